@@ -59,7 +59,7 @@ for (const restarts of [false, true]) {
 
     await step('QVConsultationForm');
     await expect(questionField(page)).toHaveValue(QUESTION);
-    await expect(page.getByText('File uploaded')).toBeVisible();
+    await expect(page.getByText('File attached')).toBeVisible();
     await send(page).click();
 
     await step('QVVerifyPhoneMethod');

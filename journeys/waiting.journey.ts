@@ -66,6 +66,7 @@ test('the doctor gets the question that was confirmed last', async ({ page, sign
   await expect.poll(() => service.sent('POST consultations').length).toBe(1);
   await button(page, 'Back').click();
   await shown(page, 'home_medium_Chat').click();
+  await expect(shown(page, 'askConsultationTxt')).toHaveValue(QUESTION);
   await shown(page, 'askConsultationTxt').fill('I have taken twenty tablets');
   await shown(page, 'btn_askConsultationBtn').click();
   await clock.pass(8000);

@@ -29,11 +29,11 @@ import { QVRenewSubscription } from '#/subscriptions/shared/QVRenewSubscription'
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { GoOn } from './goOn';
-import { type Created, initConsultation } from './initConsultation';
+import { type Created, initConsultation, wasLeft } from './initConsultation';
 import { otherRunning, showRunning } from './oneAtATime';
 import { linkPHR, sendToDoctor } from './sendToDoctor';
 import { showScheduledAlert } from './showScheduledAlert';
-import { consultationScreen, newQuestionOf, roomOf, type Step, withoutConsultation } from './steps';
+import { consultationScreen, isAnother, roomOf, type Step, withoutConsultation } from './steps';
 import { idsOf, uploadPendingFile } from './uploadPendingFile';
 
 const PATIENCE = 1500;
@@ -68,11 +68,13 @@ const gates: Gate[] = [
 
 /** Says what comes next for a request, and does on the way what needs no screen. */
 export async function consultationStage(
-  { failed, onGoingConsultation, ...request }: ConsultationRequest,
+  { failed, onGoingConsultation, preQuestionBody, ...request }: ConsultationRequest,
   member: Member | null,
   next: GoOn,
   isWanted?: () => boolean,
 ): Promise<StageAnswer> {
+  // It fills the form as if it had been typed there.
+  if (preQuestionBody) Constants.store?.dispatch(keepQuestion(preQuestionBody));
   const pass = { request, member, next, isWanted };
   for (const gate of gates) {
     const verdict = await gate(pass);
@@ -89,13 +91,10 @@ function roomOfRunning({ request }: Pass): Verdict {
   return step({ ...request, ...(request.chat && { showChat: true }) }, roomOf(request));
 }
 
-/** What the member has typed is kept for the next form. */
 function oneAtATime({ request, next }: Pass): Verdict {
   const running = otherRunning(request.id);
   if (!running) return;
-  const typed = newQuestionOf(request, running);
-  if (!typed) return { ...request, onGoingConsultation: running };
-  Constants.store?.dispatch(keepQuestion(typed));
+  if (!isAnother(request, running)) return { ...request, onGoingConsultation: running };
   showRunning(running, () => next(request, 'QVConsultationFlowHelper 723'));
   return 'noAction';
 }
@@ -150,7 +149,8 @@ async function earlierConsultations(pass: Pass): Promise<Verdict> {
   if (current && stageOf(current) === 'asking' && !isGivenUp(current.consultation_id)) {
     const begun = convertResponseToConsultation(current);
     // Of what was typed no doctor has heard either, and the server gives the older one up for it.
-    if (!newQuestionOf(request, begun)) return { ...request, onGoingConsultation: begun };
+    const isWrittenAnew = !request.questionBody && wasLeft(begun);
+    if (!isWrittenAnew && !isAnother(request, begun)) return { ...request, onGoingConsultation: begun };
   }
   if (!asksFollowUp) return;
   const haveFollowUp = known?.[1] ?? false;
@@ -205,7 +205,6 @@ async function creation(pass: Pass): Promise<Verdict> {
   if (request.id) return;
   const created = await initConsultation(request, isWanted);
   if (!created) return refused(pass, 'consultation-init-bug');
-  Constants.store?.dispatch(removeKeptQuestion());
   return step({ ...request, ...created }, consultationScreen.inConsultationPhrSelection);
 }
 
@@ -282,6 +281,7 @@ async function askAnew(pass: Pass): Promise<ConsultationRequest> {
 
 function waitingRoom({ request }: Pass): ConsultationRequest {
   const { replaces, ...sent } = request;
+  Constants.store?.dispatch(removeKeptQuestion(request.questionBody));
   if (replaces) {
     // However long that takes on a bad line: the new question need not wait for it.
     cancelBooked(replaces, giveUp).then(

@@ -1,6 +1,5 @@
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
-import { withInfo } from '#/consultation/shared/consultationRecord';
-import { giveUp, isGivenUp, triesAnswered } from '#/consultation/tracking/giveUp';
+import { giveUp, triesAnswered } from '#/consultation/tracking/giveUp';
 import { cancelConference, createConsultation, getCurrentConsultation } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { getErrorMsg, isRefusal } from '#/core/service/responses';
@@ -12,48 +11,36 @@ import { t } from '#/core/text/translate';
 import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { idsOf } from './uploadPendingFile';
 
 export type Created = Pick<ConsultationRequest, 'id' | 'pusherConnection'>;
 
-type Creating = { asked: string; created: Promise<Created | false>; isWanted: (() => boolean)[] };
-
-let underWay: Creating | undefined;
+/** What was sent last, until somebody goes on with its consultation. */
+let sent: ConsultationRequest | undefined;
 atLogout(() => {
-  underWay = undefined;
+  sent = undefined;
 });
 
-/**
- * Creates the consultation, or says why not, unless the plan has ended: that is the caller's. Whoever asks the same
- * while it is being created gets that one, and another question comes after it. What nobody waits for any more is given
- * up.
- */
-export function initConsultation(
+/** Whether this is of a question that the member has left while it was on its way, and may now write anew. */
+export const wasLeft = (record: ConsultationRequest): boolean =>
+  sent?.questionBody === record.questionBody && sent?.medium === record.medium;
+
+/** Creates the consultation, or says why not, unless the plan has ended: that is the caller's. */
+export async function initConsultation(
   request: ConsultationRequest,
   isWanted = () => true,
 ): Promise<Created | false> {
-  const { questionBody, medium, parentConsultationId } = request;
-  const asked = JSON.stringify([questionBody, medium, fileIdsOf(request), parentConsultationId]);
-  if (underWay?.asked === asked) {
-    underWay.isWanted.push(isWanted);
-    return underWay.created;
-  }
-
-  const before = underWay?.created;
-  const wishes = [isWanted];
-  const session = sessionNumber();
-  const begin = async () => {
-    await before;
-    if (session !== sessionNumber()) return false;
-    const made = await create(request).finally(() => {
-      if (underWay?.created === created) underWay = undefined;
+  sent = request;
+  const created = await create(request);
+  if (!created) return false;
+  if (!isWanted()) {
+    // Whoever has asked the same again goes on with it.
+    setTimeout(() => {
+      const isTakenUp = Constants.store?.getState().consultation?.id === created.id;
+      if (created.id && !isTakenUp) giveUp(created.id);
     });
-    if (!made || wishes.some((isStillWanted) => isStillWanted())) return made;
-    if (made.id) giveUp(made.id);
     return false;
-  };
-  const created = begin();
-  underWay = { asked, created, isWanted: wishes };
+  }
+  sent = undefined;
   return created;
 }
 
@@ -69,10 +56,7 @@ async function create(request: ConsultationRequest): Promise<Created | false> {
   if (session !== sessionNumber()) return false;
 
   const unsent = isCreated(response) ? undefined : await readUnsent();
-  // On a bad connection the server may have created it, and only its answer was lost.
-  const isOwn = unsent && isAskedBy(unsent, body) && !isGivenUp(unsent.consultation_id);
-  if (isOwn && unsent.pusherConnection) return createdOf(unsent);
-  // Or the cancel of an earlier try was lost, and that one stands in the way of every other question.
+  // The cancel of an earlier try was lost, and that one stands in the way of every other question.
   if (unsent && (await cancelConference({ consultation_id: unsent.consultation_id })).code === 200) {
     response = await createConsultation(body);
   }
@@ -89,13 +73,14 @@ async function create(request: ConsultationRequest): Promise<Created | false> {
     }
   }
 
-  if (isCreated(response) && response.data) return createdOf(response.data);
+  if (isCreated(response)) return createdOf(response.data);
   if (isOldGone) QVAlert.show({ title: t('oldAppointmentIsGone'), body: getErrorMsg(response) });
   else if (!hasEnded) showAllResponseMessage(response);
   return false;
 }
 
-const isCreated = ({ code, data }: ApiResponse<Consultation>) => code === 200 && data?.pusherConnection;
+const isCreated = (response: ApiResponse): response is ApiResponse<Consultation> & { data: Consultation } =>
+  response.code === 200 && Boolean(Object(response.data).pusherConnection);
 
 const createdOf = ({ consultation_id, pusherConnection }: Consultation): Created => ({
   id: consultation_id,
@@ -125,15 +110,6 @@ function bodyOf(request: ConsultationRequest) {
 
 /** The member's consultation that exists, and that no doctor has heard of. */
 async function readUnsent(): Promise<Consultation | undefined> {
-  const { code, data } = await getCurrentConsultation({ expand: 'info,pusherConnection' });
-  return code === 200 && data?.status === 'pre_question' ? withInfo(data) : undefined;
-}
-
-function isAskedBy(record: Consultation, body: ReturnType<typeof bodyOf>): boolean {
-  const files = (ids: unknown[] = []) => ids.map(String).sort().join();
-  return (
-    record.questionBody === body.consultation &&
-    record.medium === body.medium &&
-    files(idsOf(record.attachments ?? [])) === files(body.attachments_ids)
-  );
+  const { code, data } = await getCurrentConsultation();
+  return code === 200 && data?.status === 'pre_question' ? data : undefined;
 }

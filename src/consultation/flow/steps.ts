@@ -2,6 +2,8 @@ import { consultationIdOf, type RoomParams } from '#/consultation/shared/consult
 import { closeScreens, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { TargetRoute } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { keptQuestion } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
 
 export const consultationScreen = {
@@ -90,26 +92,29 @@ export function restoredStack(left: string | undefined, due: Step): Step[] {
   return openAllList.slice(0, last + 1);
 }
 
+const typed = (): string | undefined => {
+  const state = Constants.store?.getState();
+  return state && keptQuestion(state)?.preQuestionBody;
+};
+
 /** A question that was left on the options or the form is not sent before the member presses Continue. */
 export function asLeft(request: ConsultationRequest): ConsultationRequest {
   if (!isFlowScreen(request.screen) || position(request.screen) > FORM) return request;
-  const { questionBody, preQuestionBody = questionBody, ...rest } = request;
-  return { ...rest, preQuestionBody };
+  const { questionBody, ...rest } = request;
+  return { ...rest, preQuestionBody: typed() ?? questionBody };
 }
 
-/** What the member has typed for a doctor, unless it is what this consultation asks already. */
-export function newQuestionOf(
-  { questionBody, preQuestionBody, medium }: ConsultationRequest,
+/** Whether the member has something else to ask than what this consultation asks already. */
+export function isAnother(
+  { questionBody = typed(), medium }: ConsultationRequest,
   running: Pick<ConsultationRequest, 'questionBody' | 'medium'>,
-): string | undefined {
-  const typed = questionBody || preQuestionBody;
-  return typed === running.questionBody && medium === running.medium ? undefined : typed;
+): boolean {
+  return Boolean(questionBody) && (questionBody !== running.questionBody || medium !== running.medium);
 }
 
 /** A rebuilt flow hands its first screens a consultation too, which is cancelled by the time that they show again. */
 export function withoutConsultation({
   id,
-  consultationId,
   pusherConnection,
   status,
   patient,

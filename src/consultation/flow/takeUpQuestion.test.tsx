@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react-native';
 import { useShowing } from '#/consultation/tracking/useShowing';
-import { keptQuestion } from '#/core/store/actions';
+import { keepQuestion, keptQuestion, removeDrafts } from '#/core/store/actions';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
@@ -12,7 +12,8 @@ const CURRENT = 'GET consultations/current';
 const FORM = ['QVConsultationOptions', 'QVConsultationForm'];
 
 const checked = { medium: 'Chat', reached: 'checked', haveFollowUp: false };
-const draft = { ...checked, preQuestionBody: 'Half a ques', screen: 'QVConsultationForm' };
+/** With a text that stands in its form. */
+const draft = { ...checked, screen: 'QVConsultationForm' };
 const asked = {
   ...checked,
   questionBody: 'A cough',
@@ -33,6 +34,7 @@ const record = (state: string, fields = {}) => ({
 
 const screens = () => openScreens().map(({ name }) => name);
 const stored = () => store.getState().consultation;
+const typed = () => keptQuestion(store.getState())?.preQuestionBody;
 
 function Showing() {
   useShowing();
@@ -41,6 +43,7 @@ function Showing() {
 
 async function start(consultation: object | null, current: Answer) {
   startWith({ consultation });
+  store.dispatch(consultation === draft ? keepQuestion('Half a ques') : removeDrafts());
   network.answer(CURRENT, current);
   await show(<Showing />);
   await act(takeUpQuestion);
@@ -77,15 +80,14 @@ test.each<[string, object | null, Answer, string[]]>([
 
 test('what was typed is there again, or kept for the next form', async () => {
   await start(draft, status(404));
-  expect(stored()?.preQuestionBody).toBe('Half a ques');
+  expect(typed()).toBe('Half a ques');
   await start(draft, record('in_queue'));
-  expect([stored()?.id, keptQuestion(store.getState())?.preQuestionBody]).toEqual([5, 'Half a ques']);
+  expect([stored()?.id, typed()]).toEqual([5, 'Half a ques']);
 });
 
 test('the question of one that has lapsed loses nothing but the consultation', async () => {
   await start(asked, status(404));
-  expect(stored()).toMatchObject({ preQuestionBody: 'A cough', attachmentList: [11] });
-  expect(stored()?.id).toBeUndefined();
+  expect([typed(), stored()?.attachmentList, stored()?.id]).toEqual(['A cough', [11], undefined]);
 });
 
 test('who has waited in vain while the app was closed is told', async () => {

@@ -6,7 +6,7 @@ import type { Consultation, ConsultationRequest } from '#/core/records/consultat
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { isWithDoctors } from '#/core/store/actions';
-import { consultationScreen, isFlowOpen, isRoom, newQuestionOf, withoutConsultation } from './steps';
+import { consultationScreen, isAnother, isFlowOpen, isRoom, withoutConsultation } from './steps';
 
 /** At a start: a question that no doctor has heard of goes on where it was left. What runs comes first. */
 export async function takeUpQuestion(): Promise<void> {
@@ -27,7 +27,7 @@ function unfinished(
   if (current && stageOf(current) === 'asking' && !isGivenUp(current.consultation_id)) {
     const running = convertResponseToConsultation(current);
     if (!left || isWithDoctors(left)) return running;
-    const isOwn = left.id ? left.id === running.id : newQuestionOf(left, running);
+    const isOwn = left.id ? left.id === running.id : isAnother(left, running);
     return isOwn ? left : running;
   }
   if (!left?.screen || isWithDoctors(left) || isRoom(left.screen)) return undefined;

@@ -4,7 +4,7 @@ import dayjs from 'dayjs';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { popToTop } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
-import { clearConsultation, updateUserInfo } from '#/core/store/actions';
+import { clearConsultation, keptQuestion, updateUserInfo } from '#/core/store/actions';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { fill, press, pressBack, showScreen } from '#/testing/screen';
@@ -74,7 +74,7 @@ test('while a link runs no other row counts, and going back cancels all but the 
   await pressBack();
   await pass(3000);
   expect(network.sent(LINK)).toMatchObject([{ phr_id: 2 }]);
-  expect(store.getState().consultation).toMatchObject({ preQuestionBody: 'A cough' });
+  expect(keptQuestion(store.getState())?.preQuestionBody).toBe('A cough');
   expect(store.getState().consultation?.id).toBeUndefined();
   expect(openScreens()).toMatchObject([{ name: 'QVConsultationForm', params: { questionBody: 'A cough' } }]);
 

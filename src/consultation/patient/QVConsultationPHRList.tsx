@@ -2,14 +2,14 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
 import { linkPHR } from '#/consultation/flow/sendToDoctor';
-import { asLeft, consultationScreen, withoutConsultation } from '#/consultation/flow/steps';
+import { consultationScreen, withoutConsultation } from '#/consultation/flow/steps';
 import { Next } from '#/consultation/shared/Next';
 import { giveUp } from '#/consultation/tracking/giveUp';
 import { goBack, navigate, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
-import { postConsultation } from '#/core/store/actions';
+import { keepQuestion, postConsultation } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -38,8 +38,7 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
   const [chosenId, setChosenId] = useState<number>();
 
   const announce = useEffectEvent(() => {
-    const id = request.consultationId ?? request.id;
-    if (member) trackStep('Consultation Phr Selection Presented', { ...request, id });
+    if (member) trackStep('Consultation Phr Selection Presented', request);
   });
   useEffect(() => announce(), []);
 
@@ -65,11 +64,9 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
   const leave = () => {
     if (stored?.id) {
       giveUp(stored.id);
-      dispatch(
-        postConsultation(
-          asLeft({ ...withoutConsultation(stored), screen: consultationScreen.inConsultationForm }),
-        ),
-      );
+      const { questionBody, ...question } = withoutConsultation(stored);
+      if (questionBody) dispatch(keepQuestion(questionBody));
+      dispatch(postConsultation({ ...question, screen: consultationScreen.inConsultationForm }));
     }
     // The check of the phone closes the form, and the question would go with this screen.
     const hasForm = stackRoutes().some(({ name }) => name === 'QVConsultationForm');

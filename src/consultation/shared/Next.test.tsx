@@ -7,7 +7,7 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
-import { clearConsultation, keptQuestion, updateUserInfo } from '#/core/store/actions';
+import { clearConsultation, keepQuestion, keptQuestion, updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -186,7 +186,7 @@ describe('while a consultation runs', () => {
   });
 
   test.each([
-    ['open', 'yes', ['QVConsultationPHRList'], undefined],
+    ['open', 'yes', ['QVConsultationPHRList'], 'Chest pain'],
     ['waiting_free_doctor', 'no', ['QVWaitingRoomVariantB'], 'Chest pain'],
     ['in_queue', 'backToConsultation', ['QVWaitingRoomVariantB'], 'Chest pain'],
     ['in_progress', 'close', [], 'Chest pain'],
@@ -196,6 +196,7 @@ describe('while a consultation runs', () => {
       network.answer(CURRENT, { ...running, status: state }, status(404));
       network.answer(CANCEL, { consultation_id: 5 });
       await begin();
+      store.dispatch(keepQuestion(typed.questionBody));
       await next(typed);
       expect([screens(), alertText()]).toEqual([[], expect.any(String)]);
       await press(t(choice));
@@ -368,6 +369,16 @@ describe('the creation', () => {
     await begin();
     await next(asked);
     expect([stored()?.id, screens(), alertText()]).toEqual([5, ['QVConsultationPHRList'], undefined]);
+  });
+
+  test('that was left without an answer is not gone on with when its question is written anew', async () => {
+    network.answer(CREATE, offline);
+    const left = { ...running, status: 'pre_question', info: { questionBody: asked.questionBody } };
+    network.answer(CURRENT, offline, offline, left);
+    await begin();
+    await next(asked);
+    await next({ medium: 'Chat' });
+    expect(screens()).toEqual(['QVConsultationForm']);
   });
 
   test.each([
@@ -551,7 +562,8 @@ describe('a rebuilt flow', () => {
       await next(request, true);
       expect(screens()).toEqual(expected);
       expect(network.sent(CREATE)).toEqual([]);
-      expect(stored()?.questionBody ?? stored()?.preQuestionBody).toBe(asked.questionBody);
+      const typed = keptQuestion(store.getState())?.preQuestionBody;
+      expect(stored()?.questionBody ?? typed).toBe(asked.questionBody);
     },
   );
 });

@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { askDoctor } from '#/consultation/shared/askDoctor';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
-import { keepQuestion } from '#/core/store/actions';
+import { keepQuestion, keptQuestion } from '#/core/store/actions';
 import type { MediumButton } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { checkMicPermission } from '#/platform/media/microphone';
@@ -40,9 +40,8 @@ test('a question typed elsewhere fills the form, once for two taps and past the 
   tap();
   tap();
   await pass(500);
-  expect(openScreens()).toMatchObject([
-    { name: 'QVConsultationForm', params: { preQuestionBody: 'My head hurts' } },
-  ]);
+  expect(openScreens()).toMatchObject([{ name: 'QVConsultationForm' }]);
+  expect(keptQuestion(store.getState())?.preQuestionBody).toBe('My head hurts');
   expect(tracked('Consultation Form Presented')).toMatchObject([
     {
       loginStatus: 'logged-in',
@@ -53,13 +52,14 @@ test('a question typed elsewhere fills the form, once for two taps and past the 
   ]);
 });
 
-test('a question that was kept fills the next form', async () => {
+test('who has a question half written is led past the follow-ups to its form', async () => {
+  network.answer('GET consultations/current', status(404));
+  network.answer('GET consultations/follow-up-consultations', [{ accepted_date: '2026-01-01' }]);
+  await signIn();
   store.dispatch(keepQuestion('Chest pain'));
   await show();
-  await act(() => askDoctor('Chat', null));
-  expect(openScreens()).toMatchObject([
-    { name: 'QVConsultationForm', params: { preQuestionBody: 'Chest pain' } },
-  ]);
+  await act(() => askDoctor('Chat', store.getState().loggedUser));
+  expect(openScreens()).toMatchObject([{ name: 'QVConsultationForm' }]);
 });
 
 test.each([

@@ -21,6 +21,7 @@ async function begin(next: GoOn, { medium, member, page, questionBody }: Start):
   if (medium === 'GSM' && Constants.supportVOIP && !(await handleMicPermission())) return;
   registerPresentEvent(medium, member, questionBody);
   const state = Constants.store?.getState();
-  const question = questionBody ? { preQuestionBody: questionBody } : state && keptQuestion(state);
-  await next({ medium, ...(question && { ...question, haveFollowUp: false }) }, page);
+  const hasQuestion = questionBody || (state && keptQuestion(state));
+  const question = hasQuestion && { preQuestionBody: questionBody, haveFollowUp: false };
+  await next({ medium, ...question }, page);
 }

@@ -1,4 +1,3 @@
-import { newQuestionOf } from '#/consultation/flow/steps';
 import {
   convertResponseToConsultation,
   IN_APP_CALLS,
@@ -17,8 +16,8 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import {
   isWithDoctors,
-  keepQuestion,
   postConsultation,
+  removeKeptQuestion,
   updateConsultationDoctor,
 } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
@@ -110,7 +109,7 @@ function take(record: Consultation): void {
   }
   if (!isRunning(record) || isGivenUp(record.consultation_id)) return;
   if (isOwn) update(request, record);
-  else begin(request, record);
+  else begin(record);
   clearTimeout(roomCheck);
   if (awaitsRoom(record)) roomCheck = setTimeout(look, UNTIL_ROOM);
   else truth.set({ ...truth.get(), latest: record });
@@ -139,9 +138,8 @@ function update(request: ConsultationRequest, record: Consultation): void {
 }
 
 /** Begun on another phone, booked for this hour, or left by the last run of the app. */
-function begin(request: ConsultationRequest | null, record: Consultation): void {
+function begin(record: Consultation): void {
   const running = convertResponseToConsultation(record);
-  const typed = request && newQuestionOf(request, running);
-  if (typed) Constants.store?.dispatch(keepQuestion(typed));
+  Constants.store?.dispatch(removeKeptQuestion(running.questionBody));
   Constants.store?.dispatch(postConsultation(running));
 }

@@ -8,7 +8,7 @@ import { events } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import type { ConsultationStatus } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
-import { clearConsultation, postConsultation } from '#/core/store/actions';
+import { clearConsultation, keptQuestion, postConsultation } from '#/core/store/actions';
 import { momentOf } from '#/core/utils/moments';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -269,10 +269,8 @@ describe('the end', () => {
     await become(status(404));
     expect(alertText()).toMatch(/ended before a doctor came/);
     await press('New Consultation');
-    expect(openScreens().at(-1)).toMatchObject({
-      name: 'QVConsultationForm',
-      params: { medium: 'Chat', preQuestionBody: request.questionBody },
-    });
+    expect(openScreens().at(-1)).toMatchObject({ name: 'QVConsultationForm', params: { medium: 'Chat' } });
+    expect(keptQuestion(store.getState())?.preQuestionBody).toBe(request.questionBody);
     expect(stored()?.id).toBeUndefined();
   });
 

@@ -14,7 +14,26 @@ import { once } from './once';
 const ofConsultations = about('consultations');
 const ofFiles = about('files');
 
-export const createConsultation = ofConsultations.post('consultations')<Consultation>;
+type Asked = { consultation?: string; medium?: string; attachments_ids?: unknown[] };
+
+const idList = (ids: unknown[] = []) => ids.map(String).sort().join();
+
+export const createConsultation = once(
+  ofConsultations.post('consultations')<Consultation>,
+  (_: Asked) => getCurrentConsultation({ expand: 'info,pusherConnection' }),
+  (current, sent) => {
+    const { questionBody, attachments } = { ...current, ...current.info };
+    const files = attachments?.map((file) => file.attachment_file_id);
+    return (
+      current.status === 'pre_question' &&
+      questionBody === sent.consultation &&
+      current.medium === sent.medium &&
+      idList(files) === idList(sent.attachments_ids) &&
+      current
+    );
+  },
+  { apartBy: ['consultation', 'medium', 'attachments_ids'] },
+);
 
 /** With its patient as they are now. */
 const oneConsultation = about('consultations', 'member').get('consultations/{id}', {

@@ -17,7 +17,7 @@ import { type LocalService, startService } from '../../../local/service';
 import type { World } from '../../../local/world';
 import { deactivateAccount, loginMember, mergeAccount } from './account';
 import { addPISComments, createPostPIS, reportPIS } from './community';
-import { bookFollowUp, closeOfflineChat } from './consultations';
+import { bookFollowUp, closeOfflineChat, createConsultation } from './consultations';
 import { bookAppointment, cancelAppointment, saveTimeLineComments, shareTimeLineFiles } from './directory';
 import {
   addDevelopmentStages,
@@ -206,6 +206,10 @@ const rows: Record<string, Row> = {
   'an appointment': {
     send: () => bookAppointment(visit),
     count: (world) => world.appointments.length,
+  },
+  'a consultation': {
+    send: () => createConsultation({ consultation: 'A cough since a week', medium: 'Chat' }),
+    count: (world) => world.consultations.length,
   },
   "a follow-up with a consultation's doctor": {
     send: () =>

@@ -11,9 +11,12 @@ export const consultation = slice('consultation', null as ConsultationRequest | 
   postConsultation: (_, request: ConsultationRequest) => ({ ...request }),
   updateConsultationDoctor: (state, fields: ConsultationRequest) => ({ ...state, ...fields }),
   clearConsultation: () => null,
+  /** It is being changed, and goes out only when the member has confirmed it again. */
+  reopenQuestion: (state) =>
+    isWithDoctors(state) || !state?.questionBody ? state : { ...state, questionBody: undefined },
   /** For who backs out of a question. A consultation that is with the doctors goes on. */
   dropQuestion: (state) => (isWithDoctors(state) ? state : null),
 });
 
-export const { postConsultation, updateConsultationDoctor, clearConsultation, dropQuestion } =
+export const { postConsultation, updateConsultationDoctor, clearConsultation, reopenQuestion, dropQuestion } =
   consultation.actions;

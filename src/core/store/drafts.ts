@@ -25,12 +25,16 @@ type Draft = {
 
 type Drafts = Record<string, Draft>;
 
-/** A question for a doctor, until its consultation has been made. */
-type DoctorQuestion = Pick<
-  ConsultationRequest,
-  'preQuestionBody' | 'attachmentList' | 'attachments' | 'pendingUpload'
+/** What is written for a doctor, until one has it. */
+export type DoctorQuestion = Required<
+  Pick<ConsultationRequest, 'preQuestionBody' | 'attachments' | 'pendingUpload'>
 >;
 const DOCTOR_QUESTION = 'doctorQuestion/';
+
+const isKept = (state: Drafts, text: string | undefined): boolean => {
+  const question: Partial<DoctorQuestion> = state[DOCTOR_QUESTION]?.content ?? {};
+  return question.preQuestionBody === text;
+};
 
 const ownerOf = (member: Member['userId']) => (member === undefined ? undefined : String(member));
 
@@ -54,14 +58,14 @@ export const drafts = slice('drafts', {} as Drafts, {
     without(state, ({ owner }) => owner !== undefined && owner !== member),
   removeDrafts: () => ({}),
 
-  /** It may come without the files that it has in its form. */
-  keepQuestion: (state, question: string | DoctorQuestion) => {
-    const content = typeof question === 'string' ? { preQuestionBody: question } : question;
-    const last: DoctorQuestion | undefined = state[DOCTOR_QUESTION]?.content;
-    const isSame = typeof question === 'string' && last?.preQuestionBody === question;
-    return isSame ? state : { ...state, [DOCTOR_QUESTION]: { content } };
-  },
-  removeKeptQuestion: (state) => without(state, (_, key) => key === DOCTOR_QUESTION),
+  /** For what was not typed in its form. The files there belong to the text that they were added to. */
+  keepQuestion: (state, preQuestionBody: string) =>
+    isKept(state, preQuestionBody)
+      ? state
+      : { ...state, [DOCTOR_QUESTION]: { content: { preQuestionBody } } },
+  /** A doctor has it. Another that is being written stays. */
+  removeKeptQuestion: (state, asked: string | undefined) =>
+    isKept(state, asked) ? without(state, (_, key) => key === DOCTOR_QUESTION) : state,
 });
 
 export const {
@@ -82,4 +86,5 @@ export function draftIn(state: RootState, key: string): object | undefined {
   return owner === undefined || owner === memberIn(state) ? content : undefined;
 }
 
-export const keptQuestion = (state: RootState): DoctorQuestion | undefined => draftIn(state, DOCTOR_QUESTION);
+export const keptQuestion = (state: RootState): Partial<DoctorQuestion> | undefined =>
+  draftIn(state, DOCTOR_QUESTION);

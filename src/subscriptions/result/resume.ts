@@ -4,7 +4,7 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { isWithDoctors } from '#/core/store/actions';
+import { isWithDoctors, keptQuestion } from '#/core/store/actions';
 import type { AskParams } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -19,11 +19,13 @@ import type { Verdict } from './checkPurchase';
  * since a plan can be paid for tomorrow.
  */
 export function whatWaits(): { text?: string; goOn: () => void } | undefined {
-  const { flow, consultation } = Constants.store?.getState() ?? {};
-  const question = flow?.freeQuestionFlow;
+  const state = Constants.store?.getState();
+  if (!state) return undefined;
+  const { flow, consultation } = state;
+  const question = flow.freeQuestionFlow;
   if (question) return { text: question.questionTitle, goOn: () => reopenFreeQuestion(question) };
-  if (flow?.afterPlan) return { goOn: openAfterPlan };
-  const text = consultation?.questionBody || consultation?.preQuestionBody;
+  if (flow.afterPlan) return { goOn: openAfterPlan };
+  const text = consultation?.questionBody || keptQuestion(state)?.preQuestionBody;
   if (!consultation || !text || isWithDoctors(consultation)) return undefined;
   return { text, goOn: () => resumeConsultation(consultation, undefined) };
 }

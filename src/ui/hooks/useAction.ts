@@ -8,11 +8,15 @@ import { useLatest } from './useLatest';
 /** The forms that are on their way, by their screens. What lies over the screens has no key, and counts as one. */
 const sending = tinyStore<readonly { screen?: string }[]>([]);
 
-/** The files that are being uploaded for a form, by its screen. The answer is whether all have arrived. */
+/**
+ * The files that are being uploaded for a form. The answer is whether all have arrived. They go by its screen's name:
+ * the form may have been left and opened again meanwhile, with its draft.
+ */
 const uploads = new Map<string | undefined, Promise<boolean>>();
 
 const isSending = (screen?: string) => sending.get().some((form) => form.screen === screen);
-const useScreenKey = () => use(NavigationRouteContext)?.key;
+const useScreen = () => use(NavigationRouteContext);
+const useScreenKey = () => useScreen()?.key;
 
 /**
  * Something that a press starts and that takes a while: saving, sending, deleting. It runs one at a time, so a
@@ -26,7 +30,7 @@ export function useAction<Args extends unknown[]>(
   action: (...args: Args) => Promise<unknown>,
   { isAside = false } = {},
 ) {
-  const screen = useScreenKey();
+  const { key: screen, name } = useScreen() ?? {};
   // Two presses can come before the next drawing, when the state is still the old one.
   const isTaken = useRef(false);
   const [isRunning, setIsRunning] = useState(false);
@@ -36,7 +40,7 @@ export function useAction<Args extends unknown[]>(
 
   const act = async (args: Args): Promise<void> => {
     if (isAside) return void (await action(...args));
-    const files = uploads.get(screen);
+    const files = uploads.get(name);
     if (!files) return holdingFields(screen, () => action(...args));
     if (!(await files)) return;
     // The form that has drawn the file sends it. One that was left never does.
@@ -85,12 +89,12 @@ export function useSendingCheck(): () => boolean {
 
 /** For what uploads a file for a form, and then answers whether the form has got it. */
 export function useUpload() {
-  const screen = useScreenKey();
+  const name = useScreen()?.name;
   return (upload: Promise<boolean>): void => {
-    const all = Promise.all([uploads.get(screen), upload]).then((arrived) => {
-      if (uploads.get(screen) === all) uploads.delete(screen);
+    const all = Promise.all([uploads.get(name), upload]).then((arrived) => {
+      if (uploads.get(name) === all) uploads.delete(name);
       return !arrived.includes(false);
     });
-    uploads.set(screen, all);
+    uploads.set(name, all);
   };
 }

@@ -1,4 +1,5 @@
 import { useNavigation, usePreventRemove } from '@react-navigation/native';
+import { useRef } from 'react';
 import { useStore } from 'react-redux';
 
 import { type DraftForm, draftIn, keepDraft, memberIn, removeDraft } from '#/core/store/actions';
@@ -28,6 +29,7 @@ export function useDraft<Content extends object>(
   const store = useStore<RootState>();
   const member = useAppSelector(memberIn);
   const kept = useAppSelector((state) => draftIn(state, key));
+  const isGivenUp = useRef(false);
 
   return {
     draft: { ...start, ...kept },
@@ -36,7 +38,7 @@ export function useDraft<Content extends object>(
     /** Also after the screen has closed, for a file that has arrived. */
     change(fields: Partial<Content> | ((last: Content) => Partial<Content>)): void {
       const state = store.getState();
-      if (memberIn(state) !== member) return;
+      if (isGivenUp.current || memberIn(state) !== member) return;
       const last = { ...start, ...draftIn(state, key) };
       const next = { ...last, ...(typeof fields === 'function' ? fields(last) : fields) };
       const content = changedFrom(start, next);
@@ -44,9 +46,15 @@ export function useDraft<Content extends object>(
       store.dispatch(isEmpty ? removeDraft(key) : keepDraft({ key, content }));
     },
 
-    /** It was sent, or is given up. What was written since stays. */
+    /** It was sent. What was written since stays. */
     drop(): void {
       if (kept && draftIn(store.getState(), key) === kept) store.dispatch(removeDraft(key));
+    },
+
+    /** By the member's word, and with a file that is still on its way. */
+    giveUp(): void {
+      isGivenUp.current = true;
+      store.dispatch(removeDraft(key));
     },
   };
 }
@@ -65,7 +73,7 @@ export function useFormDraft<Content extends object>(...args: Parameters<typeof 
     const isWayBack = action.type === 'GO_BACK' || (action.type === 'POP' && action.source !== undefined);
     if (!isWayBack || !draft.isBegun() || isSending()) return goOn();
     askToGiveUp(() => {
-      draft.drop();
+      draft.giveUp();
       goOn();
     });
   });

@@ -35,6 +35,7 @@ const uploaded = (id: number) => ({
 });
 
 const stored = () => store.getState().consultation;
+const kept = () => keptQuestion(store.getState());
 const subscribe = () => signIn({ canAccessService: true, phone_verified: true });
 
 async function open(fields: ConsultationRequest = {}) {
@@ -157,21 +158,21 @@ describe('files', () => {
     await pick('b.pdf');
     await remove('a.pdf');
     await fill('askConsultationTxt', 'Half a');
-    expect(stored()).toMatchObject({
+    expect(kept()).toMatchObject({
       preQuestionBody: 'Half a',
       pendingUpload: [{ name: 'b.pdf', active: '0' }],
     });
     expect(network.requests).toEqual([]);
   });
 
-  test('those that waited are uploaded on arrival, and Continue waits for them', async () => {
+  test('those that waited for a sign-in go out with the question', async () => {
     network.answer(UPLOAD, after(3000, uploaded(21)));
     await subscribe();
     await open({ questionBody: QUESTION, attachmentList: [11], pendingUpload: [pdf('a.pdf')] });
     await press(CONTINUE);
-    await pass(3000);
-    expect(network.sent(PREDICT)).toEqual([]);
     await press(CONTINUE);
+    expect(network.sent(CREATE)).toEqual([]);
+    await pass(3000);
     expect(network.sent(UPLOAD)).toMatchObject([{ member_id: '7' }]);
     expect(network.sent(CREATE)).toMatchObject([{ attachments_ids: [11, 21] }]);
   });
@@ -180,6 +181,7 @@ describe('files', () => {
     network.answer(UPLOAD, status(500, { message: 'Too large' }));
     await subscribe();
     await open({ questionBody: QUESTION, pendingUpload: [pdf('a.pdf')] });
+    await press(CONTINUE);
     expect(alertText()).toBe('Too large');
     await press('alert_action_0');
     await pass(1000);
@@ -200,7 +202,7 @@ describe('files', () => {
     await remove('11.pdf');
     await remove('14.pdf');
     expect(network.operations()).toEqual([UPLOAD, 'DELETE attachments/14']);
-    expect(stored()?.attachmentList).toEqual([12, 13]);
+    expect(kept()?.attachments).toMatchObject([{ attachment_file_id: 12 }, { attachment_file_id: 13 }]);
   });
 });
 
@@ -233,14 +235,33 @@ test('a question is given up only by the member’s word, and outlasts their ses
   await press(t('draftGoOn'));
   expect(openScreens()).toHaveLength(1);
 
-  const kept = () => keptQuestion(store.getState());
   await act(async () => logoutFunction());
   expect(kept()).toBeUndefined();
   await subscribe();
-  expect(kept()).toMatchObject({ preQuestionBody: 'Half a', attachmentList: [21] });
+  expect(kept()).toMatchObject({ preQuestionBody: 'Half a', attachments: [{ attachment_file_id: 21 }] });
 
-  await open(kept());
+  await open();
   await pressBack();
   await press(t('draftDiscard'));
   expect([openScreens(), kept()]).toEqual([[], undefined]);
 });
+
+test.each([
+  ['goes back to the follow-ups', true, undefined, ['21.pdf']],
+  ['gives the question up', false, 'draftDiscard', []],
+] as const)(
+  'a file that is still on its way when the member %s is found in the next form: %s',
+  async (_, haveFollowUp, answer, expected) => {
+    network.answer(UPLOAD, after(3000, uploaded(21)));
+    await subscribe();
+    await open({ haveFollowUp });
+    await fill('askConsultationTxt', QUESTION);
+    await pick('a.pdf');
+    await pressBack();
+    if (answer) await press(t(answer));
+    await showScreen(QVConsultationForm, chosen);
+    await submit();
+    await pass(3000);
+    expect(network.sent(CREATE)).toMatchObject([{ attachments_ids: expected.map(() => 21) }]);
+  },
+);

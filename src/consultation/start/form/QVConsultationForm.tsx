@@ -2,21 +2,15 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { consultationScreen, withoutConsultation } from '#/consultation/flow/steps';
+import { withoutConsultation } from '#/consultation/flow/steps';
+import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { Next } from '#/consultation/shared/Next';
 import { getPredefinedQuestions } from '#/core/endpoints';
-import { useEvent } from '#/core/events';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import {
-  dropQuestion,
-  isWithDoctors,
-  keepQuestion,
-  postConsultation,
-  removeKeptQuestion,
-} from '#/core/store/actions';
+import { dropQuestion, reopenQuestion } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -26,16 +20,16 @@ import { useKeyboard } from '#/ui/fields/keyboard';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { StepActions, useCutOff } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
-import { askToGiveUp } from '#/ui/hooks/useDraft';
+import { askToGiveUp, useDraft } from '#/ui/hooks/useDraft';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { Text } from '#/ui/text/Text';
 import { registerPresentEvent } from '../formPresented';
 import { CheckAgreement } from './CheckAgreement';
 import { ConsultationTextBox, type ConsultationTextBoxHandle } from './ConsultationTextBox';
+import { filesOf, questionIn } from './files';
 import { showPredefinedQuestion } from './PredefinedQuestions';
 import { checkConsLanguage, registerSubmitEvent } from './question';
 import { RenderAttachmentSection } from './RenderAttachmentSection';
-import { useFiles } from './useFiles';
 
 /** The question for the doctor, with its files and the patient's consent. */
 export function QVConsultationForm({ navigation, route }: ScreenProps<ConsultationRequest>) {
@@ -44,9 +38,14 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
   const stored = useAppSelector((state) => state.consultation);
   const request = withoutConsultation(route.params ?? stored ?? {});
 
-  const [question, setQuestion] = useState(request.preQuestionBody ?? request.questionBody ?? '');
+  const { draft, change, giveUp } = useDraft('doctorQuestion', undefined, questionIn(request));
+  const { preQuestionBody: question, ...written } = draft;
+  const write: typeof change = (fields) => {
+    change(fields);
+    dispatch(reopenQuestion());
+  };
+  const files = filesOf(draft, write);
   const [isAgreed, setIsAgreed] = useState(true);
-  const files = useFiles(request, member);
   const box = useRef<ConsultationTextBoxHandle>(null);
 
   const onShow = useEffectEvent(() => {
@@ -55,36 +54,19 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
   });
   useEffect(() => onShow(), []);
 
-  const hasContent = question.trim() !== '' || files.listed.length > 0;
-  // What has been written so far outlives a restart.
-  const keepDraft = () => {
-    if (!navigation.isFocused()) return;
-    const draft = { ...files.fields, preQuestionBody: question };
-    dispatch(hasContent ? keepQuestion(draft) : removeKeptQuestion());
-    // Its place is taken by a consultation that was begun meanwhile, on another phone.
-    if (isWithDoctors(stored)) return;
-    const screen = consultationScreen.inConsultationForm;
-    dispatch(postConsultation({ ...request, ...draft, questionBody: undefined, screen }));
-  };
-  // One that was given up for this question takes the stored request with it.
-  useEvent('consultationClosed', keepDraft);
-  const isTouched = useRef(false);
-  const onEntry = useEffectEvent(() => {
-    if (isTouched.current) keepDraft();
-    isTouched.current = true;
-  });
-  const { attachments, pendingUpload } = files.fields;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: runs at each change of what the member entered
-  useEffect(() => onEntry(), [question, attachments, pendingUpload]);
-
   const [submitConsultation, isSubmitting] = useAction((languageId?: number) => {
     Keyboard.dismiss();
     registerSubmitEvent(member, { medium: request.medium, languageId, hasFiles: files.listed.length > 0 });
-    const asked = { questionBody: question, preQuestionBody: undefined, languageId, tags: [] };
-    return Next(
-      { ...request, ...files.fields, ...asked, supportVoip: Constants.supportVOIP },
-      'QVConsultationForm 211',
-    );
+    const asked = {
+      ...written,
+      questionBody: question,
+      preQuestionBody: undefined,
+      languageId,
+      tags: [],
+      attachmentList: idsOf(written.attachments),
+      supportVoip: Constants.supportVOIP,
+    };
+    return Next({ ...request, ...asked }, 'QVConsultationForm 211');
   });
   const settleLanguage = useLatest(() => checkConsLanguage(question, submitConsultation));
 
@@ -101,16 +83,21 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
     );
   });
 
-  const giveUp = () => {
+  const close = () => {
     dispatch(dropQuestion());
-    dispatch(removeKeptQuestion());
     navigation.goBack();
+  };
+  const discard = () => {
+    giveUp();
+    close();
   };
   const leave = () => {
     // With follow-ups the options screen lies below, and goes on with this request.
     if (stored?.haveFollowUp) navigation.goBack();
-    else if (hasContent && !isSubmitting) askToGiveUp(giveUp);
-    else giveUp();
+    // What is on its way is given up with its consultation, and stands in the next form.
+    else if (isSubmitting) close();
+    else if (question.trim() || files.listed.length > 0) askToGiveUp(discard);
+    else discard();
   };
 
   const { bottom } = useSafeAreaInsets();
@@ -129,7 +116,11 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
           {t('consFormTitle')}
         </Text>
         <Text style={styles.emergency}>{t('freeQuestionSubTitle2')}</Text>
-        <ConsultationTextBox ref={box} question={question} onChange={setQuestion} />
+        <ConsultationTextBox
+          ref={box}
+          question={question}
+          onChange={(text) => write({ preQuestionBody: text })}
+        />
         <RenderAttachmentSection files={files} loggedUser={member} navigation={navigation} />
         <CheckAgreement isAgreed={isAgreed} onChangeVal={setIsAgreed} />
       </ScrollView>
@@ -138,7 +129,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
           testID="askConsultationBtn"
           label={t('continue')}
           loading={isPredicting || isSubmitting}
-          disabled={!isAgreed || files.isUploadingPending}
+          disabled={!isAgreed}
           onPress={validateConsultation}
         />
       </StepActions>

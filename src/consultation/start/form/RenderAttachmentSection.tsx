@@ -1,14 +1,13 @@
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 
 import { uploadFile } from '#/consultation/flow/uploadPendingFile';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import type { Navigation } from '#/core/routes';
-import { t } from '#/core/text/translate';
-import { createStyles, themeValue } from '#/core/theme/styles';
+import { createStyles } from '#/core/theme/styles';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
 import { QVAttachmentsView } from '#/ui/attachments/QVAttachmentsView';
-import type { Files } from './useFiles';
+import type { Files } from './files';
 
 const MOST_FILES = 4;
 
@@ -36,29 +35,19 @@ export function RenderAttachmentSection({ files, loggedUser, navigation }: Props
         onRemovedFile={files.drop}
         onNonLoggedInUpload={files.keepWaiting}
       />
-      {files.isUploadingPending ? (
-        <ActivityIndicator
-          aria-label={t('pleaseWait')}
-          size="large"
-          color={themeValue('$primaryColor')}
-          style={styles.spinner}
+      {files.listed.map((file) => (
+        <QVAttachmentCell
+          key={file.attachment_file_id ?? file.fileUrl}
+          theme="row"
+          item={file}
+          onOpen={(item) => navigate('QVAttachmentView', { item })}
+          onDelete={files.delete}
         />
-      ) : (
-        files.listed.map((file) => (
-          <QVAttachmentCell
-            key={file.attachment_file_id ?? file.fileUrl}
-            theme="row"
-            item={file}
-            onOpen={(item) => navigate('QVAttachmentView', { item })}
-            onDelete={files.delete}
-          />
-        ))
-      )}
+      ))}
     </View>
   );
 }
 
 const styles = createStyles({
   section: { gap: 4 },
-  spinner: { marginVertical: 22 },
 });
