@@ -32,16 +32,15 @@ export function moveToRejectReason(
     );
   };
   const onConfirm = async () => {
-    const consultationId = request.consultationId ?? id;
-    const response = await cancelWait(consultationId);
+    const response = await cancelWait(id);
     if (response.code !== 200) return response;
     // It never had its answer, and may be put differently. One that was typed since comes first.
     const { store } = Constants;
     const isFree = store && !keptQuestion(store.getState());
     if (isFree && request.questionBody) store.dispatch(keepQuestion(request.questionBody));
     trackEvent('Waiting Room Presented', { Status: 'Canceled' });
-    trackEvent('Consultation Finished', { Status: 'Canceled', 'consultation-id': consultationId, ...who });
-    trackEvent('Consultation Cancellation Confirmed', { 'consultation-id': consultationId, ...cancellation });
+    trackEvent('Consultation Finished', { Status: 'Canceled', 'consultation-id': id, ...who });
+    trackEvent('Consultation Cancellation Confirmed', { 'consultation-id': id, ...cancellation });
     cleverTapProfileSet({ 'LastConsultation Date': new Date().toDateString() });
     return response;
   };

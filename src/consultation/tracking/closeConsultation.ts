@@ -38,7 +38,7 @@ export function closeConsultation(): void {
 /** For an answer that took its time: a request that the member has begun meanwhile stays. True when it closed. */
 export function closeIfCurrent(consultationId: Id): boolean {
   const request = Constants.store?.getState().consultation;
-  const isCurrent = !request || isSameId(request.consultationId ?? request.id, consultationId);
+  const isCurrent = !request || isSameId(request.id, consultationId);
   if (isCurrent) closeConsultation();
   return isCurrent;
 }

@@ -73,7 +73,7 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
 
   const cancel = () => {
     const details = { 'follow-up': String(Boolean(request.followUp)), version: 'B' };
-    trackStep('Consultation Cancellation Presented', { ...request, id }, details);
+    trackStep('Consultation Cancellation Presented', request, details);
     moveToRejectReason(request, member);
   };
 

@@ -207,14 +207,11 @@ export type ConsultationRequest = {
   attachmentList?: (number | Attachment)[];
   /** What the form shows of those ids. */
   attachments?: Attachment[];
-  attachments_ids?: number[];
   /** A guest's files, uploaded once the member is known. */
   pendingUpload?: (PickedFile & { active?: string })[];
   supportVoip?: number;
   symptom?: SymptomAnswers | SymptomAnswer[];
   parentConsultationId?: number | null;
-  /** `id` under another name. */
-  consultationId?: number;
   followUp?: boolean;
 
   // Which road it takes

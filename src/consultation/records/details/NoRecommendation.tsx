@@ -16,8 +16,6 @@ export function NoRecommendation({ record }: { record: Consultation }) {
         questionBody: info?.questionBody,
         parentConsultationId: consultation_id,
         medium,
-        consultationId: consultation_id,
-        attachments_ids: [],
       },
       'QVConsultationDetails',
     ),
