@@ -43,7 +43,7 @@ export const routeOptions = {
   // Personal health record
   QVPHRHome: {},
   QVPHRList: {},
-  QVPersonalInformation: { swipeBack: false },
+  QVPersonalInformation: {},
   QVPHRAddEdit: {},
   QVPHRFamilyList: { title: { pregnancy: 'profile_list_my_children', main: 'flowOverView_family_members' } },
   QVAddEditPHRPerson: {},

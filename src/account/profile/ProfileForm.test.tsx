@@ -5,7 +5,7 @@ import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { openScreens, signIn, store } from '#/testing/app';
 import { network } from '#/testing/network';
-import { alertText, fill, press, show, showScreen } from '#/testing/screen';
+import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
 import { QVEditProfileVC } from './QVEditProfileVC';
 
 const SAVE = 'PUT members/7';
@@ -58,7 +58,7 @@ test.each([
 ])('leaving asks only when something would be lost: $name', async ({ name, asks }) => {
   await open();
   await fill('firstName', name);
-  await press(t('back'));
+  await pressBack();
   expect(openScreens()).toHaveLength(asks ? 1 : 0);
   expect(alertText() !== undefined).toBe(asks);
 });

@@ -1,8 +1,7 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PhoneOfMember } from '#/account/phone/PhoneOfMember';
-import type { Country } from '#/core/countries/countries';
 import type { Member } from '#/core/records/member';
 import type { Navigation } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
@@ -11,10 +10,8 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { today } from '#/core/utils/days';
 import { arabicNum } from '#/core/utils/numbers';
-import { getGenderKey } from '#/core/utils/people';
 import { saudiIdProblem } from '#/core/utils/saudiId';
 import { changedFields } from '#/phr/shared/changedFields';
-import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { type Gender, QVGenderSelector, type QVGenderSelectorHandle } from '#/ui/choices/QVGenderSelector';
 import { countryName } from '#/ui/countries/CountryRow';
@@ -24,8 +21,7 @@ import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { NAME } from '#/ui/fields/nameRule';
 import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
-import { askFirst } from '#/ui/overlays/askFirst';
-import { useBackButton } from '#/ui/overlays/backButton';
+import { useFormDraft } from '#/ui/hooks/useDraft';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
@@ -53,13 +49,11 @@ type Props = {
 
 const LEAST_AGE = 16;
 
-/** The form of the member's profile. Leaving it with changes asks first. */
+/** The form of the member's profile. */
 export function ProfileForm({ member, navigation, params }: Props) {
   const { changeImage, hideNonBookingFields: isBooking = false, onCompleteInfo } = params;
   const { bottom } = useSafeAreaInsets();
-  const [opened] = useState(member);
   const [saudi, setSaudi] = useState<SaudiDetails | null>(null);
-  const [nationality, setNationality] = useState<Country>();
   const [isChangingPicture, setIsChangingPicture] = useState(false);
   const { scrollView, placeOf, show } = useFieldPlaces<FieldName>();
 
@@ -69,32 +63,21 @@ export function ProfileForm({ member, navigation, params }: Props) {
   const genderField = useRef<QVGenderSelectorHandle>(null);
   const nationalityField = useRef<QVTextFieldHandle>(null);
   const nationalId = useRef<QVTextFieldHandle>(null);
-  const address = useRef<QVTextFieldHandle>(null);
   const email = useRef<QVTextFieldHandle>(null);
 
-  // The pregnancy edition has no field for it.
-  const gender = () => genderField.current?.value() ?? genderOf(member);
-
-  const leave = () => {
-    const isChanged =
-      firstName.current?.value() !== member.first_name ||
-      lastName.current?.value() !== member.last_name ||
-      birthDate.current?.value() !== (member.date_of_birth ?? '') ||
-      gender() !== getGenderKey(member.gender);
-    if (isChanged) askFirst({ title: t('confirmBackMsg') }, navigation.goBack);
-    else navigation.goBack();
+  const stored = {
+    first_name: member.first_name ?? '',
+    last_name: member.last_name ?? '',
+    date_of_birth: member.date_of_birth ?? '',
+    gender: genderOf(member),
+    ...saudi,
   };
-  useBackButton(true, leave);
-  const pressBack = useEffectEvent(leave);
-  useLayoutEffect(() => {
-    navigation.setOptions({ headerLeft: () => navigationBack(() => pressBack(), 'white') });
-  }, [navigation]);
+  const { draft, change, drop } = useFormDraft<typeof stored & Partial<SaudiDetails>>('profile', '', stored);
+  const { nationality } = draft;
 
   const readSaudiFields = useEffectEvent(async () => {
     if (Constants.COUNTRY_CODE !== 'SA' || isBooking) return;
-    const details = await readSaudiDetails();
-    setSaudi(details);
-    setNationality(details?.nationality);
+    setSaudi(await readSaudiDetails());
   });
   useEffect(() => void readSaudiFields(), []);
 
@@ -123,29 +106,17 @@ export function ProfileForm({ member, navigation, params }: Props) {
   const [save, isSaving] = useAction(async () => {
     Keyboard.dismiss();
     if (!validate()) return;
-    const id = arabicNum(nationalId.current?.value());
-    const home = address.current?.value();
-    // The rest may have been corrected on another phone since.
-    const changes = changedFields(
-      {
-        ...opened,
-        gender: opened.gender ? genderOf(opened) : '',
-        nationality_id: saudi?.nationality?.country_id,
-        national_id: saudi?.nationalId,
-        address: saudi?.address,
-      },
-      {
-        first_name: firstName.current?.value() ?? '',
-        last_name: lastName.current?.value() ?? '',
-        gender: gender(),
-        date_of_birth: birthDate.current?.value() ?? '',
-        nationality_id: nationality?.country_id,
-        national_id: id,
-        address: home,
-      },
-    );
+    const fieldsOf = ({ nationality: country, nationalId: id, ...fields }: typeof draft) => ({
+      ...fields,
+      nationality_id: country?.country_id,
+      national_id: id && arabicNum(id),
+    });
+    // The pregnancy edition has no field for the gender.
+    const before = { ...fieldsOf(stored), gender: member.gender ? stored.gender : '' };
+    const changes = changedFields(before, fieldsOf(draft));
     const refusal = await saveProfile(changes, member.userId ?? member.member_id);
     if (refusal) return showAllResponseMessage(refusal);
+    drop();
     // Closed first: what follows may open a screen, and that one would be closed in its place.
     if (navigation.isFocused()) navigation.goBack();
     onCompleteInfo?.();
@@ -169,7 +140,8 @@ export function ProfileForm({ member, navigation, params }: Props) {
             ref={firstName}
             testID="firstName"
             placeholder={t('firstName')}
-            defaultValue={member.first_name ?? ''}
+            defaultValue={draft.first_name}
+            onChangeText={(first_name) => change({ first_name })}
           />
         </View>
         <View {...placeOf('lastName')}>
@@ -177,7 +149,8 @@ export function ProfileForm({ member, navigation, params }: Props) {
             ref={lastName}
             testID="lastName"
             placeholder={t('lastName')}
-            defaultValue={member.last_name ?? ''}
+            defaultValue={draft.last_name}
+            onChangeText={(last_name) => change({ last_name })}
           />
         </View>
         <View {...placeOf('birthDate')}>
@@ -188,14 +161,19 @@ export function ProfileForm({ member, navigation, params }: Props) {
             mandatory
             fullBorder
             placeholder={t('birthday')}
-            defaultValue={member.date_of_birth ?? ''}
+            defaultValue={draft.date_of_birth}
+            onChangeText={(date_of_birth) => change({ date_of_birth })}
             maxDate={today().subtract(LEAST_AGE, 'year').toDate()}
           />
         </View>
         {!isPregnancyApp() && (
           <View {...placeOf('gender')} style={styles.gender}>
             <Text style={QVTextField.style.placeholder}>{t('gender')}</Text>
-            <QVGenderSelector ref={genderField} selected={genderOf(member)} />
+            <QVGenderSelector
+              ref={genderField}
+              selected={draft.gender}
+              onChoose={(gender) => change({ gender })}
+            />
           </View>
         )}
         {saudi && (
@@ -213,7 +191,7 @@ export function ProfileForm({ member, navigation, params }: Props) {
                 onPress={() =>
                   navigation.navigate('QVSelectCountry', {
                     nationalitySelection: true,
-                    onDone: ({ item }: CountryChoice) => setNationality(item),
+                    onDone: ({ item }: CountryChoice) => change({ nationality: item }),
                   })
                 }
               />
@@ -224,7 +202,8 @@ export function ProfileForm({ member, navigation, params }: Props) {
                 testID="profile_national_id"
                 fullBorder
                 placeholder={t('edit_profile_nationality_id')}
-                defaultValue={saudi.nationalId}
+                defaultValue={draft.nationalId}
+                onChangeText={(nationalId) => change({ nationalId })}
                 keyboardType="number-pad"
                 maxLength={10}
               />
@@ -234,11 +213,11 @@ export function ProfileForm({ member, navigation, params }: Props) {
         <PhoneOfMember member={member} />
         {saudi && (
           <QVTextField
-            ref={address}
             testID="profile_address"
             fullBorder
             placeholder={t('edit_profile_address')}
-            defaultValue={saudi.address}
+            defaultValue={draft.address}
+            onChangeText={(address) => change({ address })}
           />
         )}
         <View {...placeOf('email')}>

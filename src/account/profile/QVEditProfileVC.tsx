@@ -11,10 +11,7 @@ import { ProfileForm, type ProfileParams } from './ProfileForm';
 export function QVEditProfileVC({ navigation, route }: ScreenProps<ProfileParams>) {
   const member = useAppSelector((state) => state.loggedUser);
 
-  useLayoutEffect(() => {
-    // A swipe back would leave without asking for what was typed.
-    navigation.setOptions({ title: t('my_profile_navi_title'), gestureEnabled: false });
-  }, [navigation]);
+  useLayoutEffect(() => navigation.setOptions({ title: t('my_profile_navi_title') }), [navigation]);
 
   if (!member) return null;
   if (member.loading) return <MemberLoader />;

@@ -14,6 +14,9 @@ export type DraftForm =
   | 'chat'
   | 'record'
   | 'person'
+  | 'vitals'
+  | 'profile'
+  | 'programmeAnswers'
   | 'address'
   | 'enrolment';
 

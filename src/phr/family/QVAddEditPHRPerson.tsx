@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Keyboard, LayoutAnimation, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { trackEvent } from '#/core/analytics';
@@ -14,8 +14,8 @@ import { createStyles } from '#/core/theme/styles';
 import { earliestChildBirth } from '#/phr/shared/age';
 import { readPerson } from '#/phr/shared/changePerson';
 import { GenderTiles } from '#/phr/shared/GenderTiles';
-import { personHeader } from '#/phr/shared/personHeader';
 import { CHILD, isGenderAsked, isOwnPerson } from '#/phr/shared/relations';
+import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import type { PickedFile } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
@@ -44,8 +44,6 @@ type Params = {
   /** Chosen already when the form opens. */
   gender?: string;
   source?: string;
-  /** Follows a change of a person, not a new one. */
-  onUpdate?: () => void;
   refreshData?: () => void;
   /** A birth adds the child. It shows what comes next itself. */
   pregnancyCallBack?: (outcome: 'Birth', deliveryMethod: string, birthDate: string) => void;
@@ -100,12 +98,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
   const relationField = useRef<QVTextFieldHandle>(null);
   const saudiFields = useRef<SaudiFieldsHandle>(null);
 
-  const title = t(titleKey(isNew, source));
-  const personName = phr.name;
-  useLayoutEffect(
-    () => navigation.setOptions(personHeader(title, personName)),
-    [navigation, title, personName],
-  );
+  usePersonTitle(navigation, t(titleKey(isNew, source)), phr.phr_id);
   useEffect(() => {
     if (isPregnancyApp()) trackEvent('Child page viewed');
   }, []);
@@ -151,7 +144,6 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
       onSaved: () => pregnancyCallBack?.('Birth', deliveryMethod, fields.date_of_birth),
     });
     if (response.code !== 200) return showAllResponseMessage(response);
-    if (!isNew) route.params.onUpdate?.();
     route.params.refreshData?.();
     drop();
     closeScreen({ navigation, route });

@@ -1,4 +1,4 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { renderHook } from '@testing-library/react-native';
 import type { PhrPerson } from '#/core/records/health';
 import { pass, signIn, speak } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
@@ -7,10 +7,9 @@ import { profileShortcuts } from './profileShortcuts';
 import { usePersonProfile } from './usePersonProfile';
 
 const push = jest.fn();
-const navigate = jest.fn();
 const propsOf = (phr: PhrPerson) =>
   ({
-    navigation: { push, navigate },
+    navigation: { push },
     route: { params: { phr, phrId: phr.phr_id } },
   }) as unknown as Parameters<typeof usePersonProfile>[0];
 
@@ -20,16 +19,14 @@ const counted = (count: string) => status(200, [], { 'x-pagination-total-count':
 
 test('nothing of the person before stays when the open screen gets another one', async () => {
   speak('ar');
-  await signIn();
+  await signIn({ phrs: [{ ...ali, name: 'Ali Sami' }, huda] });
   const late = after(1000, counted('7')) as () => unknown;
   network.answer('GET consultations', ({ data }) =>
     data?.['filter[phr_id]'] === '2' ? counted('3') : late(),
   );
-  network.answer('GET phrs/1', { ...ali, name: 'Ali Sami' });
 
   const { result, rerender } = renderHook(usePersonProfile, { initialProps: propsOf(ali), wrapper: Hosts });
-  result.current.edit();
-  await act(() => navigate.mock.calls[0]?.[1].onUpdate());
+  // Since the list was shown, he has been renamed.
   expect(result.current.person.name).toBe('Ali Sami');
 
   rerender(propsOf(huda));

@@ -1,11 +1,11 @@
-import { useRef, useState } from 'react';
-import { getConsultationInbox, getPhrData } from '#/core/endpoints';
+import { useRef } from 'react';
+import { getConsultationInbox } from '#/core/endpoints';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
+import { isPregnancyApp } from '#/core/settings/edition';
 import { deletePhrItem } from '#/phr/family/deletePhrItem';
-import { recordExpansions } from '#/phr/shared/recordExpansions';
+import { usePerson } from '#/phr/shared/usePerson';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useReply } from '#/ui/hooks/useReply';
 import type { QVLoaderHandle } from '#/ui/status/QVLoader';
@@ -15,26 +15,13 @@ export type ProfileParams = { phr?: PhrPerson; phrId?: PhrId };
 
 /** What the profile screens of both editions do. */
 export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParams>) {
-  // A quick second press in the family list gives the open screen another person. What was read of the first
-  // must not show then.
-  const [read, setRead] = useState<PhrPerson>();
   const loader = useRef<QVLoaderHandle>(null);
   const { phr = {} } = route.params;
   const phrId = route.params.phrId ?? phr.phr_id;
-  const person = read && String(read.phr_id) === String(phrId) ? read : phr;
+  const person = usePerson(phrId) ?? phr;
   const close = () => closeScreen({ navigation, route });
 
   const unseen = useReply(() => countUnseen(phrId), phrId);
-
-  const readAgain = async () => {
-    const expand = pregnancyValue(recordExpansions, [
-      'profileCompletion',
-      ...recordExpansions,
-      'activeQuestions',
-    ]).join();
-    const { code, data } = await getPhrData({ id: phrId, expand });
-    if (code === 200 && data) setRead(data);
-  };
 
   return {
     person,
@@ -45,7 +32,6 @@ export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParam
       navigation.navigate('QVAddEditPHRPerson', {
         phr: person,
         phrId,
-        onUpdate: readAgain,
         ...(!isPregnancyApp() && { source: 'more menu' }),
       }),
     remove: () => deletePhrItem(person, loader.current, close),

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PhrId, PhrPerson } from '#/core/records/health';
@@ -11,9 +11,10 @@ import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
-import { personHeader } from '#/phr/shared/personHeader';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
+import { usePerson } from '#/phr/shared/usePerson';
+import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { closeScreen } from '#/ui/frame/closeScreen';
@@ -27,9 +28,10 @@ const NOT_FOUND = 404;
 
 /** The health record of one person: the way to each of its parts. */
 export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
-  const { phr, onDelete } = route.params;
+  const { onDelete } = route.params;
   const { bottom } = useSafeAreaInsets();
-  const phrId = route.params.phrId ?? phr?.phr_id;
+  const phrId = route.params.phrId ?? route.params.phr?.phr_id;
+  const phr = usePerson(phrId) ?? route.params.phr;
   const isMe = phr !== undefined && isOwnPerson(phr);
   const hasPersons = useAppSelector((state) => Boolean(state.loggedUser?.phrs?.length));
   const [isDeleting, setIsDeleting] = useState(false);
@@ -37,8 +39,7 @@ export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
   const { isLoading, failure } = useCurrentPhr(hasPersons ? phrId : undefined);
 
   // The name below scrolls away, and the button that deletes everything is at the end.
-  const name = phr?.name;
-  useLayoutEffect(() => navigation.setOptions(personHeader(t('phr'), name)), [navigation, name]);
+  usePersonTitle(navigation, t('phr'), phrId);
 
   /** Somebody has deleted the person on another phone. Whatever is open about them closes. */
   const leaveDeleted = useEffectEvent(() => {

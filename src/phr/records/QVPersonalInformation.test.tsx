@@ -17,7 +17,14 @@ test('a father’s form starts from his record as it is now, and sends him what 
   network.answer('GET members/current-info', {});
   await showScreen(QVPersonalInformation, { phr: father, phrId: 2 });
   expect(screen.getByLabelText(/^Height/)).toHaveDisplayValue('172');
-  fireEvent.changeText(screen.getByLabelText(/^Weight/), '102.5');
+  fireEvent.changeText(screen.getByLabelText(/^Weight/), '١٠٢٫٥');
+
+  // The app was closed in the middle.
+  screen.unmount();
+  await showScreen(QVPersonalInformation, { phr: mother, phrId: 1 });
+  expect(screen.getByLabelText(/^Weight/)).toHaveDisplayValue('62');
+  screen.unmount();
+  await showScreen(QVPersonalInformation, { phr: father, phrId: 2 });
   await press(t('profile_save_btn'));
   expect(network.sent('PUT phrs/2')).toEqual([{ weight: '102.5' }]);
 });

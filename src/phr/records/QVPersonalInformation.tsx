@@ -1,26 +1,25 @@
-import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useRef } from 'react';
 import { Keyboard, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
-import { type TextKey, t } from '#/core/text/translate';
+import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { changedFields } from '#/phr/shared/changedFields';
 import { changePerson, readPerson } from '#/phr/shared/changePerson';
-import { type MeasureName, measureText } from '#/phr/shared/measures';
+import { type MeasureName, measureText, sentMeasure } from '#/phr/shared/measures';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
-import { personHeader } from '#/phr/shared/personHeader';
 import { QVMeasureField, type QVMeasureFieldHandle } from '#/phr/shared/QVMeasureField';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
+import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import type { PhrSectionParams } from '#/phr/types';
-import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
+import { useFormDraft } from '#/ui/hooks/useDraft';
 import { useReply } from '#/ui/hooks/useReply';
-import { useBackButton } from '#/ui/overlays/backButton';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
@@ -46,42 +45,28 @@ function Vitals({ phrId, ...props }: ScreenProps<Params> & { phrId: number }) {
 
 function VitalsForm({ navigation, person }: ScreenProps<Params> & { person: PhrPerson }) {
   const { bottom } = useSafeAreaInsets();
-  // Decided when the screen opens, even if the person is read again meanwhile.
-  const [shownChoices] = useState(() => vitalChoices(person));
-  const [recorded] = useState(() => chosenVitals(person));
-  const [chosen, setChosen] = useState(recorded);
+  const recorded = {
+    height: measureText(person.height),
+    weight: measureText(person.weight),
+    ...chosenVitals(person),
+  };
+  const { draft, change, drop } = useFormDraft('vitals', person.phr_id, recorded);
   const fields = useRef<Partial<Record<MeasureName, QVMeasureFieldHandle | null>>>({});
-  const isChanged = useRef(false);
   const { scrollView, placeOf, show } = useFieldPlaces<MeasureName>();
+  usePersonTitle(navigation, t('phr_otherPersonalInfo'), person.phr_id);
 
   const [save, isSaving] = useAction(async () => {
     Keyboard.dismiss();
     const wrong = measures.find(({ name }) => !fields.current[name]?.validate());
     if (wrong) return show(wrong.name);
-    const typed = (name: MeasureName) => fields.current[name]?.value() ?? '';
 
-    const start = { height: measureText(person.height), weight: measureText(person.weight), ...recorded };
-    const form = { height: typed('height'), weight: typed('weight'), ...chosen };
-    const response = await changePerson(person.phr_id, changedFields(start, form));
+    const form = { ...draft, height: sentMeasure(draft.height), weight: sentMeasure(draft.weight) };
+    const response = await changePerson(person.phr_id, changedFields(recorded, form));
     if (response.code !== 200) return showAllResponseMessage(response);
+    drop();
     if (navigation.isFocused()) navigation.popToTop();
     showSuccessMessage(response);
   });
-
-  const leave = () => {
-    if (isSaving) return;
-    if (isChanged.current) askToSave(save, navigation.goBack);
-    else navigation.goBack();
-  };
-  useBackButton(true, leave);
-  const pressBack = useEffectEvent(leave);
-  const personName = person.name;
-  useLayoutEffect(() => {
-    navigation.setOptions({
-      ...personHeader(t('phr_otherPersonalInfo'), personName),
-      headerLeft: () => navigationBack(() => pressBack()),
-    });
-  }, [navigation, personName]);
 
   const optionText = (choice: VitalChoice, option = '') => keepingSigns(optionLabel(choice, option, person));
   const choose = (choice: VitalChoice) => {
@@ -93,11 +78,10 @@ function VitalsForm({ navigation, person }: ScreenProps<Params> & { person: PhrP
       buttons: options.map((option) => ({
         label: optionText(choice, option),
         secondary: true,
-        selected: option === chosen[name],
+        selected: option === draft[name],
         action(close) {
-          isChanged.current = true;
           // A second tap takes it back.
-          setChosen((before) => ({ ...before, [name]: option === before[name] ? '' : option }));
+          change((last) => ({ [name]: option === last[name] ? '' : option }));
           close();
         },
       })),
@@ -120,21 +104,19 @@ function VitalsForm({ navigation, person }: ScreenProps<Params> & { person: PhrP
               person={person}
               placeholder={t(name)}
               upperPlaceHolder={`${t(name)} (${t(unit)})`}
-              defaultValue={measureText(person[name])}
-              onChangeText={() => {
-                isChanged.current = true;
-              }}
+              defaultValue={draft[name]}
+              onChangeText={(text) => change({ [name]: text })}
             />
           </View>
         ))}
-        {shownChoices.map((choice) => (
+        {vitalChoices(person).map((choice) => (
           <QVTextField
             key={choice.name}
             editable={false}
             fullBorder
             rightIcon="ic_arrow_down"
             placeholder={t(choice.name)}
-            value={optionText(choice, chosen[choice.name])}
+            value={optionText(choice, draft[choice.name])}
             onPress={() => choose(choice)}
           />
         ))}
@@ -148,22 +130,6 @@ function VitalsForm({ navigation, person }: ScreenProps<Params> & { person: PhrP
 /** In Arabic the sign of "A+" would move to its other side. */
 function keepingSigns(text: string): string {
   return /^[A-Z]/.test(text) ? leftToRight(text) : text;
-}
-
-function askToSave(save: () => void, leave: () => void): void {
-  const answer = (label: TextKey, follow: () => void, secondary = false) => ({
-    label: t(label),
-    secondary,
-    action(close: () => void) {
-      // Closed first: what follows may have something to say in the same place.
-      close();
-      follow();
-    },
-  });
-  QVAlert.show({
-    title: t('saveChangesAlertBody'),
-    buttons: [answer('yes', save), answer('no', leave, true)],
-  });
 }
 
 const styles = createStyles({

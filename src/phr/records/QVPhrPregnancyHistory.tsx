@@ -1,4 +1,3 @@
-import { useLayoutEffect } from 'react';
 import { View } from 'react-native';
 
 import { getPregnancyHistory } from '#/core/endpoints';
@@ -7,7 +6,7 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { NoPerson } from '#/phr/shared/NoPerson';
-import { personHeader } from '#/phr/shared/personHeader';
+import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import type { PhrSectionParams } from '#/phr/types';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
@@ -19,12 +18,8 @@ const PAGE_SIZE = 20;
 
 /** The pregnancies of one person. */
 export function QVPhrPregnancyHistory({ navigation, route }: ScreenProps<PhrSectionParams>) {
-  const { phrId, phr } = route.params;
-  const personName = phr?.name;
-  useLayoutEffect(
-    () => navigation.setOptions(personHeader(t('phr_pregnancy_history'), personName)),
-    [navigation, personName],
-  );
+  const { phrId } = route.params;
+  usePersonTitle(navigation, t('phr_pregnancy_history'), phrId);
 
   if (!phrId) return <NoPerson navigation={navigation} />;
   return (

@@ -23,18 +23,21 @@ type Props = {
   ref?: Ref<QVGenderSelectorHandle>;
   /** The choice at the start. */
   selected?: Gender | '' | null;
+  onChoose?: (gender: Gender) => void;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
   errorStyle?: StyleProp<TextStyle>;
 };
 
-export function QVGenderSelector({ ref, selected, disabled = false, style, errorStyle }: Props) {
+export function QVGenderSelector(props: Props) {
+  const { ref, selected, onChoose, disabled = false, style, errorStyle } = props;
   const [gender, setGender] = useState<Gender | ''>(selected ?? '');
   const [error, setError] = useState('');
 
   const choose = (chosen: Gender) => {
     setGender(chosen);
     setError('');
+    onChoose?.(chosen);
   };
 
   useImperativeHandle(ref, () => ({
