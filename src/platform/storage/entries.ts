@@ -80,7 +80,6 @@ type PersonalEntry =
   | 'drugReminders'
   | 'lactationReminder'
   | 'lactationReminderDate'
-  | 'answerPreDefinedQuestionAnswersUpdate'
   | 'currentPatientCategory'
   | 'skipVideo'
   // Their consultations

@@ -1,9 +1,8 @@
-import { createNewPhr, getPatientCategories, getPhrData } from '#/core/endpoints';
+import { createNewPhr, getPhrData } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
 import { readMember } from '#/core/session/readMember';
-import { Constants } from '#/core/settings/constants';
 import { calculateAge } from '#/core/utils/dates';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
 import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
@@ -13,6 +12,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { readPersons } from '../parts/membership';
 import { unfinishedOf } from '../shared/enrolments';
 import { withFullItem } from './programmeAnswers';
+import { readQuestions } from './programmeQuestions';
 import { cutBack, type Enrolment, INSURANCE, withSteps } from './progress';
 import { generateNHWQuestions, newPersonStep, personInfoStep, withProgramme } from './steps';
 
@@ -24,11 +24,6 @@ export type Keep = (enrolment: Enrolment) => void;
 
 /** From this age on a record without a marital status is incomplete. */
 const MARRIAGE_AGE = 17;
-
-const QUESTIONS = [
-  'patientSections.twPatientCategoryQuestions.patientCategoryQuestionOptions',
-  'patientSections.twPatientCategoryQuestions.parentOption',
-].join();
 
 function dataOf<Data>(response: ApiResponse<Data>): Data | undefined {
   if (response.code === 200 && response.data) return response.data;
@@ -45,8 +40,7 @@ function restart(enrolment: Enrolment, keep: Keep): Enrolment {
 
 async function generateHealthPlanQuestions(enrolment: Enrolment): Outcome {
   if (enrolment.questions.some(({ question_id }) => question_id === INSURANCE)) return enrolment;
-  const category_id = Constants.DIABETES_CATEGORY_ID();
-  const category = dataOf(await getPatientCategories({ category_id, expand: QUESTIONS }));
+  const category = dataOf(await readQuestions());
   return category && withProgramme(enrolment, category);
 }
 

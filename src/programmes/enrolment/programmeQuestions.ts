@@ -1,4 +1,6 @@
+import { getPatientCategories } from '#/core/endpoints';
 import type { CategoryQuestion, CategoryQuestionOption, EntryAnswer } from '#/core/records/programmes';
+import { Constants } from '#/core/settings/constants';
 import { isStepType } from '#/questionnaires/shared/componentsMap';
 import type { PredefinedAnswer, PreQuestion } from '#/questionnaires/shared/preQuestions';
 import type { Answered } from '#/questionnaires/shared/stepContract';
@@ -17,6 +19,14 @@ const yesOrNo: PredefinedAnswer[] = [
   { answer: 'نعم', answer_en: 'Yes', value: 'Yes' },
   { answer: 'لا', answer_en: 'No', value: 'NO' },
 ];
+
+const expand = [
+  'patientSections.twPatientCategoryQuestions.patientCategoryQuestionOptions',
+  'patientSections.twPatientCategoryQuestions.parentOption',
+].join();
+
+export const readQuestions = () =>
+  getPatientCategories({ category_id: Constants.DIABETES_CATEGORY_ID(), expand });
 
 type Labels = (option: CategoryQuestionOption) => Pick<PredefinedAnswer, 'answer' | 'answer_en'>;
 

@@ -19,7 +19,6 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { DayAndTime } from '../parts/DayAndTime';
 import { CardLines, LinkCard } from '../parts/LinkCard';
 import { useBlueBar } from '../parts/useBlueBar';
-import { stored } from '../shared/storedAnswers';
 import { groupAnswers } from './groupAnswers';
 import { HeadingRow } from './HeadingRow';
 
@@ -37,10 +36,7 @@ export function QVQuestionsAndAnswered({ navigation, route }: ScreenProps<{ phr_
     onFailure: showAllResponseMessage,
   });
 
-  useEffect(() => {
-    stored.remove('answerPreDefinedQuestionAnswersUpdate');
-    trackEvent('CDM Forms Presented', { Platform: device.os });
-  }, []);
+  useEffect(() => void trackEvent('CDM Forms Presented', { Platform: device.os }), []);
 
   const edit = (form: PhrEntry) =>
     pushScreen('QVQuestionsAndAnsweredDetails', {

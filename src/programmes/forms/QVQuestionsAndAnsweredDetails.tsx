@@ -1,28 +1,27 @@
-import { useEffect, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { setAnswers } from '#/core/endpoints';
 import { pushScreen } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
-import type { ScreenProps } from '#/core/routes';
+import type { EntryAnswer } from '#/core/records/programmes';
+import type { Navigation, ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
 import { useAction } from '#/ui/hooks/useAction';
+import { useFormDraft } from '#/ui/hooks/useDraft';
+import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
-import { askFirst } from '#/ui/overlays/askFirst';
-import { useBackButton } from '#/ui/overlays/backButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { createQuestion } from '../enrolment/programmeQuestions';
+import { createQuestion, readQuestions } from '../enrolment/programmeQuestions';
 import { CardLines, LinkCard } from '../parts/LinkCard';
 import { openDashboard } from '../parts/membership';
 import { useBlueBar } from '../parts/useBlueBar';
-import { type EditedAnswer, stored } from '../shared/storedAnswers';
-import { answersToSave, answerText, editListOf, standing } from './answers';
+import { answersToSave, answerText, editOf, standing, withBrought } from './answers';
 import type { GroupedAnswer } from './groupAnswers';
 import { HeadingRow } from './HeadingRow';
 
@@ -33,66 +32,82 @@ type Params = { newData?: GroupedAnswer[]; editable?: boolean; title?: string; p
 
 /** The answers of one filled questionnaire. Those of the latest can be changed one by one, and saved together. */
 export function QVQuestionsAndAnsweredDetails({ navigation, route }: ScreenProps<Params>) {
-  const { newData, editable, title, phr_id } = route.params ?? {};
-  const grouped = newData ?? [];
-  const [edits, setEdits] = useState<EditedAnswer[]>([]);
+  const { newData = [], editable, title, phr_id } = route.params ?? {};
+  useBlueBar(navigation, title);
+  usePersonTitle(navigation, title ?? '', phr_id);
+  return (
+    <View style={styles.screen}>
+      {editable && phr_id ? (
+        <LatestForm navigation={navigation} answered={newData} phrId={phr_id} />
+      ) : (
+        <Answers form={newData} />
+      )}
+    </View>
+  );
+}
 
-  useEffect(() => stored.set('answerPreDefinedQuestionAnswersUpdate', editListOf(newData ?? [])), [newData]);
-  const dataUpdated = async () => setEdits((await stored.get('answerPreDefinedQuestionAnswersUpdate')) ?? []);
+type FormProps = { navigation: Navigation; answered: GroupedAnswer[]; phrId: PhrId };
 
-  const [save, isSaving] = useAction(async (phrId: PhrId) => {
-    const response = await setAnswers({ phrId, answersQuestions: answersToSave(grouped, edits) });
+function LatestForm({ navigation, answered, phrId }: FormProps) {
+  const { draft, drop } = useFormDraft('programmeAnswers', phrId, { edits: [] as EntryAnswer[] });
+  const programme = useReply(readQuestions, '', { isPublic: true });
+  const form = withBrought(answered, programme.data ?? {});
+
+  const [save, isSaving] = useAction(async () => {
+    const response = await setAnswers({ phrId, answersQuestions: answersToSave(form, draft.edits) });
     if (response.code !== 200) return showAllResponseMessage(response);
-    stored.remove('answerPreDefinedQuestionAnswersUpdate');
+    drop();
     trackEvent('CDM Questions Updated', { Platform: device.os });
     if (!navigation.isFocused()) return;
     navigation.pop(SCREENS_TO_CLOSE);
     openDashboard(phrId);
   });
-
-  // A changed answer looks as if it were saved.
-  const leave = () => {
-    if (edits.some(({ updated }) => updated) && !isSaving)
-      askFirst({ title: t('confirmBackMsg') }, navigation.goBack);
-    else navigation.goBack();
-  };
-  useBackButton(true, leave);
-  useBlueBar(navigation, title, leave);
-  usePersonTitle(navigation, title ?? '', phr_id);
-
   const change = (question: GroupedAnswer) => {
-    if (!isSaving) pushScreen('QVAnsweredUpdate', { question, phr_id, dataUpdated });
+    if (!isSaving) pushScreen('QVAnsweredUpdate', { question, form, phr_id: phrId });
   };
 
   return (
-    <View style={styles.screen}>
-      {editable && phr_id ? (
-        <View style={styles.saveRow}>
-          <HeadingRow
-            title={t('editPrevAnswers')}
-            button={{ label: t('saveUpdatedData'), loading: isSaving, onPress: () => save(phr_id) }}
-          />
-        </View>
-      ) : null}
-      {/* A keyboard can scroll only what it can reach. */}
-      <ScrollView tabIndex={editable ? undefined : 0} contentContainerStyle={styles.content}>
-        {standing(grouped, edits).map((one) => {
-          const id = one.tw_patient_category_question_id;
-          const edit = edits.find(({ question_id, updated }) => updated && question_id === id);
-          return <AnswerCard key={id} one={one} edit={edit} onChange={editable ? change : undefined} />;
-        })}
-      </ScrollView>
-    </View>
+    <>
+      <View style={styles.saveRow}>
+        <HeadingRow
+          title={t('editPrevAnswers')}
+          button={{ label: t('saveUpdatedData'), loading: isSaving, onPress: save }}
+        />
+      </View>
+      <Answers form={form} edits={draft.edits} onChange={change} />
+    </>
   );
 }
 
-type CardProps = { one: GroupedAnswer; edit?: EditedAnswer; onChange?: (one: GroupedAnswer) => void };
+type AnswersProps = {
+  form: GroupedAnswer[];
+  edits?: EntryAnswer[];
+  onChange?: (one: GroupedAnswer) => void;
+};
+
+function Answers({ form, edits = [], onChange }: AnswersProps) {
+  return (
+    // A keyboard can scroll only what it can reach.
+    <ScrollView tabIndex={onChange ? undefined : 0} contentContainerStyle={styles.content}>
+      {standing(form, edits).map((one) => (
+        <AnswerCard
+          key={one.tw_patient_category_question_id}
+          one={one}
+          edit={editOf(edits, one)}
+          onChange={onChange}
+        />
+      ))}
+    </ScrollView>
+  );
+}
+
+type CardProps = Pick<AnswersProps, 'onChange'> & { one: GroupedAnswer; edit?: EntryAnswer };
 
 function AnswerCard({ one, edit, onChange }: CardProps) {
   const question = one.twPatientCategoryQuestion;
-  if (!question || one.answer.length === 0) return null;
-  const onPress =
-    onChange && createQuestion(question) && (() => onChange({ ...one, answer: edit?.answers ?? one.answer }));
+  if (!question) return null;
+  const onPress = onChange && createQuestion(question) && (() => onChange(one));
+  if (one.answer.length === 0 && !onPress) return null;
   return (
     <LinkCard onPress={onPress} style={edit && styles.edited}>
       <CardLines title={question.question ?? ''}>

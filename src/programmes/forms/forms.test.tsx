@@ -32,9 +32,12 @@ const latest = {
 };
 const earlier = { date: '2024-01-01 10:00:00', phrEntryAnswers: [row(2, 'A meter?', 'Yes - No', 'NO')] };
 
-async function open(forms: object[]): Promise<void> {
+async function open(forms: object[], questions: object[] = []): Promise<void> {
   await signIn({ phrs: ['Sara', 'Mahmoud'].map((name, place) => ({ phr_id: 2 + place, name })) });
   network.answer('GET phr-entries', forms);
+  network.answer('GET tw-patient-categories/60', {
+    patientSections: [{ twPatientCategoryQuestions: questions }],
+  });
   await showScreen(
     QVQuestionsAndAnswered,
     { phr_id: 3 },
@@ -76,7 +79,7 @@ test('an update sends the whole form once, in its order, with unedited lists as 
   expect(openScreens()).toEqual([{ name: 'QVDashboard', params: { phr_id: 3, patientCategory: 60 } }]);
 });
 
-test('an answer starts as it is, and what hangs on one that was changed goes with it', async () => {
+test('an answer starts as it is, and what hangs on one that was changed goes with it, or is asked', async () => {
   network.answer(SAVE, [{ phr_id: 3 }]);
   const options = ['tablets', 'insulin', 'diet'].map((name, place) => ({
     tw_patient_category_question_options_id: 70 + place,
@@ -105,19 +108,25 @@ test('an answer starts as it is, and what hangs on one that was changed goes wit
     brought(2, 70, 'Metformin'),
     brought(3, 72, 'Low salt'),
   ];
-  await open([{ ...latest, phrEntryAnswers }]);
+  const injections = brought(4, 71, 'injections').twPatientCategoryQuestion;
+  const pen = brought(5, 70, 'pen').twPatientCategoryQuestion;
+  await open([{ ...latest, phrEntryAnswers }], [injections, pen]);
   for (const name of [t('updateData'), 'Treatment?', 'tablets', 'insulin', 'Continue']) await press(name);
+  await fill('step_free_text', 'Two');
+  await press('Continue');
+  expect(openScreens()).toHaveLength(2);
   expect(screen.queryByText('Metformin')).toBeNull();
   await press(t('saveUpdatedData'));
   expect(network.sent(SAVE)).toEqual([
     [
       { question_id: 1, answers: ['diet', 'insulin'], updated: true },
+      { question_id: 4, answers: 'Two', updated: true },
       { question_id: 3, answers: 'Low salt', updated: false },
     ],
   ]);
 });
 
-test('a changed answer is not left unsaved without a question', async () => {
+test('a changed answer is not left unsaved without a question, and outlasts a restart', async () => {
   await open([latest]);
   await press(t('updateData'));
   await pressBack();
@@ -126,9 +135,15 @@ test('a changed answer is not left unsaved without a question', async () => {
   await press(t('updateData'));
   for (const name of ['A meter?', 'No', 'Continue']) await press(name);
   await pressBack();
-  expect(alertText()).toBe(t('confirmBackMsg'));
+  expect(alertText()).toBe(t('draftNotFinished'));
   expect(openScreens()).toHaveLength(2);
-  await press('Yes');
+
+  screen.unmount();
+  await open([latest]);
+  await press(t('updateData'));
+  expect(screen.getByText('No')).toBeTruthy();
+  await pressBack();
+  await press(t('draftDiscard'));
   expect(openScreens()).toHaveLength(1);
 });
 

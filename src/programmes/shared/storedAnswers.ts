@@ -1,12 +1,7 @@
-import type { EntryAnswer } from '#/core/records/programmes';
 import { keyValue } from '#/platform/storage/keyValue';
-
-/** An answer of a filled form that is being updated. */
-export type EditedAnswer = EntryAnswer & { updated: boolean };
 
 /** What the programmes keep on the phone, each as JSON under its name. */
 type Entries = {
-  answerPreDefinedQuestionAnswersUpdate: EditedAnswer[];
   currentPatientCategory: { patientCategory: number };
   skipVideo: true;
 };

@@ -109,11 +109,11 @@ test.each([
   expect(network.sent(CURRENT).length).toBe(reads);
 });
 
-test("a logout forgets the answers of a programme's questionnaire", async () => {
+test('a logout forgets which programme was open', async () => {
   addLogoutSteps();
   await signIn();
-  stored.set('answerPreDefinedQuestionAnswersUpdate', [{ question_id: 1, answers: 'type_2', updated: true }]);
+  stored.set('currentPatientCategory', { patientCategory: 60 });
   dispatch(logoutAction as never);
   await pass();
-  expect(await stored.get('answerPreDefinedQuestionAnswersUpdate')).toBeUndefined();
+  expect(await stored.get('currentPatientCategory')).toBeUndefined();
 });
