@@ -30,6 +30,8 @@ type IdOf<Read> = Read extends (infer Item)[] ? (item: Item) => unknown : never;
 type Options<Sent, Read> = {
   /** Where an equal one can rightly stand there from before: the app looks first, and what it saw doesn't count. */
   idOf?: IdOf<Read>;
+  /** Beside `idOf`, where there is no second one: what is said to who enters it again later. */
+  isThere?: TextKey;
   /** What differs in these, such as two products, is never the same one put right. */
   apartBy?: (keyof Sent)[];
   /** Remembers what is being sent until the next start, for a form that then offers its text again. */
@@ -61,7 +63,7 @@ export function once<Sent extends object, Made, Read>(
   send: (sent: Sent) => Promise<ApiResponse<Made>>,
   read: (sent: Sent) => Promise<ApiResponse<Read>>,
   find: (data: Read, sent: Sent) => Made | undefined | false,
-  { idOf, apartBy = [], keeper }: Options<Sent, Read> = {},
+  { idOf, isThere, apartBy = [], keeper }: Options<Sent, Read> = {},
 ): (sent: PayloadWith<Sent>) => Promise<Outcome<Made>> {
   const begin = () => ({
     session: sessionNumber(),
@@ -101,6 +103,7 @@ export function once<Sent extends object, Made, Read>(
 
     const before = idOf && (await read(sent));
     if (before && !hasAnswered(before)) return asFailure(before);
+    if (isThere && before?.data && find(before.data, sent)) return { code: 409, message: t(isThere) };
     if (session !== sessionNumber()) return { code: 704 };
     const known = idOf && Array.isArray(before?.data) ? before.data.map(idOf) : [];
 
