@@ -127,7 +127,8 @@ test('vitals beyond reason are refused, and sound ones reach the right person', 
   await field(page, 'marital_status').click();
   await page.getByRole('button', { name: 'أرمل', exact: true }).click();
   await back(page).click();
-  await page.getByRole('button', { name: 'نعم' }).click();
+  await page.getByRole('button', { name: 'متابعة الكتابة' }).click();
+  await save(page).click();
   await expectSuccess(page);
   expect(service.sent('PUT phrs/1014').at(-1)?.body).toEqual({ weight: '102.5', marital_status: 'widow' });
 

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { samplePassword } from '../local/data/members';
 import type { LocalService } from '../local/service';
 import { expect, openScreen, test } from './fixture';
-import { moveTo } from './support/app';
+import { fillCode, moveTo } from './support/app';
 
 const MINUTE = 60_000;
 
@@ -79,6 +79,30 @@ for (const [method, vendor, os] of [
     expect(loginSent(service)).toEqual({ login_method: vendor, access_token: `${vendor}-sara` });
   });
 }
+
+test('who proves the phone of their account is known by Google from then on', async ({
+  page,
+  open,
+  service,
+}) => {
+  await open(page, { lang: 'en' });
+  await openSignIn(page);
+  service.phone.chooseAccount('new');
+  await page.getByTestId('auth_method_gmail_btn').click();
+  await page.getByTestId('terms').click();
+  await page.getByTestId('mobile_num_field').last().fill('0790000001');
+  await page.getByTestId('btn_continue').click();
+  await fillCode(page, '123456');
+  await menuTab(page).click();
+  await expect(page.getByText('sara@example.com')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Log Out' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await openSignIn(page);
+  await page.getByTestId('auth_method_gmail_btn').click();
+  await expectMember(page, 'sara@example.com');
+});
 
 test('a service that fails is no reason to register anew', async ({ page, open, service }) => {
   await open(page, { lang: 'en' });

@@ -38,8 +38,12 @@ async function updatePhrMobile(member: Member, phone: string, pincode: string): 
   return response.code === 200 ? undefined : refusalText(response);
 }
 
-/** Reads the member whose phone has been proven, who is thereby signed in. True when that worked. */
-export async function updateMember(): Promise<boolean> {
+/**
+ * Reads the member whose phone has been proven, who is thereby signed in. True when that worked. Who has come by a
+ * vendor's account is known by it from now on. Should the service refuse that, they are signed in all the same.
+ */
+export async function updateMember(vendorToken?: string): Promise<boolean> {
+  if (vendorToken) await mergeAccount({ access_token: vendorToken });
   const isRead = takeOver(await getMemberInfo({}));
   setTimeout(() => {
     const step = Constants.postVerifyAction;

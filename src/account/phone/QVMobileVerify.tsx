@@ -46,6 +46,7 @@ type Params =
       mobile?: string;
       /** The number belongs to another account, which takes over the account of `accessToken`. */
       isMerging?: boolean;
+      /** Without `isMerging` it is that of a vendor's user who has no account. */
       accessToken?: string;
     }
   | undefined;
@@ -173,7 +174,7 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
       error.current?.set(refusal);
       return false;
     }
-    return isMerging ? mergeAccounts(accessToken) : updateMember();
+    return isMerging ? mergeAccounts(accessToken) : updateMember(accessToken);
   };
   const onFilled = async (digits: string[]) => {
     if (isVerifying) return;
