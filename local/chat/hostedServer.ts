@@ -82,19 +82,24 @@ export function connectHostedChat(socket: WebSocket, chats: Chats): void {
       chats.pushTokens.get(String(token)) === member() && chats.pushTokens.delete(String(token)),
   };
 
+  /** What comes of this connection's own request is told by its answer. */
+  let isOwn = false;
+
   function hear(text: string): void {
     const { id, operation, ...values } = JSON.parse(text);
     try {
       const run = operations[String(operation)] ?? refuse('No such operation.');
+      isOwn = true;
       socket.send(JSON.stringify({ id, result: run(values) }));
     } catch (error) {
       socket.send(JSON.stringify({ id, error: (error as Error).message }));
+    } finally {
+      isOwn = false;
     }
   }
 
   chats.accept(socket, hear, (room, event) => {
-    const actor = event.kind === 'message' ? event.line.from : event.kind === 'ended' ? 'doctor' : event.who;
-    if (room.memberId !== memberId || actor === 'member') return;
+    if (room.memberId !== memberId || isOwn) return;
     const frame: HostedEvent = {
       event: event.kind === 'ended' ? 'hidden' : event.kind,
       channel: stateOf(room),

@@ -6,7 +6,7 @@ import { isFile, labRequestOf } from '#/consultation/chat/messages';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
-import { unlayered } from '#/ui/frame/stacked';
+import { stacked, unlayered } from '#/ui/frame/stacked';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { accentOf } from './accent';
@@ -30,7 +30,8 @@ export type BubbleProps = ReadingContext & {
 
 export function QVChatBubble(props: BubbleProps) {
   const { item, index, messages, offlineChat = false, offlineChatClosed = false } = props;
-  if (item.dir !== 'left' && item.dir !== 'right') return <Text style={styles.note}>{item.msg}</Text>;
+  if (item.dir !== 'left' && item.dir !== 'right')
+    return <Text style={[styles.note, stacked]}>{item.msg}</Text>;
   const isOldest = index === messages.length - 1;
 
   // Each new message moves every index. The message itself is given none, so it is not drawn again.
