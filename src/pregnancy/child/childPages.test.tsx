@@ -5,7 +5,7 @@ import { addPregnancy, updatePhrs, updateUserField } from '#/core/store/actions'
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { network, offline, silence } from '#/testing/network';
-import { alertText, press, showScreen } from '#/testing/screen';
+import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { handbookArticleId, handbookHtml } from '../lactation/handbook';
 import { QVFAQLactationGuide } from '../lactation/QVFAQLactationGuide';
 import { QVLactationGuide } from '../lactation/QVLactationGuide';
@@ -99,8 +99,6 @@ describe('the tools', () => {
     ["Your child's developmental milestones", 'QVDevelopmentalMilestones', undefined, noor],
     ["Your child's developmental milestones", 'QVDevelopmentalMilestones', sami, sami],
     ["Your child's developmental milestones", 'QVDevelopmentalMilestones', jana, noor],
-    ['Lactation Handbook', 'QVLactationGuide', undefined, noor],
-    ['Lactation Handbook', 'QVLactationGuide', sami, sami],
   ])(
     '"%s" opens %s for the child whose page it is, or that it suits: %#',
     async (tile, name, followed, phr) => {
@@ -147,15 +145,23 @@ describe('the feeding guide', () => {
   });
 
   test.each([
-    ['the chosen baby', noor, jana, true],
-    ['the chosen older child, without the handbook', jana, noor, false],
-  ])('is about %s', async (_, chosen, phr, hasHandbook) => {
+    ['the chosen baby', noor, jana, noor, true],
+    ['the chosen older child, without the handbook', jana, noor, jana, false],
+    ['the child that it is opened for', undefined, jana, jana, false],
+    ['the youngest', undefined, undefined, noor, true],
+  ])('is about %s, until she chooses another', async (_, chosen, phr, shown, hasHandbook) => {
     network.answer('GET banners', silence);
-    await choose(chosen);
+    await signIn({ phrs: [jana, noor, sami] });
+    if (chosen) await choose(chosen);
     await showScreen(QVLactationGuide, { phr });
     expect(screen.queryByText('General Lactation Handbook') !== null).toBe(hasHandbook);
     await press('Lactation Alarm');
-    expect(openScreens().at(-1)).toEqual({ name: 'QVLactationAlarms', params: { phr: chosen } });
+    expect(openScreens().at(-1)).toEqual({ name: 'QVLactationAlarms', params: { phr: shown } });
+    await pressBack();
+    await press(`child_${sami.phr_id}`);
+    await pass(500);
+    await press('Lactation Alarm');
+    expect(openScreens().at(-1)?.params).toEqual({ phr: sami });
   });
 
   test('opens one answer at a time', async () => {

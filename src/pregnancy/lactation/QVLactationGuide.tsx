@@ -3,17 +3,20 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
-import type { PhrPerson } from '#/core/records/health';
+import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { youngestChild } from '#/phr/shared/relations';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
+import { ChildCarousel } from '../child/ChildCarousel';
 import { ageInDays } from '../child/childAge';
+import { childWithId, useChildren } from '../child/useChildren';
 import { readChosenChild } from '../shared/chosenChild';
 import { type Tile, ToolTiles } from '../tools/ToolTiles';
 import { handbookArticleId } from './handbook';
@@ -21,16 +24,20 @@ import { handbookArticleId } from './handbook';
 const MOTHERS_MILK_TERM = 23846;
 const BOTTLE_FEEDING_ARTICLE = 4880;
 
-/** What a mother wants to know about feeding one child. The chosen child wins over the one that it is opened with. */
+/**
+ * What a mother wants to know about feeding one child. The one whose page she follows wins over the one that it is
+ * opened with, and without either it is the youngest.
+ */
 export function QVLactationGuide({ route }: ScreenProps<{ phr?: PhrPerson }>) {
   const { bottom } = useSafeAreaInsets();
-  const [chosen, setChosen] = useState<PhrPerson>();
+  const children = useChildren();
+  const [chosenId, setChosenId] = useState<PhrId>();
   const [hasAdFailed, setHasAdFailed] = useState(false);
-  const phr = chosen ?? route.params?.phr;
+  const phr = childWithId(children, chosenId) ?? route.params?.phr ?? youngestChild(children);
 
   useEffect(() => {
     trackEvent('Screen Presented', { page: 'Lactation Guide' });
-    readChosenChild().then(setChosen);
+    readChosenChild().then((child) => setChosenId(child?.phr_id));
   }, []);
 
   return (
@@ -41,6 +48,15 @@ export function QVLactationGuide({ route }: ScreenProps<{ phr?: PhrPerson }>) {
         </Text>
         <Text style={styles.text}>{t('lactationPhases')}</Text>
       </View>
+      {children.length > 1 && (
+        <View style={styles.children}>
+          <ChildCarousel
+            list={children}
+            shownId={phr?.phr_id}
+            onChoose={(child) => setChosenId(child.phr_id)}
+          />
+        </View>
+      )}
       <ToolTiles tiles={topicsFor(phr)} />
       <QVLactationReminder phr={phr} />
       {!hasAdFailed && (
@@ -93,6 +109,7 @@ function QVLactationReminder({ phr }: { phr?: PhrPerson }) {
 
 const styles = createStyles({
   introduction: { gap: 4, paddingHorizontal: 16, paddingTop: 20 },
+  children: { paddingTop: 16 },
   heading: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 30 },
   text: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   reminder: {

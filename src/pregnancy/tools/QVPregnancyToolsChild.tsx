@@ -1,6 +1,6 @@
 import { navigate } from '#/core/navigation';
+import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
-import { youngestChild } from '#/phr/shared/relations';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { isUnderSeven } from '../child/childAge';
 import { childWithId, useChildren } from '../child/useChildren';
@@ -8,29 +8,26 @@ import { readChosenChild } from '../shared/chosenChild';
 import { QVNoChildFound } from './QVNoChildFound';
 import { type Tile, ToolTiles } from './ToolTiles';
 
-/**
- * The children's tools. They open for the child whose page the mother follows. Without one it is the first, for the
- * milestones the first under seven, and for feeding the youngest.
- */
+/** The children's tools. They open for the child whose page the mother follows, or else for the first that they suit. */
 export function QVPregnancyToolsChild() {
   const children = useChildren();
-  const [phr] = children;
-  if (!phr) return <QVNoChildFound />;
+  if (children.length === 0) return <QVNoChildFound />;
 
-  const followed = async () => childWithId(children, (await readChosenChild())?.phr_id);
+  const childOf = async (list: PhrPerson[]) =>
+    childWithId(list, (await readChosenChild())?.phr_id) ?? list[0];
   const openDrugs = async () => {
-    const child = (await followed()) ?? phr;
+    const phr = await childOf(children);
     navigate('QVPhrDrugs', {
-      phr: child,
-      phrId: child.phr_id,
+      phr,
+      phrId: phr?.phr_id,
       showSwap: true,
       api_key: 'DrugsCommerical',
       api_key2: 'drug',
     });
   };
   const openMilestones = async () => {
-    const child = [await followed(), ...children].find((one) => one && isUnderSeven(one));
-    if (child) navigate('QVDevelopmentalMilestones', { phr: child });
+    const phr = await childOf(children.filter(isUnderSeven));
+    if (phr) navigate('QVDevelopmentalMilestones', { phr });
     else QVAlert.show({ title: t('noDevelopmentalChild') });
   };
   const tiles: Tile[] = [
@@ -38,13 +35,12 @@ export function QVPregnancyToolsChild() {
     {
       icon: 'ic_breastfeeding_new',
       label: t('LactationHandbook'),
-      onPress: async () =>
-        navigate('QVLactationGuide', { phr: (await followed()) ?? youngestChild(children) }),
+      onPress: () => navigate('QVLactationGuide'),
     },
     {
       icon: 'ic_vaccine_new',
       label: t('VaccinationNotebook'),
-      onPress: async () => navigate('QVVaccinationBook', { phr: (await followed()) ?? phr }),
+      onPress: async () => navigate('QVVaccinationBook', { phr: await childOf(children) }),
     },
     { icon: 'ic_rattle', label: t('whiteNoiseTitle'), onPress: () => navigate('QVWhiteNoise') },
     { icon: 'ic_drugs', label: t('drugReminderScreenTitle'), onPress: openDrugs },
