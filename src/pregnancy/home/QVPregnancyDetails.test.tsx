@@ -16,6 +16,7 @@ import { QVPregnancyDetails } from './QVPregnancyDetails';
 
 const WEEKS = 'GET pregnancy-weeks';
 const END = 'PUT pregnancies/end-pregnancy/70';
+const MEMBER = 'GET members/current-info';
 const DAY = 24 * 60 * 60 * 1000;
 
 const weekAsked = ({ data }: SentRequest) => [{ name: `W${data?.['filter[week]']}` }];
@@ -38,6 +39,7 @@ beforeEach(() => {
   network.answer(WEEKS, weekAsked);
   network.answer('GET articles/search', []);
   network.answer('GET banners', silence);
+  network.answer(MEMBER, offline);
 });
 
 test('only the selected week shows, whenever the others answer, and a failure offers another try', async () => {
@@ -106,7 +108,6 @@ test.each([
   ['the home', QVPregnancyDetails],
   ['the health record', QVPhrPregnancy],
 ])('two weeks after the due date %s expects no birth any more, and asks how it went', async (_, Screen) => {
-  network.answer('GET members/current-info', offline);
   await signIn({ myPhr: { phr_id: 70 } });
   startWith({ pregnancy: inWeek(42) });
   await showScreen(Screen);
@@ -139,6 +140,19 @@ test('a question that was dismissed does not come back with the record', async (
   expect([QVActionSheet.isShowing(), shownWeek()]).toEqual([false, 'W21']);
 });
 
+test('a gender that was tapped wrongly can be changed where it shows', async () => {
+  network.answer('PUT pregnancies/4', offline, {});
+  await showFor(inWeek(20, { baby_gender: 'male' }));
+  for (const told of [t('connectionIssue'), undefined]) {
+    await press(`${t('modify')} ${t('babyGender')}`);
+    await press(t('female'));
+    await pass(1000);
+    expect(alertText()).toBe(told);
+    if (told) await press('alert_action_0');
+  }
+  expect(network.sent('PUT pregnancies/4').at(-1)).toEqual({ id: 4, baby_gender: 'female' });
+});
+
 test("the next baby's gender is asked for, whatever the last one's was", async () => {
   network.answer('PUT pregnancies/4', {});
   await showFor(inWeek(20));
@@ -149,8 +163,7 @@ test("the next baby's gender is asked for, whatever the last one's was", async (
   expect(QVActionSheet.isShowing()).toBe(true);
 });
 
-test('a birth takes the answered gender along; refused it keeps the pregnancy, else it leads to the newborn', async () => {
-  network.answer('PUT pregnancies/4', {});
+test("a birth takes the baby's gender along; refused it keeps the pregnancy, else it leads to the newborn", async () => {
   network.answer(END, status(500, { message: 'Later' }), { id: 4 });
   network.answer('GET phrs/70', { phrPregnancy: inWeek(38) });
   const newborn = { phr_id: 72, phr_relation_type_id: '6' };
@@ -159,9 +172,7 @@ test('a birth takes the answered gender along; refused it keeps the pregnancy, e
     newborn,
     { phr_id: 70, phr_relation_type_id: 5 },
   ]);
-  await showFor(inWeek(38));
-  await press(t('female'));
-  expect(network.sent('PUT pregnancies/4')).toEqual([{ id: 4, baby_gender: 'female' }]);
+  await showFor(inWeek(38, { baby_gender: 'female' }));
   for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('Birth')]) await press(step);
 
   const form = openScreens().at(-1)?.params as { gender: string; pregnancyCallBack(...said: string[]): void };
@@ -191,14 +202,23 @@ test.each([
   expect(screen.queryByText(t('Birth')) !== null).toBe(isOffered);
 });
 
-test('an end that another phone has told already is followed', async () => {
-  network.answer(END, status(404, { message: 'There is no current pregnancy' }));
-  network.answer('GET members/current-info', { member_id: 7, myPhr: { phr_id: 70, phrPregnancy: null } });
+test.each([404, 422])('an end that another phone has told already is followed after a %i', async (code) => {
+  network.answer(END, status(code, { message: 'There is no current pregnancy' }));
   await showFor(inWeek(12, { baby_gender: 'male' }));
-  const steps = [t('Pregnancy_over'), 'btn_has_ended', t('ThereW\u064basNoPregnancy'), 'alert_action_0'];
-  for (const step of steps) await press(step);
+  for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('ThereW\u064basNoPregnancy')])
+    await press(step);
+  network.answer(MEMBER, { member_id: 7, myPhr: { phr_id: 70, phrPregnancy: null } });
+  await press('alert_action_0');
   await pass(1000);
-  expect([alertText(), store.getState().pregnancy]).toEqual(['There is no current pregnancy', null]);
+  expect([alertText(), store.getState().pregnancy]).toEqual([undefined, null]);
+});
+
+test('a question about the end goes when another phone has told it', async () => {
+  network.answer(MEMBER, after(2000, { member_id: 7, myPhr: { phr_id: 70, phrPregnancy: null } }));
+  await showFor(inWeek(38, { baby_gender: 'male' }));
+  for (const step of [t('Pregnancy_over'), 'btn_has_ended']) await press(step);
+  await pass(3000);
+  expect([QVActionSheet.isShowing(), store.getState().pregnancy]).toEqual([false, null]);
 });
 
 test('a birth that is reported again does not add its child again, and leads to it without the list', async () => {

@@ -20,7 +20,7 @@ import { JourneyHeader } from './JourneyHeader';
 import { RenderCurrentStatusWidget } from './RenderCurrentStatusWidget';
 import { RenderWeekDetails } from './RenderWeekDetails';
 import { RenderPregnancyCalculatorWidget, StatusCard } from './recordCards';
-import { useBabyGender } from './useBabyGender';
+import { useGenderQuestion } from './useGenderQuestion';
 import { useStoredChild } from './useStoredChild';
 import { useWeekInfo } from './useWeekInfo';
 import { WeekPicture } from './WeekPicture';
@@ -53,8 +53,8 @@ export function QVPregnancyDetails() {
   const isQuiet = ((member !== null && pregnancy === null) || isOverdue) && week === ownWeek;
 
   const { info, isLoading, hasFailed, reload } = useWeekInfo(week);
-  const gender = useBabyGender(pregnancy, isInView && !isHeld);
-  const { pregnancyStatusPopup, popups } = usePregnancyOutcome(gender);
+  useGenderQuestion(pregnancy, isInView && !isHeld);
+  const { pregnancyStatusPopup, popups } = usePregnancyOutcome();
   useStoredChild(isInView);
 
   useEffect(() => {
@@ -95,7 +95,7 @@ export function QVPregnancyDetails() {
           <WeekStrip
             week={week}
             ring={member && pregnancy ? { from: ownWeek, to: ownWeek } : { from: previousWeek, to: week }}
-            gender={gender}
+            gender={pregnancy?.baby_gender || undefined}
             onSelect={select}
           />
           {pregnancy && !isOverdue && <Countdown pregnancy={pregnancy} />}

@@ -3,6 +3,7 @@ import { navigate } from '#/core/navigation';
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { askGender } from '#/pregnancy/outcome/ShowPregnancyGender';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
@@ -12,27 +13,41 @@ import { Text } from '#/ui/text/Text';
 
 const openCalculator = () => navigate('QVPregnancyCalculator');
 
-/** The two dates of a pregnancy that the server keeps, and the ways to correct it and to end it. */
+/** What the server keeps of a pregnancy, and the ways to correct it and to end it. */
 export function StatusCard({ pregnancy, onEnd }: { pregnancy: Pregnancy; onEnd: () => void }) {
+  const { id, baby_gender } = pregnancy;
   return (
     <View testID="status_card" style={styles.card}>
       <View style={styles.row}>
-        <Day label={t('pregnancy_last_date')} date={pregnancy.date_of_last_period_first_day} />
+        <Fact
+          label={t('pregnancy_last_date')}
+          value={leftToRight(pregnancy.date_of_last_period_first_day ?? '')}
+        />
         <TextButton label={t('modify')} onPress={openCalculator} />
       </View>
       <View style={[styles.row, styles.divided]}>
-        <Day label={t('pregnancy_due_date')} date={pregnancy.expected_date_of_birth} />
+        <Fact label={t('pregnancy_due_date')} value={leftToRight(pregnancy.expected_date_of_birth ?? '')} />
         <TextButton label={t('Pregnancy_over')} onPress={onEnd} />
       </View>
+      {id && baby_gender ? (
+        <View style={[styles.row, styles.divided]}>
+          <Fact label={t('babyGender')} value={t(baby_gender)} />
+          <TextButton
+            label={t('modify')}
+            accessibilityLabel={`${t('modify')} ${t('babyGender')}`}
+            onPress={() => askGender(id)}
+          />
+        </View>
+      ) : null}
     </View>
   );
 }
 
-function Day({ label, date }: { label: string; date?: string }) {
+function Fact({ label, value }: { label: string; value: string }) {
   return (
     <View accessible style={styles.lines}>
       <Text style={styles.quiet}>{label}</Text>
-      <Text style={[styles.strong, styles.atStart]}>{leftToRight(date ?? '')}</Text>
+      <Text style={[styles.strong, styles.atStart]}>{value}</Text>
     </View>
   );
 }

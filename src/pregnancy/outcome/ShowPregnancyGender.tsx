@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { View } from 'react-native';
 import { setPregnancyGender } from '#/core/endpoints';
 import type { BabyGender } from '#/core/records/pregnancy';
+import { isTaken } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -9,6 +10,7 @@ import { useIsHeld } from '#/pregnancy/shared/recordCheck';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 
 const LAST_SHOWN = 'timeOfPregnancyGender';
@@ -20,17 +22,21 @@ const genders = [
 ] as const;
 
 /** Asks whether the baby's gender is known. Answered or not, the question then rests for a week. */
-export async function ShowPregnancyGender(id: number, onAnswer: (gender: BabyGender) => void): Promise<void> {
+export async function ShowPregnancyGender(id: number): Promise<void> {
   const lastShown = await keyValue.get(LAST_SHOWN);
   if (lastShown && Date.now() - Number(lastShown) < QUIET_MS) return;
+  askGender(id);
+  await keyValue.set(LAST_SHOWN, String(Date.now()));
+}
 
-  const answer = (gender: BabyGender) => {
+/** The same at any time, for a mother who has tapped the wrong one. */
+export function askGender(id: number): void {
+  const answer = async (baby_gender: BabyGender) => {
     QVActionSheet.hide();
-    setPregnancyGender({ id, baby_gender: gender });
-    onAnswer(gender);
+    const response = await setPregnancyGender({ id, baby_gender });
+    if (!isTaken(response)) showAllResponseMessage(response);
   };
   QVActionSheet.show({ customView: <GenderQuestion onAnswer={answer} /> });
-  await keyValue.set(LAST_SHOWN, String(Date.now()));
 }
 
 /** For another pregnancy the question may come at once. */

@@ -7,6 +7,8 @@ import { Pressable } from './Pressable';
 
 type Props = {
   label: string;
+  /** What a screen reader says, where the words need those beside them. It begins with the label. */
+  accessibilityLabel?: string;
   onPress: () => void;
   disabled?: boolean;
   /** The theme's colour when absent. */
@@ -16,12 +18,20 @@ type Props = {
 };
 
 /** A button that is only its words: the quiet choice beside the main one. */
-export function TextButton({ label, onPress, disabled = false, color, testID, style }: Props) {
+export function TextButton({
+  label,
+  accessibilityLabel = label,
+  onPress,
+  disabled = false,
+  color,
+  testID,
+  style,
+}: Props) {
   return (
     <Pressable
       testID={testID}
       accessibilityRole="button"
-      accessibilityLabel={label}
+      accessibilityLabel={accessibilityLabel}
       {...disabledState(disabled)}
       onPress={() => !disabled && onPress()}
       style={({ pressed }) => [styles.button, (pressed || disabled) && styles.faint, style]}
