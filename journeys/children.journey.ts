@@ -84,7 +84,11 @@ test('milestones, vaccinations and the feeding guide, each for its own child', a
   await expect(page.getByText(/حليبكِ يكفيه/)).toBeVisible();
 });
 
-test('a child who is added in the picker is welcomed, and has a page', async ({ page, signInAs }) => {
+test('a newborn who is added in the picker ends the pregnancy, is welcomed, and has a page', async ({
+  page,
+  signInAs,
+  service,
+}) => {
   await signInAs(page, 'mona', { edition: 'pregnancy', screen: 'QVChooseChild' });
   await button(page, 'أضيفي طفلاً جديداً').click();
   await page.getByRole('textbox').first().fill('سلمى أحمد');
@@ -93,7 +97,10 @@ test('a child who is added in the picker is welcomed, and has a page', async ({ 
   await page.getByRole('radio', { name: 'أنثى' }).click();
   await page.getByRole('radio', { name: /طبيعية/ }).click();
   await button(page, /^حفظ/).click();
+  await expect(page.getByTestId('alertTtile')).toHaveText('هل انتهى الحمل بولادة سلمى أحمد؟');
+  await button(page, 'نعم').click();
   await expect(page.getByRole('dialog')).toContainText('سلمى');
+  expect(service.world.pregnancies[0]).toMatchObject({ status: 'inactive', childbirth: 'normal' });
   await button(page, 'متابعة').click();
   await expect(page.getByTestId('choose_child')).toContainText('سلمى أحمد');
 });

@@ -17,10 +17,12 @@ import { createStore, type RootState } from '#/core/store/store';
 import { reverseLanguages } from '#/core/text/languageTables';
 import { provideTexts } from '#/core/text/translate';
 import { bootstrap as buildTheme } from '#/core/theme/theme';
+import { upward } from '#/core/upward';
 import type { LanguageCode } from '#/platform/language';
 import { storage } from '#/platform/storage/fastStore';
 import { engagement } from '#/platform/vendors/engagement';
 import { canRoute } from '#/shell/navigation/canRoute';
+import { followMember } from '#/shell/start/followMember';
 import { aliasTable, stringTable } from '#/strings';
 import { network, silence } from './network';
 
@@ -114,6 +116,7 @@ function undrawnNavigator(): typeof Constants.navigator {
 }
 
 provideTexts({ stringTable, aliasTable });
+Object.assign(upward, { followMember });
 
 beforeEach(async () => {
   jest.useFakeTimers();

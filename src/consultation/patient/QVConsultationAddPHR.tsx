@@ -11,6 +11,7 @@ import { createStyles } from '#/core/theme/styles';
 import { earliestChildBirth } from '#/phr/shared/age';
 import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
 import { CHILD, genderOfRelation, isGenderAsked, OTHER } from '#/phr/shared/relations';
+import { askAboutBirth } from '#/pregnancy/shared/newborn';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
 import { QVTextField } from '#/ui/fields/QVTextField';
@@ -57,6 +58,7 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
     const person = response.data;
     setAdded({ form, response });
     await getUpdateThePhrList();
+    if (response !== added?.response) await askAboutBirth({ ...fields, ...person });
     // Who went back meanwhile finds the person in the list.
     if (navigation.isFocused()) await route.params?.onComplete?.(person.phr_id, person.name, person);
   });

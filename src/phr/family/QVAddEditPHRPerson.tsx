@@ -16,6 +16,7 @@ import { readPerson } from '#/phr/shared/changePerson';
 import { GenderTiles } from '#/phr/shared/GenderTiles';
 import { CHILD, isGenderAsked, isOwnPerson } from '#/phr/shared/relations';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
+import { askAboutBirth } from '#/pregnancy/shared/newborn';
 import type { PickedFile } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
@@ -147,6 +148,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
     route.params.refreshData?.();
     drop();
     closeScreen({ navigation, route });
+    if (isNew && !pregnancyCallBack) await askAboutBirth({ ...fields, ...response.data });
     confirm(response, photoRefusal);
   });
 

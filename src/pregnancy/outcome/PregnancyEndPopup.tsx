@@ -1,36 +1,37 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
-import type { PhrPerson } from '#/core/records/health';
-import type { BabyGender } from '#/core/records/pregnancy';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { useChildren } from '#/pregnancy/child/useChildren';
+import { isBornOf } from '#/pregnancy/shared/newborn';
+import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
+import { EARLIEST_BIRTH_WEEKS, weeksPassed } from '#/pregnancy/shared/weeks';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/text/Text';
 import type { OutcomeCallback } from './endPregnancy';
 
-type Props = {
-  /** The pregnancy is far enough for a birth. */
-  condition: boolean;
-  babyGender?: BabyGender;
-  /** The child of this pregnancy, if the family has it already. A birth then does not add it again. */
-  newborn?: PhrPerson;
-  /** Off for a guest, who has no family's record. */
-  canAddChild: boolean;
-  howDidThePregnancyEnd: OutcomeCallback;
-};
-
 type Outcome = { label: string; reported: string; follow: () => void; isFinal?: boolean };
 
 /** The view of the sheet that asks whether the pregnancy has ended, and how. */
-export function PregnancyEndPopup(props: Props) {
-  const { condition, babyGender, newborn, canAddChild, howDidThePregnancyEnd } = props;
+export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnancyEnd: OutcomeCallback }) {
+  const pregnancy = usePregnancy();
+  const isMember = useAppSelector((state) => state.loggedUser !== null);
+  // A birth does not add a child again that the family has already.
+  const newborn = useChildren().findLast((child) => isBornOf(pregnancy, child));
+  const canBeBirth = newborn || weeksPassed(pregnancy) >= EARLIEST_BIRTH_WEEKS;
   const [hasEnded, setHasEnded] = useState(false);
   const [chosen, setChosen] = useState<string>();
+
+  const isOver = pregnancy === null;
+  useEffect(() => {
+    if (isOver) QVActionSheet.hide();
+  }, [isOver]);
 
   const answer = (isYes: boolean) => {
     setHasEnded(isYes);
@@ -42,9 +43,12 @@ export function PregnancyEndPopup(props: Props) {
     label: t('Birth'),
     reported: 'Birth',
     follow: () =>
-      newborn || !canAddChild
+      newborn || !isMember
         ? howDidThePregnancyEnd('Birth', newborn?.delivery_method ?? '', newborn?.date_of_birth)
-        : navigate('QVAddEditPHRPerson', { gender: babyGender, pregnancyCallBack: howDidThePregnancyEnd }),
+        : navigate('QVAddEditPHRPerson', {
+            gender: pregnancy?.baby_gender || undefined,
+            pregnancyCallBack: howDidThePregnancyEnd,
+          }),
   };
   const others: Outcome[] = [
     {
@@ -86,7 +90,7 @@ export function PregnancyEndPopup(props: Props) {
         <>
           <Text style={styles.question}>{t('HowDidThePregnancyPeriodEnd')}</Text>
           <View style={styles.row}>
-            {(condition || newborn ? [birth, ...others] : others).map((outcome) => (
+            {(canBeBirth ? [birth, ...others] : others).map((outcome) => (
               <Choice
                 key={outcome.reported}
                 label={outcome.label}

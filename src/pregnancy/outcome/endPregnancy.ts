@@ -1,11 +1,12 @@
 import { pregnancyEnd } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
+import { runningPregnancy } from '#/core/records/pregnancy';
+import { isRefusal } from '#/core/service/responses';
 import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { removePregnancy } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
-import { takePregnancy } from '#/pregnancy/shared/takePregnancy';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { allowGenderQuestion } from './ShowPregnancyGender';
 
@@ -31,10 +32,10 @@ export async function endPregnancy(
       miscarriage: outcome === 'Miscarriage' ? 1 : 0,
       end_date: endDate ?? isoDay(new Date()),
     });
+    const hasEnded = response.code === 200 || (isRefusal(response.code) && (await wasToldElsewhere()));
     if (!isSameMember()) return false;
-    if (response.code !== 200) {
+    if (!hasEnded) {
       showAllResponseMessage(response);
-      if (response.code === 404) await followServer();
       return false;
     }
   }
@@ -43,11 +44,8 @@ export async function endPregnancy(
   return true;
 }
 
-/** There is no such pregnancy any more: another phone has told its end. */
-async function followServer(): Promise<void> {
-  const isSameMember = rememberMember();
+/** Another phone may have been quicker. */
+async function wasToldElsewhere(): Promise<boolean> {
   const { code, data } = await readMember();
-  const { store } = Constants;
-  if (code === 200 && data && store && isSameMember())
-    takePregnancy(store.dispatch, data, store.getState().pregnancy);
+  return code === 200 && Boolean(data?.myPhr) && !runningPregnancy(data?.myPhr);
 }

@@ -1,13 +1,8 @@
 import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
-import type { PhrPerson } from '#/core/records/health';
-import type { BabyGender, Pregnancy } from '#/core/records/pregnancy';
-import { useAppSelector } from '#/core/store/store';
-import { dayOf } from '#/core/utils/days';
+import { currentMember } from '#/core/session/currentMember';
+import { readMember } from '#/core/session/readMember';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
-import { useChildren } from '#/pregnancy/child/useChildren';
-import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
-import { weeksPassed } from '#/pregnancy/shared/weeks';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { CongratulationModal } from './CongratulationModal';
 import { endPregnancy, type OutcomeCallback } from './endPregnancy';
@@ -16,20 +11,15 @@ import { PregnancyEndPopup } from './PregnancyEndPopup';
 
 /** The screen that asked has closed by then. */
 const POPUP_DELAYS = { help: 100, congratulation: 1000 };
-/** Before this week it is no birth, but a loss. */
-const EARLIEST_BIRTH_WEEKS = 22;
 
 type PopupName = keyof typeof POPUP_DELAYS;
 
 /**
  * For a screen on which a mother can say that her pregnancy has ended: `pregnancyStatusPopup` asks her, and the screen
- * draws `popups`, which follow her answer. `babyGender` counts where the record has none.
+ * draws `popups`, which follow her answer.
  */
-export function usePregnancyOutcome(babyGender?: BabyGender) {
-  const pregnancy = usePregnancy();
-  const isMember = useAppSelector((state) => state.loggedUser !== null);
+export function usePregnancyOutcome() {
   const mother = useOwnPerson();
-  const children = useChildren();
   const [coming, setComing] = useState<PopupName>();
   const [shown, setShown] = useState<PopupName>();
 
@@ -50,16 +40,10 @@ export function usePregnancyOutcome(babyGender?: BabyGender) {
 
   const pregnancyStatusPopup = () => {
     Keyboard.dismiss();
+    // Another phone may have told it already, with the child.
+    if (currentMember()) readMember();
     QVActionSheet.show({
-      customView: (
-        <PregnancyEndPopup
-          condition={weeksPassed(pregnancy) >= EARLIEST_BIRTH_WEEKS}
-          canAddChild={isMember}
-          babyGender={pregnancy?.baby_gender || babyGender}
-          newborn={children.findLast((child) => isBornOf(pregnancy, child))}
-          howDidThePregnancyEnd={howDidThePregnancyEnd}
-        />
-      ),
+      customView: <PregnancyEndPopup howDidThePregnancyEnd={howDidThePregnancyEnd} />,
     });
   };
 
@@ -71,9 +55,4 @@ export function usePregnancyOutcome(babyGender?: BabyGender) {
     </>
   );
   return { pregnancyStatusPopup, popups };
-}
-
-function isBornOf(pregnancy: Pregnancy | null, { date_of_birth }: PhrPerson): boolean {
-  const lastPeriod = dayOf(pregnancy?.date_of_last_period_first_day);
-  return dayOf(date_of_birth).diff(lastPeriod, 'week') >= EARLIEST_BIRTH_WEEKS;
 }

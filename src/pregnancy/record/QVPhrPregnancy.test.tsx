@@ -23,6 +23,7 @@ beforeEach(() => {
 
 test('two presses on save record one pregnancy, which then shows', async () => {
   await signIn({ myPhr });
+  network.answer(MEMBER, memberWith({}), memberWith({ phrPregnancy: record }));
   network.answer(RECORD, after(2000, { phrPregnancy: record }));
   await showScreen(QVPhrPregnancy);
   await press('Yes');
@@ -81,7 +82,10 @@ test.each([
     await signIn({ myPhr });
     startWith({ pregnancy });
     network.answer(MEMBER, member);
-    network.answer(END, { id: 4 });
+    network.answer(END, () => {
+      network.answer(MEMBER, memberWith({}));
+      return { id: 4 };
+    });
     await showScreen(QVPhrPregnancy);
     await press('phr_edit');
     await press('No');

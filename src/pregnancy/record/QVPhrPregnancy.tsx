@@ -3,13 +3,12 @@ import { LayoutAnimation, ScrollView, View } from 'react-native';
 import type { Pregnancy } from '#/core/records/pregnancy';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
-import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
-import { takePregnancy } from '#/pregnancy/shared/takePregnancy';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { isLongOverdue } from '#/pregnancy/shared/weeks';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -27,11 +26,9 @@ import { isEligible, recordPregnancy } from './recordPregnancy';
 
 /** The member's own pregnancy in her health record: how far it has come, a new one, or its end. */
 export function QVPhrPregnancy({ navigation }: ScreenProps) {
-  const dispatch = useAppDispatch();
-  const held = useAppSelector((state) => state.pregnancy);
   // What the phone holds may be old or missing: a consultation and another phone record pregnancies too.
-  const reply = useReply(readMember, '', { onData: (member) => takePregnancy(dispatch, member, held) });
-  const [hadOne] = useState(held !== null);
+  const reply = useReply(readMember);
+  const [hadOne] = useState(usePregnancy() !== null);
 
   if (reply.failure && hadOne) return <PregnancyForm navigation={navigation} />;
   return <ReplyView reply={reply}>{() => <PregnancyForm navigation={navigation} />}</ReplyView>;

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 
-import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
+import type { Pregnancy } from '#/core/records/pregnancy';
 import { useAppSelector } from '#/core/store/store';
 import { useToday } from '#/ui/hooks/useToday';
 import { asOf, isLongOverdue } from './weeks';
@@ -14,9 +14,6 @@ export function usePregnancy(): Pregnancy | null {
 
 /** Then a weight has no class, and nobody should lose any. */
 export function useIsExpecting(): boolean {
-  const held = usePregnancy();
-  // The main edition holds none until she opens its page.
-  const recorded = useAppSelector(({ loggedUser }) => runningPregnancy(loggedUser?.myPhr));
-  const pregnancy = held ?? recorded;
-  return pregnancy !== undefined && !isLongOverdue(pregnancy);
+  const pregnancy = usePregnancy();
+  return pregnancy !== null && !isLongOverdue(pregnancy);
 }

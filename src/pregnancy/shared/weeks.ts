@@ -2,6 +2,8 @@ import type { Pregnancy } from '#/core/records/pregnancy';
 import { dayOf } from '#/core/utils/days';
 
 export const FULL_TERM_WEEKS = 40;
+/** Before this week it is no birth, but a loss. */
+export const EARLIEST_BIRTH_WEEKS = 22;
 /** Doctors let no pregnancy go on for longer. */
 const LONGEST_WEEKS = 42;
 const DAYS_OF_WEEK = 7;

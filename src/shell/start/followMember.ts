@@ -1,6 +1,4 @@
 import type { Member } from '#/core/records/member';
-import { Constants } from '#/core/settings/constants';
-import { isPregnancyApp } from '#/core/settings/edition';
 import { keyValue } from '#/platform/storage/keyValue';
 import { takePregnancy } from '#/pregnancy/shared/takePregnancy';
 import { takeFreeSubscription } from '#/subscriptions/shared/updateSubscriptionStatus';
@@ -10,6 +8,5 @@ export function followMember(member: Member): void {
   const { phone_verified, phone } = member;
   keyValue.set('memberMobile', JSON.stringify({ phone_verified, phone }));
   takeFreeSubscription(member);
-  const { store } = Constants;
-  if (isPregnancyApp() && store) takePregnancy(store.dispatch, member, store.getState().pregnancy);
+  takePregnancy(member);
 }

@@ -1,6 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
-import { openScreens, startWith, tracked } from '#/testing/app';
+import { readMember } from '#/core/session/readMember';
+import { openScreens, signIn, tracked } from '#/testing/app';
+import { network } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
 import { QVSlider } from '#/ui/fields/QVSlider';
 import { QVBmiCalculator } from './QVBmiCalculator';
@@ -47,11 +49,10 @@ test.each([
 
 const phrPregnancy = { id: 4, approximate_age_of_pregnancy: { weeks: 24, months: 6, days: 0 } };
 
-test.each([
-  ['in the app', { pregnancy: phrPregnancy }],
-  ['in her health record', { loggedUser: { myPhr: { phr_id: 7, phrPregnancy } } }],
-])('a woman who is pregnant %s gets no class', async (_, state) => {
-  startWith(state);
+test('a woman who is pregnant in her health record gets no class', async () => {
+  await signIn();
+  network.answer('GET members/current-info', { member_id: 7, gender: 'female', myPhr: { phrPregnancy } });
+  await readMember();
   await calculate('160', '80');
   expect(screen.getByTestId('calculator_value')).toHaveTextContent('31.3');
   expect(screen.queryByText('Obesity')).toBeNull();
