@@ -2,7 +2,6 @@ import { act } from '@testing-library/react-native';
 import { useShowing } from '#/consultation/tracking/useShowing';
 import { keepQuestion, keptQuestion, removeDrafts } from '#/core/store/actions';
 import { storage } from '#/platform/storage/fastStore';
-import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { type Answer, network, offline, status } from '#/testing/network';
 import { alertText, show } from '#/testing/screen';
@@ -91,10 +90,9 @@ test('the question of one that has lapsed loses nothing but the consultation', a
 });
 
 test('who has waited in vain while the app was closed is told', async () => {
-  await keyValue.set('inProgressChat', '{"consultationId":5}');
   network.answer('GET consultations/5', record('closed', { location: null }));
   await start(sent, status(404));
-  expect([screens(), stored(), await keyValue.get('inProgressChat')]).toEqual([[], null, null]);
+  expect([screens(), stored()]).toEqual([[], null]);
   expect(alertText()).toMatch(/ended before a doctor came/);
 });
 

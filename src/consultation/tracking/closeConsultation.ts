@@ -3,7 +3,6 @@ import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { clearConsultation } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
-import { keyValue } from '#/platform/storage/keyValue';
 
 type Id = number | string | undefined;
 
@@ -31,7 +30,6 @@ export const readings = {
 export function closeConsultation(): void {
   readings.outdate();
   Constants.store?.dispatch(clearConsultation());
-  keyValue.remove('inProgressChat');
   events.emit('consultationClosed');
 }
 

@@ -11,7 +11,6 @@ import { Constants } from '#/core/settings/constants';
 import { clearConsultation, keptQuestion, postConsultation } from '#/core/store/actions';
 import { momentOf } from '#/core/utils/moments';
 import { device } from '#/platform/device';
-import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { type Answer, after, network, offline, status } from '#/testing/network';
 import { realtime } from '#/testing/realtime';
@@ -229,15 +228,9 @@ describe('the end', () => {
     ['a booked one is', booked],
   ])('leaves nothing behind when %s', async (_, answer) => {
     await begin();
-    await keyValue.set('inProgressChat', '{}');
     await become(answer, 2);
     await pass(60_000);
-    expect([stored(), screens(), realtime.channels(), await keyValue.get('inProgressChat')]).toEqual([
-      null,
-      [],
-      [],
-      null,
-    ]);
+    expect([stored(), screens(), realtime.channels()]).toEqual([null, [], []]);
   });
 
   test('closes nothing else, and spares the question begun meanwhile', async () => {

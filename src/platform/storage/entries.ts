@@ -83,7 +83,6 @@ type PersonalEntry =
   | 'currentPatientCategory'
   | 'skipVideo'
   // Their consultations
-  | 'inProgressChat'
   | 'voipCallAccepted'
   | 'lastRecall'
   | 'lastNotResponseCall'

@@ -8,7 +8,6 @@ import { loginUser, updatePregnancyHomePage } from '#/core/store/actions';
 import { decodeHandOff } from '#/core/utils/handOff';
 import { device } from '#/platform/device';
 import { links } from '#/platform/links';
-import { keyValue } from '#/platform/storage/keyValue';
 import { crashReports } from '#/platform/vendors/crashReports';
 import { QVNavigation } from '#/shell/navigation/QVNavigation';
 import { routes } from '#/shell/navigation/routes';
@@ -167,19 +166,18 @@ test.each([
 });
 
 test.each([
-  ['CDM_42', null, ['QVMenuTab', 'QVOfflineChatList', { selectedTab: 1, chat_service_id: '42' }]],
-  [
-    '3001',
-    { consultationId: 3001 },
-    ['QVMenuTab', 'QVNewChat', { offlineChat: { consultation_id: '3001' } }],
-  ],
-  ['3001', { consultationId: 3002 }, home],
-])('a chat message of %s opens at once, with the chat %j running', async (name, running, screens) => {
-  await keyValue.set('inProgressChat', JSON.stringify(running));
+  ['CDM_42', ['QVOfflineChatList', { selectedTab: 1, chat_service_id: '42' }]],
+  ['3001', ['QVNewChat', { offlineChat: { consultation_id: '3001' } }]],
+])('a chat message of %s opens at once, unless a doctor is in another chat', async (name, screens) => {
+  const running = { id: 3002, reached: 'sent' as const };
   await start({ member: sara });
+  startWith({ consultation: running });
+  act(() => navigate('QVNewChat', running));
   handleNotification({ sendbird: JSON.stringify({ channel: { name } }) });
   await pass(0);
-  expect(shown()).toEqual(screens);
+  expect(shown()).toEqual([...home, 'QVNewChat', running]);
+  await press('alert_action_0');
+  expect(shown().slice(-2)).toEqual(screens);
 });
 
 test('a kept notification opens without the wait, and each opening is reported once', async () => {

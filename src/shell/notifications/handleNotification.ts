@@ -2,7 +2,6 @@ import { trackEvent } from '#/core/analytics';
 import type { TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { guarded } from '#/core/utils/guarded';
-import { keyValue } from '#/platform/storage/keyValue';
 import { campaignOf } from '#/shell/links/campaignOf';
 import { signInFirst } from '#/shell/links/signInFirst';
 import { askHalfFilled } from '#/shell/navigation/askHalfFilled';
@@ -60,22 +59,10 @@ function reportOpening(payload: NotificationPayload): void {
 
 async function openChat(channel: string): Promise<void> {
   await untilRoutable();
-  const running = await runningChat();
-  // A message of another chat does not take the user out of the one with the doctor.
-  if (running && running !== channel) return;
   const chat: TargetRoute = channel.includes('CDM')
     ? { name: 'QVOfflineChatList', params: { selectedTab: 1, chat_service_id: channel.replace('CDM_', '') } }
     : { name: 'QVNewChat', params: { offlineChat: { consultation_id: channel } } };
   const open = () => openNamed('QVMenuTab', chat);
   if (currentMember()) open();
   else signInFirst(open);
-}
-
-async function runningChat(): Promise<string | undefined> {
-  try {
-    const id = JSON.parse((await keyValue.get('inProgressChat')) ?? 'null')?.consultationId;
-    return id ? String(id) : undefined;
-  } catch {
-    return undefined;
-  }
 }

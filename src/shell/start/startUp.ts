@@ -48,8 +48,6 @@ export async function begin(): Promise<void> {
 export async function setup(): Promise<void> {
   fillUpward();
   addLogoutSteps();
-  // No chat is open yet. One that still runs stores this again when it is shown.
-  keyValue.remove('inProgressChat');
   bootstrapLogs();
   const { store, persistor } = initReduxStore();
   Constants.store = store;

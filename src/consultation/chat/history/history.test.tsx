@@ -1,7 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { noteChange } from '#/core/service/ledger';
-import { keyValue } from '#/platform/storage/keyValue';
-import { openScreens, pass, signIn } from '#/testing/app';
+import { openScreens, pass, signIn, startWith } from '#/testing/app';
 import { chats, room, startChatServers } from '#/testing/chatServers';
 import { network, offline, status } from '#/testing/network';
 import { press, showScreen } from '#/testing/screen';
@@ -61,9 +60,9 @@ test.each([
 
 test.each([
   [null, true],
-  ['{"consultationId":13}', false],
-])('with the running chat %s unread messages are counted: %s', async (running, isCounted) => {
-  if (running) await keyValue.set('inProgressChat', running);
+  [{ id: 13, chat: {} }, false],
+])('with the consultation %j unread messages are counted: %s', async (consultation, isCounted) => {
+  startWith({ consultation });
   chats.say(room, 'doctor', 'How are you?');
   await showScreen(QVOfflineChatList);
   expect(screen.queryByTestId('unread0') !== null).toBe(isCounted);

@@ -1,7 +1,7 @@
 import { allPages, hostedAccountOf, withHostedClient } from '#/consultation/chat/providers/hostedAccount';
 import { getConsultationInbox } from '#/core/endpoints';
 import { readMember } from '#/core/session/readMember';
-import { keyValue } from '#/platform/storage/keyValue';
+import { Constants } from '#/core/settings/constants';
 
 const CHANNELS_A_PAGE = 100;
 
@@ -13,7 +13,7 @@ export type UnreadMessages = {
 
 /** Nothing while a live chat holds the connection, without an open offline chat, and on any failure. */
 export async function getUnreadMessages(): Promise<UnreadMessages | undefined> {
-  if (await keyValue.get('inProgressChat')) return undefined;
+  if (Constants.store?.getState().consultation?.chat) return undefined;
   const newest = await getConsultationInbox({
     expand: 'offlineChatService',
     'per-page': 50,

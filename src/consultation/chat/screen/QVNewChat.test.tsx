@@ -8,7 +8,6 @@ import { links } from '#/platform/links';
 import { documentPicker } from '#/platform/media/documentPicker';
 import { mediaPicker } from '#/platform/media/mediaPicker';
 import { permissions } from '#/platform/permissions';
-import { keyValue } from '#/platform/storage/keyValue';
 import { openAfterPlan } from '#/subscriptions/shared/wayToPlan';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { chats, room, servers, startChatServers } from '#/testing/chatServers';
@@ -67,7 +66,6 @@ test.each([
   network.answer('GET consultations/12', answer);
   await open(live);
   expect(canWrite()).toBe(isOpen);
-  expect(await keyValue.get('inProgressChat')).toBe(isOpen ? '{"consultationId":12}' : null);
 
   network.answer('GET consultations/12', { status: 'closed' });
   await pass(5000);
@@ -93,7 +91,7 @@ test("without parameters it shows the flow's chat, also once that has ended", as
     await pass(500);
     expect(canWrite()).toBe(isOpen);
   }
-  expect([store.getState().consultation, await keyValue.get('inProgressChat')]).toEqual([null, null]);
+  expect(store.getState().consultation).toBeNull();
   expect(screen.getByText('Hello')).toBeTruthy();
   expect(screen.queryByTestId('remainingTime')).toBeNull();
 });

@@ -34,7 +34,6 @@ import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
-import { keyValue } from '#/platform/storage/keyValue';
 import { onKeyboardHeight } from '#/platform/views/keyboard';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
@@ -47,9 +46,6 @@ import { dueFollowUp } from './followUps';
 import { MessageList } from './MessageList';
 import { type ChatParams, useOpening } from './opening';
 import { useHeardAnswers } from './useHeardAnswers';
-
-/** While it is stored, pushes of other chats leave the member where they are. */
-const RUNNING_CHAT = 'inProgressChat';
 
 const providers = { rocket: QVRocketChat, sendbird: QVSendBird, opentok: QVOpenTok };
 
@@ -76,9 +72,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   const [leftText] = useState(() => typedIn(chatKey));
 
   const opening = useOpening(params, async ({ stage, chatInfo, offlineChat, offlineChatClosed }) => {
-    if (stage === 'over') return keyValue.remove(RUNNING_CHAT);
-    if (stage === 'failed' || chatEnded) return;
-    if (!offlineChat) keyValue.set(RUNNING_CHAT, JSON.stringify({ consultationId: chatInfo.consultationId }));
+    if (stage === 'over' || stage === 'failed' || chatEnded) return;
     // Nobody would read the answer.
     if (offlineChat && offlineChatClosed) return;
     const followUp = await dueFollowUp(chatInfo);
