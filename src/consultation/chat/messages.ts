@@ -8,7 +8,7 @@ import type { ChatMessage } from './chatProvider';
 /** The service's own user on both chat servers. */
 export const SYSTEM_USER = 'qelvora';
 
-export const URL_REGEX =
+const URL_REGEX =
   /([a-zA-Z0-9]+:\/\/)?([a-zA-Z0-9_]+:[a-zA-Z0-9_]+@)?([a-zA-Z0-9.-]+\.[A-Za-z]{2,4})(:[0-9]+)?(\/.*)?/;
 
 /** Of two messages with one id the newer stays. */

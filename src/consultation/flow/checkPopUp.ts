@@ -48,7 +48,7 @@ export async function checkPopUp(): Promise<void> {
   if (stageOf(record) !== 'over') return;
   if (!(await whenFree(isDue))) return;
   askNothingOf(record.consultation_id);
-  await closedFunction(record, store.dispatch);
+  closedFunction(record, store.dispatch);
 }
 
 const allHandled = (): string[] => storage.getString(ALL_HANDLED)?.split(' ') ?? [];
@@ -63,7 +63,7 @@ export function askNothingOf(consultationId: number): void {
 }
 
 /** Shows the one popup that fits how a consultation ended, if any. */
-async function closedFunction(record: Consultation, dispatch: AppDispatch): Promise<void> {
+function closedFunction(record: Consultation, dispatch: AppDispatch): void {
   const {
     consultation_id: consultationId,
     location: doctor,
@@ -75,7 +75,7 @@ async function closedFunction(record: Consultation, dispatch: AppDispatch): Prom
   const country = doctor.country?.name ?? '';
 
   if (closeStatusOf(conference) === 'callDuration') {
-    await showRecallPopUp({
+    showRecallPopUp({
       consultationId,
       question: record.serviceQuestion?.question_body ?? '',
       dispatch,
@@ -85,7 +85,7 @@ async function closedFunction(record: Consultation, dispatch: AppDispatch): Prom
       info: record.info,
     });
   } else if (conference?.status === 'failed' && closeStatusOf(conference) === 'memberUnreachable') {
-    await showReasonsView({ consultationId, mode: 'no_response' });
+    showReasonsView(consultationId);
   } else if (
     !record.memberServiceRating &&
     !unheldFate(record) &&

@@ -84,7 +84,7 @@ export const specialtyOf = (doctor: Doctor | null | undefined): string | undefin
   (doctor?.specialty ?? doctor?.speciality)?.name;
 
 /** What a request keeps of the doctor. */
-export function doctorOf(location: Doctor): Doctor {
+function doctorOf(location: Doctor): Doctor {
   const { id, location_id, name, image, mobile, city, country } = location;
   return {
     id,

@@ -8,7 +8,6 @@ import { openRejectReasons } from '#/core/session/session';
 import { updateModalView } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
 import { themeValue } from '#/core/theme/styles';
-import { keyValue } from '#/platform/storage/keyValue';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import type { DoctorInfo } from './types';
 
@@ -22,9 +21,9 @@ export function showRatingView(props: RatingViewProps): void {
 }
 
 type ShortCall = {
-  consultationId?: number | string | null;
-  question?: string;
-  doctorInfo?: DoctorInfo | null;
+  consultationId: number;
+  question: string;
+  doctorInfo: DoctorInfo;
   /** Seconds. */
   duration?: number | string | null;
   dateAdded?: Moment;
@@ -33,31 +32,21 @@ type ShortCall = {
   dispatch: AppDispatch;
 };
 
-/** Offers to repeat a call that ended too early, once for each consultation. */
-export async function showRecallPopUp(call: ShortCall): Promise<void> {
-  const { consultationId, question, doctorInfo, dateAdded, info, dispatch } = call;
-  if (await wasHandled('lastRecall', consultationId)) return;
-
-  if (!consultationId || !question || !doctorInfo || !isNumber(call.duration)) return;
-  const shown = { consultationId, doctorInfo, duration: Number(call.duration) };
+/** Offers to repeat a call that ended too early. */
+export function showRecallPopUp({ question, dateAdded, info, dispatch, ...call }: ShortCall): void {
+  const duration = Number.parseFloat(String(call.duration));
+  if (!question || Number.isNaN(duration)) return;
+  const shown = { ...call, duration };
   const rate = () => showRatingView({ ...shown, info, medium: 'GSM', note: dateAdded });
   dispatch(updateModalView(<QVRecallPopUp {...shown} onDecline={rate} />));
 }
 
-type ReasonsViewProps = { consultationId: number | string; mode: string; dismissModal?: () => void };
-
-/** Asks a member whom the doctor could not reach for the reasons, once for each consultation. */
-export async function showReasonsView({
-  consultationId,
-  mode,
-  dismissModal,
-}: ReasonsViewProps): Promise<void> {
-  if (await wasHandled('lastNotResponseCall', consultationId)) return;
+/** Asks a member whom the doctor could not reach for the reasons. */
+export function showReasonsView(consultationId: number): void {
   openRejectReasons({
     consultationId,
-    mode,
+    mode: 'no_response',
     action: 'member_unreachable',
-    dismissModal: () => dismissModal?.(),
     icon: 'ic_cancel_doc',
     tintColor: themeValue('$primaryColor'),
   });
@@ -71,20 +60,4 @@ export async function showConfirmChatInfoPopUp(consultationId: number | string):
   const steps = chatInfoSteps(response.data);
   if (steps.length === 0) return;
   QVActionSheet.show({ customView: <ConfirmChatInfoPopup steps={steps} consultationId={consultationId} /> });
-}
-
-/** Whether `key` names this consultation already. From now on it does. */
-async function wasHandled(
-  key: 'lastRecall' | 'lastNotResponseCall',
-  consultationId: unknown,
-): Promise<boolean> {
-  const id = Number.parseInt(String(consultationId), 10);
-  if (Number.isNaN(id)) return false;
-  if (Number.parseInt((await keyValue.get(key)) ?? '', 10) === id) return true;
-  await keyValue.set(key, String(consultationId));
-  return false;
-}
-
-function isNumber(value: unknown): boolean {
-  return value !== null && value !== undefined && value !== '' && !Number.isNaN(Number(value));
 }

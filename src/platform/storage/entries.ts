@@ -84,8 +84,6 @@ type PersonalEntry =
   | 'skipVideo'
   // Their consultations
   | 'voipCallAccepted'
-  | 'lastRecall'
-  | 'lastNotResponseCall'
   | `waitingRoomTimeStamp_${string}`
   | `consultationStoredBanners_${string}`
   | `consultation_useful_score_${string}`
