@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { now } from '../local/clock';
 import { bookFollowUp } from '../local/consultations/followUps';
-import { addConsultation } from '../local/consultations/liveConsultation';
+import { addConsultation, type LiveConsultation } from '../local/consultations/liveConsultation';
 import { subscription } from '../local/data/subscriptions';
 import type { LocalService } from '../local/service';
 import { expect, openScreen, test } from './fixture';
@@ -90,6 +90,28 @@ test('a question whose consultation was given up on another phone is asked anew'
   await reaches(page, 'QVWaitingRoomVariantB');
   expect(world.doctor.consultation).toMatchObject({ phr_id: 1014, info: { questionBody: QUESTION } });
   expect(await openRoutes(page)).toEqual(['HomePage', 'QVWaitingRoomVariantB']);
+});
+
+test('a question is with the doctor although the answer to its last step was lost', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  const { world } = service;
+  await signInAs(page, 'sara', { lang: 'en' });
+  await ask(page, service);
+  await button(page, /محمود/).click();
+  await reaches(page, 'QVConsultationPreview');
+  service.fail(/./, 'no answer');
+  await button(page, 'Continue').click();
+  await expect(alertText(page)).toContainText('connection error');
+  const [sent] = world.consultations as LiveConsultation[];
+  world.doctor.start(sent);
+  service.recover();
+  await clock.pass(16_000);
+  await reaches(page, 'QVNewChat');
+  expect(await openRoutes(page)).toEqual(['HomePage', 'QVNewChat']);
 });
 
 test("the daughter's consultation waits: who asks another doctor for the father is led to it", async ({

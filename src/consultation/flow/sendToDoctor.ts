@@ -1,6 +1,7 @@
+import { look } from '#/consultation/tracking/look';
 import { consultationInfo, donePreQuestions, linkConsultationWithPHR } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
-import { isRefusal } from '#/core/service/responses';
+import { hasAnswered, isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { isSameId } from '#/core/utils/ids';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -32,6 +33,8 @@ export async function sendToDoctor(request: ConsultationRequest, tried?: Link): 
 
 /** Says why it could not be sent, unless it is over: then the question is asked anew. */
 async function explain(failure: ApiResponse, id: number | undefined): Promise<boolean> {
+  // It may be with the doctors for all that.
+  if (!hasAnswered(failure)) look();
   const read = isRefusal(failure.code) ? await consultationInfo({ id }) : undefined;
   const isOver = read?.data?.status === 'closed' || read?.code === 404;
   if (!isOver) showAllResponseMessage(failure);

@@ -61,6 +61,10 @@ function isOf(consultationId: number | string | undefined, { params }: TargetRou
   return isSameId(consultationIdOf(ids) || info?.consultationId, consultationId);
 }
 
+/** Whether this screen belongs to the consultation's way to a doctor. */
+export const isStepOf = (consultationId: number, screen: TargetRoute): boolean =>
+  isFlowScreen(screen.name) && isOf(consultationId, screen);
+
 /** Whether this screen is the consultation's chat or call. */
 export const isRoomOf = (consultationId: number | undefined, screen: TargetRoute): boolean =>
   position(screen.name) > WAITING_ROOM && isOf(consultationId, screen);

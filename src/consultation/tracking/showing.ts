@@ -1,10 +1,13 @@
-import { consultationScreen, isRoomOf } from '#/consultation/flow/steps';
+import { consultationScreen, isRoomOf, isStepOf } from '#/consultation/flow/steps';
 import { isChat, type Stage } from '#/consultation/shared/consultationRecord';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { TargetRoute } from '#/core/routes';
 
-/** Where a consultation finds the member: in its chat or call, where it is waited for, at the tabs, or busy. */
-export type Place = 'room' | 'wait' | 'tabs' | 'elsewhere';
+/**
+ * Where a consultation finds the member: in its chat or call, where it is waited for, free for it, or busy. Free is who
+ * is at the tabs, or still at its own question since the answer was lost that it has been sent.
+ */
+export type Place = 'room' | 'wait' | 'free' | 'elsewhere';
 
 type Sight = {
   stage: Stage;
@@ -24,7 +27,7 @@ export function howToShow({ stage, by, isNew, place }: Sight): 'open' | 'offer' 
   if (stage === 'begun' && by === 'call') return 'open';
   if (stage === 'begun' && by === 'chat') return place === 'elsewhere' ? 'offer' : 'open';
   if (place === 'wait') return 'nothing';
-  return isNew && place === 'tabs' ? 'open' : 'offer';
+  return isNew && place === 'free' ? 'open' : 'offer';
 }
 
 const { inWaitingRoom } = consultationScreen;
@@ -35,9 +38,10 @@ export const isOfWaitingRoom = ({ name }: TargetRoute): boolean => ofWaitingRoom
 export function placeOf(id: number, screens: readonly TargetRoute[]): Place {
   const [, ...aboveTabs] = screens;
   if (aboveTabs.some((screen) => isRoomOf(id, screen))) return 'room';
-  if (aboveTabs.length === 0) return 'tabs';
+  if (aboveTabs.length === 0) return 'free';
   const place = aboveTabs.findLast((screen) => !isOfWaitingRoom(screen));
-  return place?.name === inWaitingRoom ? 'wait' : 'elsewhere';
+  if (place?.name === inWaitingRoom) return 'wait';
+  return place && isStepOf(id, place) ? 'free' : 'elsewhere';
 }
 
 /** How the doctor reaches the member. */

@@ -95,14 +95,14 @@ beforeEach(() => {
 
 test.each([
   ['begun', 'call', 'elsewhere', 'open'],
-  ['begun', 'call', 'tabs', 'open'],
+  ['begun', 'call', 'free', 'open'],
   ['begun', 'call', 'room', 'nothing'],
-  ['begun', 'chat', 'tabs', 'open'],
+  ['begun', 'chat', 'free', 'open'],
   ['begun', 'chat', 'wait', 'open'],
   ['begun', 'chat', 'elsewhere', 'offer'],
   ['begun', 'chat', 'room', 'nothing'],
   ['begun', 'phone', 'wait', 'nothing'],
-  ['waiting', 'chat', 'tabs', 'open'],
+  ['waiting', 'chat', 'free', 'open'],
   ['waiting', 'chat', 'elsewhere', 'offer'],
   ['accepted', 'call', 'wait', 'nothing'],
 ] as const)('%s by %s, with the member at "%s": %s', (stage, by, place, expected) => {
@@ -110,7 +110,7 @@ test.each([
 });
 
 test('a wait that was minimised is left so while it only goes on', () => {
-  expect(howToShow({ stage: 'accepted', by: 'chat', place: 'tabs', isNew: false })).toBe('offer');
+  expect(howToShow({ stage: 'accepted', by: 'chat', place: 'free', isNew: false })).toBe('offer');
 });
 
 test('one channel, one poll and one widget follow a wait, and a logout ends them', async () => {

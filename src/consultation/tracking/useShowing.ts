@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-import { consultationScreen } from '#/consultation/flow/steps';
+import { closeQuestion, consultationScreen } from '#/consultation/flow/steps';
 import { idOf, stageOf } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import { openConsultation } from '#/consultation/shared/running';
@@ -38,6 +38,7 @@ export function useShowing(): void {
     if (howToShow({ stage, by: roadOf(request), isNew, place }) !== 'open') return;
     openOver(() => openConsultation(request));
     if (place === 'wait') closeScreens(isOfWaitingRoom);
+    if (place === 'free') closeQuestion();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs at each step of the consultation
   useEffect(() => show(), [id, stage]);
