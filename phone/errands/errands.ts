@@ -12,6 +12,8 @@ export type Step = {
   control: string | RegExp;
   does: (phone: Phone) => Promise<unknown>;
   brings?: string | RegExp;
+  /** What is written there. Nobody should have to write it again. */
+  text?: string;
 };
 
 export type Errand = {
@@ -31,10 +33,11 @@ const press = (control: string | RegExp, brings?: string | RegExp): Step => ({
   does: (phone) => phone.press(control),
   brings,
 });
-const type = (control: string, text: string): Step => ({
+const enter = (control: string, text: string): Step => ({
   control,
   does: (phone) => phone.type(control, text),
 });
+const type = (control: string, text: string): Step => ({ ...enter(control, text), text });
 const pick = (control: string, date: string): Step => ({
   control,
   does: (phone) => pickDate(phone, control, date),
@@ -99,10 +102,11 @@ export const errands: Record<string, Errand> = {
     as: 'huda',
     opens: ['QVCreditCardVariantB', { item: sampleOption(11, 1) }],
     steps: [
-      type('CreditCardInput_cardPimber', testCards.asks.number),
-      type('CreditCardInput_MM', '12'),
-      type('CreditCardInput_YY', '45'),
-      type('CreditCardInput_CVV', '123'),
+      // A card is never kept.
+      enter('CreditCardInput_cardPimber', testCards.asks.number),
+      enter('CreditCardInput_MM', '12'),
+      enter('CreditCardInput_YY', '45'),
+      enter('CreditCardInput_CVV', '123'),
       press('card_consent'),
       press('Subscribe Now'),
       { control: 'RNCWebView', does: (phone) => pressOnPage(phone, 'Confirm payment') },
@@ -175,6 +179,28 @@ export const errands: Record<string, Errand> = {
       press('btn_createNow'),
     ],
     end: 'Which colour for the room?',
+  },
+  'comment on a post': {
+    as: 'huda',
+    edition: 'pregnancy',
+    opens: ['QVPostDetails', { post_id: 906 }],
+    steps: [type('addComment_txt', 'How lovely'), press('sendComment')],
+    end: 'How lovely',
+    result: 'How lovely',
+  },
+  'add a reading': {
+    as: 'sara',
+    opens: ['QVDashboard', { phr_id: FATHER }],
+    steps: [
+      press('allReadingTitle'),
+      press('Blood sugar'),
+      press('Add a reading'),
+      type('reading_value', '98.5'),
+      press('Fasting'),
+      press('Continue'),
+    ],
+    end: /98\.5/,
+    result: /98\.5/,
   },
   'order from the cart': {
     as: 'sara',

@@ -3,18 +3,21 @@ export type Mishap = 'unsent' | 'lost' | 'failed' | number;
 
 /** The line between the phone and the servers. */
 export class Line {
-  private next: { operation: string; mishap: Mishap } | undefined;
+  private readonly next = new Map<string, Mishap>();
 
   /** What befalls the next request to an operation, written as `POST drug-reminders`. */
   befall(operation: string, mishap: Mishap): void {
-    this.next = { operation, mishap };
+    this.next.set(operation, mishap);
   }
 
   mishapOf(method = 'GET', url = ''): Mishap | undefined {
-    const [wanted, path] = this.next?.operation.split(' ') ?? [];
-    if (method !== wanted || !new URL(url).pathname.endsWith(`/${path}`)) return undefined;
-    const { mishap } = this.next ?? {};
-    this.next = undefined;
-    return mishap;
+    const { pathname } = new URL(url);
+    for (const [operation, mishap] of this.next) {
+      const [wanted, path] = operation.split(' ');
+      if (method !== wanted || !pathname.endsWith(`/${path}`)) continue;
+      this.next.delete(operation);
+      return mishap;
+    }
+    return undefined;
   }
 }

@@ -4,6 +4,7 @@ import type { World } from '../../local/world';
 import { type Errand, errands, type Step } from '../errands/errands';
 import { expect, test } from '../fixture';
 import { Phone } from '../rig/phone';
+import type { View } from '../rig/view';
 
 const OK = 'alert_action_0';
 const PATIENCE = 15_000;
@@ -23,7 +24,7 @@ async function leave(phone: Phone, minutes: number): Promise<void> {
   await phone.emit('appStateDidChange', { app_state: 'active' });
 }
 
-type Deed = { phone: Phone; act: () => Promise<unknown>; operation: string };
+type Deed = { phone: Phone; act: () => Promise<unknown>; operation: string; reads: string[] };
 
 /** Each at one step, and a person's way out of it. */
 const disturbances: Record<string, (deed: Deed) => Promise<unknown>> = {
@@ -62,21 +63,40 @@ const disturbances: Record<string, (deed: Deed) => Promise<unknown>> = {
     await act();
     await leave(phone, 10);
   },
+  async 'reads fail'({ phone, act, reads }) {
+    for (const operation of reads) phone.line.befall(operation, 'failed');
+    await act();
+  },
   async restart({ phone, act, operation }) {
     phone.line.befall(operation, 3000);
     await act();
+    await phone.pass(1000);
     await phone.start();
     await phone.pass(5000);
   },
 };
 const OF_LINE = /lost|fails|late/;
 
+/** `CASES='allergy/Save' npm run phone -- errands`: the errand, the control and the disturbance. */
+const ONLY = new RegExp(process.env.CASES ?? '');
+
 /** Nobody presses what is gone, or what has had its effect. */
 const isOpen = (phone: Phone, { control, brings }: Step) =>
   phone.has(control) && !(brings && phone.has(brings));
 
-async function take(phone: Phone, step: Step): Promise<void> {
-  if (isOpen(phone, step)) await step.does(phone);
+/** The fields that were written in, by their text, and what had to be written again. */
+type Written = { fields: Map<string, View>; again: Set<string> };
+
+async function take(phone: Phone, step: Step, { fields, again }: Written): Promise<void> {
+  if (!isOpen(phone, step)) return;
+  const { control, text } = step;
+  const field = text === undefined ? undefined : await phone.see(control);
+  if (field && text !== undefined && fields.has(text)) {
+    if (field === fields.get(text) || field.sent.text === text) return;
+    again.add(String(control));
+  }
+  await step.does(phone);
+  if (field && text !== undefined) fields.set(text, field);
 }
 
 async function waitFor(phone: Phone, names: (string | RegExp)[]) {
@@ -94,12 +114,19 @@ const RETRY = /^(retry|try again)$/i;
  * Goes on from what the screen shows: answers alerts, and does again what had no effect, from further back each time.
  * Gives what the app said.
  */
-async function finish(phone: Phone, { steps, end, opens, result }: Errand, next: number): Promise<string[]> {
+async function finish(
+  phone: Phone,
+  { steps, end, opens, result }: Errand,
+  next: number,
+  written: Written,
+): Promise<string[]> {
   const said: string[] = [];
   for (let place = next, vain = 0; vain < 8; ) {
     const step = steps[place];
     const found = await waitFor(phone, [end, OK, ...(step ? [step.control] : []), RETRY]);
     if (found === end) return ['done'];
+    // Nobody reads faster what has come, and a second tap in one place would count as the first.
+    await phone.pass(600);
     if (found === OK) {
       const words = phone.texts().slice(-4).join(' | ');
       await phone.press(OK);
@@ -111,12 +138,14 @@ async function finish(phone: Phone, { steps, end, opens, result }: Errand, next:
       vain++;
       await phone.press(RETRY);
     } else if (step && found) {
-      await take(phone, step);
+      await take(phone, step, written);
       place++;
     } else {
       const inView = steps.flatMap((one, index) => (isOpen(phone, one) ? [index] : []));
       const before = inView.filter((index) => index < place);
-      place = before.at(-1 - vain) ?? before[0] ?? inView[0] ?? -1;
+      // What was done once may have been kept, so that it is not asked for again.
+      const ahead = step && inView.find((index) => index > place && index <= next);
+      place = ahead ?? before.at(-1 - vain) ?? before[0] ?? inView[0] ?? -1;
       vain++;
       if (place >= 0) continue;
       await phone.open(...opens);
@@ -206,7 +235,7 @@ async function staleOn(phone: Phone): Promise<string[]> {
   ];
 }
 
-type Disturbed = { place: number; name: string; operation: string };
+type Disturbed = { place: number; name: string; operation: string; reads: string[] };
 
 async function run(first: Phone, errand: Errand, disturbed?: Disturbed) {
   const { service, os } = first;
@@ -221,31 +250,41 @@ async function run(first: Phone, errand: Errand, disturbed?: Disturbed) {
     await phone.pass(5000);
     await phone.open(...opens);
     const sent: string[][] = [];
+    const read: string[][] = [];
+    const written: Written = { fields: new Map(), again: new Set() };
     const count = disturbed ? disturbed.place + 1 : steps.length;
     let isDone = false;
     for (const [place, step] of steps.slice(0, count).entries()) {
       const from = service.requests.length;
       await phone.see(step.control);
       const act = async () => {
-        await take(phone, step);
+        await take(phone, step, written);
         isDone ||= phone.has(end);
       };
-      if (place === disturbed?.place)
-        await disturbances[disturbed.name]?.({ phone, act, operation: disturbed.operation });
+      if (place === disturbed?.place) await disturbances[disturbed.name]?.({ phone, act, ...disturbed });
       else await act();
       if (!disturbed) await phone.pass(500);
-      sent.push(
-        service.requests
-          .slice(from)
-          .filter(({ method, path }) => method !== 'GET' && !/register-device|pusher-auth/.test(path))
-          .map(({ method, path }) => `${method} ${path}`),
-      );
+      const asked = service.requests
+        .slice(from)
+        .filter(({ path }) => !/register-device|pusher-auth/.test(path))
+        .map(({ method, path }) => `${method} ${path}`);
+      sent.push(asked.filter((operation) => !operation.startsWith('GET')));
+      read.push(asked.filter((operation) => operation.startsWith('GET')));
     }
-    const said = isDone ? ['done'] : await finish(phone, errand, count);
+    const said = isDone ? ['done'] : await finish(phone, errand, count, written);
     const screen = phone.texts().join(' | ');
     await leave(phone, 15);
     await phone.pass(5000);
-    return { sent, said, screen, records: recordsOf(service.world), stale: await staleOn(phone) };
+    const { again } = written;
+    return {
+      sent,
+      read,
+      said,
+      again,
+      screen,
+      records: recordsOf(service.world),
+      stale: await staleOn(phone),
+    };
   } finally {
     phone.close();
   }
@@ -262,14 +301,18 @@ for (const [title, errand] of Object.entries(errands)) {
     for (const [place, { control }] of errand.steps.entries()) {
       for (const name of Object.keys(disturbances)) {
         const operations = usual.sent[place] ?? [];
+        const reads = usual.read[place] ?? [];
+        if (name === 'reads fail' && reads.length === 0) continue;
         for (const operation of OF_LINE.test(name) ? operations : [operations[0] ?? '']) {
+          if (!ONLY.test(`${title}/${control}/${name}`)) continue;
           cases++;
-          const what = await run(phone, errand, { place, name, operation }).then(
-            ({ said, screen, records, stale }) => [
+          const what = await run(phone, errand, { place, name, operation, reads }).then(
+            ({ said, screen, records, stale, again }) => [
               ...(said.at(-1) === 'done'
                 ? []
                 : [`not done, said: ${said.join(', ') || `nothing on ${screen}`}`]),
               ...changes(usual.records, records),
+              ...[...again].map((field) => `has to be written again: ${field}`),
               ...without(stale, usual.stale),
             ],
             (error) => [String(error.message)],
