@@ -32,7 +32,7 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
     const topic = bookingDetails?.subCategory?.name_ar ? bookingDetails.subCategory : undefined;
     // This screen and the slots; when nothing more is offered, also the one that began the booking.
     if (navigation.isFocused()) navigation.pop(topic ? 2 : 3);
-    dispatch(updateSubscriptionStatus());
+    updateSubscriptionStatus();
     trackEvent('Appointment Completed', { Status: 'Successed' });
     cleverTapProfileSet({ LastBookingDate: new Date().toDateString() });
     const dismiss = () => void dispatch(updateModalView(null));

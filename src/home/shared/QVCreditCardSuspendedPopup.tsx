@@ -1,24 +1,19 @@
 import { trackEvent } from '#/core/analytics';
-import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { RenewedPlan } from '#/payments/shared/PriceBand';
 import { LaterLink } from '#/subscriptions/shared/LaterLink';
 import { Notice } from '#/subscriptions/shared/Notice';
 import { retryPayment } from '#/subscriptions/shared/retryPayment';
-import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 
 /** The content of the sheet for a member whose card has not paid. */
 export function QVCreditCardSuspendedPopup({ onRequestUpdate }: { onRequestUpdate: () => void }) {
-  const dispatch = useAppDispatch();
   const close = useCloseSheet(true);
   const [retry, isRetrying] = useAction(async () => {
     await retryPayment();
     close();
-    // Else a member who has paid would still be told to.
-    dispatch(updateSubscriptionStatus());
   });
   const update = () => {
     onRequestUpdate();

@@ -4,10 +4,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { GUTTER } from '#/home/look';
-import { isSubscribed } from '#/home/membership';
 import { GuestHeader } from '#/home/screen/GuestHeader';
 import { MemberHeader } from '#/home/screen/MemberHeader';
 import { isRTL } from '#/platform/language';
+import { isSubscribed } from '#/subscriptions/shared/planRules';
 
 const ROOM_ABOVE = 10;
 const ROOM_BELOW = 25;

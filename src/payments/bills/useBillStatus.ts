@@ -5,7 +5,7 @@ import { QVPusher } from '#/consultation/shared/QVPusher';
 import { trackEvent } from '#/core/analytics';
 import type { PreparedPayment } from '#/core/records/payments';
 import type { Navigation } from '#/core/routes';
-import { hasAccess } from '#/payments/hasAccess';
+import { hasAccess } from '#/subscriptions/shared/hasAccess';
 
 const AUTH_PATH = 'active/v1/subscriptions/efawateercom-auth';
 

@@ -8,7 +8,6 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { renewOnce } from '#/subscriptions/shared/retryPayment';
-import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { afterToken, type Purchase, showFailure } from '../dispatch/afterToken';
@@ -133,7 +132,6 @@ async function replaceCard(token: string, { navigation }: Purchase): Promise<Car
     return 'stays';
   }
   showSuccessMessage(response, () => navigation.isFocused() && navigation.goBack());
-  Constants.store?.dispatch(updateSubscriptionStatus());
   return 'renewed';
 }
 

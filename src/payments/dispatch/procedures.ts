@@ -1,10 +1,10 @@
 import { trackEvent } from '#/core/analytics';
 import { preparePayment, subscribeUser } from '#/core/endpoints/subscriptions';
 import { rememberScreen } from '#/core/navigation';
-import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
+import { hasAccess } from '#/subscriptions/shared/hasAccess';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { orderOf, type PaymentContext } from './paymentContext';
@@ -111,9 +111,9 @@ export async function subscribeViaPartner(context: PaymentContext): Promise<void
 
   startLoading();
   const [isSameMember, isInFront] = [rememberMember(), rememberScreen()];
-  const { code, data: member } = await readMember();
-  if (!member || !isSameMember() || !isInFront()) return stopLoading();
-  if (code === 200 && member.canAccessService) return finish({ isSuccess: true, paymentDone: true });
+  const isSubscribed = await hasAccess();
+  if (isSubscribed === undefined || !isInFront()) return stopLoading();
+  if (isSubscribed) return finish({ isSuccess: true, paymentDone: true });
 
   const response = await subscribeUser({
     plan_id: plan.qvo_subscription_plan_id,

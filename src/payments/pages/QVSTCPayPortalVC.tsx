@@ -2,10 +2,10 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import type { ScreenProps } from '#/core/routes';
-import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
+import { hasAccess } from '#/subscriptions/shared/hasAccess';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { portalQuery } from '../dispatch/portalQuery';
@@ -34,9 +34,8 @@ export function QVSTCPayPortalVC({ navigation, route }: ScreenProps<Params>) {
   const [checkStatus, isChecking] = useAction(async () => {
     const isOpen = () => navigation.getState().routes.some(({ key }) => key === route.key);
     if (!isOpen()) return;
-    const { code, data } = await readMember();
+    const isSuccess = Boolean(await hasAccess());
     if (!isOpen()) return;
-    const isSuccess = code === 200 && Boolean(data?.canAccessService);
     // The operator's page doesn't say how it has ended, and its payment may still be on its way.
     if (!isSuccess) expectPayment();
     navigation.replace('QVCompleteSubscriptionPopUp', {

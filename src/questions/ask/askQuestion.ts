@@ -107,7 +107,7 @@ const thanks = (): RouteParams['QVThanksPage'] => ({
 function leaveThanks(action: string, goOn: () => void): void {
   trackEvent('Free Question After Submitting', { Platform: device.os, Action: action });
   cleverTapProfileSet({ LastFreeQuestionDate: new Date().toDateString() });
-  Constants.store?.dispatch(updateSubscriptionStatus());
+  updateSubscriptionStatus();
   goOn();
 }
 

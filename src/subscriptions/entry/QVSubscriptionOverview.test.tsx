@@ -95,16 +95,14 @@ test.each([
   expect(store.getState().loggedUser?.canAccessService).toBe(true);
 });
 
-test('a suspended card is retried from its sheet, and the member is read again', async () => {
+test('a suspended card is retried from its sheet', async () => {
   await signIn(subscribedTo(family, 4));
   network.answer('PUT subscriptions/renew', { message: 'Renewed' });
-  network.answer(MEMBER, subscribedTo(family, 1));
   await enter(status(403, {}));
   expect(stack()).toEqual([]);
   expect(screen.getByTestId('price_band')).toHaveTextContent(/Family.*9 +JOD/);
   await press('Retry payment');
   expect(alertText()).toBe('Renewed');
-  expect(store.getState().loggedUser?.subscription?.qvo_subscription_status_id).toBe(1);
 });
 
 test('a slow retry does not close the sheet that came after its own', async () => {

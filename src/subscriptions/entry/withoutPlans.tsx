@@ -2,14 +2,13 @@ import { pushScreen } from '#/core/navigation';
 import type { Navigation } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
-import { readMember } from '#/core/session/readMember';
-import { rememberMember } from '#/core/session/rememberMember';
 import { t } from '#/core/text/translate';
 import { QVCreditCardSuspendedPopup } from '#/home/shared/QVCreditCardSuspendedPopup';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { goHome } from '../shared/goHome';
+import { hasAccess } from '../shared/hasAccess';
 import { isSuspendedCard } from '../shared/planRules';
 
 export function sayNoPlans(): void {
@@ -25,9 +24,9 @@ export async function leaveWithoutPlans(
 ): Promise<void> {
   const { subscription, canAccessService } = currentMember() ?? {};
   if (refusal.code === 422) {
-    const hasAccess = await readAccess();
+    const isSubscribed = await hasAccess();
     if (!navigation.isFocused()) return;
-    if (hasAccess) {
+    if (isSubscribed) {
       navigation.navigate('QVCompleteSubscriptionPopUp', {
         methodType: null,
         subMethodType: '',
@@ -46,10 +45,4 @@ export async function leaveWithoutPlans(
   }
   navigation.goBack();
   showAllResponseMessage(refusal);
-}
-
-async function readAccess(): Promise<boolean> {
-  const isSameMember = rememberMember();
-  const { code, data } = await readMember();
-  return code === 200 && Boolean(data?.canAccessService) && isSameMember();
 }

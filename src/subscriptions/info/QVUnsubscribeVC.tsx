@@ -8,12 +8,11 @@ import { SubscriptionStatus } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
-import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
-import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -35,7 +34,6 @@ const TYPED_REASON = '2';
 /** Asks why the member leaves, and cancels. Neither a reason nor the list of them is needed for that. */
 export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: number }>) {
   const { top, bottom } = useSafeAreaInsets();
-  const dispatch = useAppDispatch();
   const memberId = useAppSelector((state) => state.loggedUser?.userId);
   const lastDay = dayText(useAppSelector((state) => state.loggedUser?.subscription?.next_payment_date));
   const list = useRef<QVExpandListHandle>(null);
@@ -71,7 +69,6 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
     if (response.code !== 200 && !(await hasCancelled())) return showAllResponseMessage(response);
     setIsCancelled(true);
     forgetPlan(String(memberId), route.params.planID);
-    dispatch(updateSubscriptionStatus());
     requestAnimationFrame(() => {
       navigation.popToTop();
       if (lastDay) showToast(`${t('canceledSubscriptionDisclaimer')} ${lastDay}`);

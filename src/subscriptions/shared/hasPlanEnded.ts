@@ -1,15 +1,11 @@
 import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { currentMember } from '#/core/session/currentMember';
-import { Constants } from '#/core/settings/constants';
-import { updateSubscriptionStatus } from './updateSubscriptionStatus';
+import { hasAccess } from './hasAccess';
 
 /**
  * A plan can end while the app is open, and then a refusal is the first to tell. The member is read again, and whoever
  * turns out to have no plan needs the way to one, not the refusal's words.
  */
 export async function hasPlanEnded({ code }: ApiResponse): Promise<boolean> {
-  if (!isRefusal(code)) return false;
-  await Constants.store?.dispatch(updateSubscriptionStatus());
-  return !currentMember()?.canAccessService;
+  return isRefusal(code) && (await hasAccess()) === false;
 }

@@ -1,3 +1,4 @@
+import type { Member } from '#/core/records/member';
 import {
   type PlanPaymentOption,
   type Subscription,
@@ -14,6 +15,12 @@ export const isPlan = (plan: Plan, id: number | string | null | undefined): bool
 
 export const coversMedium = (plan: Plan, medium: string): boolean =>
   plan?.conferenceTypes?.some(({ name }) => name.toLowerCase() === medium.toLowerCase()) ?? false;
+
+/** A cancelled subscription counts until its paid period ends. */
+export function isSubscribed(member: Member | null): boolean {
+  const status = Number(member?.subscription?.qvo_subscription_status_id);
+  return status === SubscriptionStatus.active || status === SubscriptionStatus.unsubscribe;
+}
 
 export const CARD_PROCESSOR = paymentMethodsIDs.credit_card_checkout;
 

@@ -1,11 +1,9 @@
 import { subscribeUser } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
-import { readMember } from '#/core/session/readMember';
+import { noteChange } from '#/core/service/ledger';
 
-/** Reads the member again, after anything that may have changed the subscription. */
-export function updateSubscriptionStatus() {
-  return async (): Promise<void> => void (await readMember());
-}
+/** For what may have changed the subscription without a request that says so: the member is read again. */
+export const updateSubscriptionStatus = () => noteChange(['member']);
 
 /** The member may be read again before the server has put it away. */
 let lastTaken = '';

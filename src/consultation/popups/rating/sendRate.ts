@@ -84,7 +84,7 @@ export function afterRating(
     rated.callBack(String(stars));
     return;
   }
-  Constants.store?.dispatch(updateSubscriptionStatus());
+  updateSubscriptionStatus();
   Constants.store?.dispatch(
     updateLastConsultation({ ...rated.consultationData, memberServiceRating: { rating_score: stars } }),
   );
