@@ -105,13 +105,6 @@ export function rememberTop() {
   return { isOnTop: () => keys().at(-1) === top, isOpen: () => !top || keys().includes(top) };
 }
 
-/** Remembers the topmost screen, and answers later whether it is still open, maybe under others. */
-export function rememberOpenScreen(): () => boolean {
-  const keys = () => Constants.navigator?.getRootState()?.routes.map(({ key }) => key) ?? [];
-  const topmost = keys().at(-1);
-  return () => topmost === undefined || keys().includes(topmost);
-}
-
 /** The keys of the screens into which somebody has typed. */
 const typedInto = new Set<string>();
 /** And of those that a message has opened above them. */

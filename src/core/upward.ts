@@ -26,7 +26,6 @@ type Upward = {
   ): void;
   handleHashInfo(link: string, navigation: unknown, autoLogin?: boolean): void;
   handleOpenSubscription(isLoggedIn: boolean, url: string, done?: () => void): void;
-  getFCMToken(): Promise<string | undefined>;
   /** The servers have ended the member's session. Returns what to do once the member has left. */
   offerSignInAgain(member: Member): () => void;
   /** The service refuses this version of the app. */
@@ -46,7 +45,6 @@ export const upward: Upward = {
   handleDeepLinkingRedirect() {},
   handleHashInfo() {},
   handleOpenSubscription() {},
-  getFCMToken: async () => undefined,
   offerSignInAgain: () => () => {},
   demandUpdate() {},
 };

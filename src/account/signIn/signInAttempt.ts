@@ -1,4 +1,4 @@
-import { rememberOpenScreen } from '#/core/navigation';
+import { rememberTop } from '#/core/navigation';
 import { currentMember } from '#/core/session/currentMember';
 import { removeTokens, tokenVersion } from '#/core/session/secureStore';
 import { saveJWT, type TokenPair } from '#/core/session/tokens';
@@ -13,7 +13,7 @@ export type SignInAttempt = {
 
 /** Begins an attempt to sign in. No screen waits for one by a link. */
 export function signInAttempt({ isByLink = false } = {}): SignInAttempt {
-  const isOpen = isByLink ? () => true : rememberOpenScreen();
+  const isOpen = isByLink ? () => true : rememberTop().isOpen;
   let version = tokenVersion();
   return {
     isLeft: () => version !== tokenVersion() || !isOpen(),

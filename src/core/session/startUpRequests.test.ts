@@ -1,10 +1,11 @@
 import { events } from '#/core/events';
 import { navigationReset, type TabName } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
-import { upward } from '#/core/upward';
+
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { analytics } from '#/platform/vendors/analytics';
+import { push } from '#/platform/vendors/push';
 import { openScreens, pass, store } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { updateServiceConfig } from './serviceConfiguration';
@@ -23,7 +24,7 @@ beforeEach(() => {
   answer({});
   network.answer('POST members/register-device', {});
   network.answer('POST answers/{answer_id}/thanks', {});
-  upward.getFCMToken = async () => 'push-token';
+  jest.spyOn(push, 'getToken').mockResolvedValue('push-token');
   Constants.AppConfigLoaded = false;
 });
 

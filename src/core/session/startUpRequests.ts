@@ -9,11 +9,11 @@ import { Constants } from '#/core/settings/constants';
 import { deviceUniqueId, pregnancyValue } from '#/core/settings/edition';
 import * as actions from '#/core/store/actions';
 import type { AppStore } from '#/core/store/store';
-import { upward } from '#/core/upward';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { currentMember } from './currentMember';
 import { loginCallback } from './loginCallback';
+import { getFCMToken } from './pushToken';
 import { rememberMember } from './rememberMember';
 import { getToken } from './secureStore';
 import { updateServiceConfig } from './serviceConfiguration';
@@ -70,7 +70,7 @@ async function handOverToken({ userId }: Member): Promise<void> {
 }
 
 async function registerPushToken(): Promise<boolean> {
-  const token = await upward.getFCMToken();
+  const token = await getFCMToken();
   if (!token) return false;
   // Written first: a logout during the request must find it.
   keyValue.set('registeredToken', token);

@@ -1,4 +1,3 @@
-import { getFCMToken } from '#/core/session/pushToken';
 import { upward } from '#/core/upward';
 import { exportContentDeepLinking, handleDeepLinkingRedirect } from '#/shell/links/deepLinks';
 import { handleHashInfo } from '#/shell/links/handleHashInfo';
@@ -23,7 +22,6 @@ export function fillUpward(): void {
     handleDeepLinkingRedirect,
     handleHashInfo,
     handleOpenSubscription,
-    getFCMToken,
     offerSignInAgain,
     demandUpdate,
   } satisfies Partial<typeof upward>);
