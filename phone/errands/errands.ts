@@ -195,7 +195,8 @@ export const errands: Record<string, Errand> = {
       press('allReadingTitle'),
       press('Blood sugar'),
       press('Add a reading'),
-      type('reading_value', '98.5'),
+      // Tomorrow it would pass for a reading of that day.
+      enter('reading_value', '98.5'),
       press('Fasting'),
       press('Continue'),
     ],

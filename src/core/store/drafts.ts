@@ -17,6 +17,7 @@ export type DraftForm =
   | 'vitals'
   | 'profile'
   | 'programmeAnswers'
+  | 'reminder'
   | 'address'
   | 'enrolment';
 

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import {
   ActivityIndicator,
   Image,
@@ -23,6 +23,8 @@ import { isRTL } from '#/platform/language';
 import { serviceUrl } from '#/platform/network/http';
 import { bannerPicture } from '#/ui/ads/bannerPicture';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { useAfter } from '#/ui/hooks/useAfter';
+import { useReply } from '#/ui/hooks/useReply';
 import { CarouselIndexView } from '#/ui/lists/CarouselIndexView';
 import { SnapList } from '#/ui/lists/SnapList';
 import { SectionTitle } from './SectionTitle';
@@ -85,34 +87,21 @@ const countryId = () => countryInfo(Constants.COUNTRY_CODE)?.country_id ?? '';
 
 /** Only the first load shows as one. A later answer without banners leaves those that there are. */
 function useBanners(zone_name: string) {
-  const [banners, setBanners] = useState<AdBanner[]>([]);
-  const [isAnswered, setIsAnswered] = useState(false);
-  const [isLoading, setIsLoading] = useState(true);
   const [country_id, setCountryId] = useState(countryId);
   useEvent('countryCodeChanged', () => setCountryId(countryId()));
-
-  useEffect(() => {
-    let isWanted = true;
-    const loadBanner = async () => {
-      const { code, data } = await getQelvoraMPUAds({ zone_name, country_id });
-      if (!isWanted) return;
-      if (code === 200 && data?.length) setBanners(data.filter((one) => isRTL() || one.mobileImageEnUrl));
-      setIsAnswered(true);
-    };
-    const timer = setTimeout(loadBanner, REQUEST_AFTER_MS);
-    return () => {
-      isWanted = false;
-      clearTimeout(timer);
-    };
-  }, [zone_name, country_id]);
-
-  useEffect(() => {
-    if (!isAnswered) return;
-    const timer = setTimeout(() => setIsLoading(false), SHOWN_AFTER_MS);
-    return () => clearTimeout(timer);
-  }, [isAnswered]);
-
-  return { banners, isLoading };
+  const [banners, setBanners] = useState<AdBanner[]>([]);
+  const { data, failure } = useReply(
+    async () => {
+      await new Promise((resolve) => setTimeout(resolve, REQUEST_AFTER_MS));
+      return getQelvoraMPUAds({ zone_name, country_id });
+    },
+    `${zone_name} ${country_id}`,
+    { isPublic: true, onData: (all) => all.length > 0 && setBanners(all) },
+  );
+  const isAnswered = Boolean(data ?? failure);
+  const [isLoading, setIsLoading] = useState(true);
+  useAfter(SHOWN_AFTER_MS, () => setIsLoading(false), isAnswered);
+  return { banners: banners.filter((one) => isRTL() || one.mobileImageEnUrl), isLoading };
 }
 
 async function follow({ ads_banner_id, link }: AdBanner): Promise<void> {

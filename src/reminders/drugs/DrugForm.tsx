@@ -10,37 +10,44 @@ import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
+import { useFormDraft } from '#/ui/hooks/useDraft';
 import { DoseRows } from './DoseRows';
 import { DrugNameField } from './DrugNameField';
 import { type DrugEntry, firstMissing } from './drugEntry';
 import { RequiredField } from './RequiredField';
 
 type Props = {
+  /** Which reminder it is: what was begun for another stays with that. */
+  subject: string | number;
   /** What the form holds at first. */
   start: () => DrugEntry;
   isNameFixed?: boolean;
   saveLabel: string;
-  /** Gets only an entry that is complete. */
-  onSave: (entry: DrugEntry) => Promise<void>;
+  /** Gets only an entry that is complete, and tells whether the server has it. */
+  onSave: (entry: DrugEntry) => Promise<boolean>;
+  onSaved: () => void;
   /** Stands above the fields. */
   children: ReactNode;
 };
 
 /** A drug, how often and when it is taken, and until when. */
-export function DrugForm({ start, isNameFixed, saveLabel, onSave, children }: Props) {
+export function DrugForm(props: Props) {
+  const { subject, start, isNameFixed, saveLabel, onSave, onSaved, children } = props;
   const { bottom } = useSafeAreaInsets();
-  const [entry, setEntry] = useState(start);
+  const [first] = useState(start);
+  const { draft: entry, change, drop } = useFormDraft('reminder', subject, first);
   const [checks, setChecks] = useState(0);
   const { scrollView, placeOf, show } = useFieldPlaces();
   /** The field of the date comes last, where it would not be seen to appear. */
   const isDateNew = useRef(false);
-  const change = (fields: Partial<DrugEntry>) => setEntry((last) => ({ ...last, ...fields }));
 
   const [save, isSaving] = useAction(async () => {
     setChecks(checks + 1);
     const missing = firstMissing(entry);
-    if (missing) show(missing);
-    else await onSave(entry);
+    if (missing) return show(missing);
+    if (!(await onSave(entry))) return;
+    drop();
+    onSaved();
   });
 
   const forLife = t('drugsAdd_forever_drug');
@@ -84,7 +91,7 @@ export function DrugForm({ start, isNameFixed, saveLabel, onSave, children }: Pr
           rows={entry.times}
           checks={checks}
           placeOf={placeOf}
-          onChange={(changed) => setEntry((last) => ({ ...last, times: changed(last.times) }))}
+          onChange={(changed) => change((last) => ({ times: changed(last.times) }))}
         />
         <QVTextField
           type="list"

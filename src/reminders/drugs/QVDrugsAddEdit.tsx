@@ -41,18 +41,19 @@ export function QVDrugsAddEdit({ navigation, route }: ScreenProps<Params | undef
     [navigation],
   );
 
-  const save = async (entry: DrugEntry) => {
-    const isSaved = edit ? await edit(entry) : await addReminder(entry, ownerId);
-    if (!isSaved) return;
+  const save = (entry: DrugEntry) => (edit ? edit(entry) : addReminder(entry, ownerId));
+  const leave = () => {
     closeScreen({ navigation, route });
     if (edit) changeMode?.();
   };
 
   return (
     <DrugForm
+      subject={item?.qvo_drug_reminder_id ?? `of ${ownerId}`}
       start={() => (item ? entryOf(item) : emptyEntry())}
       saveLabel={t(item ? 'save' : 'drugReminderAddEditAddReminderCTA')}
       onSave={save}
+      onSaved={leave}
     >
       <Text style={styles.description}>{t('drugReminderAddDesc')}</Text>
       {prescribed && <Prescribed course={prescribed} />}

@@ -43,8 +43,7 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
     return { name: selectedList[index] ?? '', frequency, times, end_date: endFrom(course.lastDay) };
   };
 
-  const save = async (entry: DrugEntry) => {
-    if (!(await addReminder(entry, phr_id))) return;
+  const goOn = () => {
     onSaved?.(index);
     if (index + 1 < stepper) return setIndex(index + 1);
     if (!navigation.isFocused()) return;
@@ -53,7 +52,15 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
   };
 
   return (
-    <DrugForm key={index} start={start} isNameFixed saveLabel={t('AddToReminder')} onSave={save}>
+    <DrugForm
+      key={index}
+      subject={`${consultationId} ${selectedList[index]}`}
+      start={start}
+      isNameFixed
+      saveLabel={t('AddToReminder')}
+      onSave={(entry) => addReminder(entry, phr_id)}
+      onSaved={goOn}
+    >
       <QVStepperTwo count={stepper} index={index} names={selectedList} style={styles.steps} />
       <Text accessibilityRole="header" style={styles.title}>
         {t('drugRemainderAddEditDrugNameTime')}

@@ -11,16 +11,18 @@ type LastReading = { subjects: ReadonlySet<Subject>; changes: number; at: number
 
 /**
  * Has what a view shows read again, when something of it has changed and after an absence: of the member from the app
- * or the screen, or of the line. A reading is followed when it begins in the function that this returns.
+ * or the screen, or of the line. What could not be read is tried again then, whatever it is about. A reading is followed
+ * when it begins in the function that this returns.
  */
-export function useKeptFresh(readAgain: () => void) {
+export function useKeptFresh(readAgain: () => void, hasFailed = false) {
   const navigation = use(NavigationContext);
   const last = useRef<LastReading>(undefined);
 
   const check = useEffectEvent((freshFor: number) => {
     // What lies behind another screen waits until the member comes back to it.
-    if (!last.current?.subjects.size || navigation?.isFocused() === false) return;
+    if (!last.current || navigation?.isFocused() === false) return;
     const { subjects, changes, at } = last.current;
+    if (subjects.size === 0 && !hasFailed) return;
     if (changesOf(subjects) !== changes || Date.now() - at >= freshFor) readAgain();
   });
   useEvent('changed', () => check(Number.POSITIVE_INFINITY));

@@ -1,6 +1,7 @@
 import { act, renderHook, screen } from '@testing-library/react-native';
 
-import { getPhrData, getPhrList } from '#/core/endpoints';
+import { getPhrData, getPhrList, getVaccine } from '#/core/endpoints';
+import { events } from '#/core/events';
 import { noteChange } from '#/core/service/ledger';
 import { updateUserField } from '#/core/store/loggedUser';
 import { pass, signIn, store } from '#/testing/app';
@@ -94,6 +95,19 @@ test('a change shows in what is open, unseen, but for a form that began with it'
   expect(result.current).toMatchObject({ data: { weight: 80 }, isLoading: false, isOld: false });
   expect(form.result.current.data).toEqual(ali);
   expect(onData.mock.calls).toEqual([[ali]]);
+});
+
+test('what could not be read is tried again when the member comes back, whatever it is about', async () => {
+  network.answer('GET vaccine', status(500), [{ id: 1 }]);
+  const { result } = renderHook(() => useReply(() => getVaccine({})), { wrapper: Hosts });
+  await pass();
+  expect(result.current.failure).toBeDefined();
+  for (let returns = 0; returns < 2; returns++) {
+    act(() => events.emit('cameBack'));
+    await pass();
+  }
+  expect(result.current.data).toEqual([{ id: 1 }]);
+  expect(network.sent('GET vaccine')).toHaveLength(2);
 });
 
 function Family() {

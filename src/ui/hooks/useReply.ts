@@ -1,7 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { useEvent } from '#/core/events';
-import { hasAnswered } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { useAppSelector } from '#/core/store/store';
 import { useKeptFresh } from './useKeptFresh';
@@ -71,9 +69,6 @@ export function useReply<Data>(
     // Two reasons to try again are one try.
     setRound(round + 1);
   };
-  useEvent('lineIsBack', () => {
-    if (failure && !hasAnswered(failure)) tryAgain();
-  });
 
   const newest = useRef<Promise<unknown>>(undefined);
   const follow = useKeptFresh(() => {
@@ -82,7 +77,7 @@ export function useReply<Data>(
       setOutcome((last) => last && { ...last, isOld: true });
       ask(false);
     }
-  });
+  }, Boolean(failure));
 
   const take = useEffectEvent((response: ApiResponse<Data>, asked: Asked, isAwaited: boolean) => {
     const { code, data } = response;

@@ -12,7 +12,6 @@ import {
 } from 'react';
 import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
 
-import { useEvent } from '#/core/events';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { RefreshControl } from '#/platform/views/refreshControl';
@@ -124,7 +123,7 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
 
   const follow = useKeptFresh(() => {
     if (!staticMode) pager.freshen();
-  });
+  }, Boolean(retry));
   const followed: typeof fetchData = fetchData && ((offset, extra) => follow(() => fetchData(offset, extra)));
   useLayoutEffect(() =>
     pager.follow({ fetchData: followed, fetchDataHandler, requestCapacity, idField, server }),
@@ -138,7 +137,6 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
     if (!staticMode) pager.loadNext();
   });
   useEffect(() => loadFirst(), []);
-  useEvent('lineIsBack', () => void retry?.());
 
   const tellScreen = useEffectEvent(() => {
     isLoading?.(loading);
