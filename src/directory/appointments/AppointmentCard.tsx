@@ -9,6 +9,7 @@ import { convertTo12 } from '#/core/utils/dates';
 import { dayAndHour } from '#/core/utils/moments';
 import { Fact } from '#/directory/Fact';
 import { NameRow } from '#/directory/NameRow';
+import { Clocks } from '#/directory/shared/Clocks';
 import { isRTL } from '#/platform/language';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -54,6 +55,9 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
           label={inReadingOrder(leftToRight(date))}
           value={time && convertTo12(time, true)}
         />
+        {appointment.consultation_type === 'Video' && (
+          <Clocks country={location?.country} day={date} hour={time} />
+        )}
         {location?.address_1 ? (
           <Fact icon="ic_reskinLocation" label={location.address_1.replaceAll('_', '')} />
         ) : null}

@@ -4,6 +4,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { formatDateToString } from '#/core/utils/dates';
 import { Fact } from '#/directory/Fact';
+import { Clocks } from '#/directory/shared/Clocks';
 import { Text } from '#/ui/text/Text';
 import { DoctorSummary } from './DoctorSummary';
 import type { BookingDetails } from './openBooking';
@@ -27,9 +28,7 @@ export function QVBookingDetails({ bookingDetails, date, time, type }: Props) {
             {start.time} <Text style={styles.half}>{start.half}</Text>
           </Text>
         </View>
-        {isVideo && bookingDetails.doctorCountry ? (
-          <Text style={styles.kind}>{t('clockOf', bookingDetails.doctorCountry)}</Text>
-        ) : null}
+        {isVideo && <Clocks country={bookingDetails.doctorCountry} day={date} hour={time} />}
       </View>
       <DoctorSummary details={bookingDetails} />
       <Fact

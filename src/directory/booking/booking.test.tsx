@@ -6,6 +6,7 @@ import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn, store } from '#/testing/app';
 import { after, network, offline, silence, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
+import { Clocks } from '../shared/Clocks';
 import { bookingDetailsOf, type ChosenBooking } from './openBooking';
 import { QVBookingConfirm } from './QVBookingConfirm';
 import { QVBookingSlotsNew } from './QVBookingSlotsNew';
@@ -33,6 +34,19 @@ test.each([
 ])('a slot at "%s" reads "%s"', (given, label) => {
   expect(Object.values(slotTime(given)).join(' ')).toBe(label);
 });
+
+test.each([
+  ['Dubai', { id: 16, name: 'UAE' }, '00:30', 'On your clock: 5 March, 11:30 PM'],
+  ['Riyadh, which has the same hour', { id: 45, name: 'Saudi Arabia' }, '17:00', undefined],
+  ['Cairo, whose summer nobody knows yet', { id: 214, name: 'Egypt' }, '17:00', undefined],
+])(
+  'a video visit in %s names its clock, and the phone’s where it differs',
+  async (_, country, hour, here) => {
+    await show(<Clocks country={country} day="2030-03-06" hour={hour} />);
+    expect(screen.getByText(`By the clock in ${country.name}`)).toBeVisible();
+    expect(screen.queryByText(/your clock/)?.props.children).toBe(here);
+  },
+);
 
 describe('the slots', () => {
   // The hours are read again at each quarter.

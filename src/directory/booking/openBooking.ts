@@ -11,7 +11,7 @@ export type BookingDetails = {
   doctorImage?: string | null;
   doctorSpecialty?: string;
   doctorLocation?: string | null;
-  doctorCountry?: string | null;
+  doctorCountry?: DirectoryLocation['country'];
   visitFees?: string;
   /** Of a video visit. */
   inClinicServiceFees?: string;
@@ -45,7 +45,7 @@ export const bookingDetailsOf = (doctor: DirectoryLocation): BookingDetails => (
   doctorImage: doctor.imageLink,
   doctorSpecialty: doctor.specialty?.name,
   doctorLocation: doctor.address,
-  doctorCountry: doctor.country?.name,
+  doctorCountry: doctor.country,
   visitFees: feeText(doctor.visit_fees),
   inClinicServiceFees: feeText(doctor.inclinic_service_fee),
   position: positionOf(doctor),
