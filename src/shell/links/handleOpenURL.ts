@@ -1,5 +1,5 @@
 import { events } from '#/core/events';
-import { selectTab } from '#/core/navigation';
+import { isHalfFilled, selectTab } from '#/core/navigation';
 import type { RouteName, TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
@@ -8,7 +8,7 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { hostOf, queryOf } from '#/core/utils/addresses';
 import { decodeHandOff } from '#/core/utils/handOff';
 import { keyValue } from '#/platform/storage/keyValue';
-import { askHalfFilled } from '#/shell/navigation/askHalfFilled';
+import { askHalfFilled, untilNobodyWrites } from '#/shell/navigation/askHalfFilled';
 import { untilRoutable } from '#/shell/navigation/canRoute';
 import { openNamed } from '#/shell/notifications/openNamed';
 import { openOver } from '#/ui/overlays/openOver';
@@ -52,6 +52,7 @@ const namedScreens = new Map<string | null, TargetRoute>([
 /** Opens what a link names that opened the app or came while it ran. */
 export async function handleOpenURL(event: { url?: string | null }): Promise<void> {
   if (!event.url) return;
+  const wasWriting = isHalfFilled();
   await untilRoutable();
   const isSignedIn = Boolean(currentMember() || (await keyValue.get('memberMobile')));
   try {
@@ -59,6 +60,8 @@ export async function handleOpenURL(event: { url?: string | null }): Promise<voi
     const route = linkRoutes.find(
       ({ marks, when }) => marks.some((mark) => url.includes(mark)) && (!when || when()),
     );
+    // The address behind a short link can be long in coming.
+    if (url !== event.url && !wasWriting) await untilNobodyWrites();
     await openOver(() => (route ? route.open(url, isSignedIn) : extractLinkFn(url)));
   } catch {
     // A link that can't be read opens nothing.

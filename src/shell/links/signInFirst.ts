@@ -2,7 +2,7 @@ import { stackRoutes } from '#/core/navigation';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { guarded } from '#/core/utils/guarded';
-import { askHalfFilled } from '#/shell/navigation/askHalfFilled';
+import { askHalfFilled, untilNobodyWrites } from '#/shell/navigation/askHalfFilled';
 
 /** For what needs a home screen that has taken the new member in. */
 export const AFTER_SIGN_IN = 2500;
@@ -11,7 +11,7 @@ export const AFTER_SIGN_IN = 2500;
 export function signInFirst(goOn: () => void, wait = 0): void {
   const signIn = () => {
     Constants.postLoginAction = () => {
-      setTimeout(() => guarded(goOn), wait);
+      setTimeout(() => untilNobodyWrites().then(() => guarded(goOn)), wait);
     };
     openAuthFlow();
   };

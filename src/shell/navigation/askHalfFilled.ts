@@ -1,5 +1,7 @@
 import { isWithDoctor } from '#/consultation/shared/running';
-import { isHalfFilled } from '#/core/navigation';
+import { isHalfFilled, stackRoutes } from '#/core/navigation';
+import { currentMember } from '#/core/session/currentMember';
+import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { openOver } from '#/ui/overlays/openOver';
@@ -19,4 +21,17 @@ export function askHalfFilled(goOn: () => unknown): void {
 export function askWhoHasTyped(goOn: () => unknown): void {
   if (isHalfFilled()) askFirst({ title: t('confirmBackMsg') }, () => openOver(goOn));
   else goOn();
+}
+
+/** For what opens later than it was asked for: whoever has begun to write meanwhile comes to an end with it first. */
+export function untilNobodyWrites(): Promise<void> {
+  const asking = currentMember()?.userId;
+  return new Promise((resolve) => {
+    if (!isHalfFilled()) return resolve();
+    const stop = Constants.navigator?.addListener('state', () => {
+      if (stackRoutes().length > 1) return;
+      stop?.();
+      if (asking === undefined || asking === currentMember()?.userId) resolve();
+    });
+  });
 }
