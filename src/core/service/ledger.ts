@@ -21,20 +21,31 @@ export type Subject =
   | 'visits';
 
 const changes = new Map<Subject, number>();
+/** Each counts as a change to everything. */
+let messages = 0;
 
 let telling: ReturnType<typeof setTimeout> | undefined;
 
 /** `quiet` is what the open screen shows by itself: only those behind it have to follow. */
 export function noteChange(subjects: readonly Subject[], { quiet = false } = {}): void {
   for (const subject of subjects) changes.set(subject, (changes.get(subject) ?? 0) + 1);
-  if (subjects.length === 0 || quiet) return;
+  if (subjects.length > 0 && !quiet) tellScreens();
+}
+
+/** The servers have news, in whichever words: what was read before may be old. */
+export function noteMessage(): void {
+  messages += 1;
+  tellScreens();
+}
+
+function tellScreens(): void {
   clearTimeout(telling);
   // Once whoever made the change has gone on.
   telling = setTimeout(() => events.emit('changed'), 0);
 }
 
 export function changesOf(subjects: Iterable<Subject>): number {
-  let sum = 0;
+  let sum = messages;
   for (const subject of subjects) sum += changes.get(subject) ?? 0;
   return sum;
 }

@@ -1,10 +1,12 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
+import { getAppointments } from '#/core/endpoints';
 import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
-import { alertText, show } from '#/testing/screen';
+import { alertText, Hosts, show } from '#/testing/screen';
+import { useReply } from '#/ui/hooks/useReply';
 import { QVNotificationManager } from './QVNotificationManager';
 
 jest.mock('#/platform/vendors/push', () => ({
@@ -83,21 +85,27 @@ test('a targeted message is reported, an unreadable one is only shown', async ()
   expect(tracked('Notification Did Receive')[0]).not.toHaveProperty('Source');
 });
 
-test('a message has the bell count again, and the recommendations once the own person is known', async () => {
+test.each([
+  ['the doctor’s', {}, 2],
+  ['a chat’s', { sendbird: '{}' }, 1],
+])('%s message in the open app: %j has what shows read %i times', async (_, data, readings) => {
   await signIn();
-  const firstPage = status(200, [{ _id: 1 }, { _id: 2 }, { _id: 3 }], { 'x-pagination-total-count': '23' });
-  network.answer('GET notifications', [{ _id: 1 }, { _id: 2 }], firstPage);
+  network.answer('GET appointments', []);
+  const { comes } = await start();
+  renderHook(() => useReply(() => getAppointments({})), { wrapper: Hosts });
+  await pass();
+  await comes({ title: 'T', data });
+  expect(network.sent('GET appointments')).toHaveLength(readings);
+});
+
+test('a message has the recommendations counted again once the own person is known', async () => {
+  await signIn();
   network.answer('GET consultations', status(200, [], { 'x-pagination-total-count': '3' }));
   const { comes } = await start();
   const message = { data: { title: 'T', notificationType: 'userPostCallNotification' } };
-
   await comes(message);
   expect(network.sent('GET consultations')).toEqual([]);
-  expect(store.getState().general.notificationCenterCount).toBe(2);
   await keyValue.set('mainPhrId', '7');
   await comes(message);
-  expect(store.getState().general).toMatchObject({
-    notificationCenterCount: 23,
-    unReadRecommendationsCount: 3,
-  });
+  expect(store.getState().general.unReadRecommendationsCount).toBe(3);
 });

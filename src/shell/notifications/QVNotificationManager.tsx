@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { events } from '#/core/events';
 import { qv_log } from '#/core/logger';
 import { stackRoutes } from '#/core/navigation';
+import { noteChange, noteMessage } from '#/core/service/ledger';
 import { notices } from '#/platform/notices';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
@@ -38,14 +39,14 @@ export function QVNotificationManager() {
 
 function openMessage(message: PushMessage, action: string): void {
   const payload = payloadOf(message);
-  events.emit('messageCame');
+  followMessage(payload);
   qv_log('notification', { action, payload });
   handleNotification(payload);
 }
 
 function showMessage(message: PushMessage): void {
   const payload = payloadOf(message);
-  events.emit('messageCame');
+  followMessage(payload);
   if (isOfOpenChat(payload)) return;
   trackReceived(payload);
   qv_log('notification', { action: 'setNotificationReceivedListener', payload });
@@ -58,11 +59,19 @@ function showMessage(message: PushMessage): void {
   showToast(title ?? '', { body, onPress: () => handleNotification(payload) });
 }
 
-/** The user reads these where they are. */
-function isOfOpenChat({ sendbird, notificationType }: Record<string, string>): boolean {
-  const isChat = Boolean(sendbird) || notificationType === 'rocket_chat_msg';
-  return isChat && stackRoutes().some(({ name }) => name === 'QVNewChat');
+/** An appointment may have been moved, or a doctor be there. What is written in a chat changes nothing else. */
+function followMessage(payload: Record<string, string>): void {
+  events.emit('messageCame');
+  if (isOfChat(payload)) noteChange(['notifications']);
+  else noteMessage();
 }
+
+const isOfChat = ({ sendbird, notificationType }: Record<string, string>): boolean =>
+  Boolean(sendbird) || notificationType === 'rocket_chat_msg';
+
+/** The user reads these where they are. */
+const isOfOpenChat = (payload: Record<string, string>): boolean =>
+  isOfChat(payload) && stackRoutes().some(({ name }) => name === 'QVNewChat');
 
 /** The texts that the phone would show, under the message's own fields. */
 function payloadOf({ title, body, data }: PushMessage): Record<string, string> {

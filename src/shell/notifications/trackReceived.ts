@@ -3,12 +3,10 @@ import { trackEvent } from '#/core/analytics';
 import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
 import { campaignOf } from '#/shell/links/campaignOf';
-import { countNotifications } from './countNotifications';
 import { unwrapped, withNestedFields } from './notificationPayload';
 
-/** Reports a push message that has come, and counts again what it may have changed. */
+/** Reports a push message that has come. */
 export async function trackReceived(data: Record<string, string>): Promise<void> {
-  countNotifications();
   try {
     const fields = withNestedFields(unwrapped(data));
     if (fields.notification_target_name) await trackEvent('Notification Did Receive', campaignOf(fields));

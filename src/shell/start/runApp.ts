@@ -6,6 +6,7 @@ import { provideTexts } from '#/core/text/translate';
 import { addressValue } from '#/platform/address';
 import { push } from '#/platform/vendors/push';
 import { hideFirstSplash, holdFirstSplash } from '#/platform/views/splash';
+import { countNotifications } from '#/shell/notifications/countNotifications';
 import { showDrugReminder } from '#/shell/notifications/showDrugReminder';
 import { trackReceived } from '#/shell/notifications/trackReceived';
 import { aliasTable, stringTable } from '#/strings';
@@ -18,7 +19,7 @@ export function runApp(): void {
   LogBox.ignoreAllLogs();
   provideTexts({ stringTable, aliasTable });
   push.handleInBackground(async (message) => {
-    await Promise.all([showDrugReminder(message), trackReceived(message.data)]);
+    await Promise.all([showDrugReminder(message), trackReceived(message.data), countNotifications()]);
   });
 
   const showsGallery = process.env.EXPO_PUBLIC_GALLERY === '1' && addressValue('gallery') !== null;
