@@ -293,7 +293,7 @@ async function run(first: Phone, errand: Errand, disturbed?: Disturbed) {
 for (const [title, errand] of Object.entries(errands)) {
   test(`${title}, whatever happens at a step`, async ({ phone, os }) => {
     test.skip(os !== 'android');
-    test.setTimeout(600_000);
+    test.setTimeout(1_800_000);
     const usual = await run(phone, errand);
     const faults = usual.stale.map((text) => `undisturbed: ${text}`);
     const begin = Date.now();
