@@ -92,7 +92,7 @@ async function take(phone: Phone, step: Step, { fields, again }: Written): Promi
   const { control, text } = step;
   const field = text === undefined ? undefined : await phone.see(control);
   if (field && text !== undefined && fields.has(text)) {
-    if (field === fields.get(text) || field.sent.text === text) return;
+    if (field === fields.get(text) || field.sent.text) return;
     again.add(String(control));
   }
   await step.does(phone);
