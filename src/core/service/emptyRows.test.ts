@@ -1,4 +1,5 @@
 import { shapeReply } from './replies';
+import type { ApiResponse } from './serviceClient';
 
 const read = (body: unknown, request: object = { active: true }) =>
   shapeReply(
@@ -30,4 +31,16 @@ test('the list of the community server is looked for in its envelope', () => {
     emptyRows: 1,
   });
   expect(read({ data: { id: 1 } }, request)).toEqual({ code: 604 });
+});
+
+test.each([
+  ['refused', { status: 403, text: '{"message":"No","name":"Forbidden"}' }, { code: 403, message: 'No' }],
+  ['not answered', { text: '{"code":408,"message":"lost"}' }, { code: 408, message: 'lost' }],
+])('a list that is %s holds no rows, and says why', (_, answer, expected) => {
+  const reply = shapeReply(
+    { link: 'rows', method: 'GET', active: true, list: true },
+    { responseHeaders: {}, ...answer },
+  ) as ApiResponse;
+  expect(reply).toMatchObject(expected);
+  expect(reply.data).toBeUndefined();
 });

@@ -21,8 +21,13 @@ export function shapeReply(
   const emptyRows = strayRows + (MAY_HAVE_EMPTY_ROWS.test(text) ? dropEmptyRows(body) : 0);
   const notes = { baseURL: link, ...(emptyRows > 0 && { emptyRows }) };
   const code = status === undefined ? {} : { code: status };
-  const checked = (reply: ApiResponse) =>
-    list && status === 200 && !Array.isArray(reply.data) ? unreadable() : { ...reply, ...code, ...notes };
+  const checked = ({ data, ...reply }: ApiResponse) => {
+    if (!list || Array.isArray(data)) return { ...reply, data, ...code, ...notes };
+    if (status === 200) return unreadable();
+    // What a failure says is no list, and a caller that looks for a row in it would fail itself.
+    const failure = Object(data) as { code?: number; message?: unknown };
+    return { message: failure.message, ...reply, code: status ?? failure.code, ...notes };
+  };
 
   if (active) return checked({ data: body, responseHeaders });
   if (server === 'PIS') {

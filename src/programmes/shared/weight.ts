@@ -15,11 +15,10 @@ export const isWeight = ({ labUnit }: TrackerLab): boolean => KILOGRAM.test(labU
 /** The newest reading of a person's weight, in words and with its day. Without one, nothing. */
 export async function latestWeight(phrId: PhrId): Promise<ApiResponse<string>> {
   const trackers = await labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS });
-  // What a refusal holds is no list.
-  const tracker = trackers.code === 200 && trackers.data?.find(isWeight);
+  const tracker = trackers.data?.find(isWeight);
   if (!tracker) return { code: trackers.code };
   const { code, data } = await getReadings({ phrId, qvo_lab_id: tracker.qvo_lab_id });
-  const reading = code === 200 && data?.find(({ unit }) => KILOGRAM.test(unit ?? ''));
+  const reading = data?.find(({ unit }) => KILOGRAM.test(unit ?? ''));
   if (!reading) return { code };
   const day = dayText(takenAt(reading).date);
   const weight = `${reading.result} ${t('measurementTool_kilogram')}`;
