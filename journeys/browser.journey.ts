@@ -49,7 +49,7 @@ test('Back, a message and a link ask a form, Back closes its alert, leaves one s
   await expect(question).toBeHidden();
   await expect(page.getByTestId('weight')).toHaveValue('61');
   await back(page);
-  await question.getByRole('button', { name: 'No' }).click();
+  await question.getByRole('button', { name: 'Discard' }).click();
   await expect(question).toBeHidden();
 
   await page.getByRole('button', { name: 'Family members' }).click();
