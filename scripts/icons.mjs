@@ -5,6 +5,7 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 
 import { createRequire } from 'node:module';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { isDeepStrictEqual } from 'node:util';
 
 import { parseDocument } from 'htmlparser2';
 
@@ -38,7 +39,8 @@ const problems = [];
 const glyphs = {};
 for (const name of names) {
   try {
-    glyphs[name] = JSON.stringify(readGlyph(name));
+    const { box, shapes } = readGlyph(name);
+    glyphs[name] = JSON.stringify({ box, shapes: joined(shapes) });
   } catch (error) {
     problems.push(`${name}: ${error.message}`);
   }
@@ -68,6 +70,21 @@ function readGlyph(name) {
   const shapes = shapesIn(root, paint);
   if (family === 'tabler') for (const shape of shapes) if (shape.stroke) shape.width = TABLER_LINE;
   return { box: [found.width ?? set.width, found.height ?? set.height], shapes };
+}
+
+/**
+ * Lines that are painted alike become one path, since each path is a native view. Areas don't: where two overlap, one
+ * path may leave a hole.
+ */
+function joined(shapes) {
+  const paths = [];
+  for (const { d, ...paint } of shapes) {
+    const last = paths.at(-1);
+    // A small "m" would go on from where the line before it ends.
+    if (last && !paint.fill && isDeepStrictEqual(last.paint, paint)) last.d += d.replace(/^m/, 'M0 0m');
+    else paths.push({ d, paint });
+  }
+  return paths.map(({ d, paint }) => ({ d, ...paint }));
 }
 
 function isElement(node) {

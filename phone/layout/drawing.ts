@@ -20,12 +20,14 @@ export function drawingOf({ sent, children }: View, { width, height }: Box): str
   const window = [sent.minX ?? 0, sent.minY ?? 0, sent.vbWidth || width, sent.vbHeight || height];
   const fit = `${sent.align ?? 'xMidYMid'} ${sent.meetOrSlice === 1 ? 'slice' : 'meet'}`;
   const colour = colourOf(sent.color ?? sent.tintColor) ?? 'black';
-  return `<svg width="100%" height="100%" viewBox="${window.join(' ')}" preserveAspectRatio="${fit}" color="${colour}">${children.map(partOf).join('')}</svg>`;
+  return `<svg width="100%" height="100%" viewBox="${window.join(' ')}" preserveAspectRatio="${fit}" color="${colour}">${children.map((part) => partOf(part, false)).join('')}</svg>`;
 }
 
-function partOf({ type, sent, children }: View): string {
+function partOf({ type, sent, children }: View, isInGroup: boolean): string {
   const { tag, names } = shapes[type] ?? GROUP;
-  const own = (name: string, value: unknown) => (sent.propList?.includes(name) ? value : undefined);
+  /** A group gives its paint to those that don't name their own. */
+  const own = (name: string, value: unknown) =>
+    !isInGroup || sent.propList?.includes(name) ? value : undefined;
   const attributes: Record<string, unknown> = {
     ...Object.fromEntries(names.map((name) => [name, sent[name]])),
     fill: own('fill', paintOf(sent.fill)),
@@ -40,7 +42,7 @@ function partOf({ type, sent, children }: View): string {
   const written = Object.entries(attributes)
     .filter(([, value]) => value !== undefined && value !== null)
     .map(([name, value]) => `${name}="${escaped(String(value))}"`);
-  return `<${tag} ${written.join(' ')}>${children.map(partOf).join('')}</${tag}>`;
+  return `<${tag} ${written.join(' ')}>${children.map((part) => partOf(part, true)).join('')}</${tag}>`;
 }
 
 const paintOf = (paint: Untyped) =>

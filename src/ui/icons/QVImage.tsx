@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import {
+  type AccessibilityProps,
   type ColorValue,
   Image,
   type ImageStyle,
@@ -9,7 +10,10 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { Drawing, type DrawingProps } from './Drawing';
+import { themeValue } from '#/core/theme/styles';
+import type { ColorVariable } from '#/core/theme/theme';
+import { Drawing } from '#/platform/views/drawing';
+import { drawnGlyph } from './glyphs';
 import { type Icon, type IconName, svgList } from './registry';
 
 type Props = {
@@ -22,7 +26,7 @@ type Props = {
   /** The icon's name when absent. */
   testID?: string;
   /** Wins over all else. An icon that stands for a word gets its `accessible` and `accessibilityLabel` here. */
-  extraProps?: Partial<DrawingProps>;
+  extraProps?: AccessibilityProps;
   cache?: boolean;
 };
 
@@ -49,16 +53,18 @@ export function QVImage({ source, style, tintColor, mirrored, testID, extraProps
   if (!icon) return <View style={drawingStyle} testID={testID || source} />;
   return (
     <Drawing
-      icon={icon}
-      tintColor={tint}
-      width={width}
-      height={height}
-      style={drawingStyle}
+      {...drawnGlyph(icon.glyph)}
+      color={icon.fixed || !tint ? ownColor(icon) : tint}
+      style={[drawingStyle, { width, height }]}
       accessible={false}
       testID={testID || source}
       {...extraProps}
     />
   );
+}
+
+function ownColor({ color }: Icon): string {
+  return color.startsWith('$') ? themeValue(color as ColorVariable) : color;
 }
 
 /** Addresses of pictures to show in place of a drawing, by "name:width:height:tint". */
