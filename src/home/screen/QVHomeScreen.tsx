@@ -47,6 +47,7 @@ export function QVHomeScreen() {
 
   const subscribed = isSubscribed(member);
   const isArabicMain = isRTL() && !isPregnancyApp();
+  const canAskMood = isArabicMain && subscribed;
   const hasFollowUp = subscribed && !isPregnancyApp();
   const [followUp, isFollowUpComing] = useFollowUp(hasFollowUp);
   const booked = followUp.latestConsWithReminder ?? followUp.scheduledConsultation;
@@ -75,7 +76,7 @@ export function QVHomeScreen() {
         showsVerticalScrollIndicator={false}
         bounces={false}
         overScrollMode="never"
-        stickyHeaderIndices={MOOD_SECTION}
+        stickyHeaderIndices={canAskMood ? MOOD_SECTION : undefined}
       >
         <View>
           <Guard>
@@ -120,7 +121,7 @@ export function QVHomeScreen() {
         </View>
 
         <View>
-          {isArabicMain && subscribed && asksMood && (
+          {canAskMood && asksMood && (
             <QVMoodHomeBanner
               scrollToTop={() => page.current?.scrollTo({ y: 0, animated: true })}
               onHide={() => setAsksMood(false)}
@@ -128,10 +129,7 @@ export function QVHomeScreen() {
           )}
         </View>
 
-        <View
-          key={member?.userId}
-          style={[styles.body, isArabicMain && subscribed && asksMood && styles.belowMood]}
-        >
+        <View key={member?.userId} style={[styles.body, canAskMood && asksMood && styles.belowMood]}>
           {later && subscribed && <later.QVHomeSubscribed hasScheduledOrFollowupReminder={Boolean(booked)} />}
           {later && !subscribed && (member ? <later.QVHomeLogged /> : <later.QVHomeNotLogged />)}
         </View>

@@ -34,7 +34,7 @@ export function QVJoinSlider({ onPress }: { onPress: () => void }) {
   const isFocused = useIsFocused();
   const [current, setCurrent] = useState(0);
   // The app's first picture needs only the first.
-  const drawn = useSteps(slides.length, 1);
+  const drawn = useSteps(1, 0) > 0 ? slides : slides.slice(0, 1);
 
   const isHeard = useIsScreenReaderOn();
   const isCalm = useIsMotionReduced();
@@ -51,7 +51,7 @@ export function QVJoinSlider({ onPress }: { onPress: () => void }) {
   return (
     <View testID="join_slider" onTouchStart={hold} onTouchEnd={release} onTouchCancel={release}>
       <SnapList
-        items={slides.slice(0, drawn)}
+        items={drawn}
         index={current}
         onChange={setCurrent}
         slideWidth={width}

@@ -94,7 +94,7 @@ function useModalView() {
 
   useEffect(() => {
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
-    setShown({ shown: wanted, id: nextOpened() });
+    setShown((last) => (last.shown === wanted ? last : { shown: wanted, id: nextOpened() }));
   }, [wanted]);
 
   return { modalView: isValidElement(shown) ? shown : null, isAside: hasComeOver };

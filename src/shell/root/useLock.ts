@@ -23,12 +23,17 @@ function isTooLong(since: Moment): boolean {
   return byClock < byPhone - CLOCKS_DIFFER_MS || Math.max(byClock, byPhone) >= LOCKS_AFTER_MS;
 }
 
+export async function readLock(): Promise<void> {
+  lock.set((await isLockOn()) ? 'locked' : 'open');
+}
+
 /** For a member who has asked for it, the app opens behind a biometric check: at its start, and after a while away. */
 export function useLock() {
   const state = useTinyStore(lock);
 
   useEffect(() => {
-    isLockOn().then((isOn) => lock.set(isOn ? 'locked' : 'open'));
+    // The start has read it before the first picture.
+    if (lock.get() === 'unread') readLock();
     let left = now();
     const subscription = AppState.addEventListener('change', (appState) => {
       if (appState !== 'active' && lock.get() === 'open' && Constants.BIO_AUTH_ACTIVE) {

@@ -12,6 +12,7 @@ import { engagement } from '#/platform/vendors/engagement';
 import { push } from '#/platform/vendors/push';
 import { takeInitialLink } from '#/shell/links/initialLink';
 import { loadFeatureRoutes } from '#/shell/navigation/routes';
+import { readLock } from '#/shell/root/useLock';
 import { tinyStore } from '#/ui/hooks/tinyStore';
 import { fillUpward } from './fillUpward';
 import { restartsInPhoneLanguage } from './firstLanguage';
@@ -54,7 +55,7 @@ export async function setup(): Promise<void> {
   bootstrapTheme();
   const configured = bootstrapConfiguration();
   setTimeout(takeInitialLink);
-  await Promise.all([persistor.restored, configured, texts]);
+  await Promise.all([persistor.restored, configured, texts, readLock()]);
   // An address can name a screen to begin with.
   if (addressValue('open')) await loadFeatureRoutes();
   startedStore.set(store);
