@@ -4,16 +4,14 @@ import { View } from 'react-native';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVPlainInput } from '#/ui/fields/QVPlainInput';
 import { QVImage } from '../icons/QVImage';
-import { type IconName, svgList } from '../icons/registry';
+import { findIcon, iconNames } from '../icons/registry';
 import { Text } from '../text/Text';
 import { Specimen } from './Specimen';
 
 /** Every icon with its name; typing a part of a name leaves those that have it. */
 export function QVImageSection() {
   const [search, setSearch] = useState('');
-  const names = (Object.keys(svgList) as IconName[]).filter((name) =>
-    name.toLowerCase().includes(search.toLowerCase()),
-  );
+  const names = iconNames().filter((name) => name.toLowerCase().includes(search.toLowerCase()));
   return (
     <>
       <Specimen name="size, width and height, tintColor">
@@ -33,7 +31,7 @@ export function QVImageSection() {
         />
         <View style={styles.icons}>
           {names.map((name) => (
-            <View key={name} style={[styles.icon, svgList[name].color === '#FFFFFF' && styles.dark]}>
+            <View key={name} style={[styles.icon, findIcon(name)?.color === '#FFFFFF' && styles.dark]}>
               <QVImage source={name} style={{ size: 40 }} />
               <Text style={styles.name}>{name}</Text>
             </View>

@@ -3,7 +3,7 @@ import { processColor, StyleSheet, View } from 'react-native';
 
 import { bootstrap, styleObject } from '#/core/theme/theme';
 import { QVImage } from './QVImage';
-import { type IconName, iconNamed, svgList } from './registry';
+import { iconNamed, iconNames } from './registry';
 
 beforeAll(bootstrap);
 
@@ -69,7 +69,7 @@ test('further inputs win, and a name that the registry lacks leaves its place em
 });
 
 test('every name of the registry draws something', () => {
-  const names = Object.keys(svgList) as IconName[];
+  const names = iconNames();
   render(
     <View testID="all">
       {names.map((name) => (

@@ -14,7 +14,7 @@ import { themeValue } from '#/core/theme/styles';
 import type { ColorVariable } from '#/core/theme/theme';
 import { Drawing } from '#/platform/views/drawing';
 import { drawnGlyph } from './glyphs';
-import { type Icon, type IconName, svgList } from './registry';
+import { findIcon, type Icon, type IconName } from './registry';
 
 type Props = {
   /** Without one the place stays empty. A name that the server sends goes through `iconNamed`. */
@@ -49,12 +49,12 @@ export function QVImage({ source, style, tintColor, mirrored, testID, extraProps
   const raster = cache && QVImage.cache[`${source}:${width}:${height}:${String(tint ?? '')}`];
   if (raster) return <Image source={{ uri: raster }} style={drawingStyle as ImageStyle} testID={source} />;
 
-  const icon: Icon | undefined = source && Object.hasOwn(svgList, source) ? svgList[source] : undefined;
+  const icon = findIcon(source);
   if (!icon) return <View style={drawingStyle} testID={testID || source} />;
   return (
     <Drawing
       {...drawnGlyph(icon.glyph)}
-      color={icon.fixed || !tint ? ownColor(icon) : tint}
+      color={icon.isFixed || !tint ? ownColor(icon) : tint}
       style={[drawingStyle, { width, height }]}
       accessible={false}
       testID={testID || source}

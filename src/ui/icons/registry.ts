@@ -12,22 +12,24 @@ export interface Icon {
   /** The colour that the icon has when nobody tints it. */
   color: Color;
   /** Stays in its colour whatever the tint. */
-  fixed?: true;
+  isFixed: boolean;
 }
 
-function inColor<Name extends string>(color: Color, glyphs: Record<Name, Glyph>): Record<Name, Icon> {
-  const icons = {} as Record<Name, Icon>;
-  for (const name in glyphs) icons[name] = { glyph: glyphs[name], color };
-  return icons;
-}
+const inColor = <Name extends string>(color: Color, glyphs: Record<Name, Glyph>, isFixed = false) => ({
+  color,
+  glyphs,
+  isFixed,
+});
+const fixedIn = <Name extends string>(color: Color, glyphs: Record<Name, Glyph>) =>
+  inColor(color, glyphs, true);
 
 /**
  * Every icon of the app by name. An arrow points where its name says, in both languages; the screen mirrors it or
  * chooses the other one. Arrows whose name gives no side say theirs beside them.
  */
-export const svgList = {
+const groups = [
   // Arrows, closing, searching, menus: what a screen is worked with.
-  ...inColor('$gray3', {
+  inColor('$gray3', {
     arrow: 'tabler:chevron-left',
     'arrow-fill': 'tabler:caret-left-filled',
     'arrow-left': 'tabler:chevron-left',
@@ -139,7 +141,7 @@ export const svgList = {
   }),
 
   // Small signs beside a line of text: when, where, how much.
-  ...inColor('$gray3', {
+  inColor('$gray3', {
     ic_calendar_reminder: 'tabler:calendar-event',
     ic_calendar_reskin: 'tabler:calendar-event',
     ic_clock: 'tabler:clock',
@@ -155,7 +157,7 @@ export const svgList = {
   }),
 
   // Ticks, choices and adding.
-  ...inColor('$primaryColor', {
+  inColor('$primaryColor', {
     'arrow-down-primary': 'tabler:chevron-down',
     'arrow-left-primary': 'tabler:chevron-left',
     'arrow-right-primary': 'tabler:chevron-right',
@@ -227,15 +229,16 @@ export const svgList = {
   }),
 
   // Check boxes draw these in white, which is meant for the tick: the ground keeps its colour.
-  ic_check_box_preg: { glyph: 'own:box-ticked', color: '$primaryColor', fixed: true },
-  ic_checkbox_checked: { glyph: 'own:box-ticked', color: '$primaryColor', fixed: true },
-  ic_checkActiveRadiusUser: { glyph: 'own:circle-ticked', color: '$primaryColor', fixed: true },
-  ic_radio_checked_new_preg: { glyph: 'own:circle-ticked', color: '$primaryColor', fixed: true },
-  ic_check_box_cdm: { glyph: 'own:box-ticked', color: '$blue6', fixed: true },
-  ic_radio_checked_cdm: { glyph: 'own:circle-ticked', color: '$blue6', fixed: true },
+  fixedIn('$primaryColor', {
+    ic_check_box_preg: 'own:box-ticked',
+    ic_checkbox_checked: 'own:box-ticked',
+    ic_checkActiveRadiusUser: 'own:circle-ticked',
+    ic_radio_checked_new_preg: 'own:circle-ticked',
+  }),
+  fixedIn('$blue6', { ic_check_box_cdm: 'own:box-ticked', ic_radio_checked_cdm: 'own:circle-ticked' }),
 
   // The look of the health programmes.
-  ...inColor('$blue6', {
+  inColor('$blue6', {
     ic_add_radio: 'tabler:circle-plus',
     ic_blue_doctor: 'healthicons:doctor-outline',
     ic_blue_tick: 'tabler:rosette-discount-check-filled',
@@ -249,7 +252,7 @@ export const svgList = {
   }),
 
   // Stars, badges and states that mean something by their colour.
-  ...inColor('$yellow2', {
+  inColor('$yellow2', {
     'ic-star-active-big': 'tabler:star-filled',
     'ic-star-yellow-small': 'tabler:star-filled',
     ic_active_badge: 'own:disc-crown',
@@ -266,7 +269,7 @@ export const svgList = {
     ic_warningSubscriptios: 'tabler:alert-triangle',
     ic_warningTow: 'tabler:alert-circle',
   }),
-  ...inColor('$red4', {
+  inColor('$red4', {
     connection_status_none: 'tabler:alert-circle',
     'ic-cancel_call': 'tabler:phone-x',
     'ic-no_response': 'tabler:phone-off',
@@ -292,14 +295,14 @@ export const svgList = {
     ic_unseen_indicator: 'own:dot-online',
     ic_x_circles: 'own:circles-x',
   }),
-  ...inColor('$green', {
+  inColor('$green', {
     ic_online: 'own:dot-online',
     ic_question_green: 'tabler:message-question',
     ic_success: 'own:circles-check',
   }),
 
   // On a photo, a video or a filled ground.
-  ...inColor('#FFFFFF', {
+  inColor('#FFFFFF', {
     ic_bottle_milk_checked: 'tabler:baby-bottle',
     ic_boy_new: 'tabler:mood-boy',
     ic_girl_new: 'own:girl',
@@ -316,7 +319,7 @@ export const svgList = {
   }),
 
   // Talking to a doctor.
-  ...inColor('$iconColor', {
+  inColor('$iconColor', {
     'free-questions-action': 'tabler:message-question',
     phone: 'tabler:phone',
     recall_icon: 'tabler:phone-calling',
@@ -378,7 +381,7 @@ export const svgList = {
   }),
 
   // Doctors, clinics, pharmacies and laboratories.
-  ...inColor('$iconColor', {
+  inColor('$iconColor', {
     lab_new_ic: 'tabler:microscope',
     Pediatrician: 'healthicons:pediatrics-outline',
     'ic-doctor-call-placeholder': 'healthicons:doctor-outline',
@@ -413,7 +416,7 @@ export const svgList = {
   }),
 
   // The health record, illness and treatment.
-  ...inColor('$iconColor', {
+  inColor('$iconColor', {
     bmi_icon: 'own:art-weight',
     disease: 'tabler:virus',
     drugs: 'tabler:pills',
@@ -504,7 +507,7 @@ export const svgList = {
   }),
 
   // Habits, food and moods.
-  ...inColor('$iconColor', {
+  inColor('$iconColor', {
     ic_calori: 'tabler:flame',
     ic_calorie_intake: 'tabler:flame',
     ic_cooker: 'tabler:tools-kitchen-2',
@@ -553,7 +556,7 @@ export const svgList = {
   }),
 
   // Pregnancy, mothers and children.
-  ...inColor('$iconColor', {
+  inColor('$iconColor', {
     babyBoy: 'tabler:mood-boy',
     pregnant_woman: 'healthicons:pregnant-outline',
     ic_alphabet: 'own:letters',
@@ -599,14 +602,14 @@ export const svgList = {
     ic_tabbar_icon_preg: 'own:mother-child',
     ic_tabbar_icon_tools: 'tabler:category',
   }),
-  ...inColor('#7DCFFB', {
+  inColor('#7DCFFB', {
     ic_boy: 'tabler:mood-boy',
     ic_newBoy: 'tabler:mood-boy',
   }),
-  ...inColor('#F7588D', { ic_girl: 'own:girl', ic_newGirl: 'own:girl' }),
+  inColor('#F7588D', { ic_girl: 'own:girl', ic_newGirl: 'own:girl' }),
 
   // People and their accounts.
-  ...inColor('$iconColor', {
+  inColor('$iconColor', {
     female: 'tabler:gender-female',
     male: 'tabler:gender-male',
     profile: 'tabler:user',
@@ -653,7 +656,7 @@ export const svgList = {
   }),
 
   // Signing in, settings and the phone itself.
-  ...inColor('$iconColor', {
+  inColor('$iconColor', {
     key: 'tabler:key',
     password: 'tabler:lock-password',
     setting: 'tabler:settings',
@@ -689,7 +692,7 @@ export const svgList = {
   }),
 
   // Reminders and dates.
-  ...inColor('$iconColor', {
+  inColor('$iconColor', {
     ic_alarm: 'tabler:alarm',
     ic_alarm_clock: 'tabler:alarm',
     ic_alarm_new: 'tabler:urgent', // warnings
@@ -713,7 +716,7 @@ export const svgList = {
   }),
 
   // Reading, sharing and the community.
-  ...inColor('$iconColor', {
+  inColor('$iconColor', {
     content: 'tabler:article',
     email: 'tabler:mail',
     file: 'tabler:file',
@@ -781,7 +784,7 @@ export const svgList = {
   }),
 
   // Photos, files and sending them.
-  ...inColor('$iconColor', {
+  inColor('$iconColor', {
     cam: 'tabler:camera',
     camera: 'tabler:camera',
     images: 'tabler:photo',
@@ -810,7 +813,7 @@ export const svgList = {
   }),
 
   // Places.
-  ...inColor('$iconColor', {
+  inColor('$iconColor', {
     location: 'tabler:map-pin',
     ic_about_location: 'tabler:map-pin',
     ic_address: 'tabler:map-pin',
@@ -832,7 +835,7 @@ export const svgList = {
   }),
 
   // Subscribing, paying and shopping.
-  ...inColor('$iconColor', {
+  inColor('$iconColor', {
     cashondelivery: 'tabler:cash',
     debitcardondelivery: 'tabler:credit-card',
     not_subscribed: 'tabler:crown-off',
@@ -864,7 +867,7 @@ export const svgList = {
   }),
 
   // Drawings for empty pages, results and offers.
-  ...inColor('$iconColor', {
+  inColor('$iconColor', {
     art_ask_question: 'own:art-question',
     askQbannerNew: 'own:art-question',
     consultDoctor: 'own:art-consult',
@@ -923,7 +926,7 @@ export const svgList = {
   }),
 
   // Our own marks and wordmarks.
-  ...inColor('$primaryColor', {
+  inColor('$primaryColor', {
     engic_userAppNewLogo: 'own:qelvora-en',
     logo: 'own:qelvora',
     logoQelvora_ar: 'own:qelvora-ar',
@@ -948,25 +951,25 @@ export const svgList = {
     ic_userAppNewLogo: 'own:qelvora-ar',
   }),
   // The raised button in the middle of the tab bar is no ordinary tab: it stays coloured while not selected.
-  ic_call_tabbar_pregnancy_active: { glyph: 'own:disc-phone', color: '$primaryColor2', fixed: true },
-  ic_call_tabbar_reskin_new: { glyph: 'own:disc-phone', color: '$primaryColor', fixed: true },
+  fixedIn('$primaryColor2', { ic_call_tabbar_pregnancy_active: 'own:disc-phone' }),
+  fixedIn('$primaryColor', { ic_call_tabbar_reskin_new: 'own:disc-phone' }),
 
   // Marks of others.
-  ic_gmail: { glyph: 'own:gmail', color: '#518EF8', fixed: true },
-  ...inColor('#1877F2', {
+  fixedIn('#518EF8', { ic_gmail: 'own:gmail' }),
+  inColor('#1877F2', {
     facebook: 'tabler:brand-facebook-filled',
     ic_facebook: 'tabler:brand-facebook-filled',
   }),
-  ...inColor('#0A66C2', { linkedin: 'tabler:brand-linkedin-filled' }),
-  ...inColor('#FF0000', { youtube: 'tabler:brand-youtube-filled' }),
-  ...inColor('#E4405F', { ic_about_instagram: 'tabler:brand-instagram' }),
-  ...inColor('#1DA1F2', { ic_about_twitter: 'tabler:brand-twitter-filled' }),
-  ...inColor('#25D366', {
+  inColor('#0A66C2', { linkedin: 'tabler:brand-linkedin-filled' }),
+  inColor('#FF0000', { youtube: 'tabler:brand-youtube-filled' }),
+  inColor('#E4405F', { ic_about_instagram: 'tabler:brand-instagram' }),
+  inColor('#1DA1F2', { ic_about_twitter: 'tabler:brand-twitter-filled' }),
+  inColor('#25D366', {
     ic_whatsapp: 'simple-icons:whatsapp',
     ic_whatsapp_2: 'simple-icons:whatsapp',
     ic_whatsapp_reskin: 'simple-icons:whatsapp',
   }),
-  ...inColor('$gray1', {
+  inColor('$gray1', {
     ic_apple: 'simple-icons:apple',
     ic_didi_logo: 'own:didi',
     ic_google_pay: 'simple-icons:googlepay',
@@ -976,21 +979,21 @@ export const svgList = {
     ic_vevere_logo: 'tabler:heart-handshake',
     ic_vevere_new: 'tabler:heart-handshake',
   }),
-  ...inColor('#FFFFFF', {
+  inColor('#FFFFFF', {
     ic_google_pay_new: 'simple-icons:googlepay',
     ic_pay_with_apple_logo: 'simple-icons:applepay',
   }),
-  ...inColor('#003087', { ic_paypal_new: 'simple-icons:paypal', ic_paypal_new1: 'simple-icons:paypal' }),
-  ...inColor('#1A1F71', { ic_newS_visa: 'simple-icons:visa', ic_visa: 'simple-icons:visa' }),
-  ...inColor('#EB001B', {
+  inColor('#003087', { ic_paypal_new: 'simple-icons:paypal', ic_paypal_new1: 'simple-icons:paypal' }),
+  inColor('#1A1F71', { ic_newS_visa: 'simple-icons:visa', ic_visa: 'simple-icons:visa' }),
+  inColor('#EB001B', {
     ic_master: 'own:mastercard',
     ic_mastercard: 'own:mastercard',
     ic_newS_MasterCard: 'own:mastercard',
   }),
-  ...inColor('#259BD6', { gate2play_mada: 'own:mada', ic_newS_Mada_Logo: 'own:mada' }),
+  inColor('#259BD6', { gate2play_mada: 'own:mada', ic_newS_Mada_Logo: 'own:mada' }),
 
   // The pictures of the home tab.
-  ...inColor('$primaryColor', {
+  inColor('$primaryColor', {
     join_slider_img_1: 'own:art-join',
     join_slider_img_2: 'own:art-card',
     join_slider_img_3: 'own:art-question',
@@ -1012,13 +1015,26 @@ export const svgList = {
     largeEmojiSatisfied: 'own:mood-satisfied',
     largeEmojiAngry: 'own:mood-angry',
   }),
-  ...inColor('$pinkDark', { art_expecting: 'own:art-expecting' }),
-  ...inColor('$gray1', { indicator: 'own:marker' }),
-} satisfies Record<string, Icon>;
+  inColor('$pinkDark', { art_expecting: 'own:art-expecting' }),
+  inColor('$gray1', { indicator: 'own:marker' }),
+] as const;
 
-export type IconName = keyof typeof svgList;
+type Group = Omit<Icon, 'glyph'> & { glyphs: Readonly<Record<string, Glyph>> };
+type NamesOf<Glyphs> = Glyphs extends unknown ? keyof Glyphs : never;
+export type IconName = NamesOf<(typeof groups)[number]['glyphs']>;
+
+export const iconNames = () => groups.flatMap(({ glyphs }) => Object.keys(glyphs)) as IconName[];
+
+/** Looks through the groups: a table of all the icons would be made at every start. */
+export function findIcon(name = ''): Icon | undefined {
+  for (const { glyphs, ...look } of groups as readonly Group[]) {
+    const glyph = Object.hasOwn(glyphs, name) && glyphs[name];
+    if (glyph) return { glyph, ...look };
+  }
+  return undefined;
+}
 
 /** The icon of a name that the server sends, if the app has one. */
 export function iconNamed(name: string | null | undefined): IconName | undefined {
-  return name && Object.hasOwn(svgList, name) ? (name as IconName) : undefined;
+  return findIcon(name ?? '') && (name as IconName);
 }
