@@ -157,7 +157,7 @@ export default ({ config, projectRoot }: ConfigContext): ExpoConfig => {
     web: { bundler: 'metro', output: 'single', name: edition.name },
     plugins: plugins(edition, assets),
   };
-  return withNothingCopied(withCallViews(withoutSwiftPackages(settings)));
+  return withNothingCopied(withPhoneLanguage(withCallViews(withoutSwiftPackages(settings))));
 };
 
 type Plugins = NonNullable<ExpoConfig['plugins']>;
@@ -271,6 +271,24 @@ function withCallViews(settings: ExpoConfig): ExpoConfig {
     application.modResults.contents = contents
       .replace(lines, '')
       .replace(/\.packages\.apply \{/, `$&${lines}`);
+    return application;
+  });
+}
+
+/**
+ * On Android, React Native reads the wrong locale and would begin left to right on every phone. So the first start takes
+ * the direction of the phone's language; from then on the choice is the user's.
+ */
+function withPhoneLanguage(settings: ExpoConfig): ExpoConfig {
+  return withMainApplication(settings, (application) => {
+    const lines = `
+    // React Native keeps the direction here.
+    if (!getSharedPreferences("com.facebook.react.modules.i18nmanager.I18nUtil", MODE_PRIVATE).contains("RCTI18nUtil_forceRTL")) {
+      val speaksArabic = android.os.LocaleList.getDefault()[0].language == "ar"
+      com.facebook.react.modules.i18nmanager.I18nUtil.instance.forceRTL(this, speaksArabic)
+    }`;
+    const { contents } = application.modResults;
+    application.modResults.contents = contents.replace(lines, '').replace('super.onCreate()', `$&${lines}`);
     return application;
   });
 }

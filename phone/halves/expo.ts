@@ -33,13 +33,6 @@ export function expoHalves(native: Native): Halves {
       return { uri: this.madeWith[0] };
     },
   });
-  const locale = {
-    languageCode: build.language,
-    languageTag: `${build.language}-JO`,
-    regionCode: 'JO',
-    textDirection: build.language === 'ar' ? 'rtl' : 'ltr',
-  };
-
   return {
     ExpoFetchModule: fetchHalf(native),
     ExponentConstants: { manifest: { extra: { edition: build.edition } }, executionEnvironment: 'bare' },
@@ -52,7 +45,6 @@ export function expoHalves(native: Native): Halves {
     },
     ExpoDevice: { deviceType: 1, osVersion: '15', modelName: 'Phone' },
     ExpoCellular: { getCarrierNameAsync: async () => 'Carrier', getIsoCountryCodeAsync: async () => 'jo' },
-    ExpoLocalization: { getLocales: () => [locale] },
     ExpoAsset: { downloadAsync: async (url: string) => url },
     ExpoSplashScreen: {},
     FileSystem: fileSystemHalf(native),

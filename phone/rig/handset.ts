@@ -74,10 +74,11 @@ export class Handset {
     return store;
   }
 
-  /** Whether a run that begins now is laid out from right to left. Android never finds that its language is Arabic. */
+  /** Whether a run that begins now is laid out from right to left. Android keeps the one of its first run. */
   isMirrored(): boolean {
     const { os, build } = this;
     const wishes = this.kept('direction');
+    if (os === 'android' && !wishes.has('forced')) wishes.set('forced', build.language === 'ar');
     const isForced = build.edition === 'pregnancy' || wishes.get('forced') === true;
     return isForced || (os === 'ios' && build.language === 'ar' && wishes.get('allowed') !== false);
   }

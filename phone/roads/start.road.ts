@@ -12,7 +12,7 @@ test("the first start is in the phone's language, and later ones in the user's",
 
   await phone.start();
   await phone.see('Home');
-  expect(phone.told('expo.reloadAppAsync')).toHaveLength(phone.os === 'android' ? 2 : 1);
+  expect(phone.told('expo.reloadAppAsync')).toHaveLength(1);
 });
 
 test('on an English phone only the pregnancy edition speaks Arabic', async ({ phone }) => {

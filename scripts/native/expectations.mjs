@@ -111,11 +111,21 @@ export const expectations = [
     },
   ],
   [
+    "Android begins in the direction of the phone's language",
+    ({ edition, read }) => {
+      holds(androidCode(edition, read), 'I18nUtil.instance.forceRTL(this, speaksArabic)');
+      const place =
+        'node_modules/react-native/ReactAndroid/src/main/java/com/facebook/react/modules/i18nmanager';
+      for (const name of ['com.facebook.react.modules.i18nmanager.I18nUtil', 'RCTI18nUtil_forceRTL']) {
+        holds(androidCode(edition, read), name);
+        holds(read(`${place}/I18nUtil.kt`), name);
+      }
+    },
+  ],
+  [
     "the video service's views are registered",
     ({ edition, read, pods }) => {
-      const application = read(
-        `android/app/src/main/java/${edition.packageId.replaceAll('.', '/')}/MainApplication.kt`,
-      );
+      const application = androidCode(edition, read);
       const { codegenConfig } = JSON.parse(read('node_modules/opentok-react-native/package.json'));
       for (const view of ['OTRNPublisher', 'OTRNSubscriber']) {
         holds(application, `add(com.opentokreactnative.${view}Package())`);
@@ -219,6 +229,9 @@ export const expectations = [
     },
   ],
 ];
+
+const androidCode = ({ packageId }, read) =>
+  read(`android/app/src/main/java/${packageId.replaceAll('.', '/')}/MainApplication.kt`);
 
 function holds(file, part, isExpected = true) {
   const isThere = typeof part === 'string' ? file.includes(part) : part.test(file);

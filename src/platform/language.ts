@@ -1,5 +1,4 @@
 import { reloadAppAsync } from 'expo';
-import { getLocales } from 'expo-localization';
 import { I18nManager } from 'react-native';
 
 export type LanguageCode = 'ar' | 'en';
@@ -11,11 +10,6 @@ export function isRTL(): boolean {
 
 export function languageCode(): LanguageCode {
   return isRTL() ? 'ar' : 'en';
-}
-
-/** Of the app's two languages, the one for the language that the phone itself speaks. */
-export function phoneLanguage(): LanguageCode {
-  return getLocales()[0]?.languageCode === 'ar' ? 'ar' : 'en';
 }
 
 export function restartApp(): void {

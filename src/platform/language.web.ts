@@ -31,11 +31,6 @@ export function languageCode(): LanguageCode {
   return running;
 }
 
-/** The address stands for the phone's setting. */
-export function phoneLanguage(): LanguageCode {
-  return running;
-}
-
 export function restartApp(): void {
   window.location.reload();
 }

@@ -50,7 +50,7 @@ test('a logout resets the state in its order and leaves nothing of the member', 
   await keyValue.set('SearchHistory', '["insomnia"]');
   await keyValue.set('waitingRoomTimeStamp_5', '1');
   await AsyncStorage.setItem('entryOfAnEarlierVersion', '1');
-  storage.set('phoneLanguageFollowed', true);
+  storage.set('clockBehind', 5);
   storage.set('consultationPopUp', 5);
   await saveInChain('sendBirdFCM', 'sendBirdFCM', 'push');
   const reset = jest.spyOn(analytics, 'reset');
@@ -85,10 +85,7 @@ test('a logout resets the state in its order and leaves nothing of the member', 
   expect(await keyValue.get('SearchHistory')).toBeNull();
   expect(await AsyncStorage.getAllKeys()).toEqual(['userCountryCode']);
   expect(storage.getNumber('consultationPopUp')).toBeUndefined();
-  expect([storage.getBoolean('phoneLanguageFollowed'), storage.getBoolean('engagementLeft')]).toEqual([
-    true,
-    true,
-  ]);
+  expect([storage.getNumber('clockBehind'), storage.getBoolean('engagementLeft')]).toEqual([5, true]);
 });
 
 test('what a guest stores right after a logout stays, and nothing of before is read any more', async () => {

@@ -111,7 +111,6 @@ export type Entry = (typeof PHONE_ENTRIES)[number] | PersonalEntry;
 
 /** The same for the fast store. */
 const FAST_PHONE_ENTRIES = [
-  'phoneLanguageFollowed',
   'engagementLeft',
   'clockBehind',
   // Ids alone. Whoever has skipped a question is not asked again after somebody else has used the phone.

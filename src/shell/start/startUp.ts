@@ -15,12 +15,8 @@ import { loadFeatureRoutes } from '#/shell/navigation/routes';
 import { readLock } from '#/shell/root/useLock';
 import { tinyStore } from '#/ui/hooks/tinyStore';
 import { fillUpward } from './fillUpward';
-import { restartsInPhoneLanguage } from './firstLanguage';
 import { addLogoutSteps } from './logoutSteps';
 import { bootstrap as bootstrapConfiguration } from './remoteConfiguration';
-
-/** After this, a restart has failed and the app goes on as it is. */
-const LONGEST_RESTART = 3000;
 
 type StartedStore = ReturnType<typeof initReduxStore>['store'];
 
@@ -31,8 +27,6 @@ let texts: Promise<void> | undefined;
 
 /** Reads what the phone remembers, and starts the app unless a developer does that by hand. */
 export async function begin(): Promise<void> {
-  // The run that is about to end must not use up the first start.
-  if (restartsInPhoneLanguage()) await new Promise((resolve) => setTimeout(resolve, LONGEST_RESTART));
   reverseLanguages();
   texts = readTexts();
   engagement.setDebugLevel(Constants.ProductionMode ? 0 : 3);
