@@ -29,6 +29,18 @@ const AS_ON_A_PHONE = ['--no-opt', '--no-sparkplug', '--regexp-interpret-all', '
 const rows = [
   { what: 'start as a guest on a phone, against an empty app', phone: 'guest', most: 5 },
   { what: 'start as a member on a phone, against an empty app', phone: 'member', most: 5 },
+  {
+    what: 'native views of a guest on a phone, against an empty app',
+    phone: 'guestViews',
+    unit: 'views',
+    most: 12,
+  },
+  {
+    what: 'native views of a member on a phone, against an empty app',
+    phone: 'memberViews',
+    unit: 'views',
+    most: 16,
+  },
   { what: 'saving a member on a phone, against the start of an empty app', phone: 'save', most: 0.2 },
   { what: 'next message of a chat on a phone, against a plain one', phone: 'chat', most: 1.5 },
   { what: 'next post of the feed on a phone, against a plain one', phone: 'feed', most: 2 },
@@ -77,7 +89,7 @@ try {
     if (!isKept) process.exitCode = 1;
     console.log(
       `${isKept ? 'kept  ' : 'BROKEN'} ${row.what}: ${value.toFixed(2)} ×, at most ${row.most}`,
-      `(${measured.toFixed(1)} ms, bare ${bare.toFixed(1)} ms)`,
+      `(${measured.toFixed(1)} ${row.unit ?? 'ms'}, bare ${bare.toFixed(1)})`,
     );
   }
 } finally {

@@ -152,6 +152,10 @@ export class Phone extends Handset {
     return this.run.screen.shown().flatMap((view) => wordsOf(view) || []);
   }
 
+  viewCount(): number {
+    return this.run.screen.count();
+  }
+
   testIds(): string[] {
     return this.run.screen.shown().flatMap((view) => propsOf(view).testID ?? []);
   }

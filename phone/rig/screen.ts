@@ -82,6 +82,11 @@ export class Screen {
     return this.placed;
   }
 
+  /** How many views the phone holds, also for screens that are covered. */
+  count(): number {
+    return this.mounted.size;
+  }
+
   /** Whether a view stands in another, or is that view. */
   isWithin(tag: number, around: number): boolean {
     const holder = this.mounted.get(around);

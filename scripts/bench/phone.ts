@@ -62,8 +62,9 @@ async function main() {
   async function firstStart(entry?: string) {
     const phone = new Phone('android', service);
     const time = await ownTime(() => phone.start({ entry }));
+    const views = phone.viewCount();
     phone.close();
-    return time;
+    return { time, views };
   }
 
   /** For each row that a flick brings. */
@@ -88,11 +89,14 @@ async function main() {
     const empty = await firstStart(pages.empty);
     const guest = await firstStart();
     const start = await ownTime(() => member.start());
+    const memberViews = member.viewCount();
     await member.pass(SAVED_AFTER);
     return {
-      guest: { measured: guest, bare: empty },
-      member: { measured: start, bare: empty },
-      save: { measured: await ownTime(() => save(count)), bare: empty },
+      guest: { measured: guest.time, bare: empty.time },
+      guestViews: { measured: guest.views, bare: empty.views },
+      member: { measured: start, bare: empty.time },
+      memberViews: { measured: memberViews, bare: empty.views },
+      save: { measured: await ownTime(() => save(count)), bare: empty.time },
       chat: { measured: await rowTime('chat'), bare: await rowTime('chat', true) },
       feed: { measured: await rowTime('feed'), bare: await rowTime('feed', true) },
     };
