@@ -1,9 +1,9 @@
 import { cancelWait } from '#/consultation/tracking/closeConsultation';
 import { look } from '#/consultation/tracking/look';
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
+import { navigate } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
-import { openRejectReasons } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { keepQuestion, keptQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
@@ -51,8 +51,7 @@ export function moveToRejectReason(
       reasons,
     });
 
-  openRejectReasons({
-    newFlow: true,
+  navigate('QVRejectReasons', {
     beforeSending,
     onConfirm,
     trackReasons,
@@ -65,7 +64,6 @@ export function moveToRejectReason(
     details: t('cancelConsultationDetails'),
     backCTA: true,
     backCtaTitle: t('backToConsultation'),
-    popToTop: true,
     ...overrides,
   });
 }

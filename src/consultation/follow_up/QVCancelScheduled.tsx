@@ -1,6 +1,6 @@
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
+import { navigate } from '#/core/navigation';
 import type { BookedCall, Consultation } from '#/core/records/consultations';
-import { openRejectReasons } from '#/core/session/session';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -33,7 +33,7 @@ export function QVCancelScheduled({ consultationData, hidePopUp, cancelCallback,
   const replace = () => {
     hidePopUp();
     const booked: BookedCall = { consultation_id };
-    openRejectReasons({
+    navigate('QVRejectReasons', {
       consultationId: consultation_id,
       mode: 'cancel',
       action: 'cancel_schedule',

@@ -3,8 +3,8 @@ import { chatInfoSteps } from '#/consultation/popups/chat_info/chatInfoSteps';
 import { QVRecallPopUp } from '#/consultation/popups/QVRecallPopUp';
 import { QVRatingView, type RatingViewProps } from '#/consultation/popups/rating/QVRatingView';
 import { getChatUserInfo } from '#/core/endpoints';
+import { navigate } from '#/core/navigation';
 import type { Moment } from '#/core/records/moments';
-import { openRejectReasons } from '#/core/session/session';
 import { updateModalView } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
 import { themeValue } from '#/core/theme/styles';
@@ -43,7 +43,7 @@ export function showRecallPopUp({ question, dateAdded, info, dispatch, ...call }
 
 /** Asks a member whom the doctor could not reach for the reasons. */
 export function showReasonsView(consultationId: number): void {
-  openRejectReasons({
+  navigate('QVRejectReasons', {
     consultationId,
     mode: 'no_response',
     action: 'member_unreachable',

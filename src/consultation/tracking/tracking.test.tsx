@@ -7,7 +7,6 @@ import { Next } from '#/consultation/shared/Next';
 import { events } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import type { ConsultationStatus } from '#/core/records/consultations';
-import { Constants } from '#/core/settings/constants';
 import { clearConsultation, keptQuestion, postConsultation } from '#/core/store/actions';
 import { momentOf } from '#/core/utils/moments';
 import { device } from '#/platform/device';
@@ -285,12 +284,13 @@ describe('the end', () => {
     network.answer(OWN, { status: 'open' });
     await begin();
     moveToRejectReason(request, store.getState().loggedUser);
-    const { onConfirm } = Constants.rejectReasonsParams as { onConfirm(): Promise<{ code?: number }> };
-    let answer: { code?: number } = {};
+    type Reasons = { onConfirm(): Promise<{ code?: number }> } | undefined;
+    const reasons = openScreens().at(-1)?.params as Reasons;
+    let answer: { code?: number } | undefined;
     await act(async () => {
-      answer = await onConfirm();
+      answer = await reasons?.onConfirm();
     });
-    expect([answer.code, stored() === null]).toEqual([code, code === 200]);
+    expect([answer?.code, stored() === null]).toEqual([code, code === 200]);
     expect(tracked('Consultation Cancellation Confirmed')).toMatchObject(
       code === 200 ? [{ 'consultation-id': 5, 'follow-up': 'false', 'member-id': 7, medium: 'Chat' }] : [],
     );

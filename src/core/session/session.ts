@@ -1,7 +1,6 @@
 import { leaveEngagement } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
-import type { RouteParams } from '#/core/routes';
 import { forgetPersonalFields } from '#/core/settings/appFields';
 import { Constants } from '#/core/settings/constants';
 import * as actions from '#/core/store/actions';
@@ -87,9 +86,4 @@ export function asMember(step: (hasJustSignedIn: boolean) => void): void {
   }
   Constants.postLoginAction = () => step(true);
   openAuthFlow();
-}
-
-export function openRejectReasons(params?: RouteParams['QVRejectReasons']): void {
-  Constants.rejectReasonsParams = params ?? null;
-  navigate('QVRejectReasons', params);
 }

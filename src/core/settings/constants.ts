@@ -229,7 +229,6 @@ export class Constants {
   } | null;
   static PredefinedCategory?: number | null;
   static predefinedQuestionsExists?: boolean | null;
-  static rejectReasonsParams?: FreeRecord | null;
 
   // Subscriptions and payments
   static couponCode?: string | null;

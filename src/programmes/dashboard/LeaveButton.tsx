@@ -1,8 +1,7 @@
 import { View } from 'react-native';
 import { PatientChip } from '#/consultation/shared/PatientChip';
-import { popToTop } from '#/core/navigation';
+import { navigate, popToTop } from '#/core/navigation';
 import type { PhrId, PhrPerson } from '#/core/records/health';
-import { openRejectReasons } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -45,7 +44,7 @@ export function LeaveButton(props: Props) {
 
 function askForReasons({ phrId, phr }: Props): void {
   QVActionSheet.hide();
-  openRejectReasons({
+  navigate('QVRejectReasons', {
     mode: 'cancel_cdm',
     action: 'cdm_unsubscribe',
     isCdm: true,

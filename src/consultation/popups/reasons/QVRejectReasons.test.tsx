@@ -32,7 +32,7 @@ beforeEach(async () => {
 
 test('sends the reasons in the order of ticking, and asks for the words of "other"', async () => {
   const trackReasons = jest.fn();
-  await open({ mode: 'cancel', action: 'closed consultation', newFlow: true, trackReasons });
+  await open({ mode: 'cancel', action: 'closed consultation', trackReasons });
   expect(screen.queryByText('Has no id')).toBeNull();
   await submit();
   await submit('Other reason', 'Too slow');
@@ -66,7 +66,7 @@ test('stays when the cancel is refused, and leaves once it is taken, even withou
     .fn()
     .mockResolvedValueOnce({ code: 403, message: 'Too late' })
     .mockResolvedValue({ code: 200 });
-  await open({ mode: 'cancel', newFlow: true, onConfirm });
+  await open({ mode: 'cancel', onConfirm });
   await submit('Too slow');
   expect([alertText(), isThanked(), openScreens().length]).toEqual(['Too late', false, 1]);
 
@@ -80,34 +80,24 @@ test.each([status(500), []])(
   async (reasons) => {
     network.answer('GET {service}/reasons', reasons);
     const onConfirm = jest.fn().mockResolvedValue({ code: 200 });
-    await open({ mode: 'cancel', newFlow: true, onConfirm });
+    await open({ mode: 'cancel', onConfirm });
     expect(alertText()).toBeUndefined();
     await submit();
     expect([onConfirm.mock.calls.length, network.sent(SEND), openScreens()]).toEqual([1, [], []]);
   },
 );
 
-test('an unanswered call is rated with -1, thanked for and forgotten', async () => {
-  startWith({ consultation: { id: 9 } });
+test('an unanswered call is rated with -1 and thanked for, and the next question stays', async () => {
+  startWith({ consultation: { medium: 'Chat' } });
   await open({ mode: 'no_response' });
   await submit('Too slow');
   expect(network.sent(RATE)).toEqual([{ consultation_id: 9, reason_ids: [1], score: '-1' }]);
-  expect(store.getState().consultation?.id).toBeUndefined();
-  expect([isThanked(), openScreens().length]).toEqual([true, 0]);
-});
-
-test('the reasons of an unanswered call leave the next question alone', async () => {
-  startWith({ consultation: { preQuestionBody: 'A cough' } });
-  await open({ mode: 'no_response' });
-  await submit('Too slow');
-  expect([isThanked(), store.getState().consultation?.preQuestionBody]).toEqual([true, 'A cough']);
+  expect([isThanked(), openScreens(), store.getState().consultation?.medium]).toEqual([true, [], 'Chat']);
 });
 
 test('a cancelled appointment goes back to its opener without thanks', async () => {
-  const dismissModal = jest.fn();
-  await open({ mode: 'cancel', stopAutoRedirect: true, dismissModal });
+  await open({ mode: 'cancel', stopAutoRedirect: true });
   await submit('Too slow');
-  expect(dismissModal).toHaveBeenCalledTimes(1);
   expect([isThanked(), openScreens().length]).toEqual([false, 0]);
 });
 

@@ -1,19 +1,15 @@
 import { QVThanksView } from '#/consultation/shared/QVThanksView';
 import { trackEvent } from '#/core/analytics';
 import { cancelDiabetesAppointment, cdmUnsubscribe, rate, setReasons } from '#/core/endpoints';
-import { getPreStackPage, popToTop, stackRoutes } from '#/core/navigation';
+import { getPreStackPage, stackRoutes } from '#/core/navigation';
 import type { BookedCall } from '#/core/records/consultations';
 import type { Navigation } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { Constants } from '#/core/settings/constants';
-import { clearConsultation } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { isSameId } from '#/core/utils/ids';
 import { device } from '#/platform/device';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
-/** The thanks come once the screens under them have closed. */
 const THANKS_DELAY = 1;
 
 /** What the reasons are about, and what follows them. */
@@ -23,15 +19,11 @@ export type ReasonsRoad = {
   mode?: string;
   /** What the server calls the occasion. */
   action?: string;
-  /** The opener's own deed, a cancel for example, is still to be done by `onConfirm`. */
-  newFlow?: boolean;
-  /** A reply other than 200 keeps the member on the screen. */
+  /** The opener's own deed, a cancel for example. A reply other than 200 keeps the member on the screen. */
   onConfirm?: () => Promise<ApiResponse | undefined>;
   trackReasons?: (reasonIds: number[]) => void;
   /** Looks before anything is sent whether the member still means it. */
   beforeSending?: (send: () => unknown) => unknown;
-  popToTop?: boolean;
-  dismissModal?: () => void;
   /** The cancel is still to come, and its reasons with it. */
   keepReasons?: (reasons: NonNullable<BookedCall['reasons']>) => void;
   /** Whoever closes the screen goes on too, with or without an answer. */
@@ -39,7 +31,8 @@ export type ReasonsRoad = {
   /** No thanks follow: the screen just closes. */
   stopAutoRedirect?: boolean;
 
-  /** These three name the health programme that is left. */
+  /** What follows once a health programme is left. The other three name it. */
+  dismissModal?: () => void;
   phrId?: number;
   patientCategory?: number;
   phrRefill?: { tw_user_refill_id?: number } | null;
@@ -74,39 +67,11 @@ async function send(road: ReasonsRoad, answer: Answer, navigation: Navigation): 
   }
   if (road.mode !== 'cancel') rate({ consultation_id: consultationId, reason_ids, score: '-1' });
   road.trackReasons?.(reason_ids);
-  return road.newFlow ? confirmAndLeave(road) : leave(road, navigation);
-}
-
-async function confirmAndLeave({ onConfirm }: ReasonsRoad): Promise<void> {
-  const response = await onConfirm?.();
+  const response = await road.onConfirm?.();
   if (response && response.code !== 200) return showAllResponseMessage(response);
-  popToTop();
-  thank();
-  Constants.rejectReasonsParams = null;
-}
-
-function leave(road: ReasonsRoad, navigation: Navigation): void {
-  if (road.popToTop) popToTop();
-  road.dismissModal?.();
-  if (road.stopAutoRedirect) {
-    closeReasons(navigation);
-    return;
-  }
-  thank();
-  if (road.onConfirm) {
-    road.onConfirm();
-  } else if (isAskingAnew(road)) {
-    closeReasons(navigation);
-  } else {
-    Constants.store?.dispatch(clearConsultation());
-    popToTop();
-  }
-}
-
-/** After a restart the reasons may open over the next question, which is not theirs to drop. */
-function isAskingAnew({ consultationId }: ReasonsRoad): boolean {
-  const request = Constants.store?.getState().consultation;
-  return Boolean(request && !isSameId(request.id, consultationId));
+  closeReasons(navigation);
+  // They come once the reasons have closed.
+  if (!road.stopAutoRedirect) setTimeout(() => QVThanksView.show({ mode: 'splash' }), THANKS_DELAY);
 }
 
 /** Leaves a health programme, and gives up its next appointment. */
@@ -138,8 +103,4 @@ export async function cancelCdm(
 export function closeReasons(navigation: Navigation): void {
   if (!stackRoutes().some(({ name }) => name === 'QVRejectReasons')) return;
   navigation.pop(getPreStackPage(navigation, 'QVRejectReasons'));
-}
-
-function thank(): void {
-  setTimeout(() => QVThanksView.show({ mode: 'splash' }), THANKS_DELAY);
 }
