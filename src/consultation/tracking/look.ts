@@ -10,6 +10,7 @@ import {
 import { consultationInfo, getCurrentConsultation } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
+import { noteChange } from '#/core/service/ledger';
 import { atLogout } from '#/core/session/atLogout';
 import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
@@ -65,8 +66,10 @@ export async function look(heard?: Partial<Consultation>): Promise<Consultation 
 
   const isOutOfReach = current === undefined || own === undefined;
   const bookedFor = current && stageOf(current) === 'booked' ? current.scheduled_to : undefined;
-  const hasEndedUnseen = truth.get().isOutOfReach;
+  const { isOutOfReach: hasEndedUnseen, bookedFor: lastBooked } = truth.get();
   truth.set({ ...truth.get(), isOutOfReach, ...(!isOutOfReach && { bookedFor, hasEndedUnseen }) });
+  // Held, missed or given up elsewhere: the screens that show it hear of that from nobody else.
+  if (!isOutOfReach && lastBooked && lastBooked !== bookedFor) noteChange(['consultations']);
   if (own) take(own);
   if (!current) return current;
   if (current !== own) take(current);

@@ -176,6 +176,19 @@ test('a follow-up is found at its hour, though the doctor is a little late', asy
   expect([screens(), stored()?.id]).toEqual([['QVVoIPPage'], 5]);
 });
 
+test('a follow-up that is given up on another phone is told to the screens that show it', async () => {
+  const onChange = jest.fn();
+  const stop = events.on('changed', onChange);
+  network.answer(CURRENT, booked, booked, status(404));
+  await begin(null);
+  for (const times of [0, 0, 1]) {
+    await act(() => look());
+    await pass();
+    expect(onChange).toHaveBeenCalledTimes(times);
+  }
+  stop();
+});
+
 describe('what has begun', () => {
   test.each([
     [chat, 'QVNewChat'],
