@@ -1,7 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import type { ConsultationRequest } from '#/core/records/consultations';
 import type { TextKey } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
+import { isCall } from './consultationRecord';
 
 const TICK = 1000;
 
@@ -53,7 +55,19 @@ export function useSecondsWaited(consultationId: number | undefined, options: Op
 /** After these seconds the title stays the same. */
 export const LAST_TITLE_AFTER = 120;
 
-export function waitingTitle(seconds: number): TextKey {
+/** How a consultation stands, for as long as its chat or call is not open. */
+export function waitTitle(
+  { doctor, medium, chat }: ConsultationRequest,
+  seconds: number,
+  isOutOfReach?: boolean,
+): TextKey {
+  if (isOutOfReach) return 'lineIsGone';
+  if (chat) return 'doctorIsInChat';
+  if (!doctor) return waitingTitle(seconds);
+  return isCall(medium) ? 'doctorWillCallShortly' : 'doctorReadingYouFile';
+}
+
+function waitingTitle(seconds: number): TextKey {
   if (seconds > LAST_TITLE_AFTER) return 'waiting_room_title3';
   return seconds > 60 ? 'waiting_room_title2' : 'waiting_room_title1';
 }

@@ -2,8 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { QVBridge } from '#/bridge/QVBridge';
-import { isCall } from '#/consultation/shared/consultationRecord';
-import { useSecondsWaited, waitingTitle } from '#/consultation/shared/waitClock';
+import { useSecondsWaited, waitTitle } from '#/consultation/shared/waitClock';
 import { trackEvent } from '#/core/analytics';
 import type { Doctor } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
@@ -41,14 +40,12 @@ export function ProgressCard(props: Props) {
       QVBridge.updateWidgetTime?.();
     },
   });
-  const doctorTitle = isCall(medium) ? 'doctorWillCallShortly' : 'doctorReadingYouFile';
-  const title = isOutOfReach ? 'lineIsGone' : doctor ? doctorTitle : waitingTitle(seconds);
   const rightToLeft = isRTL() ? styles.row : styles.reversedRow;
 
   return (
     <View>
       <AnnouncedText accessibilityRole="header" style={styles.title}>
-        {t(title)}
+        {t(waitTitle({ doctor, medium }, seconds, isOutOfReach))}
       </AnnouncedText>
       <Text style={styles.note}>{t(isOutOfReach ? 'waitsWithoutLine' : 'pleaseWait')}</Text>
       {!doctor && (

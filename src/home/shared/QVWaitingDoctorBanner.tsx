@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
 import { openConsultation, useIsOutOfReach } from '#/consultation/shared/running';
-import { LAST_TITLE_AFTER, useSecondsWaited, waitingTitle } from '#/consultation/shared/waitClock';
+import { LAST_TITLE_AFTER, useSecondsWaited, waitTitle } from '#/consultation/shared/waitClock';
 import { trackEvent } from '#/core/analytics';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -34,11 +34,8 @@ export function QVWaitingDoctorBanner({ innerPages = false, isBelowHeader = fals
     trackEvent('Consultation Maximized', { consultationId: request.id });
     openConsultation(request);
   };
-  const stateText = () => {
-    if (isOutOfReach) return t('lineIsGone');
-    if (request?.chat) return t('doctorIsInChat');
-    return doctor ? t('doctorReadingYouFile') : `${t(waitingTitle(seconds))}...`;
-  };
+  const isWaiting = !doctor && !isOutOfReach;
+  const stateText = `${t(waitTitle(request ?? {}, seconds, isOutOfReach))}${isWaiting ? '...' : ''}`;
 
   const heading = [styles.heading, innerPages && styles.largeHeading];
   return (
@@ -77,7 +74,7 @@ export function QVWaitingDoctorBanner({ innerPages = false, isBelowHeader = fals
           // A member who has just registered has no name yet.
           <Text style={[heading, styles.bold]}>{t('backToConsultation')}</Text>
         )}
-        <Text style={[styles.state, innerPages && styles.largeState]}>{stateText()}</Text>
+        <Text style={[styles.state, innerPages && styles.largeState]}>{stateText}</Text>
       </View>
       <RowArrow />
     </Pressable>
