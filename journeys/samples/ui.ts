@@ -20,7 +20,7 @@ export const uiSamples = {
     },
   ],
   QVBlank: { isWordless: true, isWaiting: true, isOneWay: true },
-  QVWebView: { isWordless: true, params: ({ url }) => ({ url: `${url}/web/about` }) },
+  QVWebView: { isWordless: true, params: () => ({ url: 'https://www.example.com/about' }) },
   QVThanksPage: {
     // Its opener says where its buttons lead.
     isOneWay: true,

@@ -115,6 +115,7 @@ test('hands the sign-in page to a browser; without one in the app, to the system
 test.each([
   `${site}/member/appointment-force-login?id=5&token=stranger`,
   `${site}/member/%61ppointment-Force-login?id=5&token=stranger`,
+  `${site}/member/appointment-force-login?id=5&token=stranger&from=member/login`,
 ])('nobody but the app opens the page that signs in by its address: %s', async (address) => {
   await open(address);
   expect([stack(), jest.mocked(WebView).mock.calls]).toEqual([[], []]);
@@ -123,8 +124,12 @@ test.each([
   expect(links.open).not.toHaveBeenCalled();
 });
 
-test("a link to a foreign page opens the phone's browser, but for the bank of a booking", async () => {
+test("a foreign page opens in the phone's browser, but for the bank of a booking", async () => {
   const foreign = 'https://www.example.com.login.page/member';
+  await open(foreign);
+  expect([stack(), jest.mocked(WebView).mock.calls]).toEqual([[], []]);
+  expect(links.open).toHaveBeenCalledWith(foreign);
+  jest.mocked(links.open).mockClear();
   await open(`${site}/a`);
   act(() => expect([page().staysAt?.(`${site}/b`), page().staysAt?.(foreign)]).toEqual([false, true]));
   expect(links.open).toHaveBeenCalledWith(foreign);

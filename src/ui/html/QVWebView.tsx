@@ -21,8 +21,8 @@ import { Spinner } from '#/ui/status/Spinner';
 import {
   checkBodyOnly,
   isBookingPage,
+  isForeign,
   isMagicLink,
-  leavesSite,
   needsBrowser,
   type WebRule,
   webRule,
@@ -44,10 +44,11 @@ export function QVWebView({ navigation, route }: ScreenProps<Page>) {
   const shown = useRef(url);
   const closed = useRef(false);
   const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const { isBooking } = route.params;
+  const { url: first, isBooking } = route.params;
   const isRefused = (address: string) => !isBooking && isBookingPage(address);
+  const leavesSite = (address: string) => !isBooking && isForeign(address);
   // Loading a magic link would use it up.
-  const isUnshown = isMagicLink(route.params.url) || isRefused(route.params.url);
+  const isUnopened = isMagicLink(first) || isRefused(first);
 
   // Several rules may want to close the screen.
   const close = () => {
@@ -64,12 +65,25 @@ export function QVWebView({ navigation, route }: ScreenProps<Page>) {
     return openWebAddress(address);
   };
 
+  const apply = (rule: WebRule, address: string) => {
+    if (rule === 'closeSoon') {
+      closing.current = setTimeout(close, PAYMENT_CLOSE_MS);
+      return;
+    }
+    if (rule !== 'openOutside') close();
+    if (rule === 'openOutside' || rule === 'openOutsideAndClose') openWebAddress(address);
+    if (rule === 'call') call(address);
+    if (rule === 'subscribe') openSubscription();
+  };
+
   const start = useEffectEvent(() => {
-    const { url: address } = route.params;
-    if (isUnshown) close();
-    if (isWebAddress(address) && needsBrowser(address)) {
-      openInBrowser(address).catch(() => {});
-    } else if (device.os === 'android' && address.includes('food-estimation')) {
+    if (isUnopened) {
+      close();
+    } else if (isWebAddress(first) && needsBrowser(first)) {
+      openInBrowser(first).catch(() => {});
+    } else if (leavesSite(first)) {
+      apply('openOutsideAndClose', first);
+    } else if (device.os === 'android' && first.includes('food-estimation')) {
       permissions.ask('camera');
       permissions.ask('storage');
     }
@@ -85,21 +99,10 @@ export function QVWebView({ navigation, route }: ScreenProps<Page>) {
     };
   }, []);
 
-  const apply = (rule: WebRule, address: string) => {
-    if (rule === 'closeSoon') {
-      closing.current = setTimeout(close, PAYMENT_CLOSE_MS);
-      return;
-    }
-    if (rule !== 'openOutside') close();
-    if (rule === 'openOutside' || rule === 'openOutsideAndClose') openWebAddress(address);
-    if (rule === 'call') call(address);
-    if (rule === 'subscribe') openSubscription();
-  };
-
   const staysAt = (address: string) => {
     if (isRefused(address)) return true;
-    const leaves = !isBooking && leavesSite(address, shown.current);
-    const rule = webRule(address, shown.current, isSupportedCountry) ?? (leaves ? 'openOutside' : undefined);
+    const outside = leavesSite(address) ? 'openOutside' : undefined;
+    const rule = webRule(address, shown.current, isSupportedCountry) ?? outside;
     // A payment's last page has to load.
     if (rule === 'closeSoon') return false;
     if (rule) apply(rule, address);
@@ -113,7 +116,7 @@ export function QVWebView({ navigation, route }: ScreenProps<Page>) {
     setUrl(shown.current);
   };
 
-  if (isUnshown) return <View style={styles.page} />;
+  if (isUnopened || leavesSite(first)) return <View style={styles.page} />;
   return (
     <View style={styles.page}>
       <WebView

@@ -35,9 +35,8 @@ export const isBookingPage = (url: string): boolean =>
     url.replace(/%([\da-f]{2})/gi, (_, code) => String.fromCharCode(Number.parseInt(code, 16))),
   );
 
-/** What a foreign page looks like is its own affair: there the phone's browser shows whose it is. */
-export const leavesSite = (next: string, shown: string): boolean =>
-  isWebAddress(next) && isOwnSite(shown) && !isOwnSite(next);
+/** What a foreign page looks like is its own affair: the phone's browser shows whose it is. */
+export const isForeign = (url: string): boolean => isWebAddress(url) && !isOwnSite(url);
 
 /** The first rule that fits the way from the shown address to the next one. */
 export function webRule(next: string, shown: string, isSupportedCountry: boolean): WebRule | undefined {
