@@ -68,6 +68,8 @@ export function WebView({
       allowsFullscreenVideo={view.playsVideo}
       mediaPlaybackRequiresUserAction={!view.playsVideo}
       allowUniversalAccessFromFileURLs={false}
+      // Unless told, Android tells every page where the phone is, once the app may know it.
+      geolocationEnabled={false}
       accessibilityLabel={view.title}
       // Only iOS tells the frames inside a page from the page itself.
       onShouldStartLoadWithRequest={(request) => request.isTopFrame === false || !staysAt?.(request.url)}

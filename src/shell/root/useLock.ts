@@ -13,7 +13,7 @@ const CLOCKS_DIFFER_MS = 5000;
 
 type Moment = { clock: number; running: number };
 
-/** What the phone has counted since it started can't be set, though it stands still while the phone sleeps. */
+/** What the phone has counted since it started can't be set. Android's count stands still while the phone sleeps. */
 const now = (): Moment => ({ clock: Date.now(), running: performance.now() });
 
 /** A clock that was set back while the member was away tells nothing, so they were away for too long. */
