@@ -253,7 +253,18 @@ describe('a pregnancy', () => {
     expect(network.sent('POST pregnancies')).toEqual([]);
   });
 
-  test('reaches the preview only once the server has it', async () => {
+  test('is there when the preview opens, which reads it', async () => {
+    await walk({ gender: 'female' });
+    network.answer('POST pregnancies', after(3000, {}));
+    await press('Yes');
+    await chooseDaysAgo(60);
+    await press('Continue');
+    expect(topScreen()).toBe('QVConsultationPreQ');
+    await pass(3000);
+    expect(topScreen()).toBe('QVConsultationPreview');
+  });
+
+  test('changed in the preview, counts only once the server has it', async () => {
     const submitData = jest.fn();
     network.answer('POST pregnancies', refusal, {});
     await show(<QVConsultationPregnancy previewMode user={{ phr_id: 3 }} submitData={submitData} />);

@@ -4,6 +4,8 @@ import { convertResponseToConsultation, withInfo } from './consultationRecord';
 const record: Consultation = {
   consultation_id: 5,
   phr_id: 3,
+  language_id: 2,
+  parent_consultation_id: 4,
   questionBody: 'outer',
   info: {
     questionBody: 'inner',
@@ -22,6 +24,7 @@ test.each([
 ] as const)('"%s": past the questions %s, with a room %s', (status, isPast, hasRoom) => {
   const request = convert({ status });
   expect(request).toMatchObject({ id: 5, questionBody: 'inner', reached: isPast ? 'sent' : 'checked' });
+  expect([request.languageId, request.parentConsultationId]).toEqual([2, 4]);
   expect([Boolean(request.chat), Boolean(request.voip)]).toEqual([hasRoom, hasRoom]);
 });
 

@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { updateUserField } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
@@ -68,6 +69,15 @@ test('a list with rows is never asked about, and one that has got its first else
   expect(alertText()).toContain('Gout');
   expect(network.sent('PUT phrs/8')).toEqual([]);
   expect(screen.queryByTestId('record_question')).toBeNull();
+});
+
+test.each(['male', 'female'] as const)('who answers "%s" is recorded so', async (gender) => {
+  await signIn({ myPhr: { phr_id: 8, gender: '' } });
+  network.answer('PUT phrs/8', {});
+  await show(<QVPhrRelatedQuestionBanner />);
+  await press(t(gender));
+  await pass(2000);
+  expect(network.sent('PUT phrs/8')).toEqual([{ gender }]);
 });
 
 test('a question that is shown stays, whatever else is heard of the member', async () => {

@@ -189,6 +189,22 @@ describe('the patient questionnaire', () => {
     expect(added.map((person) => person?.phr_id)).toEqual([4, 5, 4]);
   });
 
+  test('two patients of one height and with one allergy both have them recorded', async () => {
+    for (const id of [1, 2]) {
+      network.answer(`GET phrs/${id}`, { phr_id: id, ...lists });
+      network.answer(`PUT phrs/${id}`, {});
+    }
+    network.answer('POST phr-allergies', { phr_allergy_id: 2 });
+    const { save } = createRecorder();
+    const records = [{ id: 2719, title: 'Eczema' }];
+    for (const person of [own, son]) {
+      await save({ type: 'numeric', answer: '98' }, { predefined_question: 'height' }, person);
+      await save({ type: 'allergies_autocomplete', answer: { records } }, {}, person);
+      expect(network.sent(`PUT phrs/${person.phr_id}`)).toContainEqual({ height: 98 });
+    }
+    expect(network.sent('POST phr-allergies')).toMatchObject([{ phr_id: 1 }, { phr_id: 2 }]);
+  });
+
   test('asks a member without an e-mail address for the account first, and skips nothing after it', async () => {
     await signIn({ email: '' });
     network.answer('PUT members/7', {});

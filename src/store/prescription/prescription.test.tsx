@@ -152,9 +152,14 @@ test.each([
 });
 
 test('the city alone decides on a lab visit, and the order is forgotten with its screen', async () => {
+  const visit = { visit_date: '2027-01-01', timeForVisit: { from: '', to: '' }, id: '1023456789' };
+  // Of an earlier address.
+  Constants.userDataForLabOrder = visit;
+  Constants.selectedOption = { id: 2, name: 'labVisit' };
   await open();
   await press('lab_CBC');
   await deliverTo('RIYADH');
+  expect([Constants.userDataForLabOrder, Constants.selectedOption]).toEqual([null, null]);
   expect(openScreens().at(-1)).toMatchObject({
     name: 'QVChooseLabLocation',
     params: { city: 'RIYADH', labPreparation: true },
@@ -165,11 +170,7 @@ test('the city alone decides on a lab visit, and the order is forgotten with its
     longitude: '46.6',
   });
 
-  Constants.userDataForLabOrder = {
-    visit_date: '2027-01-01',
-    timeForVisit: { from: '', to: '' },
-    id: '1023456789',
-  };
+  Constants.userDataForLabOrder = visit;
   screen.unmount();
   expect([Constants.userDataForLabOrder, Constants.labsAndDrugsOrderLongLat]).toEqual([null, null]);
 });
