@@ -17,7 +17,9 @@ export type QVCreditCardInputHandle = {
   focus(): void;
 };
 
-export function QVCreditCardInput({ ref }: { ref: Ref<QVCreditCardInputHandle> }) {
+type Props = { ref: Ref<QVCreditCardInputHandle>; sentCards: number };
+
+export function QVCreditCardInput({ ref, sentCards }: Props) {
   const [card, setCard] = useState<CardData>({ cardNumber: '', month: '', year: '', cvv: '' });
   const [brand, setBrand] = useState<Brand>();
   const fields = {
@@ -90,6 +92,8 @@ export function QVCreditCardInput({ ref }: { ref: Ref<QVCreditCardInputHandle> }
         </View>
         <View style={[styles.date, styles.cvv]}>
           <ShortField
+            // A refused card can be put right. Its code is for one payment only.
+            key={sentCards}
             ref={fields.cvv}
             least={LEAST_DIGITS.cvv}
             placeholder="CVV"

@@ -25,8 +25,8 @@ async function pay(params: Params, number = '٤٢٤٢424242424242') {
   await press('Subscribe Now');
 }
 
-const typedNumber = () =>
-  screen.getByTestId('CreditCardInput_cardPimber', { includeHiddenElements: true }).props.value;
+const typed = (field: string) =>
+  screen.getByTestId(`CreditCardInput_${field}`, { includeHiddenElements: true }).props.value;
 
 beforeEach(async () => {
   await signIn({ subscription: { qvo_subscription_plan_id: 3 } });
@@ -53,7 +53,7 @@ test('each field of the card says by its name what it lacks, and nothing is sent
   expect(network.sent(PREPARE)).toEqual([]);
 });
 
-test('the processor gets the card in Latin digits, the service its token, and the form is emptied', async () => {
+test('the processor gets the card in Latin digits, the service its token, and only the code is typed again', async () => {
   Constants.couponCode = 'HALF';
   await pay({ item, upgradeSubscription: 1 }, '٤٢٤٢ 4242 4242 4242');
   expect(network.sent(PREPARE)).toEqual([
@@ -71,7 +71,7 @@ test('the processor gets the card in Latin digits, the service its token, and th
     name: 'QV3DSecurePaymentVC',
     params: { planId: 42, upgradeSubscription: 1 },
   });
-  expect(typedNumber()).toBe('');
+  expect(['cardPimber', 'MM', 'YY', 'CVV'].map(typed)).toEqual(['٤٢٤٢424242424242', '٧', '٣١', '']);
 });
 
 test("the older processor's page is opened with the plan's id and the upgrade", async () => {
@@ -95,7 +95,7 @@ test.each([
   network.answer(operation, answer);
   await pay({ item });
   expect(alertText()).toMatch(said);
-  expect([network.sent(PROCESS), typedNumber().length, screen.queryByTestId('loader')]).toEqual([
+  expect([network.sent(PROCESS), typed('cardPimber').length, screen.queryByTestId('loader')]).toEqual([
     [],
     16,
     null,

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
+import { TermsRow } from '#/account/shared/TermsRow';
 import { trackEvent } from '#/core/analytics';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
@@ -9,8 +10,6 @@ import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { device } from '#/platform/device';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
-import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { useReturn } from '#/ui/hooks/useReturn';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -56,20 +55,13 @@ export function QVCreditCardVariantB({ navigation, route }: ScreenProps<Params>)
         <View style={styles.content}>
           <PriceBand title={subscriptionTitle} plan={item} />
           <QVImage source="ic_mastercard_big" style={styles.picture} />
-          <QVCreditCardInput key={sentCards} ref={input} />
-          <View style={styles.consent}>
-            <QVCheckBox
-              testID="card_consent"
-              accessibilityLabel={`${t('consentFormDescription')} ${t('serviceCondition')}`}
-              valueChanged={setHasAgreed}
-            />
-            <QVPlainButton
-              preLabel={t('consentFormDescription')}
-              label={t('serviceCondition')}
-              containerStyle={styles.terms}
-              onPress={() => navigation.navigate('QVTermsAndConditions')}
-            />
-          </View>
+          <QVCreditCardInput ref={input} sentCards={sentCards} />
+          <TermsRow
+            note="consentFormDescription"
+            testID="card_consent"
+            hasAgreed={hasAgreed}
+            onChange={setHasAgreed}
+          />
           <QVButton
             testID="card_subscribe"
             label={t('subscribeBtn')}
@@ -98,8 +90,6 @@ export function QVCreditCardVariantB({ navigation, route }: ScreenProps<Params>)
 const styles = createStyles({
   content: { gap: 12, padding: 20, paddingBottom: 40 },
   picture: { width: 88, height: 88, alignSelf: 'center' },
-  consent: { flexDirection: 'row', alignItems: 'center' },
-  terms: { flex: 1 },
   brands: { flexDirection: 'row', justifyContent: 'center', gap: 20 },
   brand: { width: 40, height: 40 },
   footnote: { color: '$gray3', fontSize: '$12n', textAlign: 'center' },

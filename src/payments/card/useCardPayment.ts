@@ -16,6 +16,5 @@ export function useCardPayment(purchase: Purchase) {
     if (outcome === 'renewed') setIsRenewed(true);
     if (outcome === 'sent') setSentCards((count) => count + 1);
   });
-  // `sentCards` as the fields' key empties them once their card has been used.
   return { pay, isBusy: isPaying || isRenewed, sentCards };
 }
