@@ -36,7 +36,7 @@ test('a guest signs in, joins, posts a picture, edits it, writes a poll, ends it
   await shown(page, 'btn_createNow').click();
   await expect(shown(page, 'postBody0')).toHaveText('أول صورة');
 
-  await page.getByRole('button', { name: 'صورة', exact: true }).first().click();
+  await page.getByRole('button', { name: 'صورة 1' }).first().click();
   await shown(page, 'mediaViewer').click();
   await expect(page.getByTestId('mediaViewer')).toHaveCount(0);
 

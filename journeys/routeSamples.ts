@@ -79,6 +79,7 @@ export type Visit = {
   isWaiting: boolean;
   isOneWay: boolean;
   isPanel: boolean;
+  repeats: boolean;
   action?: Sample['action'];
   after?: RouteName;
   /** Prepares the world for the screen, and gives the screen's parameters. */
@@ -103,6 +104,7 @@ function visitOf(route: RouteName, sample: Sample, usual: SampleName): Visit {
     isWaiting = false,
     isOneWay = false,
     isPanel = false,
+    repeats = false,
   } = sample;
   return {
     route,
@@ -112,6 +114,7 @@ function visitOf(route: RouteName, sample: Sample, usual: SampleName): Visit {
     isWaiting,
     isOneWay,
     isPanel,
+    repeats,
     action: sample.action,
     after: sample.after,
     setUp({ world, url }) {

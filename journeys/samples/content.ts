@@ -13,8 +13,8 @@ export const contentSamples = {
   ],
   QVMyInterest: { params: ({ member }) => ({ userId: member.member_id }) },
   QVBlogsView: { edition: 'main' },
-  QVHealthCareLP: { edition: 'main' },
-  QVPregnancyLP: { edition: 'main' },
+  QVHealthCareLP: { edition: 'main', repeats: true },
+  QVPregnancyLP: { edition: 'main', repeats: true },
   QVVPlayer: { isWordless: true, params: ({ url }) => ({ videoUrl: `${url}/cdn/videos/sample.webm` }) },
   QVVideoPlayer: [
     { isWordless: true, params: () => ({ videoUrl: 'https://video.example.com/watch?v=sample' }) },

@@ -52,7 +52,7 @@ export const orderSamples = {
     },
     { name: 'failed', isOneWay: true, params: () => ({ isFailed: true }) },
   ],
-  QVMyOrder: [{ as: 'sara' }, { name: 'empty', as: 'omar' }],
+  QVMyOrder: [{ as: 'sara' }, { name: 'empty', as: 'omar', repeats: true }],
   QVMyOrderDetails: {
     params: (setting) => ({
       item: sent(setting.world.orders.placed.map((order) => orderRecord(order, setting.url))[0], setting),

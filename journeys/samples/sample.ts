@@ -38,6 +38,8 @@ export type Sample<Params = object | undefined> = {
   isWaiting?: true;
   /** The screen offers no way back, on purpose. */
   isOneWay?: true;
+  /** Two of its controls side by side lead to the same place, and have one name. */
+  repeats?: true;
   /** It only ever stands in a sheet, which keeps it clear of the phone's clock. */
   isPanel?: true;
 };

@@ -10,7 +10,7 @@ export const settingsSamples = {
   QVEditPasswordVC: {},
   QVMedicalFilesVC: [
     {},
-    { name: 'none', as: 'huda' },
+    { name: 'none', as: 'huda', repeats: true },
     { name: 'choosing', params: () => ({ selectMode: true, onAddFile: doNothing }) },
   ],
   QVHelperVC: {},

@@ -29,7 +29,7 @@ export const trackerSamples = {
   },
   QVFilterResult: [
     { name: 'found', as: 'sara', params: () => sugar },
-    { name: 'none', as: 'sara', params: () => ({ ...sugar, to: '2020-01-01' }) },
+    { name: 'none', as: 'sara', repeats: true, params: () => ({ ...sugar, to: '2020-01-01' }) },
   ],
   QVAddNewTrack: [
     { name: 'sugar', as: 'sara', params: entryOf(BLOOD_SUGAR) },

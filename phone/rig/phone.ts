@@ -231,8 +231,8 @@ export class Phone extends Handset {
   }
 
   /** Controls that can't be told by ear. */
-  nameFaults(): string[] {
-    return nameFaults(this.run.screen.places(), this.os, this.isMirrored());
+  nameFaults(mayRepeat?: boolean): string[] {
+    return nameFaults(this.run.screen.places(), this.os, this.isMirrored(), mayRepeat);
   }
 
   /** What the screen reader was made to say, the oldest first. */

@@ -27,11 +27,18 @@ export function stopsOf(roots: Placed[], os: Os, isRtl: boolean): Stop[] {
   return placesOf(roots, os, isRtl).filter(({ name, hasParts }) => name || os === 'ios' || !hasParts);
 }
 
-/** Controls that say nothing of what they do. */
-export function nameFaults(roots: Placed[], os: Os, isRtl: boolean): string[] {
-  return placesOf(roots, os, isRtl).flatMap(({ view, isControl, name }) =>
-    isControl && !name && view.type !== 'RNCWebView' ? `${nameOf(view)} has no spoken name` : [],
+/** Controls that say nothing of what they do, or the same as their neighbour. */
+export function nameFaults(roots: Placed[], os: Os, isRtl: boolean, mayRepeat = false): string[] {
+  const controls = placesOf(roots, os, isRtl).filter(
+    ({ view, isControl }) => isControl && view.type !== 'RNCWebView',
   );
+  // A field and the button beside it are told apart by their kind.
+  const pressed = controls.filter(({ view }) => view.sent.onClick && !FIELD.test(view.type));
+  return controls.flatMap((stop) => {
+    if (!stop.name) return `${nameOf(stop.view)} has no spoken name`;
+    const before = pressed[pressed.indexOf(stop) - 1];
+    return !mayRepeat && stop.name === before?.name ? `"${stop.name}" is the name of two side by side` : [];
+  });
 }
 
 function placesOf(roots: Placed[], os: Os, isRtl: boolean): Stop[] {

@@ -70,7 +70,7 @@ for (const build of builds) {
           await phone.open(visit.route, visit.setUp(phone.service));
           await phone.pass(STAY);
           expect.soft(phone.focusFaults()).toEqual([]);
-          expect.soft(phone.nameFaults()).toEqual([]);
+          expect.soft(phone.nameFaults(visit.repeats), visit.title).toEqual([]);
           for (const { screen, textScale } of [hardest, build]) {
             await phone.resize({ screen, textScale });
             await camera.take(phone, visit.title);

@@ -115,9 +115,10 @@ test('what a screen reader reaches under a layer is found, however the layer was
   expect(await reached()).toEqual([]);
 });
 
-test('a control that says nothing is found', async () => {
-  const faultsOf = async (text: View) =>
-    nameFaults(await placed(control({ testID: 'next' }, text)), 'android', true);
+test('a control that says nothing, or the same as its neighbour, is found', async () => {
+  const faultsOf = async (...texts: View[]) =>
+    nameFaults(await placed(...texts.map((text) => control({ testID: 'next' }, text))), 'android', true);
   expect(await faultsOf(hello())).toEqual([]);
   expect(await faultsOf(hello({ importantForAccessibility: 'no' }))).toEqual(['"next" has no spoken name']);
+  expect(await faultsOf(hello(), hello())).toEqual([expect.stringMatching('two side by side')]);
 });

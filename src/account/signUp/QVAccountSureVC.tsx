@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { BOTTOM_BUTTON_HEIGHT, BottomButton } from '#/account/form/BottomButton';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
+import { TermsRow } from '#/account/shared/TermsRow';
 import { finishSignIn } from '#/account/signIn/finishSignIn';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
@@ -19,7 +20,6 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import { MOBILE_TAKEN, register } from './registration';
 import type { NewAccount } from './saveNewProfile';
-import { TermsRow } from './TermsRow';
 
 type Params = {
   /** The member has signed in and only lacks a phone. Otherwise a vendor's user gets an account here. */
@@ -160,7 +160,7 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
                   mandatory
                   fullBorder
                 />
-                <TermsRow onChange={setHasAgreed} />
+                <TermsRow hasAgreed={hasAgreed} onChange={setHasAgreed} />
               </>
             )}
           </>

@@ -3,6 +3,7 @@ import { Keyboard } from 'react-native';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
 import { PasswordField } from '#/account/shared/PasswordField';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
+import { TermsRow } from '#/account/shared/TermsRow';
 import { BiometricBox } from '#/account/signIn/BiometricBox';
 import { LoginMethods, signUpMethodsOfPhone } from '#/account/signIn/LoginMethods';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
@@ -21,7 +22,6 @@ import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
 import { MOBILE_TAKEN, register } from './registration';
 import type { NewAccount } from './saveNewProfile';
-import { TermsRow } from './TermsRow';
 
 type Params = {
   /** Offers to open the app by a biometric check from now on. */
@@ -115,7 +115,7 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
               onChangeText={setRepeated}
             />
             {showAuthFlag && <BiometricBox checked={usesBiometrics} onChange={setUsesBiometrics} />}
-            <TermsRow onChange={setHasAgreed} />
+            <TermsRow hasAgreed={hasAgreed} onChange={setHasAgreed} />
             <QVButton
               loading={isSigningUp}
               testID="email_login_submit_btn"

@@ -18,21 +18,21 @@ export function MediaGrid({ media, setImage, onMore }: Props) {
   const [first, second, third, fourth] = Array.isArray(media) ? media : [];
   if (!first) return null;
 
-  const tile = ({ media_url: url, media_type: type }: PostMedia) =>
+  const tile = ({ media_url: url, media_type: type }: PostMedia, place: number) =>
     isVideo(type) ? (
       <PostVideo key={url} url={url} />
     ) : (
-      <PostPicture url={url} label={t('image')} onPress={() => setImage({ url, type })} />
+      <PostPicture url={url} label={`${t('image')} ${place}`} onPress={() => setImage({ url, type })} />
     );
   const more = `${media.length - 2}+`;
 
   return (
     <View style={styles.box}>
-      <View style={third ? styles.wide : styles.column}>{tile(first)}</View>
+      <View style={third ? styles.wide : styles.column}>{tile(first, 1)}</View>
       {second && (
         <View style={styles.column}>
-          {tile(second)}
-          {third && !fourth && tile(third)}
+          {tile(second, 2)}
+          {third && !fourth && tile(third, 3)}
           {third && fourth && (
             <PostPicture
               url={isVideo(third.media_type) ? undefined : third.media_url}

@@ -10,32 +10,26 @@ type Props = {
   label?: string;
   /** Plain text before them. */
   preLabel?: string;
+  /** What a screen reader says in place of both. */
+  accessibilityLabel?: string;
   onPress?: () => void;
   disabled?: boolean;
   newDesign?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
   labelStyle?: StyleProp<TextStyle>;
-  /** Keeps the link in the theme's colour whatever `labelStyle` says, and while it is disabled. */
-  customLabelStyle?: boolean;
 };
 
 /** A link in a line of text: "I agree to the terms of use". */
 export function QVPlainButton(props: Props) {
   const { label = '', preLabel = '', onPress, disabled = false, newDesign = false, labelStyle } = props;
   const muted = newDesign ? styles.muted : styles.oldMuted;
-  const link = [
-    styles.link,
-    !newDesign && styles.oldLink,
-    disabled && muted,
-    labelStyle,
-    props.customLabelStyle && styles.ownColor,
-  ];
+  const link = [styles.link, !newDesign && styles.oldLink, disabled && muted, labelStyle];
 
   return (
     <Pressable
       testID="condition_terms"
       accessibilityRole="link"
-      accessibilityLabel={`${preLabel} ${label}`.trim()}
+      accessibilityLabel={props.accessibilityLabel ?? `${preLabel} ${label}`.trim()}
       {...disabledState(disabled)}
       onPress={() => !disabled && onPress?.()}
       style={({ pressed }) => [styles.button, pressed && !disabled && styles.pressed, props.containerStyle]}
@@ -68,5 +62,4 @@ const styles = createStyles({
   oldMuted: { color: '$gray1', fontFamily: '$fontRegularNew', fontSize: '$12n' },
   link: { color: '$primaryColor', fontSize: '$12n' },
   oldLink: { fontFamily: '$fontBoldNew', lineHeight: 23 },
-  ownColor: { color: '$primaryColor' },
 });

@@ -1,22 +1,27 @@
 import { View } from 'react-native';
 import { navigate } from '#/core/navigation';
+import type { TextKey } from '#/core/text/translate';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 
+type Props = { note?: TextKey; testID?: string; hasAgreed: boolean; onChange: (agreed: boolean) => void };
+
 /** The consent to the terms of use, with the way to read them. */
-export function TermsRow({ onChange }: { onChange: (agreed: boolean) => void }) {
+export function TermsRow({ note = 'serviceConditionNote', testID = 'terms', hasAgreed, onChange }: Props) {
   return (
     <View style={styles.row}>
       <QVCheckBox
-        testID="terms"
-        accessibilityLabel={`${t('serviceConditionNote')} ${t('serviceCondition')}`}
+        testID={testID}
+        accessibilityLabel={`${t(note)} ${t('serviceCondition')}`}
+        checked={hasAgreed}
         valueChanged={onChange}
       />
       <QVPlainButton
-        preLabel={t('serviceConditionNote')}
+        preLabel={t(note)}
         label={t('serviceCondition')}
+        accessibilityLabel={t('serviceCondition')}
         onPress={() => navigate('QVTermsAndConditions')}
         containerStyle={styles.text}
       />
