@@ -80,14 +80,12 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
           resendTime={resendTime}
           enableChangeNumber
           onChangeNumber={onChangeNumber}
-          onRequestPinCode={(_loader, way, initResendTime) => sendCode(msisdn, way, initResendTime)}
-          onVerifyPinCode={(_button, code, onError) => checkCode(code, onError)}
+          onRequestPinCode={(way, initResendTime) => sendCode(msisdn, way, initResendTime)}
+          onVerifyPinCode={checkCode}
         />
       ) : (
         <QVFormContainer
           loading={isSending}
-          newDesign
-          mobileLogin
           title={t('mobileFillTitle')}
           subTitle={t('mobileFillNote')}
           fields={[

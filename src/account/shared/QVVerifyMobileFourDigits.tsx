@@ -13,14 +13,13 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { arabicNum } from '#/core/utils/numbers';
 import { device } from '#/platform/device';
-import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
-import { QVFormContainer, type QVFormContainerHandle } from '#/ui/fields/QVFormContainer';
+import { QVFormContainer } from '#/ui/fields/QVFormContainer';
 import { useAction } from '#/ui/hooks/useAction';
 import { useCountdown } from '#/ui/hooks/useCountdown';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import type { QVLoaderHandle } from '#/ui/status/QVLoader';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
@@ -32,17 +31,9 @@ type Props = {
   enableChangeNumber?: boolean;
   onChangeNumber?: () => void;
   /** Sends another code, under a cover until it has settled. `initResendTime` gets the new waiting time once it is on its way. */
-  onRequestPinCode?: (
-    loader: QVLoaderHandle | null,
-    method: DeliveryWay,
-    initResendTime: (seconds: number) => void,
-  ) => Promise<void> | void;
+  onRequestPinCode?: (method: DeliveryWay, initResendTime: (seconds: number) => void) => Promise<void> | void;
   /** Checks a code; `onError` gets what is wrong with it. Until it has settled, the button spins and no other code is checked. */
-  onVerifyPinCode?: (
-    button: QVButtonHandle | null,
-    code: string,
-    onError: (text: string) => void,
-  ) => Promise<void> | void;
+  onVerifyPinCode?: (code: string, onError: (text: string) => void) => Promise<void> | void;
   /** For a screen that has no header. */
   consFlow?: boolean;
 };
@@ -56,8 +47,6 @@ export function QVVerifyMobileFourDigits(props: Props) {
   const [way, setWay] = useState<DeliveryWay>('sms');
   const [timeDown, initResendTime] = useCountdown();
 
-  const form = useRef<QVFormContainerHandle>(null);
-  const button = useRef<QVButtonHandle>(null);
   const input = useRef<QVConfirmationCodeHandle>(null);
   const error = useRef<QVInlineErrorHandle>(null);
   const code = useRef('');
@@ -70,7 +59,7 @@ export function QVVerifyMobileFourDigits(props: Props) {
     error.current?.clear();
     trackEvent('Resend PIN Verification Requested', { Platform: device.os, method });
     setDigits(Constants.VERIFICATION_DIGITS_COUNT);
-    await props.onRequestPinCode?.(form.current?.loader() ?? null, method, (seconds) => {
+    await props.onRequestPinCode?.(method, (seconds) => {
       setWay(method);
       initResendTime(seconds);
     });
@@ -110,7 +99,7 @@ export function QVVerifyMobileFourDigits(props: Props) {
       error.current?.set(t('requiredField'));
       return;
     }
-    await props.onVerifyPinCode?.(button.current, arabicNum(typed), (text) => {
+    await props.onVerifyPinCode?.(arabicNum(typed), (text) => {
       error.current?.set(text);
       input.current?.clear();
     });
@@ -169,8 +158,6 @@ export function QVVerifyMobileFourDigits(props: Props) {
   ];
   const submit = (
     <QVButton
-      key="submit"
-      ref={button}
       loading={isChecking}
       label={t('freeQuestionDoneBtn')}
       onPress={() => verifyPinCode(code.current)}
@@ -179,15 +166,12 @@ export function QVVerifyMobileFourDigits(props: Props) {
 
   return (
     <QVFormContainer
-      ref={form}
       loading={isAsking}
-      newDesign
-      mobileLogin
       permenantKeyboard
       title={t('mobileLoginVerifyNaviTitle')}
       subTitle={`${t(sentLines[way])} \n${leftToRight(`+${mobile}`)}`}
       fields={fields}
-      actions={[submit]}
+      actions={submit}
       containerStyle={consFlow && styles.ofConsultation}
     />
   );

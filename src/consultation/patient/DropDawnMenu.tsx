@@ -27,7 +27,7 @@ export function DropDawnMenu({ list, selectedObj, onSelect }: Props) {
           circle
           label={type.name}
           checked={type.phr_relation_type_id === selectedObj?.phr_relation_type_id}
-          customOnClick={() => choose(type)}
+          valueChanged={() => choose(type)}
           style={styles.choice}
         />
       ))}

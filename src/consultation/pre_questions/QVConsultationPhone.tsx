@@ -89,8 +89,8 @@ export function QVConsultationPhone({ loggedUser, phrId, phrInfo, setSelectedPho
           mobile={phone}
           resendTime={resendTime}
           onChangeNumber={onChangeNumber}
-          onRequestPinCode={(_loader, way, startCountdown) => onRequestPinCode(way, startCountdown, phone)}
-          onVerifyPinCode={(_button, code, onError) => onVerifyPinCode(code, onError)}
+          onRequestPinCode={(way, startCountdown) => onRequestPinCode(way, startCountdown, phone)}
+          onVerifyPinCode={onVerifyPinCode}
         />
       ) : (
         <StepFrame

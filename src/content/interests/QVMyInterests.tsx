@@ -156,11 +156,10 @@ function Topics({ all, searchText, isChosen, onToggle }: TopicsProps) {
       {found.map((topic, index) => (
         <QVCheckBox
           key={topic.sub_category_id}
-          disableCheckProps
           testID={`interestItem_${index}`}
           label={topic.name}
           checked={isChosen(topic)}
-          customOnClick={() => onToggle(topic)}
+          valueChanged={() => onToggle(topic)}
           style={[styles.row, index < found.length - 1 && styles.ruled]}
         />
       ))}

@@ -36,7 +36,6 @@ export function NickNamePicker({ onChoose }: { onChoose: (type: AliasType) => vo
           testID={`item_${t(type)}`}
           label={t(type)}
           circle
-          disableCheckProps
           checked={ticked === type}
           valueChanged={() => setTicked(type)}
         />

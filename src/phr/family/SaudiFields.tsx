@@ -62,7 +62,6 @@ export function SaudiFields({ ref, form, onChange, navigation }: Props) {
       <QVCheckBox
         label={t('add_edit_phr_use_parent_address')}
         checked={livesWithMember}
-        disableCheckProps
         valueChanged={(isTicked) => onChange({ livesWithMember: isTicked })}
       />
       {!livesWithMember && (

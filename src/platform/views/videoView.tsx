@@ -22,7 +22,6 @@ export type VideoViewProps = {
   fit?: 'contain' | 'cover' | 'fill';
   /** Called once there is a picture to see. */
   onReady?: () => void;
-  onEnd?: () => void;
   /** Drawn after the player while it stands still: it has ended, or a browser has refused to start it. */
   stoppedView?: (play: () => void) => ReactNode;
   failedView?: (retry: () => void) => ReactNode;
@@ -44,7 +43,6 @@ export function VideoView({
     made.muted = muted;
     if (autoPlay) made.play();
   });
-  useEventListener(player, 'playToEnd', () => props.onEnd?.());
 
   // A browser's player can only start once it is on the page, and may refuse to.
   const view = useRef<VendorView>(null);

@@ -33,7 +33,6 @@ export function PhaseGroup({ phase, stages, age, isReached, onToggle }: Props) {
             key={stage.id}
             testID={`milestone_${stage.id}`}
             label={stage.question}
-            disableCheckProps
             checked={isReached(stage)}
             valueChanged={() => onToggle(stage)}
             labelStyle={styles.question}

@@ -33,7 +33,6 @@ export function QVEditPasswordVC({ navigation }: ScreenProps) {
 
   return (
     <QVFormContainer
-      mobileLogin
       containerStyle={styles.form}
       subTitle={t('profileEditPasswordSubTitle')}
       fields={[

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -28,11 +28,10 @@ async function readMarker(): Promise<void> {
 type Props = {
   /** A card on a screen. Its field opens the box in a sheet, where one can type. */
   onlyView?: boolean;
-  customContainer?: StyleProp<ViewStyle>;
 };
 
 /** Offers the newsletter, until an address was put on its list from this phone. */
-export function QVEmailWithAction({ onlyView = false, customContainer }: Props) {
+export function QVEmailWithAction({ onlyView = false }: Props) {
   const isShown = useTinyStore(isOffered);
   const closeSheet = useCloseSheet();
   const [text, setText] = useState('');
@@ -57,7 +56,7 @@ export function QVEmailWithAction({ onlyView = false, customContainer }: Props) 
 
   if (onlyView && !isShown) return null;
   return (
-    <View style={[styles.box, onlyView && styles.card, customContainer]}>
+    <View style={[styles.box, onlyView && styles.card]}>
       <View style={styles.heading}>
         <View style={styles.tile}>
           <QVImage source="ic_email_new" tintColor={themeValue('$primaryColor')} style={{ size: 24 }} />

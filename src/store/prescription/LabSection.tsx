@@ -24,7 +24,6 @@ export function LabSection({ labs, onToggle }: Props) {
                 testID={`lab_${lab.sku}`}
                 label={localName(lab)}
                 checked={Boolean(lab.checked)}
-                disableCheckProps
                 disabled={Boolean(lab.disabled)}
                 valueChanged={() => onToggle(lab)}
               />

@@ -14,12 +14,10 @@ type Props = {
   subLabel: string;
   onPress?: () => void;
   onDismiss?: () => void;
-  /** A strip along the lower edge in place of the floating pill. */
-  insidePages?: boolean;
 };
 
 /** Leads to a paid service, in the countries that have it, until it is closed. */
-export function QVBanner({ label, subLabel, onPress, onDismiss, insidePages }: Props) {
+export function QVBanner({ label, subLabel, onPress, onDismiss }: Props) {
   const [isOffered, setIsOffered] = useState(false);
   useEffect(() => {
     isInSupportedCountry().then(setIsOffered);
@@ -28,13 +26,7 @@ export function QVBanner({ label, subLabel, onPress, onDismiss, insidePages }: P
 
   const { customSecondaryColor } = Constants;
   return (
-    <View
-      style={[
-        styles.banner,
-        insidePages ? styles.strip : styles.pill,
-        !insidePages && customSecondaryColor ? { backgroundColor: customSecondaryColor } : null,
-      ]}
-    >
+    <View style={[styles.banner, customSecondaryColor ? { backgroundColor: customSecondaryColor } : null]}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={`${label}. ${subLabel}`}
@@ -64,11 +56,11 @@ const styles = createStyles({
     minHeight: 56,
     flexDirection: 'row',
     alignItems: 'center',
+    marginHorizontal: 16,
     paddingStart: 20,
+    borderRadius: 28,
     backgroundColor: '$gray1',
   },
-  pill: { marginHorizontal: 16, borderRadius: 28 },
-  strip: { alignSelf: 'stretch' },
   texts: { flex: 1, minHeight: 44, justifyContent: 'center' },
   label: { color: 'white', fontSize: '$12n', lineHeight: 22 },
   action: { fontFamily: '$fontBoldNew', textDecorationLine: 'underline' },

@@ -26,7 +26,6 @@ type Props = {
   /** In place of the signed-in member; null sees what a guest sees. */
   loggedUser?: Member | null;
   style?: StyleProp<ViewStyle>;
-  showGoogleAdsStyle?: StyleProp<ViewStyle>;
   /** Only banners of the service's own. */
   disableGoogleAds?: boolean;
   showCaption?: boolean;
@@ -82,7 +81,7 @@ export function QVQelvoraMPU(props: Props) {
     };
     return (
       <View style={[styles.box, style]}>
-        {generateMPUAds(props.showGoogleAdsStyle ?? styles.network, onFail, params.contentMappingUrl)}
+        {generateMPUAds(styles.network, onFail, params.contentMappingUrl)}
       </View>
     );
   }

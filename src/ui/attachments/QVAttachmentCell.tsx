@@ -17,8 +17,6 @@ type Props = {
   item: Attachment;
   /** A thumbnail, or a row that says that the file has been uploaded. */
   theme?: 'default' | 'row';
-  /** For the row. */
-  canDelete?: boolean;
   onOpen?: (item: Attachment) => void;
   /** Follows the user's consent. The cell itself deletes nothing. */
   onDelete?: (item: Attachment) => void;
@@ -67,16 +65,14 @@ export function QVAttachmentCell({ item: first, theme = 'default', ...props }: P
             </View>
           </View>
         </Pressable>
-        {(props.canDelete ?? true) && (
-          <IconButton
-            isField
-            testID="confirmRemovingFile"
-            icon="ic_delete_reskin"
-            label={`${t('delete')} ${name}`}
-            tintColor={themeValue('$primaryColor')}
-            onPress={() => askToDelete(() => onDelete?.(item))}
-          />
-        )}
+        <IconButton
+          isField
+          testID="confirmRemovingFile"
+          icon="ic_delete_reskin"
+          label={`${t('delete')} ${name}`}
+          tintColor={themeValue('$primaryColor')}
+          onPress={() => askToDelete(() => onDelete?.(item))}
+        />
       </View>
     );
   }

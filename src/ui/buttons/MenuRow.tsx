@@ -9,8 +9,6 @@ import { Pressable } from './Pressable';
 type Props = {
   icon: IconName;
   label: string;
-  /** Stands at the end in place of the arrow. */
-  value?: string;
   badge?: number | null;
   onPress: () => void;
   /** A line above it parts it from the row before. */
@@ -30,13 +28,12 @@ type Props = {
 
 /** A row that leads to another screen. */
 export function MenuRow(props: Props) {
-  const { icon, label, value, badge, onPress, isFirst, hideArrow, isRed, tileColor, isFlush, isLarge } =
-    props;
+  const { icon, label, badge, onPress, isFirst, hideArrow, isRed, tileColor, isFlush, isLarge } = props;
   return (
     <Pressable
       testID={props.testID ?? `menu_${icon}`}
       accessibilityRole="button"
-      accessibilityLabel={[label, badge || null, value].filter(Boolean).join(', ')}
+      accessibilityLabel={[label, badge || null].filter(Boolean).join(', ')}
       onPress={onPress}
       style={({ pressed }) => [
         styles.row,
@@ -65,7 +62,7 @@ export function MenuRow(props: Props) {
           <Text style={styles.badgeText}>{badge}</Text>
         </View>
       ) : null}
-      {value ? <Text style={styles.value}>{value}</Text> : hideArrow ? null : <RowArrow />}
+      {!hideArrow && <RowArrow />}
     </Pressable>
   );
 }
@@ -87,7 +84,6 @@ const styles = createStyles({
   label: { flex: 1, fontSize: '$14n', lineHeight: 26 },
   redTile: { backgroundColor: '$red3' },
   red: { color: '$red4' },
-  value: { color: '$gray3', fontSize: '$14n' },
   badge: {
     minWidth: 24,
     height: 24,

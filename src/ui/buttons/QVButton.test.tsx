@@ -1,9 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { createRef } from 'react';
-import { View } from 'react-native';
 
 import { Constants } from '#/core/settings/constants';
-import { QVButton, type QVButtonHandle } from './QVButton';
+import { QVButton } from './QVButton';
 
 beforeEach(() => jest.useFakeTimers());
 
@@ -30,44 +28,12 @@ test('takes one press in 200 ms, and a press while it is disabled counts too', (
   expect(onPress).toHaveBeenCalledTimes(2);
 });
 
-test('shows a spinner in place of its label and does nothing while it loads', () => {
-  const onPress = jest.fn();
-  const button = createRef<QVButtonHandle>();
-  render(<QVButton ref={button} label="Go" onPress={onPress} />);
-  act(() => button.current?.startLoading());
-  expect(screen.queryByText('Go')).toBeNull();
-  press();
-  wait(250);
-  act(() => button.current?.stopLoading());
-  expect(onPress).not.toHaveBeenCalled();
-  press();
-  expect(onPress).toHaveBeenCalledTimes(1);
-});
-
-test('takes no press while its `loading` input is set', () => {
+test('shows a spinner in place of its label and takes no press while it loads', () => {
   const onPress = jest.fn();
   render(<QVButton label="Go" onPress={onPress} loading />);
   expect(screen.queryByText('Go')).toBeNull();
   press();
   expect(onPress).not.toHaveBeenCalled();
-});
-
-test('keeps spinning when it is only drawn anew, and comes back alive when it was away', () => {
-  const onPress = jest.fn();
-  const button = createRef<QVButtonHandle>();
-  const at = (place?: string) => (
-    <View>{place && <QVButton key={place} ref={button} label="Go" onPress={onPress} />}</View>
-  );
-  render(at('in the form'));
-  act(() => button.current?.startLoading());
-  screen.rerender(at('above the keyboard'));
-  screen.rerender(at('in the form'));
-  expect(screen.queryByText('Go')).toBeNull();
-
-  screen.rerender(at());
-  screen.rerender(at('in the form'));
-  press();
-  expect(onPress).toHaveBeenCalledTimes(1);
 });
 
 test('is found by the key of its text and read by the text itself', () => {

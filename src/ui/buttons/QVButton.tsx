@@ -1,4 +1,4 @@
-import { type ComponentProps, type Ref, useImperativeHandle, useLayoutEffect, useState } from 'react';
+import { type ComponentProps, useState } from 'react';
 import { ActivityIndicator, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
 import { reverse, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -8,16 +8,7 @@ import { Text } from '#/ui/text/Text';
 import { disabledState } from './disabledState';
 import { Pressable } from './Pressable';
 
-export type QVButtonHandle = {
-  /** As the `loading` input, until `stopLoading`. For an owner that has no state to give it from. */
-  startLoading(): void;
-  stopLoading(): void;
-  show(): void;
-  hide(): void;
-};
-
 export type QVButtonProps = {
-  ref?: Ref<QVButtonHandle>;
   label?: string;
   /** What a screen reader says in place of the label. */
   accessibilityLabel?: string;
@@ -45,37 +36,17 @@ export type QVButtonProps = {
   labelStyle?: StyleProp<TextStyle>;
 };
 
-/**
- * The references whose buttons spin. A form draws its buttons anew when they move with the keyboard, and a
- * spinner that got lost on the way would let a second press through.
- */
-const spinning = new WeakSet<object>();
-const isSpinning = (ref: QVButtonProps['ref']) => ref != null && spinning.has(ref);
-
 export function QVButton(props: QVButtonProps) {
   const {
-    ref,
     label = '',
     testID,
     onPress,
     disabled = false,
     secondary = false,
+    loading = false,
     disablePressedEffect,
   } = props;
   const [pressed, setPressed] = useState(false);
-  const [isStarted, setIsStarted] = useState(() => isSpinning(ref));
-  const loading = props.loading || isStarted;
-
-  // Only a button that takes this one's place at once finds the mark. A later one has missed `stopLoading`.
-  useLayoutEffect(() => {
-    if (!ref || !isStarted) return;
-    spinning.add(ref);
-    return () => void spinning.delete(ref);
-  }, [ref, isStarted]);
-
-  const startLoading = () => setIsStarted(true);
-  const stopLoading = () => setIsStarted(false);
-  useImperativeHandle(ref, () => ({ startLoading, stopLoading, show: startLoading, hide: stopLoading }));
 
   const press = () => {
     if (!disabled && !loading) onPress?.();
@@ -107,9 +78,6 @@ export function QVButton(props: QVButtonProps) {
     </Pressable>
   );
 }
-
-/** Forms tell their buttons from other views by this mark. */
-QVButton.sizeProps = '';
 
 function ButtonContent({ pressed, ...props }: QVButtonProps & { pressed: boolean }) {
   const { label = '', icon, iconAndLabel, forceRTL, labelStyle } = props;

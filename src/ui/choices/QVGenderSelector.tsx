@@ -1,5 +1,5 @@
 import { type Ref, useImperativeHandle, useState } from 'react';
-import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
+import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -14,9 +14,6 @@ export type QVGenderSelectorHandle = {
   value(): Gender | '';
   /** False while nothing is chosen; then it says so below the choices, unless `show` is off. */
   validate(show?: boolean): boolean;
-  showErrorMsg(text: string): void;
-  selectMale(): void;
-  selectFemale(): void;
 };
 
 type Props = {
@@ -24,13 +21,9 @@ type Props = {
   /** The choice at the start. */
   selected?: Gender | '' | null;
   onChoose?: (gender: Gender) => void;
-  disabled?: boolean;
-  style?: StyleProp<ViewStyle>;
-  errorStyle?: StyleProp<TextStyle>;
 };
 
-export function QVGenderSelector(props: Props) {
-  const { ref, selected, onChoose, disabled = false, style, errorStyle } = props;
+export function QVGenderSelector({ ref, selected, onChoose }: Props) {
   const [gender, setGender] = useState<Gender | ''>(selected ?? '');
   const [error, setError] = useState('');
 
@@ -46,26 +39,17 @@ export function QVGenderSelector(props: Props) {
       if (gender || show) setError(gender ? '' : t('requiredField'));
       return gender !== '';
     },
-    showErrorMsg: setError,
-    selectMale: () => choose('male'),
-    selectFemale: () => choose('female'),
   }));
 
   return (
     <View>
-      <View accessibilityRole="radiogroup" style={[styles.row, style]}>
+      <View accessibilityRole="radiogroup" style={styles.row}>
         {(['female', 'male'] as const).map((choice) => (
-          <Choice
-            key={choice}
-            choice={choice}
-            selected={gender === choice}
-            disabled={disabled}
-            onPress={() => choose(choice)}
-          />
+          <Choice key={choice} choice={choice} selected={gender === choice} onPress={() => choose(choice)} />
         ))}
       </View>
       {error !== '' && (
-        <AnnouncedText accessibilityRole="alert" style={[styles.error, errorStyle]}>
+        <AnnouncedText accessibilityRole="alert" style={styles.error}>
           {error}
         </AnnouncedText>
       )}
@@ -73,16 +57,15 @@ export function QVGenderSelector(props: Props) {
   );
 }
 
-type ChoiceProps = { choice: Gender; selected: boolean; disabled: boolean; onPress: () => void };
+type ChoiceProps = { choice: Gender; selected: boolean; onPress: () => void };
 
-function Choice({ choice, selected, disabled, onPress }: ChoiceProps) {
+function Choice({ choice, selected, onPress }: ChoiceProps) {
   return (
     <Pressable
       testID={`${choice}Btn`}
       accessibilityRole="radio"
       accessibilityLabel={t(choice)}
       aria-checked={selected}
-      disabled={disabled}
       onPress={onPress}
       style={({ pressed }) => [styles.choice, pressed && styles.pressed]}
     >

@@ -1,5 +1,5 @@
-import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
-import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type ReactNode, useState } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { pregnancyValue } from '#/core/settings/edition';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -7,11 +7,6 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { RoundMark } from './RoundMark';
-
-export type QVRadioListHandle = {
-  /** Leaves no row marked. */
-  clearState(): void;
-};
 
 type Row<Value> = {
   value: Value;
@@ -25,24 +20,18 @@ type Props<Value> = {
   /** The number 0 and the text "0" are two values. */
   defaultValue?: Value;
   onValueChange?: (value: Value) => void;
-  /** Gets the list's handle once the list is shown. */
-  realRef?: (handle: QVRadioListHandle) => void;
   mode?: 'icon' | string;
-  /** The next three count in the icon look. The first replaces the look of a row. */
+  /** The next two count in the icon look. The first replaces the look of a row. */
   style?: StyleProp<ViewStyle>;
   containerStyle?: StyleProp<ViewStyle>;
-  labelStyle?: StyleProp<TextStyle>;
 };
 
 /** Large rows to choose one from. */
 export function QVRadioList<Value>(props: Props<Value>) {
-  const { data, defaultValue, onValueChange, realRef, mode, style, containerStyle, labelStyle } = props;
-  const [selected, setSelected] = useState<Value | ''>(defaultValue ?? '');
+  const { data, defaultValue, onValueChange, mode, style, containerStyle } = props;
+  const [selected, setSelected] = useState(defaultValue);
   const withIcons = mode === 'icon';
   const rowStyle = [styles.row, pregnancyValue(styles.borderedRow, undefined)];
-
-  const handOver = useEffectEvent(() => realRef?.({ clearState: () => setSelected('') }));
-  useEffect(() => void handOver(), []);
 
   return (
     <View accessibilityRole="radiogroup" style={withIcons && containerStyle}>
@@ -65,7 +54,7 @@ export function QVRadioList<Value>(props: Props<Value>) {
             ) : (
               <RoundMark selected={isSelected} icon="ic_check5" size={18} color="#CCCCCC" />
             )}
-            {(withIcons && textBox) || <Text style={[styles.label, withIcons && labelStyle]}>{label}</Text>}
+            {(withIcons && textBox) || <Text style={styles.label}>{label}</Text>}
           </Pressable>
         );
       })}

@@ -1,4 +1,4 @@
-import { LayoutAnimation, type StyleProp, View, type ViewStyle } from 'react-native';
+import { LayoutAnimation, View } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -10,10 +10,9 @@ type Props = {
   onValueChange?: (checked: boolean) => void;
   /** Of the track, while it is on. */
   color?: string;
-  style?: StyleProp<ViewStyle>;
 };
 
-export function QVToggleSwitch({ checked = false, label, onValueChange, color, style }: Props) {
+export function QVToggleSwitch({ checked = false, label, onValueChange, color }: Props) {
   return (
     <Pressable
       accessibilityRole="switch"
@@ -23,7 +22,7 @@ export function QVToggleSwitch({ checked = false, label, onValueChange, color, s
         LayoutAnimation.configureNext(LayoutAnimation.Presets.spring);
         onValueChange?.(!checked);
       }}
-      style={[styles.target, style]}
+      style={styles.target}
     >
       <View
         style={[styles.track, checked && [styles.on, { backgroundColor: color ?? themeValue('$purple1') }]]}

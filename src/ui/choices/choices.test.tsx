@@ -1,10 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef, useState } from 'react';
 
-import { QVCheckBox, type QVCheckBoxHandle } from './QVCheckBox';
+import { QVCheckBox } from './QVCheckBox';
 import { QVGenderSelector, type QVGenderSelectorHandle } from './QVGenderSelector';
 import { QVRadioCheck } from './QVRadioCheck';
-import { QVRadioList, type QVRadioListHandle } from './QVRadioList';
+import { QVRadioList } from './QVRadioList';
 import { type RadioEntry, validate } from './radioEntries';
 
 beforeEach(() => jest.useFakeTimers());
@@ -43,70 +43,29 @@ describe('QVRadioCheck', () => {
   });
 });
 
-function Consent({ mayAgree }: { mayAgree: boolean }) {
+type ConsentProps = { take: (ticked: boolean) => boolean; disabled?: boolean };
+
+function Consent({ take, disabled }: ConsentProps) {
   const [agrees, setAgrees] = useState(false);
-  const take = (ticked: boolean) => setAgrees(ticked && mayAgree);
-  return <QVCheckBox label="Agree" disableCheckProps checked={agrees} valueChanged={take} />;
+  const change = (ticked: boolean) => setAgrees(take(ticked));
+  return <QVCheckBox label="Agree" disabled={disabled} checked={agrees} valueChanged={change} />;
 }
 
-describe('QVCheckBox', () => {
-  const press = () => fireEvent.press(screen.getByLabelText('Agree'));
-  const wait = (time: number) => act(() => jest.advanceTimersByTime(time));
-
-  test('takes one press in 200 ms and tells the screen when its own value has changed', () => {
-    const box = createRef<QVCheckBoxHandle>();
-    const seen: unknown[] = [];
-    const valueChanged = (checked: boolean) => seen.push([checked, box.current?.value()]);
-    render(<QVCheckBox ref={box} label="Agree" valueChanged={valueChanged} />);
-    press();
-    wait(150);
-    press();
-    wait(100);
-    press();
-    expect(seen).toEqual([
-      [true, true],
-      [false, false],
-    ]);
-  });
-
-  test.each([true, false])('a tick stays only if the screen that rules it takes it: %s', (mayAgree) => {
-    render(<Consent mayAgree={mayAgree} />);
-    press();
-    expect(isOn('Agree')).toBe(mayAgree);
-    wait(200);
-    press();
-    expect(isOn('Agree')).toBe(false);
-  });
-
-  test('a press while it is disabled does nothing', () => {
-    render(<QVCheckBox label="Agree" disabled />);
-    press();
-    wait(250);
-    screen.rerender(<QVCheckBox label="Agree" />);
-    press();
-    expect(isOn('Agree')).toBe(true);
-  });
-
-  test('customOnClick takes every press, also when the box is disabled', () => {
-    const onClick = jest.fn();
-    render(<QVCheckBox label="Agree" disabled customOnClick={onClick} />);
-    press();
-    expect(onClick).toHaveBeenCalledTimes(1);
-    expect(isOn('Agree')).toBe(false);
-  });
-
-  test.each([
-    { disableCheckProps: false, afterOff: true },
-    { disableCheckProps: true, afterOff: false },
-  ])('the screen always ticks it, and clears it: %j', ({ disableCheckProps, afterOff }) => {
-    render(<QVCheckBox label="Agree" disableCheckProps={disableCheckProps} checked={false} />);
-    press();
-    expect(isOn('Agree')).toBe(true);
-    screen.rerender(<QVCheckBox label="Agree" checked={false} />);
-    expect(isOn('Agree')).toBe(afterOff);
-    screen.rerender(<QVCheckBox label="Agree" checked />);
-    expect(isOn('Agree')).toBe(true);
-  });
+test.each([true, false])('a tick stays only if the screen takes it: %s', (mayAgree) => {
+  const take = jest.fn((ticked: boolean) => ticked && mayAgree);
+  const press = (after: number) => {
+    act(() => jest.advanceTimersByTime(after));
+    fireEvent.press(screen.getByLabelText('Agree'));
+  };
+  render(<Consent take={take} />);
+  press(0);
+  expect(isOn('Agree')).toBe(mayAgree);
+  // The same press once more.
+  press(150);
+  press(100);
+  screen.rerender(<Consent take={take} disabled />);
+  press(250);
+  expect(take.mock.calls).toEqual([[true], [!mayAgree]]);
 });
 
 test('QVGenderSelector asks for a choice and forgets the complaint once it is made', () => {
@@ -123,20 +82,12 @@ test('QVGenderSelector asks for a choice and forgets the complaint once it is ma
   expect(selector.current?.value()).toBe('female');
 });
 
-test('QVRadioList marks only a value of the same type, and none once it is cleared', () => {
+test('QVRadioList marks only a value of the same type', () => {
   const onValueChange = jest.fn();
-  let list: QVRadioListHandle | undefined;
   const data = [0, 1].map((value) => ({ value: value as number | string, label: `Row ${value}` }));
-  const realRef = (handle: QVRadioListHandle) => {
-    list = handle;
-    return handle;
-  };
-  render(<QVRadioList data={data} defaultValue="0" onValueChange={onValueChange} realRef={realRef} />);
+  render(<QVRadioList data={data} defaultValue="0" onValueChange={onValueChange} />);
   expect(isOn('Row 0')).toBe(false);
   fireEvent.press(screen.getByLabelText('Row 0'));
   expect(isOn('Row 0')).toBe(true);
-  act(() => list?.clearState());
-  expect(isOn('Row 0')).toBe(false);
   expect(onValueChange.mock.calls).toEqual([[0]]);
-  expect(screen.unmount).not.toThrow();
 });

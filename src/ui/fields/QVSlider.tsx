@@ -22,9 +22,7 @@ type Props = {
   /** What is measured, for screen readers. */
   label?: string;
   testID?: string;
-  style?: StyleProp<ViewStyle>;
   containerStyle?: StyleProp<ViewStyle>;
-  sliderImgStyle?: StyleProp<ViewStyle>;
 };
 
 const MARKS = Array.from({ length: 41 }, (_, place) => place);
@@ -44,7 +42,7 @@ export function QVSlider(props: Props) {
 
   return (
     <View style={[styles.container, props.containerStyle]}>
-      <View style={props.style}>
+      <View>
         <Slider
           value={value}
           minimumValue={minimumValue}
@@ -61,7 +59,7 @@ export function QVSlider(props: Props) {
           }}
         />
       </View>
-      <View style={[styles.ruler, props.sliderImgStyle]}>
+      <View style={styles.ruler}>
         {MARKS.map((mark) => (
           <View key={mark} style={[styles.mark, mark % 5 === 0 && styles.longMark]} />
         ))}

@@ -31,7 +31,6 @@ type Props = {
   disableForceRTL?: boolean;
   /** The width of lists. */
   widths?: DimensionValue;
-  minWidths?: DimensionValue;
   /** Laid over every text. */
   fontStyle?: StyleProp<TextStyle>;
   containerStyle?: StyleProp<ViewStyle>;
@@ -47,7 +46,6 @@ export function QVHtmlView({
   ignoredTags = [],
   disableForceRTL = false,
   widths = '90%',
-  minWidths = '90%',
   fontStyle,
   containerStyle,
   onWhole,
@@ -66,7 +64,7 @@ export function QVHtmlView({
     text: [ownStyle, fontStyle],
     base: StyleSheet.flatten([ownStyle, fontStyle]),
     isTurned,
-    list: { width: widths, minWidth: minWidths, alignSelf: isTurned ? 'flex-end' : 'flex-start' } as const,
+    list: { width: widths, minWidth: '90%', alignSelf: isTurned ? 'flex-end' : 'flex-start' } as const,
     renderers,
     onLinkPress(event: GestureResponderEvent, address: string) {
       if (!opensPhoneOrMail(address)) onLinkPress(event, wholeAddress(address));

@@ -73,7 +73,6 @@ export function QVExpandRow({ testID, row, isFreeText, selectedReasons, onTick, 
             <QVCheckBox
               key={reasonId}
               label={reasonText}
-              disableCheckProps
               checked={selectedReasons.includes(reasonId)}
               valueChanged={(isTicked) => onTick(reasonId, isTicked)}
             />

@@ -8,7 +8,6 @@ import { Input } from '#/ui/fields/Input';
 
 type Props = {
   placeholder?: string;
-  autoFocus?: boolean;
   /** The text to start with. */
   value?: string;
   onChangeText?: (text: string) => void;
@@ -16,22 +15,19 @@ type Props = {
   onBackClick?: () => void;
   /** Without it, the cross focuses the field. */
   onCloseClick?: () => void;
-  /** For a screen that is Arabic in both languages. */
-  forceRight?: boolean;
 };
 
 /** A slim search field that covers the top of its parent until it is closed. */
 export function QVSearchBar2(props: Props) {
-  const { placeholder = t('floatSearchPlaceHolder'), onBackClick, onCloseClick, forceRight = false } = props;
+  const { placeholder = t('floatSearchPlaceHolder'), onBackClick, onCloseClick } = props;
   const [text, setText] = useState(props.value ?? '');
   const input = useRef<TextInput>(null);
   const focus = () => input.current?.focus();
-  const fromRight = isRTL() || forceRight;
 
   return (
-    <View style={[styles.box, forceRight && !isRTL() && styles.mirrored]}>
+    <View style={styles.box}>
       {onBackClick ? (
-        <IconButton icon={fromRight ? 'navi_back_ar' : 'navi_back'} label={t('back')} onPress={onBackClick} />
+        <IconButton icon={isRTL() ? 'navi_back_ar' : 'navi_back'} label={t('back')} onPress={onBackClick} />
       ) : (
         <IconButton icon="ic_search" label={t('search')} onPress={focus} />
       )}
@@ -42,13 +38,11 @@ export function QVSearchBar2(props: Props) {
         editable
         inputMode="search"
         returnKeyType="search"
-        autoFocus={props.autoFocus}
         value={text}
         onChangeText={(next) => {
           setText(next);
           props.onChangeText?.(next);
         }}
-        style={forceRight && { textAlign: 'right' }}
       />
       <IconButton icon="ic_close" label={t('close')} size={14} onPress={onCloseClick ?? focus} />
     </View>
@@ -69,5 +63,4 @@ const styles = createStyles({
     backgroundColor: 'white',
     boxShadow: '0 2px 8px rgba(23, 23, 37, 0.1)',
   },
-  mirrored: { flexDirection: 'row-reverse' },
 });

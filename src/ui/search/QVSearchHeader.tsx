@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { events } from '#/core/events';
 import { goBack } from '#/core/navigation';
@@ -24,8 +24,6 @@ type Props = {
   showClear?: boolean;
   /** A cross in place of the back arrow. */
   close?: boolean;
-  onBack?: () => void;
-  container?: StyleProp<ViewStyle>;
 };
 
 /** The header of a search screen: its title over a field that overlaps the lower edge. */
@@ -63,15 +61,10 @@ export function QVSearchHeader(props: Props) {
     setText('');
   };
 
-  const leave = () => {
-    props.onBack?.();
-    goBack();
-  };
-
   return (
     <View>
       <View style={styles.bar}>
-        <BackButton navigation={{ goBack: leave }} close={close} />
+        <BackButton navigation={{ goBack }} close={close} />
         <Text
           testID="searchHeaderTitle"
           accessibilityRole="header"
@@ -83,7 +76,7 @@ export function QVSearchHeader(props: Props) {
         </Text>
         <View style={styles.balance} />
       </View>
-      <View style={[styles.field, !isRTL() && styles.iconAtRight, props.container]}>
+      <View style={[styles.field, !isRTL() && styles.iconAtRight]}>
         <IconButton icon="ic_search_reskin" label={t('search')} onPress={pressIcon} />
         <QVPlainInput
           ref={input}

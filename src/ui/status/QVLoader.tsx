@@ -21,8 +21,6 @@ type Props = {
   ref?: Ref<QVLoaderHandle>;
   visible?: boolean;
   reloadMode?: boolean;
-  /** The cover always reaches the edges of its parent, so this changes nothing. */
-  absolute?: boolean;
   onReload?: () => void;
 };
 

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing, type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { Animated, Easing, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
@@ -13,11 +13,10 @@ const CARDS = [0, 1];
 type Props = {
   horizontal?: boolean;
   /** The box of each row of the vertical layout. */
-  containerStyle?: StyleProp<ViewStyle>;
 };
 
 /** The outline of a list whose rows are on their way. */
-export function QVPlaceholder({ horizontal = false, containerStyle }: Props) {
+export function QVPlaceholder({ horizontal = false }: Props) {
   return (
     <View
       accessible
@@ -33,7 +32,7 @@ export function QVPlaceholder({ horizontal = false, containerStyle }: Props) {
             </View>
           ))
         : ROWS.map((row) => (
-            <View key={row} style={[styles.row, containerStyle]}>
+            <View key={row} style={styles.row}>
               <View style={styles.media} />
               <Lines widths={['80%', '100%', '30%']} />
             </View>

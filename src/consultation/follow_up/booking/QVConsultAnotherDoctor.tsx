@@ -70,7 +70,6 @@ export function QVConsultAnotherDoctor({
           <QVCheckBox
             testID="agreeToShare"
             checked={isAgreed}
-            disableCheckProps
             valueChanged={setIsAgreed}
             label={t(isScheduled ? 'cancelFollowUpWarning' : 'followUpWithOtherWarning')}
             labelStyle={styles.warning}

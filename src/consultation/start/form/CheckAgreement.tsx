@@ -19,7 +19,6 @@ export function CheckAgreement({ isAgreed, onChangeVal }: Props) {
   return (
     <View style={styles.row}>
       <QVCheckBox
-        disableCheckProps
         testID="consultationConsent"
         accessibilityLabel={t('consultationConsentDisclaimer')}
         checked={isAgreed}
