@@ -1,10 +1,8 @@
-import { use } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { recall } from '#/consultation/shared/recall';
 import { trackEvent } from '#/core/analytics';
 import { selectTab } from '#/core/navigation';
 import type { Consultation, Medium } from '#/core/records/consultations';
-import type { Moment } from '#/core/records/moments';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -13,7 +11,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
-import { actionSheetThemes, QVActionSheet, QVActionSheetContext } from '#/ui/overlays/QVActionSheet';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { Cover } from '#/ui/status/Cover';
 import { Text } from '#/ui/text/Text';
@@ -25,28 +23,18 @@ const MEDIUMS = [
   { medium: 'Chat', icon: 'ic_chat_reskin', label: 'chatBtnTitle', reasons: [38, 54, 59] },
 ] as const;
 
-type ConsInfo = Pick<Consultation, 'memberServiceReason' | 'serviceReason'> & { dateAdded?: Moment };
+type Props = { consultation: Partial<Consultation>; title: string };
 
 /** Offers to have a consultation again that did not come to its end. */
 export function showConsultationNotComplete(consultation: Partial<Consultation>, title: string): void {
-  actionSheetThemes.consultationNotComplete = QVActionSheetConsultationNotComplete;
   QVActionSheet.show({
-    theme: 'consultationNotComplete',
-    title,
-    body: t('lastConsCallCompleteRepeatDesc'),
-    icon: 'ic_new_bottom_bar_phone',
-    iconTintColor: themeValue('$primaryColor'),
-    align: 'center',
     disableScroll: true,
-    consultationId: consultation.consultation_id,
-    consInfo: { ...consultation, dateAdded: consultation.date_added } satisfies ConsInfo,
+    customView: <QVActionSheetConsultationNotComplete consultation={consultation} title={title} />,
   });
 }
 
-function QVActionSheetConsultationNotComplete() {
-  const { icon, iconSize, iconTintColor, align, title, body, consultationId, consInfo } =
-    use(QVActionSheetContext);
-  const { dateAdded, memberServiceReason, serviceReason } = (consInfo ?? {}) as ConsInfo;
+function QVActionSheetConsultationNotComplete({ consultation, title }: Props) {
+  const { consultation_id: consultationId, date_added, memberServiceReason, serviceReason } = consultation;
   const close = useCloseSheet();
 
   const reasonIds = (memberServiceReason ?? serviceReason ?? []).map(({ reason_id }) => Number(reason_id));
@@ -57,7 +45,6 @@ function QVActionSheetConsultationNotComplete() {
       ? { GSM: themeValue('$primaryColor'), Chat: themeValue('$primaryColor2') }
       : { GSM: themeValue('$teal1'), Chat: themeValue('$primaryColor') };
   const isPair = offered.length > 1;
-  const side = { alignSelf: align === 'center' ? 'center' : 'flex-start' } as const;
 
   const [repeat, isBusy] = useAction(async (medium: Medium) => {
     if (consultationId === undefined) return;
@@ -75,18 +62,12 @@ function QVActionSheetConsultationNotComplete() {
 
   return (
     <View style={styles.sheet}>
-      {icon && <QVImage source={icon} tintColor={iconTintColor} style={[styles.icon, iconSize, side]} />}
-      {title ? (
-        <Text accessibilityRole="header" style={[styles.title, align && { textAlign: align }]}>
-          {title}
-        </Text>
-      ) : null}
-      {dateAdded ? (
-        <View style={side}>
-          <AskedAt moment={dateAdded} />
-        </View>
-      ) : null}
-      {body ? <Text style={[styles.body, align && { textAlign: align }]}>{body}</Text> : null}
+      <QVImage source="ic_new_bottom_bar_phone" tintColor={themeValue('$primaryColor')} style={styles.icon} />
+      <Text accessibilityRole="header" style={styles.title}>
+        {title}
+      </Text>
+      {date_added && <AskedAt moment={date_added} />}
+      <Text style={styles.body}>{t('lastConsCallCompleteRepeatDesc')}</Text>
       <View style={styles.mediums}>
         {offered.map(({ medium, icon: mark, label }) => (
           <Pressable
@@ -120,11 +101,11 @@ function track(Status: string): void {
 }
 
 const styles = createStyles({
-  sheet: { gap: 8, paddingHorizontal: 20, paddingTop: 16, paddingBottom: 12 },
+  sheet: { gap: 8, alignItems: 'center', paddingHorizontal: 20, paddingTop: 16, paddingBottom: 12 },
   icon: { width: 48, height: 48 },
-  title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
-  body: { color: '$gray2', fontSize: '$14n', lineHeight: 26 },
-  mediums: { flexDirection: 'row', gap: 12, marginTop: 12 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
+  body: { color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+  mediums: { alignSelf: 'stretch', flexDirection: 'row', gap: 12, marginTop: 12 },
   medium: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: 14, borderRadius: 12 },
   wide: { flexDirection: 'row', backgroundColor: '$primaryColor' },
   pressed: { opacity: 0.8 },

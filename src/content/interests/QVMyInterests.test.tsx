@@ -29,6 +29,7 @@ test('a save without a change only closes', async () => {
 
 test('after a save of which half was refused, the next one sends only that half', async () => {
   const subscribe = jest.spyOn(push, 'subscribe');
+  const unsubscribe = jest.spyOn(push, 'unsubscribe');
   const changed = jest.fn();
   const stop = events.on('changeInterests', changed);
   network.answer(REMOVE, status(204));
@@ -45,6 +46,7 @@ test('after a save of which half was refused, the next one sends only that half'
   expect(network.operations().filter((one) => one.includes('interests'))).toEqual([REMOVE, ADD, ADD]);
   expect(network.sent(REMOVE)).toEqual([{ member_id: 7, sub_category_ids: [1] }]);
   expect(subscribe).toHaveBeenCalledWith('category_2');
+  expect(unsubscribe).toHaveBeenCalledWith('category_1');
   expect(changed).toHaveBeenCalledWith([{ sub_category_id: 2, name: 'Food', isMemberInterested: true }]);
   expect(tracked('User interest added')).toMatchObject([{ source: 'more menu' }]);
   expect(openScreens()).toEqual([]);

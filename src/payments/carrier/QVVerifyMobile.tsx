@@ -9,7 +9,6 @@ import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { useCountdown } from '#/ui/hooks/useCountdown';
-import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { type ActionSheetItem, QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { leftToRight } from '#/ui/text/leftToRight';
@@ -51,14 +50,7 @@ export function QVVerifyMobile(props: Props) {
 
   const resendRow = (label: string, icon: IconName): ActionSheetItem => ({
     label,
-    customView: () => (
-      <View style={styles.row}>
-        <QVImage source={icon} style={styles.icon} />
-        <Text accessible={false} style={styles.rowLabel}>
-          {label}
-        </Text>
-      </View>
-    ),
+    icon,
     action(close) {
       close();
       onRequestPinCode('call', initResendTime);
@@ -110,8 +102,5 @@ const styles = createStyles({
   note: { color: '$gray2', fontSize: '$13n', lineHeight: 24 },
   mobile: { marginBottom: 12, fontFamily: '$fontBoldNew', fontSize: '$16n' },
   resend: { minHeight: 48, justifyContent: 'center', marginBottom: 8 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 20 },
-  icon: { width: 22, height: 22 },
-  rowLabel: { fontSize: '$14n' },
   resendCentred: { alignItems: 'center' },
 });

@@ -73,8 +73,8 @@ describe.each<[string, Person, [object, unknown[]][]]>([
       [{ redirect_to: 'questionsList' }, ['QVQuestionsTab', { fromNotification: true }, 'QVAskFreeQuestion']],
       [{ redirect_to: 'userPostCallNotification', redirect_id: 3001 }, [...home, 'QVAuthLandingPage']],
       [
-        { redirect_to: 'web_view', web_view_url: 'https://a.example/x' },
-        ['QVMenuTab', 'QVWebView', { url: 'https://a.example/x' }],
+        { redirect_to: 'web_view', web_view_url: 'https://www.example.com/x' },
+        ['QVMenuTab', 'QVWebView', { url: 'https://www.example.com/x' }],
       ],
       [{ redirect_to: 'web_view', redirect_id: 'javascript:alert("https")' }, home],
       [{ redirect_to: 'addNewChild' }, ['QVMenuTab', 'QVAuthLandingPage']],

@@ -3,9 +3,11 @@ import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { updatePregnancyHomePage } from '#/core/store/actions';
+import { openWebAddress } from '#/core/utils/openWebAddress';
 import { isRTL } from '#/platform/language';
 import { rateAction } from '#/settings/shared/rateAction';
 import { handleOpenSubscription } from '#/shell/links/handleOpenSubscription';
+import { isForeign } from '#/ui/html/webRules';
 import type { NotificationPayload } from './notificationPayload';
 import { openNamed } from './openNamed';
 
@@ -40,6 +42,8 @@ export async function openWebPage(payload: NotificationPayload): Promise<void> {
   const url = webAddress(payload);
   if (!url) return;
   if (/\/subscription|\/subscribe/.test(url)) handleOpenSubscription(Boolean(await getToken()), url);
+  // Nothing that is open has to give way to it.
+  else if (isForeign(url)) openWebAddress(url);
   else openNamed('QVMenuTab', { name: 'QVWebView', params: { url } });
 }
 

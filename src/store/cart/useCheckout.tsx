@@ -108,7 +108,6 @@ function showMergeNotice(onContinue: () => void): void {
     theme: 'theme3',
     icon: 'ic_big_shop_bag',
     title: t('guestCartMerged'),
-    align: 'center',
     disableScroll: true,
     buttons: [
       {

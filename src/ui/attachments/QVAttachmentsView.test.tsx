@@ -23,7 +23,6 @@ const props = {
   uploadMethod: jest.fn((file: PickedFile) => uploadAttachment({}, file)),
   uploadMethodHandler: ({ data }: { data: Attachment }) => data,
   onAddFile: jest.fn(),
-  onFailUpload: jest.fn(),
   onNonLoggedInUpload: jest.fn(),
   navigation: { push: jest.fn() },
 };
@@ -68,7 +67,8 @@ test("keeps a guest's file until the sign-in", async () => {
 
 test('uploads one file at a time, under a name', async () => {
   network.answer(UPLOAD, after(5000, { fileId: 1 }));
-  await draw({ userId: 7 });
+  await signIn();
+  await draw();
   await pick();
   expect(await opensChoices()).toBe(false);
   expect(props.uploadMethod).toHaveBeenCalledWith(expect.objectContaining({ ...pdf, name: 'my%20scan.PDF' }));
@@ -82,7 +82,6 @@ test('tells of a failed upload and is ready for the next', async () => {
   await draw();
   await pick();
   expect(alertText()).toBe('Too large');
-  expect(props.onFailUpload).toHaveBeenCalledWith(expect.objectContaining({ code: 422 }));
   expect(props.onAddFile).not.toHaveBeenCalled();
   await press(t('OK'));
   expect(await opensChoices()).toBe(true);

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, type StyleProp, View, type ViewStyle } from 'react-native';
+import { ActivityIndicator, View } from 'react-native';
 import type { Attachment } from '#/core/records/attachments';
 import type { Member } from '#/core/records/member';
 import type { Navigation } from '#/core/routes';
@@ -25,7 +25,6 @@ type Props<Uploaded> = {
   onAddFile?: (attachment: Attachment) => void;
   /** A file that the member has taken back on the screen of the medical files. */
   onRemovedFile?: (attachment: Attachment) => void;
-  onFailUpload?: (response: ApiResponse | null | undefined) => void;
   /** Gets a guest's file in place of an upload. */
   onNonLoggedInUpload?: (files: PendingUpload[]) => void;
   maxFileReached?: boolean;
@@ -34,20 +33,16 @@ type Props<Uploaded> = {
   enablePDF?: boolean;
   showMedicalFile?: boolean;
   showUploadDisclaimer?: boolean;
-  forceRTL?: boolean;
   /** The `active` of a guest's file. */
   activeFile?: string;
-  /** A member of whom only the id is known. */
-  userId?: number | string;
   /** In place of the signed-in member; null is a guest. */
   loggedUser?: Member | null;
   navigation: Pick<Navigation, 'push'>;
-  style?: StyleProp<ViewStyle>;
 };
 
 /** The box that takes photos and documents and uploads them. The screen keeps the list of them. */
 export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
-  const { maxFileReached = false, activeFile = '1', navigation, forceRTL } = props;
+  const { maxFileReached = false, activeFile = '1', navigation } = props;
   const storedUser = useAppSelector((state) => state.loggedUser);
   const { loggedUser = storedUser } = props;
   const [loading, setLoading] = useState(false);
@@ -79,7 +74,6 @@ export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
       return true;
     }
     showAllResponseMessage(response);
-    latest.current.onFailUpload?.(response);
     return false;
   };
 
@@ -93,20 +87,18 @@ export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
     if (maxFileReached) return setRefused(true);
     const file = await openFileReader({
       enablePDF: props.enablePDF,
-      enableForceRTL: forceRTL,
       showUploadDisclaimer: props.showUploadDisclaimer,
       extraActions: props.showMedicalFile
         ? [{ label: t('profileViewMedicalFiles'), icon: 'ic_medical_files', action: chooseMedicalFiles }]
         : [],
     });
     if (!file) return;
-    if (loggedUser || props.userId) holdBack(upload(file));
+    if (loggedUser) holdBack(upload(file));
     else keepForSignIn(file);
   };
 
-  const font = forceRTL && styles.arabic;
   return (
-    <View style={props.style}>
+    <View>
       <Pressable
         isField
         testID="upload_file"
@@ -121,9 +113,9 @@ export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
         ) : (
           <>
             <QVImage source="ic_attach_symbol" style={{ width: 20, height: 20 }} />
-            <Text style={[styles.label, font]}>
+            <Text style={styles.label}>
               {t('uploadFile')}
-              <Text style={[styles.optional, font]}> {t('optional')}</Text>
+              <Text style={styles.optional}> {t('optional')}</Text>
             </Text>
           </>
         )}
@@ -158,6 +150,5 @@ const styles = createStyles({
   pressed: { backgroundColor: '$gray7' },
   label: { fontSize: '$14n', lineHeight: 24 },
   optional: { color: '$gray3', fontSize: '$12n' },
-  arabic: { fontFamily: '$fontRegularArNew' },
   refused: { marginTop: 8, color: '$red4', fontSize: '$12n', lineHeight: 22, textAlign: 'center' },
 });

@@ -44,14 +44,13 @@ test("a screen's own choice neither closes the sheet nor brings a file", async (
   const action = jest.fn();
   open({
     fullLines: true,
-    enableForceRTL: true,
     extraActions: [{ label: 'Remove', icon: 'ic_delete', action }],
   });
   expect(
     within(screen.UNSAFE_getByType(FileChoices))
       .getAllByRole('button')
       .map((button) => button.props.accessibilityLabel),
-  ).toEqual(['التقاط صورة من الكاميرا', 'اختيار صورة من الموبايل', 'Remove']);
+  ).toEqual([t('takePhoto'), t('chooseFromGallery'), 'Remove']);
   await press('Remove');
   expect(action).toHaveBeenCalledWith();
   expect(QVActionSheet.isShowing()).toBe(true);

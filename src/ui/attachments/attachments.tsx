@@ -1,5 +1,5 @@
 import { Keyboard, type StyleProp, type TextStyle } from 'react-native';
-import { type TextKey, t } from '#/core/text/translate';
+import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { documentPicker } from '#/platform/media/documentPicker';
 import { mediaPicker, type PickedPhoto } from '#/platform/media/mediaPicker';
@@ -33,10 +33,6 @@ export type FileReaderOptions = {
   enablePDF?: boolean;
   /** Offered after the app's own choices. */
   extraActions?: FileReaderAction[];
-  /** The app's own choices are Arabic in both languages. */
-  enableForceRTL?: boolean;
-  /** Hides the sheet as soon as one of the app's own choices is tapped. */
-  closeOnEnd?: boolean;
   /** One choice a line, without a cross. */
   fullLines?: boolean;
   /** Warns that everybody will see the picture. */
@@ -48,29 +44,28 @@ export type FileReaderOptions = {
  * when the sheet is dismissed, so nothing may wait for it.
  */
 export function openFileReader(options: FileReaderOptions = {}): Promise<PickedFile | null> {
-  const { enablePDF, extraActions = [], enableForceRTL, closeOnEnd = true } = options;
+  const { enablePDF, extraActions = [] } = options;
   Keyboard.dismiss();
   return new Promise((resolve) => {
     const choose = (pick: () => Promise<PickedFile | null>) => () => {
-      if (closeOnEnd) QVActionSheet.hide();
+      QVActionSheet.hide();
       pick().then(resolve);
     };
-    const label = (key: TextKey, arabic: string) => (enableForceRTL ? arabic : t(key));
     const choices: FileReaderAction[] = [
       {
-        label: label('takePhoto', 'التقاط صورة من الكاميرا'),
+        label: t('takePhoto'),
         icon: 'ic_camera2',
         action: choose(() => uploadUsingGallery(true)),
       },
       {
-        label: label('chooseFromGallery', 'اختيار صورة من الموبايل'),
+        label: t('chooseFromGallery'),
         icon: 'ic_upload_gallery',
         action: choose(() => uploadUsingGallery(false)),
       },
     ];
     if (enablePDF) {
       choices.push({
-        label: label('choosePDFDocument', 'اختيار مستند PDF من الموبايل'),
+        label: t('choosePDFDocument'),
         icon: 'ic_upload_pdf',
         action: choose(uploadPDFDocument),
       });

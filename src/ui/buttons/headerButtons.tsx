@@ -1,11 +1,9 @@
 import type { ReactElement } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { Pressable } from './Pressable';
+import { IconButton } from './IconButton';
 
 type HeaderButton = {
   icon: IconName;
@@ -14,29 +12,21 @@ type HeaderButton = {
   callBack?: () => void;
   size?: number;
   color?: string;
-  padding?: number;
-  marginHorizontal?: number;
   containerStyle?: StyleProp<ViewStyle>;
 };
 
 /** An icon button for a screen's header. */
 export function navigationItem(button: HeaderButton): ReactElement {
-  const { icon, label, callBack, size = 19, color = '#FFFFFF', padding = 15, marginHorizontal = 0 } = button;
+  const { icon, label, callBack, size = 19, color = '#FFFFFF', containerStyle } = button;
   return (
-    <Pressable
-      testID={`touchable_${icon}`}
-      accessibilityRole="button"
-      accessibilityLabel={label}
+    <IconButton
+      icon={icon}
+      label={label}
+      size={size}
+      tintColor={color}
       onPress={() => callBack?.()}
-      style={({ pressed }) => [
-        { padding, marginHorizontal },
-        button.containerStyle,
-        styles.button,
-        pressed && styles.pressed,
-      ]}
-    >
-      <QVImage source={icon} tintColor={color} style={{ width: size, height: size }} />
-    </Pressable>
+      style={[containerStyle, { zIndex: 10 }]}
+    />
   );
 }
 
@@ -54,15 +44,3 @@ export function navigationBack(
 export function navigationBack2(callBack?: () => void, color?: string): ReactElement {
   return navigationItem({ icon: 'ic_close_new', label: t('close'), callBack, color });
 }
-
-const styles = createStyles({
-  button: {
-    minWidth: 44,
-    minHeight: 44,
-    justifyContent: 'center',
-    paddingEnd: 10,
-    paddingVertical: 7,
-    zIndex: 10,
-  },
-  pressed: { opacity: 0.6 },
-});

@@ -12,12 +12,11 @@ const answers = (): ActionSheetItem[] => [
   { label: t('OK'), action: close },
   { label: t('cancel'), secondary: true, action: close },
 ];
-const card = (theme: string): ActionSheetOptions => ({
+const card = (theme: ActionSheetOptions['theme']): ActionSheetOptions => ({
   theme,
   icon: 'ic_location',
   title: t('errorOccurred'),
   body: t('connectionIssue'),
-  align: 'center',
   buttons: answers(),
 });
 const rows = (count: number): ActionSheetItem[] =>
@@ -29,20 +28,12 @@ const sheets: Record<string, () => ActionSheetOptions> = {
   'more rows than the screen holds': () => ({ title: t('gender'), buttons: rows(30), showCancel: true }),
   'a view of its own': () => ({ customView: <Form /> }),
   'a view of its own, pinned': () => ({ customView: <Form />, disableScroll: true }),
-  'towards the middle': () => ({ customView: <Form />, centerView: true }),
   'closed from inside only': () => ({ customView: <Form />, innerClose: true }),
-  'Arabic in both languages': () => ({ forceRTL: true, buttons: [{ label: 'موافق' }], showCancel: true }),
-  'theme 1': () => card('theme1'),
   'theme 2': () => ({
     ...card('theme2'),
     buttons: [{ label: t('OK'), icon: 'ic_location', action: close }, ...answers()],
   }),
-  'theme 2 in a row': () => ({ ...card('theme2'), verticalButtons: false }),
   'theme 3': () => card('theme3'),
-  'theme 4': () => ({
-    ...card('theme4'),
-    buttons: [{ label: t('OK'), icon: 'ic_call', showBorderBottom: true, action: close }, ...answers()],
-  }),
 };
 
 export function QVActionSheetSection() {

@@ -1,5 +1,4 @@
-import { type ComponentType, createContext, type ReactNode } from 'react';
-import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
+import { createContext, type ReactNode } from 'react';
 import { t } from '#/core/text/translate';
 import { tinyStore } from '#/ui/hooks/tinyStore';
 import type { IconName } from '#/ui/icons/registry';
@@ -13,15 +12,9 @@ export type ActionSheetItem = {
   /** The sheet stays open until the action calls `close`. */
   action?: (close: CloseSheet) => void;
   testID?: string;
-  style?: StyleProp<TextStyle>;
-  /** Drawn in place of the label. */
-  customView?: (close: CloseSheet) => ReactNode;
-  /** Themes 1 to 4: outlined. */
+  /** Of a card: outlined. */
   secondary?: boolean;
-  /** Themes 2 and 4: a flat row with this icon. */
   icon?: IconName;
-  /** Theme 4: a thin line under an icon row. */
-  showBorderBottom?: boolean;
 };
 
 export type ActionSheetOptions = {
@@ -30,20 +23,12 @@ export type ActionSheetOptions = {
   buttons?: ActionSheetItem[];
   showCancel?: boolean;
   customView?: ReactNode;
-  /** A name of `actionSheetThemes`. */
-  theme?: string;
+  /** A card in place of a list of rows: its buttons stand under each other, or side by side. */
+  theme?: 'theme2' | 'theme3';
+  /** Above the title of a card. */
   icon?: IconName;
-  iconSize?: StyleProp<ViewStyle>;
-  iconTintColor?: string;
-  align?: 'auto' | 'left' | 'right' | 'center' | 'justify';
-  verticalButtons?: boolean;
   /** For content that scrolls by itself: the panel is pinned to the bottom and does not slide in. */
   disableScroll?: boolean;
-  /** Lifts the panel towards the middle of the screen. */
-  centerView?: boolean;
-  /** For rows that are Arabic in both languages. */
-  forceRTL?: boolean;
-  showUploadDisclaimer?: boolean;
   /** A sheet above 0 is replaced only by one of at least its priority, and closed only by force. */
   priority?: number;
   transparentBg?: boolean;
@@ -51,38 +36,16 @@ export type ActionSheetOptions = {
   innerClose?: boolean;
   /** Called once this sheet has closed, however it closed, but not when another sheet replaces it. */
   callBackAction?: () => void;
-  /** For the prompt of a consultation that was not finished. */
-  consInfo?: unknown;
-  consultationId?: number | string;
 };
 
 /** A sheet with every default filled in, as the views inside it read it. */
 type ShownSheet = ActionSheetOptions & {
   buttons: ActionSheetItem[];
-  theme: string;
   priority: number;
-  visible: boolean;
   innerHide: CloseSheet;
 };
 
-export const QVActionSheetDefaults: ShownSheet = {
-  buttons: [],
-  showCancel: false,
-  theme: 'default',
-  verticalButtons: true,
-  disableScroll: false,
-  centerView: false,
-  forceRTL: false,
-  showUploadDisclaimer: false,
-  priority: -1,
-  visible: false,
-  innerHide() {},
-};
-
-export const QVActionSheetContext = createContext<ShownSheet>(QVActionSheetDefaults);
-
-/** The view that draws the panel, by the name in `theme`. A feature adds its own. */
-export const actionSheetThemes: Record<string, ComponentType> = {};
+export const QVActionSheetContext = createContext<ShownSheet>({ buttons: [], priority: -1, innerHide() {} });
 
 type SheetState = {
   mounted: boolean;
@@ -105,10 +68,10 @@ function openSheet(): ShownSheet | null {
 export const QVActionSheet = {
   show(options: ActionSheetOptions): void {
     const { mounted } = sheetState.get();
-    const next: ShownSheet = { ...QVActionSheetDefaults, ...withoutMissing(options) };
+    const { priority = -1 } = options;
     const current = openSheet();
-    if (!mounted || (current && current.priority !== 0 && current.priority > next.priority)) return;
-    const sheet = { ...next, buttons: itemsOf(next), visible: true, innerHide: QVActionSheet.hide };
+    if (!mounted || (current && current.priority !== 0 && current.priority > priority)) return;
+    const sheet = { ...options, priority, buttons: itemsOf(options), innerHide: QVActionSheet.hide };
     sheetState.set({ mounted, id: nextOpened(), sheet, open: true });
   },
 
@@ -138,11 +101,6 @@ export const QVActionSheet = {
     return openSheet() !== null;
   },
 };
-
-/** A field given as undefined keeps its default. */
-function withoutMissing(options: ActionSheetOptions): ActionSheetOptions {
-  return Object.fromEntries(Object.entries(options).filter(([, value]) => value !== undefined));
-}
 
 function itemsOf({ buttons, customView }: ActionSheetOptions): ActionSheetItem[] {
   if (buttons?.length) return buttons;

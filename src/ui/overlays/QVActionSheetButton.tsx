@@ -1,9 +1,9 @@
 import { use } from 'react';
-import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
+import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { type ActionSheetItem, QVActionSheetContext } from './QVActionSheet';
 
@@ -15,7 +15,7 @@ type Props = {
 
 /** One row of an action sheet, over its full width. */
 export function QVActionSheetButton({ item, textStyle, containerStyle }: Props) {
-  const { buttons, forceRTL, innerHide } = use(QVActionSheetContext);
+  const { buttons, innerHide } = use(QVActionSheetContext);
   // A row that is not in the list, such as the one that cancels, counts as the first.
   const position = Math.max(buttons.indexOf(item), 0);
   return (
@@ -24,23 +24,12 @@ export function QVActionSheetButton({ item, textStyle, containerStyle }: Props) 
       accessibilityRole="button"
       accessibilityLabel={item.label}
       onPress={() => item.action?.(innerHide)}
-      style={({ pressed }) => [
-        styles.row,
-        forceRTL && !isRTL() && styles.mirrored,
-        pressed && styles.pressed,
-        containerStyle,
-      ]}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed, containerStyle]}
     >
-      {item.customView ? (
-        <View style={styles.content}>{item.customView(innerHide)}</View>
-      ) : (
-        <Text
-          testID={`${position}_actionsheet_btn_txt`}
-          style={[styles.label, forceRTL && styles.arabicLabel, textStyle, item.style]}
-        >
-          {item.label}
-        </Text>
-      )}
+      {item.icon && <QVImage source={item.icon} style={styles.icon} />}
+      <Text testID={`${position}_actionsheet_btn_txt`} style={[styles.label, textStyle]}>
+        {item.label}
+      </Text>
     </Pressable>
   );
 }
@@ -54,9 +43,7 @@ const styles = createStyles({
     borderColor: '$gray6',
     backgroundColor: 'white',
   },
-  mirrored: { flexDirection: 'row-reverse' },
   pressed: { backgroundColor: '$gray7' },
-  content: { flex: 1 },
+  icon: { width: 22, height: 22, marginStart: 20 },
   label: { flex: 1, paddingHorizontal: 16, paddingVertical: 12, fontSize: '$16n' },
-  arabicLabel: { fontFamily: '$fontRegularArNew', textAlign: '$forceRightAlign' },
 });

@@ -20,22 +20,9 @@ import { useIsAside } from './asides';
 import { useBackButton } from './backButton';
 import { LayerGuard } from './LayerGuard';
 import { TitleFirst, useLayer, useModal } from './layers';
-import {
-  type ActionSheetItem,
-  actionSheetThemes,
-  QVActionSheet,
-  QVActionSheetContext,
-  sheetState,
-} from './QVActionSheet';
+import { type ActionSheetItem, QVActionSheet, QVActionSheetContext, sheetState } from './QVActionSheet';
 import { QVActionSheetButton } from './QVActionSheetButton';
-import {
-  HANDLE_HEIGHT,
-  QVActionSheetTheme1,
-  QVActionSheetTheme2,
-  QVActionSheetTheme3,
-  QVActionSheetTheme4,
-  QVActionSheetThemeDefault,
-} from './QVActionSheetThemes';
+import { HANDLE_HEIGHT, SheetCard, SheetRows } from './QVActionSheetThemes';
 import { useSheetDrag } from './sheetDrag';
 
 const OPENING_MS = 500;
@@ -43,18 +30,6 @@ const CLOSING_MS = 200;
 /** What stays free above a tall sheet, to see the screen and to tap it away. */
 const FREE_ROOM = 50;
 const bottomInset = initialWindowMetrics?.insets.bottom ?? 0;
-
-const ownThemes = {
-  theme1: { View: QVActionSheetTheme1, corners: 15 },
-  theme2: { View: QVActionSheetTheme2, corners: 30 },
-  theme3: { View: QVActionSheetTheme3, corners: 15 },
-  theme4: { View: QVActionSheetTheme4, corners: 15 },
-};
-
-function themeOf(name: string) {
-  if (name in ownThemes) return ownThemes[name as keyof typeof ownThemes];
-  return { View: actionSheetThemes[name] ?? QVActionSheetThemeDefault, corners: 24 };
-}
 
 /** Draws the action sheet. The root view mounts it once, just before the alert. */
 export function QVActionSheetHost() {
@@ -81,7 +56,7 @@ export function QVActionSheetHost() {
 }
 
 function Sheet({ isAside }: { isAside: boolean }) {
-  const { disableScroll, transparentBg, centerView, innerClose } = use(QVActionSheetContext);
+  const { disableScroll, transparentBg, innerClose } = use(QVActionSheetContext);
   const { open } = useTinyStore(sheetState);
   const [appearance] = useState(() => new Animated.Value(0));
   const [height, setHeight] = useState(0);
@@ -123,7 +98,7 @@ function Sheet({ isAside }: { isAside: boolean }) {
       }
     >
       <Panel>
-        {!centerView && !innerClose && (
+        {!innerClose && (
           <View {...drag.handlers} style={styles.handleArea}>
             <View style={styles.handle} />
           </View>
@@ -155,7 +130,6 @@ function Sheet({ isAside }: { isAside: boolean }) {
           >
             <Backdrop style={styles.strip} />
             {panel}
-            {centerView && <Backdrop style={styles.stripBelow} />}
           </ScrollView>
         )}
       </KeyboardAvoidingView>
@@ -165,10 +139,9 @@ function Sheet({ isAside }: { isAside: boolean }) {
 
 /** The white card with the theme's view; its children lie over its top edge. */
 function Panel({ children }: { children: ReactNode }) {
-  const { theme, title, centerView, showCancel, forceRTL } = use(QVActionSheetContext);
-  const { View: ThemeView, corners } = themeOf(theme);
+  const { theme, title, showCancel } = use(QVActionSheetContext);
   const cancel: ActionSheetItem = {
-    label: forceRTL ? 'إلغاء' : t('cancel'),
+    label: t('cancel'),
     testID: 'cancelBtn',
     action: (close) => close(),
   };
@@ -180,13 +153,9 @@ function Panel({ children }: { children: ReactNode }) {
       aria-modal
       aria-label={title || t('sheetOfChoices')}
       tabIndex={-1}
-      style={[
-        styles.panel,
-        { borderTopStartRadius: corners, borderTopEndRadius: corners },
-        centerView ? { ...styles.floating, borderRadius: corners } : { paddingBottom: bottomInset },
-      ]}
+      style={[styles.panel, { paddingBottom: bottomInset }]}
     >
-      <ThemeView />
+      {theme ? <SheetCard /> : <SheetRows />}
       {showCancel && (
         <QVActionSheetButton item={cancel} textStyle={styles.cancelLabel} containerStyle={styles.cancel} />
       )}
@@ -225,17 +194,17 @@ const styles = createStyles({
   pinned: { flexShrink: 1 },
   fullHeight: { flexGrow: 1 },
   strip: { flex: 1, minHeight: FREE_ROOM },
-  stripBelow: { flex: 2 },
   panel: {
     flexShrink: 1,
     paddingTop: HANDLE_HEIGHT,
+    borderTopStartRadius: 24,
+    borderTopEndRadius: 24,
     overflow: 'hidden',
     backgroundColor: 'white',
     // A browser's own focus ring has no width to take away.
     outlineStyle: 'solid',
     outlineWidth: 0,
   },
-  floating: { marginHorizontal: 16 },
   handleArea: {
     position: 'absolute',
     top: 0,

@@ -33,7 +33,6 @@ function askBeforeEnding(end: () => void): void {
   };
   QVActionSheet.show({
     theme: 'theme3',
-    align: 'center',
     disableScroll: true,
     title: t('titleEndChat'),
     body: t('bodyEndChat'),
