@@ -61,7 +61,8 @@ test.each([
   expect(openScreens().map(({ name }) => name)).toEqual(screens);
   // The screen takes the next press, whatever the answer was.
   await buy(optionOf('cliq'));
-  expect(openScreens().length + (alertText() ? 1 : 0)).toBe(screens.length + 1);
+  // Who has decided is not asked again.
+  expect([openScreens().length, Boolean(alertText())]).toEqual(screens.length ? [2, false] : [0, true]);
 });
 
 test('a plan that is bought by SMS opens its sheet and asks nothing', async () => {
