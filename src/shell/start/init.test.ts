@@ -1,4 +1,6 @@
 import { act } from '@testing-library/react-native';
+import type { PhrPerson } from '#/core/records/health';
+import type { Pregnancy } from '#/core/records/pregnancy';
 import { readMember } from '#/core/session/readMember';
 import { removeToken } from '#/core/session/secureStore';
 import { logoutFunction, saveJWT } from '#/core/session/tokens';
@@ -118,16 +120,23 @@ test('the pregnancy edition keeps the member and the younger children', async ()
 
 const estimate = { pregnancyType: 'fake' } as const;
 
-test.each([
+test.each<[string, Pregnancy | null, PhrPerson, unknown, ('male' | 'female')?]>([
   ['that was ended on another phone goes', { id: 4 }, {}, null],
   ['that the server calls over goes', { id: 4 }, { phrPregnancy: { id: 4, status: 'inactive' } }, null],
   ['that a guest has estimated goes, as the server has none', estimate, { age: '30' }, null],
   ['of a girl, whom the server keeps none for, stays', estimate, { age: '15' }, estimate],
-])('a pregnancy %s', async (_, held, myPhr, kept) => {
+  [
+    'that the record of a man names is not his',
+    null,
+    { phrPregnancy: { id: 4, current_week: 12 } },
+    null,
+    'male',
+  ],
+])('a pregnancy %s', async (_, held, myPhr, kept, gender = 'female') => {
   speak('ar', 'pregnancy');
   await signIn(sara);
-  store.dispatch(addPregnancy(held));
-  network.answer(MEMBER, { member_id: 1, gender: 'female', myPhr });
+  if (held) store.dispatch(addPregnancy(held));
+  network.answer(MEMBER, { member_id: 1, gender, myPhr });
   await store.dispatch(init());
   expect(store.getState().pregnancy).toEqual(kept);
 });
