@@ -33,12 +33,15 @@ test.each([
   expect(lock.get()).toBe(expected);
 });
 
-test('a message that comes while the app is locked shows once it is open', async () => {
+test.each(['left', 'locked'] as const)('no message shows while the app is %s', async (state) => {
+  const texts = () => screen.queryAllByText(/Your/, { includeHiddenElements: true }).length;
   await show(<ToastHost />);
-  act(() => lock.set('locked'));
+  act(() => showToast('Your doctor writes'));
+  expect(texts()).toBe(1);
+  act(() => lock.set(state));
   act(() => showToast('Your test is positive'));
   await pass(1000);
-  expect(screen.queryByText('Your test is positive', { includeHiddenElements: true })).toBeNull();
+  expect(texts()).toBe(0);
   act(() => lock.set('open'));
   await pass(1000);
   expect(screen.getByText('Your test is positive')).toBeTruthy();

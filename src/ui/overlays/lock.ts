@@ -1,7 +1,7 @@
 import { tinyStore } from '#/ui/hooks/tinyStore';
 
 /** `left`: open, while another app is in front. Until the phone's answer is `unread`, nothing shows. */
-type Lock = 'unread' | 'locked' | 'open' | 'left';
+export type Lock = 'unread' | 'locked' | 'open' | 'left';
 
 /** The biometric lock of the whole app. The root view turns it. */
 export const lock = tinyStore<Lock>('unread');

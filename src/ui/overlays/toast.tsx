@@ -6,9 +6,10 @@ import { Constants } from '#/core/settings/constants';
 import { createStyles } from '#/core/theme/styles';
 import { useIsScreenReaderOn } from '#/platform/views/screenReader';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { lock } from './lock';
+import { type Lock, lock } from './lock';
 
 type ToastOptions = {
   /** The second line. */
@@ -24,7 +25,7 @@ const HEARD_MS = 15_000;
 
 /** A short notice below the header, which leaves by itself, or with its screen. */
 export function showToast(text: string, options: ToastOptions = {}): void {
-  if (lock.get() === 'locked') showOnceOpen(text, options);
+  if (isClosed(lock.get())) showOnceOpen(text, options);
   else show(text, options);
 }
 
@@ -39,6 +40,8 @@ function show(text: string, { body, onPress }: ToastOptions): void {
     },
   });
 }
+
+const isClosed = (state: Lock) => state === 'locked' || state === 'left';
 
 /** Whoever holds a locked phone neither reads a message nor hears it. */
 function showOnceOpen(text: string, options: ToastOptions): void {
@@ -67,6 +70,8 @@ function Notice({ isVisible, text1, text2, onPress }: ToastConfigParams<undefine
   // biome-ignore lint/correctness/useExhaustiveDependencies: each toast has an `onPress` of its own
   useEffect(() => (isVisible ? hideWithScreen() : undefined), [isVisible, onPress]);
 
+  // It would stand above the lock, and in the phone's list of recent apps.
+  if (isClosed(useTinyStore(lock))) return null;
   return (
     // A toast that has left stays in its place, unseen.
     <View aria-hidden={!isVisible} style={styles.room}>
