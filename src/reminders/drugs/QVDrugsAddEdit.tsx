@@ -1,4 +1,4 @@
-import { useLayoutEffect, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 
 import type { Course } from '#/core/medicine/course';
 import type { PhrId } from '#/core/records/health';
@@ -14,7 +14,7 @@ import { Text } from '#/ui/text/Text';
 import { Prescribed } from '../prescribed/Prescribed';
 import { DrugForm } from './DrugForm';
 import { type DrugEntry, emptyEntry, entryOf } from './drugEntry';
-import { addReminder, reminderEditor } from './saveReminder';
+import { addReminder, isWantedTwice, reminderEditor } from './saveReminder';
 
 type Params = {
   mode?: 'add' | 'edit';
@@ -33,6 +33,8 @@ export function QVDrugsAddEdit({ navigation, route }: ScreenProps<Params | undef
   const item = mode === 'edit' ? route.params?.item : undefined;
   const own = useOwnPerson();
   const [edit] = useState(() => item && reminderEditor(item));
+  /** Asked once: what a lost answer has left there is this very reminder. */
+  const checkedName = useRef<string>(undefined);
 
   const ownerId = item?.phr_id || phr_id || own?.phr_id;
   usePersonTitle(navigation, t(item ? 'drugsAdd_edit_drug' : 'drugsAdd_add_new_drug'), ownerId);
@@ -41,7 +43,12 @@ export function QVDrugsAddEdit({ navigation, route }: ScreenProps<Params | undef
     [navigation],
   );
 
-  const save = (entry: DrugEntry) => (edit ? edit(entry) : addReminder(entry, ownerId));
+  const save = async (entry: DrugEntry) => {
+    if (edit) return edit(entry);
+    if (checkedName.current !== entry.name && !(await isWantedTwice(entry, ownerId))) return false;
+    checkedName.current = entry.name;
+    return addReminder(entry, ownerId);
+  };
   const leave = () => {
     closeScreen({ navigation, route });
     if (edit) changeMode?.();
