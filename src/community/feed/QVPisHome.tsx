@@ -5,6 +5,7 @@ import { AskToJoinGroup, useIsJoined } from '#/community/group/membership';
 import type { AsMember } from '#/community/post/postActions';
 import { useLeftConsultation } from '#/consultation/shared/running';
 import { trackEvent } from '#/core/analytics';
+import { useEvent } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
@@ -57,6 +58,8 @@ export function QVPisHome() {
 
   const counts = useGroupCounts(`${list} ${filter} ${isJoined} ${isRefreshing}`);
   useListEvents(feed, list);
+  // Among the saved she would not see that it is there.
+  useEvent('addItemListener', () => setList(POSTS));
   useFirstShowing(isJoined);
 
   useChange(`${list} ${filter}`, () => feed.current?.reloadData());

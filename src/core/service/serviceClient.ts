@@ -198,9 +198,10 @@ export async function sendNewRequest<Reply = ApiResponse>(descriptor: RequestDes
   if (method === 'GET')
     return readThroughAbsence(() => readInOrder(about, () => sendOnce<Reply>(descriptor)));
   const reply = await sendOnce<Reply>(descriptor);
-  // A refused or lost one too: the servers may know something else than the screen.
-  noteChange(about, { quiet });
-  if (isTaken(reply as ApiResponse)) noteTaken();
+  const isDone = isTaken(reply as ApiResponse);
+  // A refused or lost one too, and then also the open screen: the servers may know something else than it shows.
+  noteChange(about, { quiet: quiet && isDone });
+  if (isDone) noteTaken();
   return reply;
 }
 
