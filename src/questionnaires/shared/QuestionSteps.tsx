@@ -57,7 +57,6 @@ export function QuestionSteps({
             <Step
               {...setting}
               item={item}
-              questionMode
               loading={isCurrent && loading && display === 'step'}
               onAddAnswer={(answer) => take({ type, answer } as Answered, item, place)}
             />

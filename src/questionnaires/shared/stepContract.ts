@@ -5,10 +5,9 @@ import type { PredefinedAnswer, PreQuestion } from './preQuestions';
 
 export const NO_DRUGS = 'I Dont Take Any Drugs';
 
-export type TermId = number | string;
+type TermId = number | string;
 type Nothing = Record<string, never>;
-/** The bare list is the answer without `questionMode`. */
-type Terms = { predefined_answer_id?: string; items?: TermId[]; records?: NewRecord[] } | TermId[];
+type Terms = { predefined_answer_id?: string; items?: TermId[]; records?: NewRecord[] };
 
 /** What each type of step answers. */
 export type Answers = {
@@ -30,7 +29,7 @@ export type Answers = {
   patientInfo: undefined;
   pregnancy: undefined;
   diseases_autocomplete: Terms;
-  drug_autocomplete: { items: TermId[]; autoCompleteSelected: NewRecord[] } | TermId[] | typeof NO_DRUGS;
+  drug_autocomplete: { items: TermId[]; autoCompleteSelected: NewRecord[] } | typeof NO_DRUGS;
   allergies_autocomplete: Terms;
   /** Whether there is more to add to the record. */
   preview_pre_answers: boolean;
@@ -56,7 +55,6 @@ export type StepSetting = {
 /** A step only answers: it never opens a screen or another question. */
 export type StepProps<Type extends StepType> = StepSetting & {
   item: PreQuestion;
-  questionMode?: boolean;
   /** The host is at work on the answer. Only steps that show this themselves are told. */
   loading?: boolean;
   onAddAnswer: (answer: Answers[Type]) => void;

@@ -11,7 +11,7 @@ const suggestionsOf = ({ extraRelations = [] }: PreQuestion): NewRecord[] =>
   extraRelations.flatMap(({ term_id, name = '' }) => (term_id ? { id: term_id, title: name } : []));
 
 export function QVCheckDiseases(props: StepProps<'diseases_autocomplete'>) {
-  const { item, questionMode, isCdm, onAddAnswer } = props;
+  const { item, isCdm, onAddAnswer } = props;
   return (
     <ListStep
       list="disease"
@@ -25,9 +25,8 @@ export function QVCheckDiseases(props: StepProps<'diseases_autocomplete'>) {
       person={item.person}
       isCdm={isCdm}
       onNext={({ suggested, picks }) => {
-        const chosen = [...picks, ...suggested];
-        const items = idsOf(chosen);
-        onAddAnswer(questionMode ? { predefined_answer_id: '9', items, records: chosen } : items);
+        const records = [...picks, ...suggested];
+        onAddAnswer({ predefined_answer_id: '9', items: idsOf(records), records });
       }}
       onNone={() => onAddAnswer({})}
     />
@@ -35,7 +34,7 @@ export function QVCheckDiseases(props: StepProps<'diseases_autocomplete'>) {
 }
 
 export function QVPatientAllergiesComponent(props: StepProps<'allergies_autocomplete'>) {
-  const { item, questionMode, isCdm, onAddAnswer } = props;
+  const { item, isCdm, onAddAnswer } = props;
   return (
     <ListStep
       list="allergy"
@@ -49,9 +48,8 @@ export function QVPatientAllergiesComponent(props: StepProps<'allergies_autocomp
       person={item.person}
       isCdm={isCdm}
       onNext={({ suggested, picks }) => {
-        const chosen = [...suggested, ...picks];
-        const items = idsOf(chosen);
-        onAddAnswer(questionMode ? { predefined_answer_id: '22', items, records: chosen } : items);
+        const records = [...suggested, ...picks];
+        onAddAnswer({ predefined_answer_id: '22', items: idsOf(records), records });
       }}
       onNone={() => onAddAnswer({})}
     />
@@ -60,7 +58,7 @@ export function QVPatientAllergiesComponent(props: StepProps<'allergies_autocomp
 
 /** A programme keeps the medicines among its own answers. What the record has can be ticked there. */
 export function QVCheckDrugs(props: StepProps<'drug_autocomplete'>) {
-  const { item, phrInfo = {}, questionMode, isCdm, onAddAnswer } = props;
+  const { item, phrInfo = {}, isCdm, onAddAnswer } = props;
   const recorded = item.person ? [] : (rowsOf(phrInfo, 'drug') ?? []);
   return (
     <ListStep
@@ -78,9 +76,8 @@ export function QVCheckDrugs(props: StepProps<'drug_autocomplete'>) {
       isOptional={!item.is_mandatory}
       isCdm={isCdm}
       onNext={({ suggested, picks }) => {
-        const chosen = [...suggested, ...picks];
-        const items = idsOf(chosen);
-        onAddAnswer(questionMode ? { items, autoCompleteSelected: chosen } : items);
+        const autoCompleteSelected = [...suggested, ...picks];
+        onAddAnswer({ items: idsOf(autoCompleteSelected), autoCompleteSelected });
       }}
       onNone={() => onAddAnswer(NO_DRUGS)}
     />
