@@ -151,7 +151,8 @@ export const errands: Record<string, Errand> = {
       press('Allergies'),
       press('Add'),
       press('Allergy name'),
-      type('pre_question_allergy_placeholder_male', 'Peanut allergy'),
+      // It only searches. What was picked stays.
+      enter('pre_question_allergy_placeholder_male', 'Peanut allergy'),
       press('item_0'),
       press('Save'),
     ],
