@@ -19,7 +19,7 @@ test('answers come in turn, each in its own time', async () => {
   await pass(999);
   expect(replies).toHaveLength(2);
   await pass(30_000);
-  expect(replies.slice(2)).toMatchObject([{ code: 200, data: [{ phr_id: 3 }] }, { data: { code: 408 } }]);
+  expect(replies.slice(2)).toMatchObject([{ code: 200, data: [{ phr_id: 3 }] }, { code: 408 }]);
   expect(network.sent('GET phrs')).toEqual([{ page: '1' }, { page: '2' }, { page: '3' }, { page: '4' }]);
 });
 
