@@ -4,7 +4,7 @@ import { goBack } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
 import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
-import { handOn, openScreens, pass, signIn } from '#/testing/app';
+import { handOn, openScreens, pass, signIn, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
@@ -30,6 +30,7 @@ const typed = (field: string) =>
 
 beforeEach(async () => {
   await signIn({ subscription: { qvo_subscription_plan_id: 3 } });
+  network.answer('GET members/current-info', () => store.getState().loggedUser);
   network.answer(PREPARE, {
     qvo_checkout_checkout_request_initiation_id: 5,
     checkout_public_key: 'pk',
@@ -141,10 +142,17 @@ test('a payment that went through after its page was left is not made again', as
   ]);
 });
 
+test('a plan that was paid on another phone meanwhile is not paid again', async () => {
+  network.answer('GET members/current-info', { member_id: 7, canAccessService: true });
+  await pay({ item });
+  expect([network.sent(PREPARE), openScreens()[1]]).toMatchObject([[], { params: { isSuccess: true } }]);
+});
+
 test('a payment whose answer was lost holds up the next one, and is found when it has gone through', async () => {
   network.answer(PROCESS, offline);
   network.answer(
     'GET members/current-info',
+    { member_id: 7, canAccessService: false },
     { member_id: 7, canAccessService: false },
     { member_id: 7, canAccessService: true },
   );

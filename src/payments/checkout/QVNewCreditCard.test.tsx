@@ -22,6 +22,7 @@ const offered = () =>
 
 beforeEach(async () => {
   await signIn();
+  network.answer('GET members/current-info', () => store.getState().loggedUser);
   jest.mocked(canMakeApplePayments).mockResolvedValue(true);
   network.answer('GET subscriptions/cards-list', [
     { qvo_checkout_details_id: 4 },

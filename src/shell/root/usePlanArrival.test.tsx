@@ -39,7 +39,6 @@ test('a plan that is paid a day later leads on to the question that has waited',
 test.each([
   ['a screen that has waited is offered', () => store.dispatch(keepForPlan(BOOKING)), true],
   ['without anything nothing is said', () => {}, false],
-  ['a purchase that is open leads on by itself', buy, false],
 ])('%s', async (_, arrange, isOffered) => {
   act(arrange);
   await payLater();
@@ -48,6 +47,13 @@ test.each([
   if (!isOffered) return;
   await press('Continue');
   expect([screens(), store.getState().flow.afterPlan]).toEqual([['QVBookFollowUp'], undefined]);
+});
+
+test('whoever still looks at the plans hears that they are paid for', async () => {
+  act(buy);
+  await payLater();
+  await pass(1500);
+  expect(screens()).toEqual(['QVSubscriptionOverview', 'QVCompleteSubscriptionPopUp']);
 });
 
 const BOOKING = { name: 'QVBookFollowUp', params: { consultationDetails: { consultation_id: 3 } } } as const;

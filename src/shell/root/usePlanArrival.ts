@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 
 import { isFlowOpen } from '#/consultation/flow/steps';
-import { stackRoutes } from '#/core/navigation';
+import { navigate, stackRoutes } from '#/core/navigation';
 import type { RouteName } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { removeAfterPlan } from '#/core/store/actions';
@@ -9,9 +9,9 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { forgetBill } from '#/payments/shared/openBill';
 import { whatWaits } from '#/subscriptions/result/resume';
+import { openOver } from '#/ui/overlays/openOver';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 
-/** There the result of the purchase leads on. */
 const PURCHASE: RouteName[] = [
   'QVSubscriptionOverview',
   'QVPlansDurations',
@@ -19,20 +19,25 @@ const PURCHASE: RouteName[] = [
   'QVCreditCardPayment',
   'QVCompleteSubscriptionPopUp',
 ];
+/** They find out by themselves that the money has come, and lead on. */
+const LEAD_ON: RouteName[] = ['QV3DSecurePaymentVC', 'QVSTCPayPortalVC', 'QVCompleteSubscriptionPopUp'];
 /** At a start, a question that was left goes on by itself. */
 const OTHERS_GO_FIRST = 1500;
 
 /** A bill may be paid a day later, and a bank may approve late: then the member hears of it, and can go on. */
 export function usePlanArrival(): void {
-  const hasAccess = useAppSelector(({ loggedUser }) => loggedUser && Boolean(loggedUser.canAccessService));
+  // What a sign-in brings doesn't tell it yet.
+  const hasAccess = useAppSelector(({ loggedUser }) =>
+    loggedUser && !loggedUser.loading ? Boolean(loggedUser.canAccessService) : null,
+  );
   const before = useRef<boolean | null>(undefined);
   useEffect(() => {
     const isStart = before.current === undefined;
     const hasArrived = hasAccess && (isStart ? isScreenWaiting() : before.current === false);
     before.current = hasAccess;
     if (hasAccess) forgetBill();
-    if (!hasArrived || isBuying()) return undefined;
-    const timer = setTimeout(offerWhatWaits, OTHERS_GO_FIRST);
+    if (!hasArrived) return undefined;
+    const timer = setTimeout(() => (isBuying() ? endPurchase() : offerWhatWaits()), OTHERS_GO_FIRST);
     return () => clearTimeout(timer);
   }, [hasAccess]);
 }
@@ -41,9 +46,15 @@ const isBuying = () => stackRoutes().some(({ name }) => PURCHASE.includes(name))
 
 const isScreenWaiting = () => Constants.store?.getState().flow.afterPlan !== undefined;
 
+/** Whoever still looks at the plans, or types a card's number, would pay a second time. */
+function endPurchase(): void {
+  if (LEAD_ON.some((name) => name === stackRoutes().at(-1)?.name)) return;
+  openOver(() => navigate('QVCompleteSubscriptionPopUp', { isSuccess: true }));
+}
+
 function offerWhatWaits(): void {
   const waiting = whatWaits();
-  if (!waiting || isBuying() || isFlowOpen()) return;
+  if (!waiting || isFlowOpen()) return;
   const goOn = (close: () => void) => {
     close();
     waiting.goOn();

@@ -118,16 +118,21 @@ export const isPaymentExpected = (): boolean => expectedPayment() !== undefined 
 
 /**
  * To be asked before money is taken. A 200 says that the payment before this one has gone through after all, another
- * answer that nobody can tell yet. Nothing: the way is free.
+ * answer that nobody can tell yet. Nothing: the way is free. `asksAnyway` is for the last step before a card is charged:
+ * the family may have paid on another phone.
  */
-export async function earlierPayment(isUpgrade = false): Promise<ApiResponse | undefined> {
-  const answer = await askForLast(isUpgrade);
+export async function earlierPayment(
+  isUpgrade = false,
+  asksAnyway = false,
+): Promise<ApiResponse | undefined> {
+  const answer = await askForLast(isUpgrade, asksAnyway);
   if (!answer) start = { before: currentMember(), session: sessionNumber() };
   return answer;
 }
 
-async function askForLast(isUpgrade: boolean): Promise<ApiResponse | undefined> {
-  const payment = lastPayment();
+async function askForLast(isUpgrade: boolean, asksAnyway: boolean): Promise<ApiResponse | undefined> {
+  const own = lastPayment();
+  const payment = own ?? (asksAnyway ? { before: currentMember() } : undefined);
   if (!payment) return undefined;
   // One who changes a plan that the app shows as theirs knows of its payment.
   if (isUpgrade && hasTaken(payment, { code: 200, data: currentMember() ?? undefined })) return undefined;
@@ -135,5 +140,5 @@ async function askForLast(isUpgrade: boolean): Promise<ApiResponse | undefined> 
   if (hasTaken(payment, read)) return { code: 200 };
   // One who has left is told nothing.
   if (read.code !== 704 && expectedPayment()) return { code: 504, message: t('paymentOnItsWay') };
-  return read.code === 200 ? undefined : read;
+  return own && read.code !== 200 ? read : undefined;
 }
