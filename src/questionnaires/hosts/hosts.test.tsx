@@ -42,6 +42,7 @@ describe('the patient questionnaire', () => {
     await showScreen(QVPHRQuestions, { callback });
     await press('Continue');
     expect(screen.getByLabelText('Delete, Peanut')).toBeTruthy();
+    expect(screen.queryByLabelText('Peanut allergy')).toBeNull();
     for (const name of ['Allergic eczema', 'Allergic asthma', 'Allergic asthma', 'Next']) await press(name);
     await dismissAlert();
     await press('Next');

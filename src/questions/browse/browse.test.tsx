@@ -74,6 +74,15 @@ test('a search waits for three letters and a pause, and a late answer to an olde
   expect(screen.getByText('About fever')).toBeTruthy();
 });
 
+test('a woman and a man have answered, each in the words for them', async () => {
+  speak('ar');
+  const answeredBy = (gender: string) => ({ answer: { location: { gender } }, question_id: gender.length });
+  network.answer('GET questions/similar', ['female', 'male'].map(answeredBy));
+  await showScreen(QVLatestQuestions);
+  const words = screen.getAllByText(/عن السؤال$/).map(({ props }) => props.children);
+  expect(words).toEqual(['أجابت عن السؤال', 'أجاب عن السؤال']);
+});
+
 test('a tag is asked for without its quote marks', async () => {
   await showScreen(QVQuestionsListTags, { tagName: 'children’s "health"' });
   expect(network.sent('GET questions/latest')).toEqual([

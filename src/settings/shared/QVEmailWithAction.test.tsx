@@ -3,7 +3,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
-import { pass } from '#/testing/app';
+import { pass, speak } from '#/testing/app';
 import { network, offline, silence, status } from '#/testing/network';
 import { alertText, fill, press, show } from '#/testing/screen';
 import { QVEmailWithAction } from './QVEmailWithAction';
@@ -31,6 +31,14 @@ test('an address of any country is subscribed, and the box is gone for good', as
   expect(alertText()).toBe(t('success_new_letter'));
   expect(await keyValue.get('addEmail')).toBe('added');
   expect(screen.queryByTestId('openNewsLetter', { includeHiddenElements: true })).toBeNull();
+});
+
+test('the pregnancy edition has a list of its own', async () => {
+  const ownList = 'POST 3.0/lists/example-pregnancy-list/members';
+  speak('ar', 'pregnancy');
+  network.answer(ownList, {});
+  await join('amal@clinic.jo');
+  expect(network.operations()).toEqual([ownList]);
 });
 
 test.each([
