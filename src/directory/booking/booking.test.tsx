@@ -37,6 +37,7 @@ test.each([
 
 test.each([
   ['Dubai', { id: 16, name: 'UAE' }, '00:30', 'On your clock: 5 March, 11:30 PM'],
+  ['Dubai, at no hour yet', { id: 16, name: 'UAE' }, '', undefined],
   ['Riyadh, which has the same hour', { id: 45, name: 'Saudi Arabia' }, '17:00', undefined],
   ['Cairo, whose summer nobody knows yet', { id: 214, name: 'Egypt' }, '17:00', undefined],
 ])(

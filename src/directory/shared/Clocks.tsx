@@ -7,12 +7,13 @@ import { formatDate, formatDateToString, halfOfDay } from '#/core/utils/dates';
 import { Text } from '#/ui/text/Text';
 import { phoneClock } from './placeClock';
 
+/** While nobody has chosen an hour, only the place is named. */
 type Props = { country: DirectoryLocation['country']; day?: string; hour?: string };
 
 /** By whose clock the hour of a video visit is meant, and what the phone's own shows then. */
-export function Clocks({ country, day = '', hour = '' }: Props) {
+export function Clocks({ country, day, hour }: Props) {
   if (!country?.name) return null;
-  const here = phoneClock(day, hour, country.id);
+  const here = day && hour ? phoneClock(day, hour, country.id) : undefined;
   return (
     <View>
       <Text style={styles.place}>{t('clockOf', country.name)}</Text>
