@@ -14,12 +14,12 @@ import { isRTL } from '#/platform/language';
 import { FoodEstimationAd, Testimonials } from './commonCards';
 
 type Props = {
-  /** The last consultation then stands higher on the page. */
-  hasScheduledOrFollowupReminder: boolean;
+  /** The last consultation stands higher on the page, or may come there. */
+  hasConsultationAbove: boolean;
 };
 
 /** What a subscriber finds lower on the home. */
-export function QVHomeSubscribed({ hasScheduledOrFollowupReminder }: Props) {
+export function QVHomeSubscribed({ hasConsultationAbove }: Props) {
   const memberId = useAppSelector((state) => state.loggedUser?.member_id);
   const isFamilyHidden = useIsHidden('isPhrBannerHidden');
   const areInterestsHidden = useIsHidden('isInterestsBannerHidden');
@@ -36,9 +36,7 @@ export function QVHomeSubscribed({ hasScheduledOrFollowupReminder }: Props) {
   }
   return (
     <Sections>
-      {isMain && !hasScheduledOrFollowupReminder && (
-        <QVLastConsultationBanners customContainer={look.inset} />
-      )}
+      {isMain && !hasConsultationAbove && <QVLastConsultationBanners customContainer={look.inset} />}
       {isMain && <QVHomeContentBoxes customContainer={look.inset} />}
       <FoodEstimationAd />
       {!isFamilyHidden && <QVHomePhrBanner customContainer={look.inset} />}

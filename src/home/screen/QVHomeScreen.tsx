@@ -130,7 +130,9 @@ export function QVHomeScreen() {
         </View>
 
         <View key={member?.userId} style={[styles.body, canAskMood && asksMood && styles.belowMood]}>
-          {later && subscribed && <later.QVHomeSubscribed hasScheduledOrFollowupReminder={Boolean(booked)} />}
+          {later && subscribed && (
+            <later.QVHomeSubscribed hasConsultationAbove={isFollowUpComing || Boolean(booked)} />
+          )}
           {later && !subscribed && (member ? <later.QVHomeLogged /> : <later.QVHomeNotLogged />)}
         </View>
       </ScrollView>
