@@ -9,7 +9,8 @@ export const settingsSamples = {
   QVBioAuth: { isOneWay: true, isPanel: true },
   QVEditPasswordVC: {},
   QVMedicalFilesVC: [
-    {},
+    // Mona has none either.
+    { repeats: true },
     { name: 'none', as: 'huda', repeats: true },
     { name: 'choosing', params: () => ({ selectMode: true, onAddFile: doNothing }) },
   ],
