@@ -16,7 +16,7 @@ import { smallButton } from './subscribeOffer';
 
 /** The subscriber's plan, and until when it runs. */
 export function QVSubscribedBanner({ containerStyle }: { containerStyle?: StyleProp<ViewStyle> }) {
-  const subscription = useAppSelector((state) => state.loggedUser?.subscription);
+  const { subscription, canAccessService } = useAppSelector((state) => state.loggedUser) ?? {};
   if (!subscription) return null;
   const { count, total } = consultationCount(subscription);
   const counted = [count + total, t('consultationCountLbl')];
@@ -49,7 +49,7 @@ export function QVSubscribedBanner({ containerStyle }: { containerStyle?: StyleP
         <View style={look.grow}>
           {expiry !== '' && (
             <Text style={look.note}>
-              {t(isCancelled ? 'canceledSubscriptionDisclaimer' : 'subscriptionDate')}
+              {t(isCancelled && canAccessService ? 'canceledSubscriptionDisclaimer' : 'subscriptionDate')}
             </Text>
           )}
           <Text testID="plan_expiry" style={look.name}>

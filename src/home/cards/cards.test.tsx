@@ -36,6 +36,20 @@ test("the plan's card counts the member's consultations, and those of the plan",
   expect(screen.getByText('Consultations 3/5')).toBeOnTheScreen();
 });
 
+test.each([
+  [true, /service is valid until/],
+  [false, /^Expiration$/],
+])('a cancelled plan promises service only to who has it: %s', async (canAccessService, words) => {
+  const subscription = {
+    qvo_subscription_status_id: 3,
+    next_payment_date: '2030-02-01 22:00:00',
+    subscriptionPlan: { number_of_days: 30 },
+  };
+  await signIn({ subscription, canAccessService });
+  await show(<QVSubscribedBanner />);
+  expect(screen.getByText(words)).toBeOnTheScreen();
+});
+
 test('a refused answer is asked for again, and a saved one keeps the rest of the record', async () => {
   await signIn({ myPhr: { phr_id: 8, gender: 'female', having_disease: null, twUser: { tw_user_id: 1 } } });
   network.answer('GET phrs/8', { phr_id: 8, phrDiseases: [] });

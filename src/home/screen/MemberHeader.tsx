@@ -4,6 +4,7 @@ import { useEvent } from '#/core/events';
 import { navigate, selectTab } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import type { MoodEntry } from '#/core/records/mood';
+import { SubscriptionStatus } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { look } from '#/home/look';
@@ -40,7 +41,7 @@ export function MemberHeader({ member }: { member: Member }) {
           <Text style={styles.bold}>{member.first_name}</Text>
         </Text>
         {subscribed && <Plan member={member} />}
-        {!subscribed && !member.loading && <NoPlan />}
+        {!subscribed && !member.loading && <NoPlan member={member} />}
       </View>
       {isRTL() && (
         <View style={styles.actions}>
@@ -78,16 +79,18 @@ function Plan({ member: { subscription } }: { member: Member }) {
   );
 }
 
-function NoPlan() {
+function NoPlan({ member: { subscription } }: { member: Member }) {
+  const isUsedUp = subscription?.qvo_subscription_status_id === SubscriptionStatus.limit_exceeded;
+  const label = isUsedUp ? t('consultationsLeft', 0) : t('notSubscribed');
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={t('notSubscribed')}
+      accessibilityLabel={label}
       onPress={() => navigate('QVSubscriptionOverview')}
       style={({ pressed }) => [styles.aroundChip, pressed && look.pressed]}
     >
       <View style={styles.chip}>
-        <Text style={[styles.small, styles.bold]}>{t('notSubscribed')}</Text>
+        <Text style={[styles.small, styles.bold]}>{label}</Text>
       </View>
     </Pressable>
   );

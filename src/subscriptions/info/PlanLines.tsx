@@ -18,7 +18,7 @@ export function RenewalLine({ info }: { info: PlanSummary }) {
   const day = dayText(info.renewalDate);
   if (!day) return null;
   const line = info.afterTrial
-    ? t('freeUntilThen', day, leftToRight(info.afterTrial), t(info.frequency))
+    ? t('freeUntilThen', day, leftToRight(info.afterTrial), t(info.frequency).toLowerCase())
     : `${t(info.planStatus)} ${day}`;
   return <Text style={styles.renewal}>{line}</Text>;
 }

@@ -34,8 +34,12 @@ const TYPED_REASON = '2';
 /** Asks why the member leaves, and cancels. Neither a reason nor the list of them is needed for that. */
 export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: number }>) {
   const { top, bottom } = useSafeAreaInsets();
-  const memberId = useAppSelector((state) => state.loggedUser?.userId);
-  const lastDay = dayText(useAppSelector((state) => state.loggedUser?.subscription?.next_payment_date));
+  const {
+    userId: memberId,
+    subscription,
+    canAccessService,
+  } = useAppSelector((state) => state.loggedUser) ?? {};
+  const lastDay = dayText(subscription?.next_payment_date);
   const list = useRef<QVExpandListHandle>(null);
   const [isCancelled, setIsCancelled] = useState(false);
 
@@ -71,7 +75,11 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
     forgetPlan(String(memberId), route.params.planID);
     requestAnimationFrame(() => {
       navigation.popToTop();
-      if (lastDay) showToast(`${t('canceledSubscriptionDisclaimer')} ${lastDay}`);
+      // With a plan that is used up there is no service until then.
+      const isServed = canAccessService && lastDay;
+      showToast(
+        isServed ? `${t('canceledSubscriptionDisclaimer')} ${lastDay}` : t('SubscriptionBeenCancelled'),
+      );
     });
   });
 
