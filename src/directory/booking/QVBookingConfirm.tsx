@@ -2,10 +2,11 @@ import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
-import { bookAppointment } from '#/core/endpoints';
+import { bookAppointment, getBookingSlots } from '#/core/endpoints';
 import { navigate, popToTop } from '#/core/navigation';
 import { LocationType } from '#/core/records/directory';
 import type { ScreenProps } from '#/core/routes';
+import { isRefusal } from '#/core/service/responses';
 import { currentMember } from '#/core/session/currentMember';
 import { updateModalView } from '#/core/store/actions';
 import { useAppDispatch } from '#/core/store/store';
@@ -49,8 +50,10 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
       visit_type: type,
       ...(comingFrom && { source: comingFrom }),
     });
-    if (response.code === 200) showSuccess();
-    else showAllResponseMessage(response);
+    if (response.code === 200) return showSuccess();
+    showAllResponseMessage(response);
+    if (isRefusal(response.code) && (await isHourGone(route.params)) && navigation.isFocused())
+      navigation.goBack();
   });
 
   return (
@@ -71,6 +74,17 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
       <TextButton label={t('cancelBooking')} disabled={isSending} onPress={giveUp} />
     </ScrollView>
   );
+}
+
+/** Whether somebody else has taken the hour meanwhile. A refusal's own words don't tell that apart. */
+async function isHourGone({ item, type, locationId, unFormatCurentDate }: ChosenBooking): Promise<boolean> {
+  const { data } = await getBookingSlots({
+    location_id: locationId,
+    disable_member_check: 0,
+    visit_type: type,
+    date: unFormatCurentDate,
+  });
+  return data?.slots?.some((slot) => slot.slot_from === item.slot_from && Number(slot.status) !== 1) ?? false;
 }
 
 /** A clinic needs these four of its patient. The profile asks for what is missing, and the booking then goes on. */

@@ -134,6 +134,11 @@ describe('the slots', () => {
   });
 });
 
+test('the clock of the place stands alone until there is an hour', async () => {
+  await show(<Clocks country={{ id: 16, name: 'UAE' }} />);
+  expect(screen.queryByText(/your clock/)).toBeNull();
+});
+
 describe('the confirmation', () => {
   const profile = { first_name: 'Amal', last_name: 'Zaidan', gender: 'female', date_of_birth: '1990-01-01' };
   const booking: ChosenBooking = {
@@ -167,8 +172,21 @@ describe('the confirmation', () => {
     expect(store.getState().general.modalView !== null).toBe(stays);
   });
 
+  test.each([
+    ['an hour that is gone meanwhile leads back to those that are left', 0, 'QVBookingSlotsNew'],
+    ['a refusal for another reason stays at the hour', 1, 'QVBookingConfirm'],
+  ])('%s', async (_, free, shown) => {
+    network.answer('POST appointments', status(422, [{ message: 'No' }]));
+    network.answer(SLOTS, dayWith(slot('11:00', 0), slot('12:00', free)));
+    await signIn(profile);
+    await confirm(booking);
+    await pass(500);
+    expect([alertText(), openScreens().at(-1)?.name]).toEqual(['No', shown]);
+  });
+
   test('names the one day and the fee of a video call, and books once the profile is complete', async () => {
     network.answer('POST appointments', status(422, [{ message: 'Taken' }]));
+    network.answer(SLOTS, dayWith(slot('12:00')));
     await signIn({ ...profile, date_of_birth: '' });
     const doctor = { id: 5, visit_fees: '25.00 JOD', inclinic_service_fee: '15.00 JOD' };
     await confirm({ ...booking, bookingDetails: bookingDetailsOf(doctor), comingFrom: '' });

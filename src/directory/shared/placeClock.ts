@@ -28,7 +28,7 @@ const hoursAhead: Record<string, number | undefined> = {
 /** "2024-05-13" and "17:00" there, on the phone's clock. Nothing where that shows the same, or nobody knows. */
 export function phoneClock(day: string, hour: string, countryId?: number): Dayjs | undefined {
   const ahead = hoursAhead[countryId ?? ''];
-  if (ahead === undefined) return undefined;
+  if (ahead === undefined || !day || !hour) return undefined;
   const here = localMoment(dayjs.utc(`${day} ${hour}`).subtract(ahead, 'hour').valueOf());
   return here.utcOffset() === ahead * 60 ? undefined : here;
 }
