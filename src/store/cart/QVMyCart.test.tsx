@@ -5,6 +5,7 @@ import { goBack } from '#/core/navigation';
 import { loginCallback } from '#/core/session/loginCallback';
 import { loginAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
+import { updateCartItems } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
 import { checkCurrency } from '#/store/shared/currency';
 import { openScreens, pass, signIn, store } from '#/testing/app';
@@ -176,6 +177,16 @@ describe("a member's cart", () => {
     act(() => events.emit('countryCodeChanged'));
     await pass();
     expect(screen.getByTestId('cart_total')).toHaveTextContent('100.000 SAR');
+  });
+
+  test('that could not be read gives no place to that of before the sign-in, and comes with the line', async () => {
+    store.dispatch(updateCartItems(cart({ A: 1 })));
+    network.answer('GET carts/mine', offline, cart({ A: 3 }));
+    await showScreen(QVMyCart);
+    expect(screen.queryByTestId('quantity')).toBeNull();
+    act(() => events.emit('lineIsBack'));
+    await pass();
+    expect(screen.getByTestId('quantity')).toHaveTextContent('3');
   });
 
   test('that could not be read is not called empty', async () => {

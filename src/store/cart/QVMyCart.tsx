@@ -45,10 +45,15 @@ export function QVMyCart({ navigation }: ScreenProps) {
   const checkout = useCheckout(navigation, total.data, !total.isLoading);
   const { change, quantityOf, isLocked, isCovered } = useLineChanges();
 
-  // "Empty" is only said once the store has confirmed it.
-  const reading = hasLines
-    ? { ...products, data: products.data && { rows: products.data } }
-    : { ...refresh, data: undefined, failure: refresh.hasFailed ? {} : undefined };
+  // A cart that could not be read may be that of before a sign-in, and "empty" is only said once the store confirms it.
+  const reading =
+    hasLines && !refresh.failure
+      ? { ...products, data: products.data && { rows: products.data } }
+      : { ...refresh, data: undefined, failure: refresh.failure ?? (refresh.data?.refusal && {}) };
+  const reload = () => {
+    refresh.reload();
+    products.reload();
+  };
 
   const isPinned = usePinned();
   const bar = <BottomBar total={total} onCheckout={checkout.start} />;
@@ -56,7 +61,7 @@ export function QVMyCart({ navigation }: ScreenProps) {
   return (
     <View style={styles.screen}>
       <ReplyView
-        reply={checkout.isWaiting ? { isLoading: true, reload: refresh.reload } : reading}
+        reply={checkout.isWaiting ? { isLoading: true, reload } : { ...reading, reload }}
         empty={<NothingHere picture="ic_big_shop_bag" title={t('noProductInCart')} leadsToStore />}
       >
         {({ rows }) => (

@@ -1,5 +1,3 @@
-import { useEffect, useState } from 'react';
-
 import {
   createCustomersCarts,
   getCustomersCarts,
@@ -11,10 +9,11 @@ import type { StoreRefusal } from '#/core/records/store';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { updateCartItems } from '#/core/store/actions';
-import { useAppSelector } from '#/core/store/store';
 import { keyValue } from '#/platform/storage/keyValue';
+import { asReply } from '#/store/products/productQueries';
 import { updateWishList } from '#/store/shared/cartRefresh';
 import { asCustomer } from '#/store/shared/storeToken';
+import { useReply } from '#/ui/hooks/useReply';
 import { forgetGuestCart, guestCartId, isMember, isRefused, refreshCart, replyOf } from './cartActions';
 
 /** `refusal` is there when what a guest had collected could not be moved into the member's cart. */
@@ -36,28 +35,12 @@ export function refreshStore(): Promise<Outcome> {
   return outcome;
 }
 
-/** Refreshes when a screen of the store opens, and after a login. */
-export function useStoreRefresh() {
-  const memberId = useAppSelector((state) => state.loggedUser?.userId);
-  const [round, setRound] = useState(0);
-  const [last, setLast] = useState<Outcome & { asked: string }>();
-  const asked = `${memberId} ${round}`;
-
-  useEffect(() => {
-    let isWanted = true;
-    refreshStore().then((outcome) => isWanted && setLast({ ...outcome, asked }));
-    return () => {
-      isWanted = false;
-    };
-  }, [asked]);
-
-  const isLoading = last?.asked !== asked;
-  return {
-    isLoading,
-    hasFailed: !isLoading && (!last.isRead || last.refusal !== undefined),
-    reload: () => setRound(round + 1),
-  };
-}
+/** Refreshes when a screen of the store opens, after a login, and once a lost line is back. */
+export const useStoreRefresh = () =>
+  useReply(async () => {
+    const { isRead, refusal } = await refreshStore();
+    return asReply({}, isRead ? { refusal } : undefined);
+  });
 
 async function refreshForGuest(): Promise<Outcome> {
   await restoreCart();

@@ -20,7 +20,7 @@ export function QVMyWishList({ navigation }: ScreenProps) {
   const skus = wishList?.items?.map(({ sku }) => String(sku)) ?? [];
   const products = useProducts(skus);
 
-  const withoutEntries = { ...refresh, failure: isMember && !wishList ? {} : undefined };
+  const withoutEntries = { ...refresh, data: undefined, failure: isMember && !wishList ? {} : undefined };
   return (
     <ReplyView
       reply={skus.length > 0 ? products : withoutEntries}
