@@ -38,6 +38,7 @@ test('a blood type that was touched by mistake is taken back by a second tap', a
   // The answers come in the order of the types.
   for (const name of ['blood_type', 'alert_action_2']) await press(name);
   await pass(1000);
+  expect(screen.queryByText(/O\+/)).toBeNull();
   await press(t('profile_save_btn'));
   expect(network.sent('PUT phrs/2')).toEqual([{ blood_type: '' }]);
 });

@@ -5,9 +5,10 @@ import { type FieldRule, problemOf } from './fieldRules';
 export type FieldTextProps = {
   /**
    * Taken over whenever the screen draws the field anew, and after each change that `onChangeText` has told the
-   * screen of. An empty one never clears the field. A text to begin with is `defaultValue`.
+   * screen of. An empty one clears only a field in which nobody can type. A text to begin with is `defaultValue`.
    */
   value?: string;
+  editable?: boolean;
   defaultValue?: string;
   mandatory?: boolean;
   /** Tried in their order, on an empty text too. */
@@ -48,7 +49,8 @@ export function useFieldText(
   };
 
   const takeOver = useEffectEvent(() => {
-    if (value && value !== held.current) change(value);
+    const isGiven = value || (value === '' && props.editable === false);
+    if (isGiven && value !== held.current) change(value);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: the two moments in which the screen has had its say
   useEffect(() => takeOver(), [props, toldChanges]);
