@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { Fragment, useEffect, useState } from 'react';
+import { Fragment, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 
 import { QVCalculatorBanner } from '#/content/shared/QVCalculatorBanner';
@@ -30,7 +30,7 @@ import { openAskPage } from '../shared/asking';
 import { AskedCard } from './AskedCard';
 import { QVAnswerRow } from './QVAnswerRow';
 import { QVComments } from './QVComments';
-import { askForRatingAfterThanks, useRatingPrompt } from './ratingPrompts';
+import { useRatingPrompt } from './ratingPrompts';
 import { ShareRow } from './ShareRow';
 import { SimilarSection } from './SimilarSection';
 
@@ -58,19 +58,24 @@ export function QVNewQuestionDetails({ navigation, route }: ScreenProps<Params>)
   const reply = useReply(() => getQuestionDetails({ question_id, expand: EXPAND }), question_id, {
     onData: trackViewed,
   });
-  useRatingPrompt(navigation);
+  const askForRatingAfterThanks = useRatingPrompt();
   useEffect(() => navigation.addListener('focus', dropAbandonedThank), [navigation]);
 
   // Kept here, since the thank that follows a sign-in may be taken while the question is still on its way.
   const [thanks, setThanks] = useState<Record<number, boolean>>({});
-  const onThanked = (answerId: number, state: boolean) =>
+  const noteThanks = (answerId: number, state: boolean) =>
     setThanks((last) => ({ ...last, [answerId]: state }));
-  useEvent('AnswerThanks', ({ answerId, isThanks }) => onThanked(answerId, isThanks));
+  useEvent('AnswerThanks', ({ answerId, isThanks }) => noteThanks(answerId, isThanks));
+  const onThanked = (answerId: number, state: boolean) => {
+    noteThanks(answerId, state);
+    if (state) askForRatingAfterThanks();
+  };
   const isThanked = (answer: QuestionAnswer) => thanks[answer.answer_id] ?? Boolean(answer.isThanked);
 
   const hasThankedAtSignIn = loginRedirect && reply.data?.answers?.some(isThanked);
+  const onThankedAtSignIn = useEffectEvent(askForRatingAfterThanks);
   useEffect(() => {
-    if (hasThankedAtSignIn) askForRatingAfterThanks();
+    if (hasThankedAtSignIn) onThankedAtSignIn();
   }, [hasThankedAtSignIn]);
 
   return (

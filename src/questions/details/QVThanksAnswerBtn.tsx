@@ -11,7 +11,6 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
-import { askForRatingAfterThanks } from './ratingPrompts';
 
 type Props = {
   questionId: number;
@@ -43,7 +42,6 @@ export function QVThanksAnswerBtn({ questionId, questionBody, item, checked, onC
         'Doctor Name': item.location?.name_ar,
         'Question Text': questionBody,
       });
-      askForRatingAfterThanks();
       onChange(true);
     },
     { isAside: true },

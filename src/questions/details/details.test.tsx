@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
+import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith } from '#/testing/app';
@@ -42,6 +43,43 @@ test('the rating is asked for at the second opening and at every fifth after it'
   const prompted: number[] = [];
   for (let opening = 1; opening <= 18; opening++) if (await countOpening()) prompted.push(opening);
   expect(prompted).toEqual([2, 7, 12, 17]);
+});
+
+/** Somebody who has opened so many questions before. */
+async function openAfter(counter: number) {
+  await keyValue.remove('newRateAppState');
+  await keyValue.set('RateAppO', JSON.stringify({ counter, enable: true }));
+  await open({ questionComments: comments });
+}
+const rating = () => screen.queryByText('Please rate us');
+
+test('the rating waits until a comment is sent and the reader is back', async () => {
+  network.answer('POST question-comments', {});
+  await openAfter(1);
+  await fill('commentField', 'A week');
+  await pass(1000);
+  expect(rating()).toBeNull();
+  await press('Send');
+  await press('OK');
+  act(() => navigate('QVDaleelDetails', { locationId: 31 }));
+  await pass(1000);
+  expect(rating()).toBeNull();
+  await pressBack();
+  await pass(1000);
+  expect(rating()).toBeTruthy();
+});
+
+test.each([
+  ['that is due for the reader of a second question', 1, []],
+  ['for a thank whose answer is slow', 0, ['thanks_2']],
+])('no rating %s covers a question of their own', async (_, counter, presses) => {
+  network.answer('POST answers/2/thanks', after(2000, {}));
+  network.answer('GET questions/latest', []);
+  await openAfter(counter);
+  for (const name of [...presses, 'Get your answer for free']) await press(name);
+  await pass(3000);
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVAskFreeQuestion' });
+  expect(rating()).toBeNull();
 });
 
 test('the count follows what the server has taken, and a second tap on the way sends nothing', async () => {

@@ -1,6 +1,7 @@
-import { useEffect } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
 
-import type { Navigation } from '#/core/routes';
+import { isHalfFilled } from '#/core/navigation';
 import { keyValue } from '#/platform/storage/keyValue';
 import { showNewRateApp } from '#/settings/shared/showRateApp';
 
@@ -30,34 +31,29 @@ async function storedCount(): Promise<Count> {
   }
 }
 
-/** Asks a reader of many questions to rate the app. While they write one of their own, it waits. */
-export function useRatingPrompt(navigation: Navigation): void {
+/**
+ * Asks a reader of many questions to rate the app, and one who has thanked a doctor, for which this gives the function.
+ * It waits until they look at the question, and write nothing there.
+ */
+export function useRatingPrompt(): () => Promise<void> {
+  const [isDue, setIsDue] = useState(false);
+  const isInFront = useIsFocused();
   useEffect(() => {
-    let isDue = false;
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const prompt = () => {
-      clearTimeout(timer);
-      timer = setTimeout(() => {
-        if (!isDue || !navigation.isFocused()) return;
-        isDue = false;
-        showNewRateApp();
-      }, PROMPT_MS);
-    };
-    countOpening().then((isNow) => {
-      isDue = isNow;
-      prompt();
-    });
-    const stop = navigation.addListener('focus', prompt);
-    return () => {
-      isDue = false;
-      clearTimeout(timer);
-      stop();
-    };
-  }, [navigation]);
-}
+    countOpening().then(setIsDue);
+  }, []);
+  useEffect(() => {
+    if (!isDue || !isInFront) return;
+    const timer = setTimeout(() => {
+      if (isHalfFilled()) return;
+      setIsDue(false);
+      showNewRateApp();
+    }, PROMPT_MS);
+    return () => clearTimeout(timer);
+  }, [isDue, isInFront]);
 
-/** Somebody who has thanked a doctor is asked too, unless they have put it off. */
-export async function askForRatingAfterThanks(): Promise<void> {
-  const state = await keyValue.get('newRateAppState');
-  if (state !== 'Finished' && state !== 'RemindMe') await showNewRateApp(false);
+  return async () => {
+    const state = await keyValue.get('newRateAppState');
+    // Whoever has put it off is not asked again for a thank.
+    if (state !== 'Finished' && state !== 'RemindMe') setIsDue(true);
+  };
 }

@@ -5,6 +5,7 @@ import type { TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { asMember } from '#/core/session/session';
 import { device } from '#/platform/device';
+import { openOver } from '#/ui/overlays/openOver';
 
 /** The pressed button, or the sign-in, has left the screen by then. */
 export const OPEN_FORM_MS = 250;
@@ -30,6 +31,10 @@ export function openAskPage(below: TargetRoute[] = []): void {
       params: hasJustSignedIn ? { fetchMemberInfo: true } : undefined,
     } as const;
     const routes: TargetRoute[] = [{ name: 'QVLatestQuestions' }, ...below, form];
-    setTimeout(() => navigationReset('QVQuestionsTab', { index: routes.length - 1, routes }), OPEN_FORM_MS);
+    // Something may have come up on the page meanwhile, such as a rating.
+    setTimeout(
+      () => openOver(() => navigationReset('QVQuestionsTab', { index: routes.length - 1, routes })),
+      OPEN_FORM_MS,
+    );
   });
 }
