@@ -130,11 +130,10 @@ test.describe('a guest who types a question signs in, and has an older one', () 
     expect(older.status).toBe('closed');
   });
 
-  test('that waits for a doctor: it is offered, and the new one stands in the next form', async ({
+  test('that waits for a doctor: it is offered, and the new one stands in its form', async ({
     page,
     open,
     service,
-    clock,
   }) => {
     await open(page);
     const older = await typeAndSignIn(page, service, 'waiting_free_doctor');
@@ -147,10 +146,7 @@ test.describe('a guest who types a question signs in, and has an older one', () 
     await button(page, 'إلغاء الاستشارة').click();
     await shown(page, 'reason_0').click();
     await button(page, 'إرسال').click();
-    await reaches(page, 'HomePage');
-    await clock.pass(4000);
-    await page.getByTestId('tabbar_call_doctor').click();
-    await page.getByTestId('medium_Chat').click();
+    await reaches(page, 'QVConsultationForm');
     await expect(questionField(page)).toHaveValue(QUESTION);
   });
 });
