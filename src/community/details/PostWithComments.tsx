@@ -5,7 +5,6 @@ import { AskToJoinGroup, useIsJoined } from '#/community/group/membership';
 import { updateItemInList } from '#/community/post/listEvents';
 import type { AsMember } from '#/community/post/postActions';
 import { QVPisPostRow } from '#/community/post/QVPisPostRow';
-import { getPISComments } from '#/core/endpoints';
 import type { CommunityPost } from '#/core/records/community';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -22,13 +21,13 @@ import {
   type CommentPlace,
   deleteComment,
   getCommentReply,
+  getComments,
   isAbout,
+  PAGE_SIZE,
   type Target,
   type Thread,
   updateComment,
 } from './thread';
-
-const PAGE_SIZE = 10;
 
 /** A whole post, what is written under it, and the bar to write in. */
 export function PostWithComments({ post, isAuthor }: { post: CommunityPost; isAuthor: boolean }) {
@@ -73,7 +72,7 @@ export function PostWithComments({ post, isAuthor }: { post: CommunityPost; isAu
     <View style={styles.screen}>
       <QVPaginatedList
         ref={thread}
-        fetchData={(skip) => getPISComments({ id: post.post_id, limit: PAGE_SIZE, skip })}
+        fetchData={(skip) => getComments(thread.current, post.post_id, skip)}
         requestCapacity={PAGE_SIZE}
         idField="comment_id"
         keyExtractor={(comment) => String(comment.comment_id)}

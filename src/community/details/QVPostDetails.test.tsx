@@ -122,6 +122,9 @@ test('a reply and a deletion find their comments after the rows have moved', asy
   await send('New');
   fireEvent.press(within(screen.getByTestId('comment_2')).getByText('Reply on the comment'));
   await send('Answer');
+  network.answer('GET comments/post/{id}', {
+    data: [comment(30, { caption: 'New', member: amal }), comment(20, { count: 1 })],
+  });
   await pass(6000);
 
   expect(network.sent('POST comments')).toEqual([
@@ -147,6 +150,7 @@ test('a failed edit keeps its text, and a reply chosen after it never overwrites
   await send('Better');
   await press('OK');
   expect(typed()).toBe('Better');
+  network.answer('GET comments/10/replies', { data: [comment(11, { member: amal, caption: 'Better' })] });
   await press('sendComment');
   expect([typed(), ...textsOf(/^reply.*Caption/)]).toEqual(['', 'Better']);
 

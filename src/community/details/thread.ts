@@ -1,6 +1,12 @@
 // What is written under a post. Comments are found by their ids: their places change while a request runs.
 import { trackEvent } from '#/core/analytics';
-import { addPISComments, deletePISComments, getReply, updatePISComments } from '#/core/endpoints';
+import {
+  addPISComments,
+  deletePISComments,
+  getPISComments,
+  getReply,
+  updatePISComments,
+} from '#/core/endpoints';
 import type { CommunityComment, CommunityId } from '#/core/records/community';
 import { isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -8,6 +14,7 @@ import { currentMember } from '#/core/session/currentMember';
 import type { QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
+export const PAGE_SIZE = 10;
 const MOST_REPLIES = 20;
 
 /** The list on the screen. Null once that has closed. */
@@ -23,6 +30,13 @@ export type Target =
 /** Whether the target goes with that comment: a reply is deleted with the comment that it answers. */
 export function isAbout(target: Target, id: CommunityId): boolean {
   return target.id === id || (target.kind === 'edit' && target.parentId === id);
+}
+
+/** The comments that follow so many. When they are read again, the replies that were opened stay. */
+export async function getComments(thread: Thread, id: CommunityId, skip: number) {
+  const reply = await getPISComments({ id, limit: PAGE_SIZE, skip });
+  const opened = new Map(thread?.getRows().map(({ comment_id, replys }) => [comment_id, replys]));
+  return { ...reply, data: reply.data?.map((one) => ({ replys: opened.get(one.comment_id), ...one })) };
 }
 
 // Those that answer with a boolean say whether the server has taken it, and have shown why not.

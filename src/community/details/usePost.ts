@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { removeItemFromList } from '#/community/post/listEvents';
+import { withDeeds } from '#/community/post/postActions';
 import { getPostInfo } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
 import type { CommunityId, CommunityPost } from '#/core/records/community';
@@ -13,7 +14,8 @@ export function usePost(post_id: CommunityId, item: Partial<CommunityPost> | und
 
   const getPost = async () => {
     const reply = await getPostInfo({ post_id });
-    return reply.code === 200 && reply.data?.post_id === undefined ? { code: 604 } : reply;
+    if (reply.code !== 200) return reply;
+    return reply.data?.post_id === undefined ? { code: 604 } : { ...reply, data: withDeeds(reply.data) };
   };
   const reply = useReply(getPost, post_id, {
     onFailure: (failure) => failure.code !== 404 && showAllResponseMessage(failure),

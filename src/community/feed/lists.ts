@@ -1,3 +1,4 @@
+import { withDeeds } from '#/community/post/postActions';
 import { getMyActivitiesPosts, getPISPosts, getSavedPosts } from '#/core/endpoints';
 import type { CommunityActivity, CommunityId, CommunityPost } from '#/core/records/community';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -63,8 +64,10 @@ export async function askPage(
   loaded: number,
 ): Promise<ApiResponse<FeedRow[]>> {
   const page = { skip: loaded === 0 ? 0 : Math.floor(loaded / PAGE_SIZE) + 1, limit: PAGE_SIZE };
-  if (list === POSTS) return getPISPosts(Constants.PIS_GROUP_ID(), page);
-  if (list === SAVED) return getSavedPosts(page);
+  if (list !== ACTIVITY) {
+    const reply = await (list === SAVED ? getSavedPosts(page) : getPISPosts(Constants.PIS_GROUP_ID(), page));
+    return { ...reply, data: reply.data?.map(withDeeds) };
+  }
   const reply = await getMyActivitiesPosts({ ...page, filters: { type: activityFilters[filter].type } });
   return reply.code === 200 ? { ...reply, data: reply.data?.map(withKey) } : reply;
 }

@@ -12,7 +12,6 @@ import {
 } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import type { CommunityId, CommunityPost } from '#/core/records/community';
-import { noteShownAhead } from '#/core/service/ledger';
 import { isRefusal, isTaken } from '#/core/service/responses';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { removeItemFromList, updateItemInList } from './listEvents';
@@ -26,42 +25,69 @@ export type AsMember = (post: CommunityPost, step: (post: CommunityPost) => void
 
 // Likes, saves and votes show at once. Only a refused vote is taken back: its poll has ended meanwhile.
 
-/** The last request for each deed of a post that is still on its way. */
-const underWay = new Map<string, Promise<unknown>>();
+/** What a deed makes of a post, whether or not the post that was read has it already. */
+type Deed = (post: CommunityPost) => Partial<CommunityPost>;
+
+/** The last of each kind for a post that is still on its way. */
+const underWay = new Map<string, { deed: Deed; sending: Promise<unknown> }>();
+
+const kinds = ['like', 'save', 'vote'] as const;
+type Kind = (typeof kinds)[number];
+const keyOf = (kind: Kind, id: CommunityId) => `${kind} ${id}`;
+
+/** A post that was just read, with what the member has done to it and the server doesn't have yet. */
+export function withDeeds(read: CommunityPost): CommunityPost {
+  let post = read;
+  for (const kind of kinds) {
+    const deed = underWay.get(keyOf(kind, post.post_id))?.deed;
+    if (deed) post = { ...post, ...deed(post) };
+  }
+  return post;
+}
 
 /** Each waits for the one before it: a withdrawal that arrived late would take back what came after it. */
-async function inTurn<Reply>(deed: 'like' | 'save' | 'vote', id: CommunityId, send: () => Promise<Reply>) {
-  const key = `${deed} ${id}`;
-  const sending = Promise.resolve(underWay.get(key)).then(send);
-  underWay.set(key, sending);
-  noteShownAhead('posts', sending);
+async function act<Reply>(kind: Kind, post: CommunityPost, deed: Deed, send: () => Promise<Reply>) {
+  const { post_id } = post;
+  updateItemInList({ post_id, ...deed(post) });
+  const key = keyOf(kind, post_id);
+  const sending = Promise.resolve(underWay.get(key)?.sending).then(send);
+  underWay.set(key, { deed, sending });
   const reply = await sending;
-  const isLast = underWay.get(key) === sending;
+  const isLast = underWay.get(key)?.sending === sending;
   if (isLast) underWay.delete(key);
   return { reply, isLast };
 }
 
-export function setLiked({ post_id, liked, like_count = 0 }: CommunityPost, wanted: boolean): void {
-  if (Boolean(liked) === wanted) return;
-  updateItemInList({ post_id, liked: wanted, like_count: Math.max(0, like_count + (wanted ? 1 : -1)) });
-  inTurn('like', post_id, () => (wanted ? likePosts : removeLikePosts)(post_id));
-  if (wanted) trackEvent('like_added');
+export function setLiked(post: CommunityPost, liked: boolean): void {
+  if (Boolean(post.liked) === liked) return;
+  const deed: Deed = ({ liked: isLiked, like_count = 0 }) =>
+    Boolean(isLiked) === liked ? {} : { liked, like_count: Math.max(0, like_count + (liked ? 1 : -1)) };
+  act('like', post, deed, () => (liked ? likePosts : removeLikePosts)(post.post_id));
+  if (liked) trackEvent('like_added');
 }
 
-export function setSaved({ post_id, isSaved }: CommunityPost, wanted: boolean): void {
-  if (Boolean(isSaved) === wanted) return;
-  updateItemInList({ post_id, isSaved: wanted });
-  inTurn('save', post_id, () => (wanted ? savePosts : removeSavePosts)({ post_id }));
+export function setSaved(post: CommunityPost, isSaved: boolean): void {
+  if (Boolean(post.isSaved) === isSaved) return;
+  const { post_id } = post;
+  act(
+    'save',
+    post,
+    () => ({ isSaved }),
+    () => (isSaved ? savePosts : removeSavePosts)({ post_id }),
+  );
 }
 
 export async function castVote(post: CommunityPost, choice_id: CommunityId): Promise<void> {
   const { post_id, status } = post;
-  const choices = post.choice ?? [];
-  if (status === 'closed' || choices.find((one) => one.choice_id === choice_id)?.is_voted) return;
-  const former = choices.findLast((one) => one.is_voted);
-  updateItemInList({ post_id, choice: withVote(choices, choice_id, former) });
+  const votedIn = ({ choice }: CommunityPost) => choice?.findLast((one) => one.is_voted);
+  const former = votedIn(post);
+  if (status === 'closed' || former?.choice_id === choice_id) return;
+  const deed: Deed = (read) =>
+    votedIn(read)?.choice_id === choice_id
+      ? {}
+      : { choice: withVote(read.choice ?? [], choice_id, votedIn(read)) };
 
-  const { reply, isLast } = await inTurn('vote', post_id, async () => {
+  const { reply, isLast } = await act('vote', post, deed, async () => {
     if (former) await unVote(post_id, { choice_id: former.choice_id });
     return vote(post_id, { choice_id });
   });

@@ -130,18 +130,30 @@ test('what she likes and saves while the feed is read again stays', async () => 
   network.answer('POST posts/2/{deed}', after(3000, {}));
   await open(post(1), post(2));
   const reacted = post(2, { liked: true, like_count: 4, isSaved: true });
+  // The answer comes before her "like" has arrived, and the next once it has.
   network.answer(POSTS, after(2000, { data: [post(1), post(2)] }), { data: [post(1), reacted] });
   act(() => events.emit('cameBack'));
   await press('like1');
   await press('save1');
-  for (const moment of [2000, 1000, 3000]) {
+  for (const moment of [1000, 1000, 1000, 3000]) {
     await pass(moment);
     expect([textOf('likeCount1'), screen.getByTestId('save1').props.accessibilityLabel]).toEqual([
       '4 likes',
       'Remove from favourites',
     ]);
   }
-  expect(network.sent(POSTS)).toHaveLength(3);
+});
+
+test('a post whose saving arrives late stands among the saved once it has', async () => {
+  await joinAsAmal();
+  network.answer('POST posts/2/save', after(9000, {}));
+  network.answer('GET posts/saved', { data: [] }, { data: [post(2, { isSaved: true })] });
+  await open(post(1), post(2));
+  await press('save1');
+  await press('tab2');
+  expect(textsOf(/^postBody/)).toEqual([]);
+  await pass(9000);
+  expect(textsOf(/^postBody/)).toEqual(['Post 2']);
 });
 
 test('a post that another phone has deleted leaves the feed once it is opened', async () => {

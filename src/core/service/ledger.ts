@@ -1,5 +1,4 @@
 import { events } from '#/core/events';
-import { within } from '#/core/utils/within';
 
 /** What the servers keep together: a change to one of it makes old what was read of it. */
 export type Subject =
@@ -44,9 +43,16 @@ function tellScreens(): void {
   telling = setTimeout(() => events.emit('changed'), 0);
 }
 
-export function changesOf(subjects: Iterable<Subject>): number {
-  let sum = messages;
-  for (const subject of subjects) sum += changes.get(subject) ?? 0;
+export const changesOf = (subjects: Iterable<Subject>): number => messages + sumOf(changes, subjects);
+
+const answers = new Map<Subject, number>();
+
+/** Tells whether something was read while a change was on its way, and may not know of it. */
+export const answersOf = (subjects: Iterable<Subject>): number => sumOf(answers, subjects);
+
+function sumOf(counts: ReadonlyMap<Subject, number>, subjects: Iterable<Subject>): number {
+  let sum = 0;
+  for (const subject of subjects) sum += counts.get(subject) ?? 0;
   return sum;
 }
 
@@ -73,19 +79,7 @@ export function readingOf<Result>(read: () => Result): { result: Result; subject
   }
 }
 
-/** What shows before the servers have it, such as a "like". */
-const underWay = new Set<{ subject: Subject; change: Promise<unknown> }>();
-
-export function noteShownAhead(subject: Subject, change: Promise<unknown>): void {
-  const entry = { subject, change };
-  underWay.add(entry);
-  change.finally(() => underWay.delete(entry));
-}
-
-/**
- * Answers come in the order in which things happened: what a change has overtaken is read once more. One that shows
- * already is waited for, or the answer would take it back.
- */
+/** Answers come in the order in which things happened: what a change has overtaken is read once more. */
 export async function readInOrder<Reply>(
   subjects: readonly Subject[],
   send: () => Promise<Reply>,
@@ -94,13 +88,11 @@ export async function readInOrder<Reply>(
   for (let tries = 1; ; tries++) {
     const before = changesOf(subjects);
     const reply = await send();
-    const ahead = [...underWay].filter(({ subject }) => subjects.includes(subject));
-    if (ahead.length > 0) await within(PATIENCE, Promise.all(ahead.map(({ change }) => change)));
-    if (changesOf(subjects) === before || tries === MOST_TRIES) return reply;
+    if (changesOf(subjects) !== before && tries < MOST_TRIES) continue;
+    for (const subject of subjects) answers.set(subject, (answers.get(subject) ?? 0) + 1);
+    return reply;
   }
 }
 
 /** While changes come one after another, the last of them refreshes what shows. */
 const MOST_TRIES = 3;
-/** Nobody waits longer for what they want to read. */
-const PATIENCE = 5000;

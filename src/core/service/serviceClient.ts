@@ -8,7 +8,7 @@ import { languageCode } from '#/platform/language';
 import { appendFile, httpFetch, type PickedFile } from '#/platform/network/http';
 import { readThroughAbsence } from './absence';
 import { reportExchange } from './exchangeReport';
-import { noteChange, noteTaken, readInOrder, type Subject } from './ledger';
+import { answersOf, noteChange, noteTaken, readInOrder, type Subject } from './ledger';
 import { serialize } from './queryText';
 import { type Exchange, shapeReply } from './replies';
 import { getHeaders } from './requestHeaders';
@@ -197,10 +197,12 @@ export async function sendNewRequest<Reply = ApiResponse>(descriptor: RequestDes
   const { about = [], method, quiet = false } = descriptor;
   if (method === 'GET')
     return readThroughAbsence(() => readInOrder(about, () => sendOnce<Reply>(descriptor)));
+  const known = answersOf(about);
   const reply = await sendOnce<Reply>(descriptor);
   const isDone = isTaken(reply as ApiResponse);
-  // A refused or lost one too, and then also the open screen: the servers may know something else than it shows.
-  noteChange(about, { quiet: quiet && isDone });
+  // A refused or lost one too, and then also the open screen: the servers may know something else than it shows. So may
+  // they when it was read meanwhile.
+  noteChange(about, { quiet: quiet && isDone && answersOf(about) === known });
   if (isDone) noteTaken();
   return reply;
 }
