@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
-import { createNewPhr } from '#/core/endpoints';
 import type { PhrPerson, PhrRelationType } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -8,10 +7,9 @@ import { readMember } from '#/core/session/readMember';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { addPerson } from '#/phr/shared/addPerson';
 import { earliestChildBirth } from '#/phr/shared/age';
-import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
 import { CHILD, genderOfRelation, isGenderAsked, OTHER } from '#/phr/shared/relations';
-import { askAboutBirth } from '#/pregnancy/shared/newborn';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
 import { QVTextField } from '#/ui/fields/QVTextField';
@@ -53,12 +51,10 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
     };
     // The form stays below the next step. Who comes back and presses again means the same person.
     const form = JSON.stringify(fields);
-    const response = added?.form === form ? added.response : await createNewPhr(fields);
+    const response = added?.form === form ? added.response : await addPerson(fields);
     if (response.code !== 200 || !response.data) return showAllResponseMessage(response);
     const person = response.data;
     setAdded({ form, response });
-    await getUpdateThePhrList();
-    if (response !== added?.response) await askAboutBirth({ ...fields, ...person });
     // Who went back meanwhile finds the person in the list.
     if (navigation.isFocused()) await route.params?.onComplete?.(person.phr_id, person.name, person);
   });

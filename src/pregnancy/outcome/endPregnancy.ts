@@ -1,5 +1,4 @@
 import { pregnancyEnd } from '#/core/endpoints';
-import type { PhrPerson } from '#/core/records/health';
 import { runningPregnancy } from '#/core/records/pregnancy';
 import { isRefusal } from '#/core/service/responses';
 import { readMember } from '#/core/session/readMember';
@@ -7,6 +6,7 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { removePregnancy } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
+import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { allowGenderQuestion } from './ShowPregnancyGender';
 
@@ -18,8 +18,9 @@ export type OutcomeCallback = (outcome: Outcome, deliveryMethod?: string, endDat
 
 /** Ends the member's pregnancy on the server and in the app. Answers whether it did; a refusal is shown. */
 export async function endPregnancy(
-  mother: PhrPerson | undefined,
-  ...[outcome, deliveryMethod = '', endDate]: Parameters<OutcomeCallback>
+  outcome: Outcome,
+  deliveryMethod: string | null = '',
+  endDate = isoDay(new Date()),
 ): Promise<boolean> {
   const isSameMember = rememberMember();
   // The server spells it without the first "a" here.
@@ -27,10 +28,10 @@ export async function endPregnancy(
   // The server knows nothing of an estimate, which may be a guest's.
   if (Constants.store?.getState().pregnancy?.pregnancyType !== 'fake') {
     const response = await pregnancyEnd({
-      phr_id: mother?.phr_id,
+      phr_id: ownPerson()?.phr_id,
       childbirth: outcome === 'Birth' ? childbirth : null,
       miscarriage: outcome === 'Miscarriage' ? 1 : 0,
-      end_date: endDate ?? isoDay(new Date()),
+      end_date: endDate,
     });
     const hasEnded = response.code === 200 || (isRefusal(response.code) && (await wasToldElsewhere()));
     if (!isSameMember()) return false;

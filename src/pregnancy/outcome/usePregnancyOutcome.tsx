@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { currentMember } from '#/core/session/currentMember';
 import { readMember } from '#/core/session/readMember';
-import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { CongratulationModal } from './CongratulationModal';
 import { endPregnancy, type OutcomeCallback } from './endPregnancy';
@@ -19,7 +18,6 @@ type PopupName = keyof typeof POPUP_DELAYS;
  * draws `popups`, which follow her answer.
  */
 export function usePregnancyOutcome() {
-  const mother = useOwnPerson();
   const [coming, setComing] = useState<PopupName>();
   const [shown, setShown] = useState<PopupName>();
 
@@ -33,7 +31,7 @@ export function usePregnancyOutcome() {
   }, [coming]);
 
   const howDidThePregnancyEnd: OutcomeCallback = async (outcome, deliveryMethod, endDate) => {
-    if (!(await endPregnancy(mother, outcome, deliveryMethod, endDate))) return;
+    if (!(await endPregnancy(outcome, deliveryMethod, endDate))) return;
     if (outcome === 'Miscarriage') setComing('help');
     if (outcome === 'Birth' && deliveryMethod) setComing('congratulation');
   };

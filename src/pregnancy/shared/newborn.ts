@@ -1,6 +1,5 @@
 import type { PhrPerson } from '#/core/records/health';
 import type { Pregnancy } from '#/core/records/pregnancy';
-import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { dayOf } from '#/core/utils/days';
@@ -19,11 +18,5 @@ export function isBornOf(pregnancy: Pregnancy | null | undefined, child: PhrPers
 export async function askAboutBirth(child: PhrPerson): Promise<void> {
   if (!isBornOf(Constants.store?.getState().pregnancy, child)) return;
   const title = t('wasThisTheBirth', child.name || child.first_name);
-  if (await askWhether({ title }))
-    await endPregnancy(
-      currentMember()?.myPhr ?? undefined,
-      'Birth',
-      child.delivery_method ?? '',
-      child.date_of_birth,
-    );
+  if (await askWhether({ title })) await endPregnancy('Birth', child.delivery_method, child.date_of_birth);
 }

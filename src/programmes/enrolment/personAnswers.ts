@@ -1,9 +1,10 @@
-import { createNewPhr, getPhrData } from '#/core/endpoints';
+import { getPhrData } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
 import { readMember } from '#/core/session/readMember';
 import { calculateAge } from '#/core/utils/dates';
+import { addPerson } from '#/phr/shared/addPerson';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
 import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
 import { genderOfRelation } from '#/phr/shared/relations';
@@ -128,10 +129,10 @@ async function savePerson(
 ): Promise<number | undefined> {
   // Where the relation tells no gender, the one that was saved since stays.
   const changes = { ...fields, name: fields.first_name, gender: fields.gender || undefined };
-  const response = await (createdId ? changePerson(createdId, changes) : createNewPhr(fields));
+  const response = await (createdId ? changePerson(createdId, changes) : addPerson(fields));
   const phrId = response.code === 200 ? (createdId ?? response.data?.phr_id) : undefined;
-  if (phrId) getUpdateThePhrList();
-  else showAllResponseMessage(response);
+  if (!phrId) showAllResponseMessage(response);
+  else if (createdId) getUpdateThePhrList();
   return phrId;
 }
 

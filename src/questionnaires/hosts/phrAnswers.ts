@@ -1,8 +1,7 @@
-import { createNewPhr } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { addPerson } from '#/phr/shared/addPerson';
 import { changePerson, type PersonChange, readPerson } from '#/phr/shared/changePerson';
-import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
 import { sentMeasure } from '#/phr/shared/measures';
 import { genderOfRelation } from '#/phr/shared/relations';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -37,10 +36,9 @@ export function createRecorder() {
       };
       const mark = JSON.stringify(payload);
       if (created.has(mark)) return created.get(mark);
-      const person = personOf(await createNewPhr(payload));
+      const person = personOf(await addPerson(payload));
       if (!person) return undefined;
       created.set(mark, person);
-      getUpdateThePhrList();
       return person;
     },
 

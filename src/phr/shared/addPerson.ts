@@ -1,0 +1,13 @@
+import { createNewPhr } from '#/core/endpoints';
+import type { PhrPerson } from '#/core/records/health';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { askAboutBirth } from '#/pregnancy/shared/newborn';
+import { getUpdateThePhrList } from './getUpdateThePhrList';
+
+/** Adds somebody to the member's family on the way to something else. A newborn may be the child that she expects. */
+export async function addPerson(fields: PhrPerson): Promise<ApiResponse<PhrPerson>> {
+  const response = await createNewPhr(fields);
+  if (response.code === 200 && response.data)
+    await Promise.all([getUpdateThePhrList(), askAboutBirth({ ...fields, ...response.data })]);
+  return response;
+}
