@@ -60,11 +60,8 @@ export const getLactationReminder = ofReminders.list('lactation-reminders')<Lact
 export const createLactationReminder = once(
   ofReminders.post('lactation-reminders')<LactationAlarm>,
   ({ phr_id }: Omit<LactationAlarm, 'id'>) => getLactationReminder({ phr_id, 'per-page': 50 }),
-  (all, { time, kind_of_milk, status }) =>
-    all.find(
-      (one) =>
-        one.time === time && one.kind_of_milk === kind_of_milk && Number(one.status) === Number(status),
-    ),
+  (all, { time, kind_of_milk }) => all.find((one) => one.time === time && one.kind_of_milk === kind_of_milk),
+  { idOf: (alarm) => alarm.id, isThere: 'feedingAlarmIsThere' },
 );
 export const updateLactationReminder = ofReminders.put('lactation-reminders/{id}');
 export const deleteLactationReminder = ofReminders.delete('lactation-reminders/{id}');
