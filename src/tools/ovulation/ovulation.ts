@@ -17,21 +17,24 @@ const FERTILE_DAYS_BEFORE = 5;
 const FERTILE_DAYS_AFTER = 1;
 const PREGNANCY_DAYS = 280;
 
+/**
+ * Of the cycle that runs today, since the last period that she has written down may be some cycles old. A birth is
+ * counted from that one: there may have been no other since.
+ */
 export function calculateOvulationInfo(lastPeriod: string, cycleLength: number): OvulationInfo {
-  const dayOfCycle = (days: number) => dayOf(lastPeriod).add(days, 'day');
+  const daysSince = today().diff(dayOf(lastPeriod), 'day');
+  const cyclesSince = Math.max(0, Math.ceil(daysSince / cycleLength) - 1);
+  const dayOfCycle = (days: number) => dayOf(lastPeriod).add(cyclesSince * cycleLength + days, 'day');
   const ovulation = cycleLength - LUTEAL_DAYS;
-  const start = dayOfCycle(ovulation - FERTILE_DAYS_BEFORE);
-  const end = dayOfCycle(ovulation + FERTILE_DAYS_AFTER);
-  const daysSince = today().diff(dayOfCycle(ovulation), 'day');
-  const cyclesSince = Math.max(0, Math.ceil(daysSince / cycleLength));
+  const hasPassed = dayOfCycle(ovulation).isBefore(today());
 
   const whole = 'YYYY-MM-DD';
   return {
     cycleLength,
-    fertilityWindowStart: start.format(whole),
-    fertilityWindowEnd: end.format(whole),
-    nextOvulationDate: dayOfCycle(ovulation + cyclesSince * cycleLength).format(whole),
+    fertilityWindowStart: dayOfCycle(ovulation - FERTILE_DAYS_BEFORE).format(whole),
+    fertilityWindowEnd: dayOfCycle(ovulation + FERTILE_DAYS_AFTER).format(whole),
+    nextOvulationDate: dayOfCycle(ovulation + (hasPassed ? cycleLength : 0)).format(whole),
     nextPeriodDate: dayOfCycle(cycleLength).format(whole),
-    estimatedDueDate: dayOfCycle(PREGNANCY_DAYS).format(whole),
+    estimatedDueDate: dayOf(lastPeriod).add(PREGNANCY_DAYS, 'day').format(whole),
   };
 }
