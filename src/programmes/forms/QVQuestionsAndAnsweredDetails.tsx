@@ -4,7 +4,7 @@ import { trackEvent } from '#/core/analytics';
 import { setAnswers } from '#/core/endpoints';
 import { pushScreen } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
-import type { EntryAnswer } from '#/core/records/programmes';
+import type { EntryAnswer, PhrEntry } from '#/core/records/programmes';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -22,7 +22,7 @@ import { CardLines, LinkCard } from '../parts/LinkCard';
 import { openDashboard } from '../parts/membership';
 import { useBlueBar } from '../parts/useBlueBar';
 import { answersToSave, answerText, editOf, standing, withBrought } from './answers';
-import type { GroupedAnswer } from './groupAnswers';
+import { type GroupedAnswer, groupAnswers, readForms } from './groupAnswers';
 import { HeadingRow } from './HeadingRow';
 
 /** This screen, the list of forms and the dashboard under them. */
@@ -51,10 +51,17 @@ type FormProps = { navigation: Navigation; answered: GroupedAnswer[]; phrId: Phr
 function LatestForm({ navigation, answered, phrId }: FormProps) {
   const { draft, drop } = useFormDraft('programmeAnswers', phrId, { edits: [] as EntryAnswer[] });
   const programme = useReply(readQuestions, '', { isPublic: true });
-  const form = withBrought(answered, programme.data ?? {});
+  const forms = useReply(() => readForms(phrId), phrId);
+  const latestOf = ([latest]: PhrEntry[] = []) =>
+    withBrought(latest ? groupAnswers(latest) : answered, programme.data ?? {});
+  const form = latestOf(forms.data);
 
   const [save, isSaving] = useAction(async () => {
-    const response = await setAnswers({ phrId, answersQuestions: answersToSave(form, draft.edits) });
+    // The whole form is sent, and another phone may have told of another treatment since.
+    const now = await readForms(phrId);
+    if (now.code !== 200) return showAllResponseMessage(now);
+    const answersQuestions = answersToSave(latestOf(now.data), draft.edits);
+    const response = await setAnswers({ phrId, answersQuestions });
     if (response.code !== 200) return showAllResponseMessage(response);
     drop();
     trackEvent('CDM Questions Updated', { Platform: device.os });

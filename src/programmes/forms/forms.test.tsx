@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 
 import { t } from '#/core/text/translate';
-import { openScreens, pass, signIn } from '#/testing/app';
+import { openScreens, pass, signIn, speak } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVAnsweredUpdate } from './QVAnsweredUpdate';
@@ -79,6 +79,24 @@ test('an update sends the whole form once, in its order, with unedited lists as 
   expect(openScreens()).toEqual([{ name: 'QVDashboard', params: { phr_id: 3, patientCategory: 60 } }]);
 });
 
+test('a treatment that another phone has changed meanwhile stays changed', async () => {
+  network.answer(SAVE, [{ phr_id: 3 }]);
+  const treatment = row(1, 'Treatment?', 'multiple choice', 'insulin');
+  await open([latest]);
+  for (const name of [t('updateData'), 'A meter?', 'No', 'Continue']) await press(name);
+  network.answer('GET phr-entries', [
+    { ...latest, phrEntryAnswers: [treatment, latest.phrEntryAnswers[1]] },
+    latest,
+  ]);
+  await press(t('saveUpdatedData'));
+  expect(network.sent(SAVE)).toEqual([
+    [
+      { question_id: 1, answers: 'insulin', updated: false },
+      { question_id: 2, answers: 'NO', updated: true },
+    ],
+  ]);
+});
+
 test('an answer starts as it is, and what hangs on one that was changed goes with it, or is asked', async () => {
   network.answer(SAVE, [{ phr_id: 3 }]);
   const options = ['tablets', 'insulin', 'diet'].map((name, place) => ({
@@ -145,6 +163,15 @@ test('a changed answer is not left unsaved without a question, and outlasts a re
   await pressBack();
   await press(t('draftDiscard'));
   expect(openScreens()).toHaveLength(1);
+});
+
+test('a grandfather is named in the pregnancy edition too, whose list holds the children alone', async () => {
+  speak('ar', 'pregnancy');
+  await signIn({ phrs: [{ phr_id: 2, name: 'Sara' }] });
+  network.answer('GET phr-entries', [latest]);
+  network.answer('GET phrs/3', { phr_id: 3, name: 'Mahmoud' });
+  await showScreen(QVQuestionsAndAnswered, { phr_id: 3 });
+  expect(screen.getByLabelText(/Mahmoud/)).toBeOnTheScreen();
 });
 
 test('an earlier form can only be read', async () => {
