@@ -5,6 +5,7 @@ import { getCDMDoctorsSlots, requestCdmRefill } from '#/core/endpoints';
 import type { PhrId } from '#/core/records/health';
 import type { CdmDoctor } from '#/core/records/programmes';
 import type { ScreenProps } from '#/core/routes';
+import { getErrorMsg } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -21,6 +22,7 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { ChoiceSheet } from '../parts/ChoiceSheet';
+import { HAS_APPOINTMENT } from '../parts/hasAppointment';
 import { LinkCard } from '../parts/LinkCard';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
 import { useBlueBar } from '../parts/useBlueBar';
@@ -61,9 +63,13 @@ export function QVDoctorsTimeSlots({ navigation, route }: ScreenProps<Params>) {
 
   const [requestAppointment, isBooking] = useAction(async (slot: CdmTimeSlot) => {
     const response = await requestCdmRefill({ phr_id: phrId, location_id, refill_date: refillDateOf(slot) });
+    const leave = () => navigation.isFocused() && navigation.pop(SCREENS_TO_CLOSE);
+    // Another phone was quicker. The dashboard shows what it has booked.
+    if (getErrorMsg(response).trim() === HAS_APPOINTMENT)
+      return showAllResponseMessage({ message: t('alreadyContacted') }, leave);
     if (response.code !== 200) return showAllResponseMessage(response);
     announce(t('appointmentIsBooked', appointmentDay(slot.date), hoursText([slot.from, slot.to])));
-    if (navigation.isFocused()) navigation.pop(SCREENS_TO_CLOSE);
+    leave();
     askToRing();
   });
 

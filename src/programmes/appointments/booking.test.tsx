@@ -79,6 +79,18 @@ describe('on Wednesday the 3rd of July', () => {
     expect(screen.getByTestId('slot_00:30')).not.toBeChecked();
   });
 
+  test('who has an appointment by now is told so in their language, and led back to it', async () => {
+    speak('ar');
+    const message = 'Current phr already have an appointment';
+    network.answer(BOOK, status(422, [{ field: 'phr_id', message }]));
+    network.answer('GET phrs/3', { twUser: {} });
+    await open();
+    for (const name of ['slot_00:30', t('bookAppointmentNow'), 'btn_confirmApp']) await press(name);
+    expect(alertText()).toBe('لديك موعد سابق مع الطبيب بالفعل');
+    await press(t('OK'));
+    expect(openScreens()).toEqual([]);
+  });
+
   test('an hour past midnight is booked once, on the next day, and a refusal leaves it chosen', async () => {
     network.answer(BOOK, status(500), slowly);
     network.answer('GET phrs/3', { twUser: {} });

@@ -14,9 +14,8 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
+import { HAS_APPOINTMENT } from '../parts/hasAppointment';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
-
-const HAS_APPOINTMENT = 'Current phr already have an appointment';
 
 type Params = {
   phr_id: PhrId;
