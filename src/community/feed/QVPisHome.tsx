@@ -53,10 +53,11 @@ export function QVPisHome() {
   const [filter, setFilter] = useState<ActivityFilter>(0);
   const [isLoading, setIsLoading] = useState(true);
   const [isRefreshing, setIsRefreshing] = useState(false);
+  const [pulls, setPulls] = useState(0);
   const [viewed, setViewed] = useState<ViewedMedium>();
   if (!isJoined && list !== POSTS) setList(POSTS);
 
-  const counts = useGroupCounts(`${list} ${filter} ${isJoined} ${isRefreshing}`);
+  const counts = useGroupCounts(`${isJoined} ${pulls}`);
   useListEvents(feed, list);
   // Among the saved she would not see that it is there.
   useEvent('addItemListener', () => setList(POSTS));
@@ -97,7 +98,10 @@ export function QVPisHome() {
         refreshID={list === POSTS ? 'post_id' : undefined}
         enablePullToRefresh={list === POSTS}
         isLoading={setIsLoading}
-        isRefreshing={setIsRefreshing}
+        isRefreshing={(flag) => {
+          setIsRefreshing(flag);
+          if (flag) setPulls(pulls + 1);
+        }}
         keyExtractor={keyOf}
         getItemType={shapeOf}
         renderItem={({ item, index }) => (

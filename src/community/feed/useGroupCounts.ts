@@ -9,7 +9,9 @@ export type GroupCounts = NonNullable<typeof Constants.PIS_GROUP_OBJECT>;
 
 /** The group's members and posts, read again when `key` changes. Until an answer comes, the last known ones stay. */
 export function useGroupCounts(key: string): GroupCounts {
-  const { data, update } = useReply(() => getPISGroups(Constants.PIS_GROUP_ID()), key);
+  const { data, update } = useReply(() => getPISGroups(Constants.PIS_GROUP_ID()), key, {
+    isPublic: true,
+  });
   const countPost = (step: number) =>
     update((group) => ({ ...group, post_count: Math.max(0, (group.post_count ?? 0) + step) }));
   useEvent('addItemListener', () => countPost(1));

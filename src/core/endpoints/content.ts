@@ -9,7 +9,7 @@ import type {
 } from '#/core/records/encyclopedia';
 import type { MedicalCalculator, Quiz } from '#/core/records/tools';
 import type { TrackerLab } from '#/core/records/trackers';
-import { api } from './endpoint';
+import { about, api } from './endpoint';
 
 export const labs = api.list('labs')<TrackerLab>;
 export const getLabInfo = api.get('labs/{id}', { args: 'payload, id' })<LabTest>;
@@ -37,7 +37,7 @@ export const getVideoInfo = api.get('videos/{id}', { args: 'payload, id' })<Cont
 export const getVideosSearch = api.list('videos/search')<ContentItem>;
 export const getNewsInfo = api.get('news/{id}', { args: 'payload, id' })<ContentItem>;
 export const getNewsSearch = api.list('news/search')<ContentItem>;
-export const getAllBlogs = api.list('blogs')<BlogPost>;
+export const getAllBlogs = about('published').list('blogs')<BlogPost>;
 export const blogView = api.get('blogs/{blog_id}');
 export const likeBlog = api.post('blogs/thanks/{blog_id}');
 export const getContentTypeFromURL = api.get('content-urls/parse', { skipEvent: true })<ParsedUrl>;

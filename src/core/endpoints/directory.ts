@@ -18,12 +18,13 @@ import { once } from './once';
 
 const ofAppointments = about('appointments');
 const ofVisits = about('visits');
+const published = about('published');
 
 export const getLocations = api.list('locations')<Doctor>;
-export const getLocationSearch = api.list('locations/elastic-search')<LocationHit>;
+export const getLocationSearch = published.list('locations/elastic-search')<LocationHit>;
 /** The same search with `facet`, which counts the hits in place of listing them. */
-export const getLocationFacets = api.get('locations/elastic-search')<LocationFacets>;
-export const getLocation = api.get('locations/{id}')<Doctor & DirectoryLocation>;
+export const getLocationFacets = published.get('locations/elastic-search')<LocationFacets>;
+export const getLocation = published.get('locations/{id}')<Doctor & DirectoryLocation>;
 export const getLocationByMemberId = api.get('locations/view-by-member/{id}')<DirectoryLocation>;
 export const getSpecialities = api.list('specialties')<Specialty>;
 export const getShiftsByDate = api.get('locations/date-available-shifts')<{ shifts?: Shift[] }>;

@@ -7,6 +7,7 @@ import { getPhrData } from './health';
 import { listIn, once } from './once';
 
 const ofQuestions = about('questions');
+const published = about('published');
 
 type SentQuestion = {
   title: string;
@@ -40,9 +41,9 @@ export const uploadMedia = api.post('media/upload', {
   fileKey: 'fileUpload',
 })<QuestionMedia>;
 export const getQuestions = ofQuestions.get('questions');
-export const getlatestQuestions = api.list('questions/latest')<FreeQuestion>;
+export const getlatestQuestions = published.list('questions/latest')<FreeQuestion>;
 export const getQuestionDetails = ofQuestions.get('questions/{question_id}')<FreeQuestion>;
-export const similarQuestions = api.list('questions/similar')<FreeQuestion>;
+export const similarQuestions = published.list('questions/similar')<FreeQuestion>;
 export const getQuestionsByTag = rawApi.get('question/get-questions-by-tag');
 export const getTags = api.list('tags')<QuestionTag>;
 export const thankAnswer = ofQuestions.post('answers/{answer_id}/thanks')<Unread>;

@@ -14,10 +14,18 @@ export type Subject =
   | 'orders'
   | 'posts'
   | 'programmes'
+  /** The doctors' directory and posts, and the questions that they have answered. */
+  | 'published'
   | 'questions'
   | 'readings'
   | 'reminders'
   | 'visits';
+
+/** What others write: it changes all the time, and the member's own affairs don't hang on it. */
+const byOthers: readonly Subject[] = ['posts', 'published'];
+
+export const isByOthers = (subjects: ReadonlySet<Subject>): boolean =>
+  [...subjects].every((subject) => byOthers.includes(subject));
 
 const changes = new Map<Subject, number>();
 /** Each counts as a change to everything. */

@@ -1,6 +1,7 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 
-import { navigate } from '#/core/navigation';
+import { events } from '#/core/events';
+import { goBack, navigate } from '#/core/navigation';
 import { openScreens, pass, signIn, speak } from '#/testing/app';
 import { after, network } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
@@ -72,6 +73,37 @@ test('a search waits for three letters and a pause, and a late answer to an olde
   expect(network.sent('GET questions/similar').map((query) => query?.keyword)).toEqual(['', 'flu', 'fever']);
   expect(screen.getAllByText(/^About/)).toHaveLength(1);
   expect(screen.getByText('About fever')).toBeTruthy();
+});
+
+test('what others write is read again after a while, but for who has scrolled into it', async () => {
+  const asked = () => network.sent('GET questions/similar').length;
+  const lookAside = async (milliseconds: number) => {
+    act(() => navigate('QVMyInterest'));
+    await pass(milliseconds);
+    act(goBack);
+    await pass();
+  };
+  await showScreen(QVLatestQuestions);
+  await lookAside(5000);
+  expect(asked()).toBe(1);
+  await lookAside(60_000);
+  expect(asked()).toBe(2);
+  act(() => events.emit('cameBack'));
+  await pass();
+  expect(asked()).toBe(3);
+  fireEvent.scroll(screen.getByText('First'), { nativeEvent: { contentOffset: { x: 0, y: 300 } } });
+  act(() => events.emit('cameBack'));
+  await pass();
+  expect(asked()).toBe(3);
+});
+
+test('a member whose interests are known waits for one list', async () => {
+  await signIn({
+    interests: [3, 9].map((sub_category_id) => ({ sub_category_id, name: `${sub_category_id}` })),
+  });
+  await showScreen(QVLatestQuestions);
+  expect(network.sent('GET questions/similar')).toHaveLength(1);
+  expect(lastAsked()).toBe('similar 3 9');
 });
 
 test('a woman and a man have answered, each in the words for them', async () => {

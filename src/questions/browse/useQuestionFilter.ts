@@ -25,12 +25,13 @@ const idsOf = (topics: SubCategory[]) => topics.map((topic) => topic.sub_categor
 /** What the user has chosen on the questions tab. Each new `filter` is a list to be loaded from its start. */
 export function useQuestionFilter(params: QuestionsParams | undefined) {
   const memberId = useAppSelector((state) => state.loggedUser?.userId);
-  const [interests, setInterests] = useState<SubCategory[]>([]);
+  const held = useAppSelector((state) => state.loggedUser?.interests);
+  const [interests, setInterests] = useState<SubCategory[]>(held ?? []);
   const [filter, setFilter] = useState<QuestionFilter>({
     tab: params?.redirectId ? 'classification' : 'all',
     keyword: params?.keyword ?? '',
     redirectId: params?.redirectId,
-    topicIds: [],
+    topicIds: params?.redirectId ? [] : idsOf(interests),
     chipIds: [],
   });
   /** May be ahead of the filter, whose pages all belong to one word. */
@@ -55,12 +56,12 @@ export function useQuestionFilter(params: QuestionsParams | undefined) {
     const keyword = typed.current;
     setInterests(topics);
     // A chip that has gone could not be chosen off again.
-    setFilter((last) => ({
-      ...last,
-      keyword,
-      topicIds,
-      chipIds: last.chipIds.filter((id) => topicIds.includes(id)),
-    }));
+    setFilter((last) => {
+      const chipIds = last.chipIds.filter((id) => topicIds.includes(id));
+      const next = { ...last, keyword, topicIds, chipIds };
+      // The same list would be read a second time.
+      return JSON.stringify(next) === JSON.stringify(last) ? last : next;
+    });
   };
 
   const loadInterests = async () => {

@@ -17,7 +17,7 @@ const DOCTOR = 2;
 export function init() {
   return async (dispatch: AppDispatch): Promise<void> => {
     const isSameMember = rememberMember();
-    const { code, data: member } = await readMember();
+    const { code, data: member } = await readMember('interests');
     if (!isSameMember()) return;
 
     const type = Number(member?.member_type_id);

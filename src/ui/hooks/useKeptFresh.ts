@@ -2,10 +2,12 @@ import { NavigationContext } from '@react-navigation/native';
 import { use, useEffect, useEffectEvent, useRef } from 'react';
 
 import { useEvent } from '#/core/events';
-import { changesOf, readingOf, type Subject } from '#/core/service/ledger';
+import { changesOf, isByOthers, readingOf, type Subject } from '#/core/service/ledger';
 
 /** Whoever only looks aside finds the screen as it was. */
 const A_MOMENT = 2000;
+/** For as long, what others have written is as good as new. */
+const A_WHILE = 60_000;
 
 type LastReading = { subjects: ReadonlySet<Subject>; changes: number; at: number };
 
@@ -14,7 +16,7 @@ type LastReading = { subjects: ReadonlySet<Subject>; changes: number; at: number
  * or the screen, or of the line. What could not be read is tried again then, whatever it is about. A reading is followed
  * when it begins in the function that this returns.
  */
-export function useKeptFresh(readAgain: () => void, hasFailed = false) {
+export function useKeptFresh(readAgain: (isByOthers: boolean) => void, hasFailed = false) {
   const navigation = use(NavigationContext);
   const last = useRef<LastReading>(undefined);
 
@@ -23,12 +25,16 @@ export function useKeptFresh(readAgain: () => void, hasFailed = false) {
     if (!last.current || navigation?.isFocused() === false) return;
     const { subjects, changes, at } = last.current;
     if (subjects.size === 0 && !hasFailed) return;
-    if (changesOf(subjects) !== changes || Date.now() - at >= freshFor) readAgain();
+    if (changesOf(subjects) !== changes || Date.now() - at >= freshFor) readAgain(isByOthers(subjects));
+  });
+  const comeBack = useEffectEvent(() => {
+    const canWait = !hasFailed && last.current && isByOthers(last.current.subjects);
+    check(canWait ? A_WHILE : A_MOMENT);
   });
   useEvent('changed', () => check(Number.POSITIVE_INFINITY));
   useEvent('cameBack', () => check(0));
   useEvent('lineIsBack', () => check(0));
-  useEffect(() => navigation?.addListener('focus', () => check(A_MOMENT)), [navigation]);
+  useEffect(() => navigation?.addListener('focus', comeBack), [navigation]);
 
   return <Result>(read: () => Result): Result => {
     const { result, subjects } = readingOf(read);

@@ -121,8 +121,15 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
   );
   const { rows, loading, refreshing, hasMore, retry, link } = useTinyStore(pager.store);
 
-  const follow = useKeptFresh(() => {
-    if (!staticMode) pager.freshen();
+  const isScrolled = useRef(false);
+  const noteScroll: typeof listOptions.onScroll = (event) => {
+    isScrolled.current = event.nativeEvent.contentOffset.y > 0;
+    listOptions.onScroll?.(event);
+  };
+  const follow = useKeptFresh((isByOthers) => {
+    // What is new above would move what the member is reading.
+    const isReading = isByOthers && isScrolled.current && !retry;
+    if (!staticMode && !isReading) pager.freshen();
   }, Boolean(retry));
   const followed: typeof fetchData = fetchData && ((offset, extra) => follow(() => fetchData(offset, extra)));
   useLayoutEffect(() =>
@@ -215,6 +222,7 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
         // The platform's list can't change its columns.
         key={listOptions.numColumns}
         {...listOptions}
+        onScroll={noteScroll}
         ref={list}
         data={rows ?? []}
         renderRow={({ item, index }) => (
