@@ -9,7 +9,8 @@ const MINUTE = 60_000;
 /** On a slow line an order is written down a while after it was sent. */
 const ARRIVES_WITHIN = 5 * MINUTE;
 
-type BookedVisit = LabVisit & { orderedAt: number };
+/** Not from whom the samples are taken: the national number has no business in here. */
+type BookedVisit = Pick<LabVisit, 'visit_date' | 'timeForVisit' | 'selectedBranch'> & { orderedAt: number };
 
 function keptVisits(): BookedVisit[] {
   const visits: BookedVisit[] = JSON.parse(storage.getString(KEPT) ?? '[]');
@@ -22,13 +23,15 @@ function keptVisits(): BookedVisit[] {
  */
 export function keepVisit(visit: LabVisit | null | undefined): () => void {
   if (!visit) return () => {};
+  const { visit_date, timeForVisit, selectedBranch } = visit;
   const orderedAt = serverNow();
-  storage.set(KEPT, JSON.stringify([...keptVisits(), { ...visit, orderedAt }]));
+  const booked: BookedVisit = { visit_date, timeForVisit, selectedBranch, orderedAt };
+  storage.set(KEPT, JSON.stringify([...keptVisits(), booked]));
   return () => storage.set(KEPT, JSON.stringify(keptVisits().filter((one) => one.orderedAt !== orderedAt)));
 }
 
 /** Known by the time of its order, whose number the answer doesn't give. */
-export function visitOf({ created_at, status, extension_attributes }: Order): LabVisit | undefined {
+export function visitOf({ created_at, status, extension_attributes }: Order): BookedVisit | undefined {
   if (!extension_attributes?.is_lab || status === 'canceled') return undefined;
   const createdAt = localMoment(created_at).valueOf();
   return keptVisits().findLast(

@@ -3,6 +3,7 @@ import type { Order } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { momentOf } from '#/core/utils/moments';
+import { storage } from '#/platform/storage/fastStore';
 import { openScreens, pass, signIn, speak } from '#/testing/app';
 import { network, offline } from '#/testing/network';
 import { press, pressBack, showScreen } from '#/testing/screen';
@@ -128,7 +129,12 @@ test("the details show each of the order's amounts in its own place and currency
 test("the details tell the day of an order's own lab visit until it has passed", async () => {
   jest.setSystemTime(new Date('2026-03-04T08:00:00Z'));
   const book = (visit_date: string, from: string) =>
-    keepVisit({ visit_date, timeForVisit: { from, to: '' }, selectedBranch: { name: `Branch of ${from}` } });
+    keepVisit({
+      visit_date,
+      timeForVisit: { from, to: '' },
+      selectedBranch: { name: `Branch of ${from}` },
+      id: '1023456789',
+    });
   const shown = async (created_at: string, more: object = {}) => {
     await showScreen(QVMyOrderDetails, {
       item: {
@@ -148,6 +154,7 @@ test("the details tell the day of an order's own lab visit until it has passed",
   dropRefused();
   book('2026-03-06', '10:00 AM');
 
+  expect(storage.getString('labVisits')).not.toContain('1023456789');
   expect(await shown('08:01:00')).toBe('Branch of 09:00 AM');
   expect(await shown('08:10:02')).toBe('Branch of 10:00 AM');
   // Another phone's, one without tests, and one that was called off.
