@@ -54,7 +54,12 @@ const byCard = (refused: string, pays: string, told: RegExp): Method => {
 const byWallet = (subMethod: number, os?: 'ios'): Method => ({
   option: () => sampleOption(11, subMethod),
   os,
-  async refuse({ page }) {
+  async refuse({ page, clock }) {
+    await page.getByTestId('quick_pay').click();
+    await expect(page.getByTestId('wallet_sheet')).toBeVisible();
+    // Who closes the sheet is still at the checkout.
+    await page.keyboard.press('Escape');
+    await clock.pass(3000);
     await page.getByTestId('quick_pay').click();
     await page.getByTestId('wallet_noFunds').click();
     await expect(page.getByText(/not enough money/)).toBeVisible();

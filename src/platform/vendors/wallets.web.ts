@@ -37,6 +37,8 @@ function showSheet(wallet: string, { label, amount }: SummaryItem, currency: str
     button.onclick = () => sheet.close(id === 'cancel' ? '' : id);
     sheet.append(button);
   }
+  // Escape closes the sheet alone, not the screen behind it too.
+  sheet.onkeydown = (event) => event.stopPropagation();
   document.body.append(sheet);
   sheet.showModal();
   return new Promise((resolve) => {
