@@ -56,6 +56,8 @@ test('a member enrols across a restart, then a new son, and writes to his case m
   await press(page, /^Date of Birth/);
   await saveStart(page);
   await press(page, 'Continue');
+  await expect(page.getByTestId('alertTtile')).toHaveText("Did the pregnancy end with Karim's birth?");
+  await press(page, 'Yes');
   await type(page, /height/, '٥٢');
   await type(page, /weight/, '4');
   await choose(page, 'No');
