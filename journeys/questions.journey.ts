@@ -188,6 +188,7 @@ test('in a paid country all that was written is there again after the purchase',
   page,
   signInAs,
   service,
+  clock,
 }) => {
   await signInAs(page, 'dalia', form);
   await write(page, BODY);
@@ -205,6 +206,8 @@ test('in a paid country all that was written is there again after the purchase',
   await expect(shown(page, 'bodyCounter')).toContainText('/ 2000');
   await expect(shown(page, 'tag_صداع نصفي')).toBeVisible();
   await expect(words(page, 'File uploaded')).toBeVisible();
+  // By then the app has heard of the plan, and offers to go on with what has waited for it.
+  await clock.pass(3000);
   await shown(page, 'btn_sendQuestion').click();
   await reaches(page, 'QVPHRQuestions');
 });

@@ -1,7 +1,7 @@
 import { act } from '@testing-library/react-native';
 
 import { navigate } from '#/core/navigation';
-import { keepForPlan, updateUserInfo } from '#/core/store/actions';
+import { changeQuestionFlow, keepForPlan, updateUserInfo } from '#/core/store/actions';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
@@ -39,6 +39,7 @@ test('a plan that is paid a day later leads on to the question that has waited',
 test.each([
   ['a screen that has waited is offered', () => store.dispatch(keepForPlan(BOOKING)), true],
   ['without anything nothing is said', () => {}, false],
+  ['nothing covers a free question that has gone on by itself', goOnAsking, false],
 ])('%s', async (_, arrange, isOffered) => {
   act(arrange);
   await payLater();
@@ -57,6 +58,11 @@ test('whoever still looks at the plans hears that they are paid for', async () =
 });
 
 const BOOKING = { name: 'QVBookFollowUp', params: { consultationDetails: { consultation_id: 3 } } } as const;
+
+function goOnAsking(): void {
+  store.dispatch(changeQuestionFlow({ questionTitle: 'A cough' }));
+  navigate('QVAskFreeQuestion');
+}
 
 function buy(): void {
   store.dispatch(keepForPlan(BOOKING));

@@ -44,6 +44,9 @@ export function usePlanArrival(): void {
 
 const isBuying = () => stackRoutes().some(({ name }) => PURCHASE.includes(name));
 
+/** They have gone on with the question by themselves, and may be writing on. */
+const isAsking = () => isFlowOpen() || stackRoutes().some(({ name }) => name === 'QVAskFreeQuestion');
+
 const isScreenWaiting = () => Constants.store?.getState().flow.afterPlan !== undefined;
 
 /** Whoever still looks at the plans, or types a card's number, would pay a second time. */
@@ -54,7 +57,7 @@ function endPurchase(): void {
 
 function offerWhatWaits(): void {
   const waiting = whatWaits();
-  if (!waiting || isFlowOpen()) return;
+  if (!waiting || isAsking()) return;
   const goOn = (close: () => void) => {
     close();
     waiting.goOn();
