@@ -65,3 +65,19 @@ test('a recommendation that was read is no longer new in the inbox behind it', a
   await page.goBack();
   await expect(row).not.toContainText('New recommendation');
 });
+
+test('a consultation that another phone has deleted leaves the list once it is opened in vain', async ({
+  page,
+  signInAs,
+  service: { world },
+}) => {
+  const record = recommendedOne({ world, member: world.sample.sara });
+  await signInAs(page, 'sara', { lang: 'en' });
+  await page.getByRole('tab', { name: 'Consultations' }).click();
+  const row = shown(page, `consultation_${record.consultation_id}`);
+  await expect(row).toBeVisible();
+  world.consultations.splice(world.consultations.indexOf(record), 1);
+  await row.getByRole('button').first().click();
+  await page.getByTestId('alert_action_0').click();
+  await expect(row).toHaveCount(0);
+});
