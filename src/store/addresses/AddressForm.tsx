@@ -19,7 +19,7 @@ import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
 import { AddressMap, MAP_HEIGHT } from './AddressMap';
-import { cityText, coordsIn, positionTexts, withFound } from './addressDraft';
+import { cityText, coordsIn, withFound } from './addressDraft';
 import { saveAddress } from './saveAddress';
 import { useAddressDraft } from './useAddressDraft';
 import { useFoundAddress } from './useFoundAddress';
@@ -101,7 +101,8 @@ export function AddressForm({ screen, saved, cities }: Props) {
       building_number: textOf(building.current),
       floor: floor && arabicNum(floor.trim()),
       telephone: phone.current?.value() ?? '',
-      ...positionTexts(place),
+      latitude: String(place.coords?.latitude ?? 0),
+      longitude: String(place.coords?.longitude ?? 0),
     };
     setSavedId(await saveAddress(entry, savedId, screen, drop));
   });

@@ -3,6 +3,7 @@ import { isSameName } from '#/core/text/matchesTyped';
 import { isRTL } from '#/platform/language';
 import type { Position } from '#/platform/positionAnswer';
 import { cityOfBranch } from '#/store/lab_visit/nearestBranch';
+import { knownPosition } from '#/store/orders/position';
 import { labCityCentre, labCityOf } from '#/store/orders/servedCities';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
 import type { FoundAddress, Place } from '#/store/shared/geocoding';
@@ -21,12 +22,10 @@ export function whereaboutsOfOpener({ selectedCity, selectedArea, coords }: Addr
 
 export function whereaboutsOfSaved(saved: DrugDeliveryAddress, cities: DeliveryCity[] = []): Whereabouts {
   const city = cityNamed(saved.city, cities);
-  const latitude = Number(saved.latitude) || 0;
-  const longitude = Number(saved.longitude) || 0;
   return {
     city: city ? { ...city, name: isRTL() ? city.name_ar : city.name_en } : { name: saved.city ?? '' },
     area: saved.region?.region ?? '',
-    coords: latitude || longitude ? { latitude, longitude } : undefined,
+    coords: knownPosition(saved),
   };
 }
 
@@ -49,8 +48,3 @@ export function withFound(last: Whereabouts, { city, area }: FoundAddress): Wher
 
 /** A picked city goes by its English name, any other by what its field shows. */
 export const cityText = ({ city }: Whereabouts): string => city.name_en || city.name.trim();
-
-export const positionTexts = ({ coords }: Whereabouts) => ({
-  latitude: String(coords?.latitude ?? 0),
-  longitude: String(coords?.longitude ?? 0),
-});

@@ -13,6 +13,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVWishListNumber } from '#/store/products/headerBadges';
 import { NothingHere } from '#/store/products/NothingHere';
 import { asReply, useProducts } from '#/store/products/productQueries';
+import { isSameProduct } from '#/store/products/productRules';
 import { useCurrency } from '#/store/shared/currency';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -94,17 +95,13 @@ export function QVMyCart({ navigation }: ScreenProps) {
 
 /** A line that the store no longer describes is still paid for, and can only be removed where it is listed. */
 function rowsOf(lines: EcommerceCartItem[], products: EcommerceProduct[]) {
-  const isOf =
-    ({ sku }: EcommerceProduct) =>
-    (line: EcommerceCartItem) =>
-      String(line.sku) === String(sku);
   return [
     ...products.flatMap((product) => {
-      const line = lines.findLast(isOf(product));
+      const line = lines.findLast((one) => isSameProduct(one, product));
       return line ? [{ line, product }] : [];
     }),
     ...lines
-      .filter((line) => !products.some((product) => isOf(product)(line)))
+      .filter((line) => !products.some((product) => isSameProduct(product, line)))
       .map((line) => ({ line, product: undefined })),
   ];
 }

@@ -22,6 +22,7 @@ import { updateCartItemsNumber } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
+import { isSameProduct } from '#/store/products/productRules';
 import { updateCart } from '#/store/shared/cartRefresh';
 import { asCustomer } from '#/store/shared/storeToken';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -59,7 +60,7 @@ type Units = { sku: string; qty: number; before: number };
 
 const linesInCart = () => Constants.store?.getState().ecommerceData.cartData?.items ?? [];
 const unitsOf = (lines: EcommerceCartItem[], sku: string) =>
-  lines.filter((line) => String(line.sku) === String(sku)).reduce((sum, { qty = 1 }) => sum + qty, 0);
+  lines.filter((line) => isSameProduct(line, { sku })).reduce((sum, { qty = 1 }) => sum + qty, 0);
 
 /** An answer of the store as a reply. A refusal of its own has words, and no code. */
 export function replyOf<Answer>(answer: Answer, isDone: boolean): ApiResponse<Answer> {
@@ -74,7 +75,7 @@ const addUnits = once(
   },
   async () => ((await refreshCart()) ? { code: 200, data: linesInCart() } : {}),
   (lines, { sku, qty, before }) =>
-    unitsOf(lines, sku) >= before + qty && lines.find((line) => String(line.sku) === String(sku)),
+    unitsOf(lines, sku) >= before + qty && lines.find((line) => isSameProduct(line, { sku })),
   { apartBy: ['sku'] },
 );
 

@@ -10,6 +10,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { showToast } from '#/ui/overlays/toast';
+import { isSameProduct } from './productRules';
 import { toggleWish, useIsWished } from './wishList';
 
 type Props = { item: EcommerceProduct; style?: StyleProp<ViewStyle> };
@@ -17,7 +18,7 @@ type Props = { item: EcommerceProduct; style?: StyleProp<ViewStyle> };
 /** Puts one unit into the cart, or takes the product's line out of it. */
 export function CartButton({ item, saysSo, style }: Props & { saysSo?: boolean }) {
   const line = useAppSelector(({ ecommerceData }) =>
-    ecommerceData.cartData?.items?.findLast(({ sku }) => String(sku) === String(item.sku)),
+    ecommerceData.cartData?.items?.findLast((one) => isSameProduct(one, item)),
   );
   const [toggle, isBusy] = useAction(async () => {
     if (line) await removeFromCart(line);

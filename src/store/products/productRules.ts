@@ -4,6 +4,11 @@ import { isoDay } from '#/core/utils/dates';
 import { html2Plain } from '#/core/utils/html';
 import { serviceUrl } from '#/platform/network/http';
 
+type Named = { sku: string | number };
+
+/** The store writes some of its codes as numbers. */
+export const isSameProduct = (one: Named, other: Named): boolean => String(one.sku) === String(other.sku);
+
 type Attribute = (code: string) => string | undefined;
 
 export const storePicture = (path: string) => serviceUrl(`${deployment.STORE_MEDIA_BASE}/${path}`);

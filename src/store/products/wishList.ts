@@ -4,10 +4,10 @@ import { Constants } from '#/core/settings/constants';
 import { type RootState, useAppSelector } from '#/core/store/store';
 import { updateWishList } from '#/store/shared/cartRefresh';
 import { asCustomer } from '#/store/shared/storeToken';
+import { isSameProduct } from './productRules';
 
 const entriesOf = (state: RootState | undefined, product: EcommerceProduct) =>
-  state?.ecommerceData.customerWishList?.items?.filter(({ sku }) => String(sku) === String(product.sku)) ??
-  [];
+  state?.ecommerceData.customerWishList?.items?.filter((one) => isSameProduct(one, product)) ?? [];
 
 export function useIsWished(product: EcommerceProduct): boolean {
   return useAppSelector((state) => entriesOf(state, product).length > 0);
