@@ -3,10 +3,5 @@ import { upward } from '#/core/upward';
 
 /** The `onLinkPress` of medical HTML: what the link names opens above the page, and another site in the browser. */
 export async function openContentLink(_event: unknown, href: string): Promise<void> {
-  upward.handleDeepLinkingRedirect(
-    await upward.exportContentDeepLinking(href, true),
-    pushScreen,
-    false,
-    true,
-  );
+  upward.handleDeepLinkingRedirect(await upward.exportContentDeepLinking(href, true), pushScreen);
 }

@@ -4,16 +4,10 @@ import type { AdBanner, CountryFlags, LegalText, ServiceConfig } from '#/core/re
 import type { DeliveryCity } from '#/core/records/store';
 import { about, api, type PathValue } from './endpoint';
 
-const ofNotifications = about('notifications');
-
-const notifications = ofNotifications.list('notifications', { skipEvent: true })<StoredNotification>;
+const notifications = about('notifications').list('notifications', { skipEvent: true })<StoredNotification>;
 const oneNotification = {
   GET: api.get('notifications/{id}', { args: 'payload, id', skipEvent: true })<never>,
-  POST: ofNotifications.post('notifications/{id}', {
-    args: 'payload, id',
-    skipEvent: true,
-    quiet: true,
-  })<never>,
+  POST: api.post('notifications/{id}', { args: 'payload, id', skipEvent: true })<never>,
 };
 
 /** The list; with an id one notification, which marks it as seen; with "seen" and "POST" all are marked. */

@@ -80,15 +80,13 @@ export async function resolveShortLink(url: string): Promise<string> {
 }
 
 /**
- * Opens what `exportContentDeepLinking` found. `navigate` opens a screen the way the caller wants. Of addresses
- * without a screen of their own, `openExternally` sends all to the phone's browser, `ownDomainOnly` those of
- * other sites.
+ * Opens what `exportContentDeepLinking` found. `navigate` opens a screen the way the caller wants. Addresses of other
+ * sites go to the phone's browser, and with `openExternally` all that have no screen of their own.
  */
 export function handleDeepLinkingRedirect(
   link: DeepLink | null,
   navigate: OpenScreen = () => {},
   openExternally = false,
-  ownDomainOnly = false,
 ): void {
   if (!link) return;
   const { redirectAction: action, redirectParams: params, extractLink: url = '' } = link;
@@ -115,7 +113,7 @@ export function handleDeepLinkingRedirect(
   async function openPage(): Promise<void> {
     const screen = await screenOfPage(url);
     if (screen) navigate(screen.name, screen.params);
-    else if (ownDomainOnly ? !isOwnSite(url) : openExternally) openWebAddress(url);
+    else if (openExternally || !isOwnSite(url)) openWebAddress(url);
     else navigate('QVWebView', { ...params, url });
   }
 }

@@ -71,7 +71,7 @@ export async function handleOpenURL(event: { url?: string | null }): Promise<voi
 /** A page of the web site. Those of other sites open in the phone's browser. */
 async function extractLinkFn(url: string): Promise<void> {
   const page = url.replace('/amp/', '/').replace(/qelvoraUser:\/\//i, '');
-  handleDeepLinkingRedirect(await exportContentDeepLinking(page, true), openAboveMenu, false, true);
+  handleDeepLinkingRedirect(await exportContentDeepLinking(page, true), openAboveMenu);
 }
 
 /** The user has answered a call on the phone's own call screen. */

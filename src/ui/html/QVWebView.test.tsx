@@ -124,12 +124,8 @@ test.each([
   expect(links.open).not.toHaveBeenCalled();
 });
 
-test("a foreign page opens in the phone's browser, but for the bank of a booking", async () => {
+test("a link to a foreign page opens the phone's browser, but for the bank of a booking", async () => {
   const foreign = 'https://www.example.com.login.page/member';
-  await open(foreign);
-  expect([stack(), jest.mocked(WebView).mock.calls]).toEqual([[], []]);
-  expect(links.open).toHaveBeenCalledWith(foreign);
-  jest.mocked(links.open).mockClear();
   await open(`${site}/a`);
   act(() => expect([page().staysAt?.(`${site}/b`), page().staysAt?.(foreign)]).toEqual([false, true]));
   expect(links.open).toHaveBeenCalledWith(foreign);

@@ -46,7 +46,8 @@ export function QVWebView({ navigation, route }: ScreenProps<Page>) {
   const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
   const { url: first, isBooking } = route.params;
   const isRefused = (address: string) => !isBooking && isBookingPage(address);
-  const leavesSite = (address: string) => !isBooking && isForeign(address);
+  // A foreign page opens here only when the app itself leads to it, such as to a partner's.
+  const leavesSite = (address: string) => !isBooking && !isForeign(first) && isForeign(address);
   // Loading a magic link would use it up.
   const isUnopened = isMagicLink(first) || isRefused(first);
 
@@ -81,8 +82,6 @@ export function QVWebView({ navigation, route }: ScreenProps<Page>) {
       close();
     } else if (isWebAddress(first) && needsBrowser(first)) {
       openInBrowser(first).catch(() => {});
-    } else if (leavesSite(first)) {
-      apply('openOutsideAndClose', first);
     } else if (device.os === 'android' && first.includes('food-estimation')) {
       permissions.ask('camera');
       permissions.ask('storage');
@@ -116,7 +115,7 @@ export function QVWebView({ navigation, route }: ScreenProps<Page>) {
     setUrl(shown.current);
   };
 
-  if (isUnopened || leavesSite(first)) return <View style={styles.page} />;
+  if (isUnopened) return <View style={styles.page} />;
   return (
     <View style={styles.page}>
       <WebView
