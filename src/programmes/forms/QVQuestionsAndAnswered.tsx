@@ -18,8 +18,9 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { DayAndTime } from '../parts/DayAndTime';
 import { CardLines, LinkCard } from '../parts/LinkCard';
 import { useBlueBar } from '../parts/useBlueBar';
-import { groupAnswers, readForms } from './groupAnswers';
+import { groupAnswers } from './groupAnswers';
 import { HeadingRow } from './HeadingRow';
+import { readForms } from './readForms';
 
 /** A person's filled questionnaires: the latest, which can be updated, and the earlier ones. */
 export function QVQuestionsAndAnswered({ navigation, route }: ScreenProps<{ phr_id: PhrId }>) {

@@ -22,8 +22,9 @@ import { CardLines, LinkCard } from '../parts/LinkCard';
 import { openDashboard } from '../parts/membership';
 import { useBlueBar } from '../parts/useBlueBar';
 import { answersToSave, answerText, editOf, standing, withBrought } from './answers';
-import { type GroupedAnswer, groupAnswers, readForms } from './groupAnswers';
+import { type GroupedAnswer, groupAnswers } from './groupAnswers';
 import { HeadingRow } from './HeadingRow';
+import { readForms } from './readForms';
 
 /** This screen, the list of forms and the dashboard under them. */
 const SCREENS_TO_CLOSE = 3;

@@ -1,14 +1,4 @@
-import { getAnswers } from '#/core/endpoints';
-import type { PhrId } from '#/core/records/health';
 import type { CategoryQuestion, EntryAnswer, PhrEntry } from '#/core/records/programmes';
-
-const expand = [
-  'phrEntryAnswers.twPatientCategoryQuestion.twPatientCategory',
-  'phrEntryAnswers.twPatientCategoryQuestion.patientCategoryQuestionOptions',
-].join();
-
-/** A person's filled questionnaires, the latest first. */
-export const readForms = (phr_id: PhrId) => getAnswers({ filter: { phr_id }, expand, sort: '-id' });
 
 /** All that a form says to one question. Several values stay a list, as they must be sent again. */
 export type GroupedAnswer = {
