@@ -76,10 +76,10 @@ test('milestones, vaccinations and the feeding guide, each for its own child', a
   await expect(page.getByText('وقت على البطن')).toBeVisible();
   await openChildTools(page);
   await button(page, 'دليل الرضاعة').click();
-  await button(page, 'الدليل العام للرضاعة').click();
+  await button(page, /^الدليل العام للرضاعة/).click();
   await expect(page.getByText(/عند تمام ستة أشهر/).last()).toBeVisible();
   await back(page);
-  await button(page, 'الأسئلة الأكثر شيوعاً').click();
+  await button(page, /^الأسئلة الأكثر شيوعاً/).click();
   await button(page, 'هل يحتاج رضيعي إلى الماء؟').click();
   await expect(page.getByText(/حليبكِ يكفيه/)).toBeVisible();
 });

@@ -10,18 +10,14 @@ type Props = { note?: TextKey; testID?: string; hasAgreed: boolean; onChange: (a
 
 /** The consent to the terms of use, with the way to read them. */
 export function TermsRow({ note = 'serviceConditionNote', testID = 'terms', hasAgreed, onChange }: Props) {
+  const consent = `${t(note)} ${t('serviceCondition')}`;
   return (
     <View style={styles.row}>
-      <QVCheckBox
-        testID={testID}
-        accessibilityLabel={`${t(note)} ${t('serviceCondition')}`}
-        checked={hasAgreed}
-        valueChanged={onChange}
-      />
+      <QVCheckBox testID={testID} accessibilityLabel={consent} checked={hasAgreed} valueChanged={onChange} />
       <QVPlainButton
         preLabel={t(note)}
         label={t('serviceCondition')}
-        accessibilityLabel={t('serviceCondition')}
+        accessibilityLabel={`${consent}, ${t('readMore')}`}
         onPress={() => navigate('QVTermsAndConditions')}
         containerStyle={styles.text}
       />

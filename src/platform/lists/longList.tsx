@@ -1,8 +1,23 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { Fragment, useImperativeHandle, useRef } from 'react';
-import type { LayoutChangeEvent } from 'react-native';
+import { type LayoutChangeEvent, View, type ViewProps } from 'react-native';
 
 import type { LongListHandle, LongListProps } from './longListProps';
+
+/**
+ * A row's size may be told while the list is drawing itself without that row. The list throws then, though it is about
+ * to measure anew.
+ */
+function Cell({ onLayout, ...props }: ViewProps) {
+  const tell = (event: LayoutChangeEvent) => {
+    try {
+      onLayout?.(event);
+    } catch (error) {
+      if (!String(error).includes('out of bounds')) throw error;
+    }
+  };
+  return <View {...props} onLayout={tell} />;
+}
 
 /** A scrolling column that holds only the rows near the reader. */
 export function LongList<Row>({ ref, renderItem, ...options }: LongListProps<Row>) {
@@ -24,6 +39,7 @@ export function LongList<Row>({ ref, renderItem, ...options }: LongListProps<Row
       {...options}
       ref={list}
       onLayout={measureAnew}
+      CellRendererComponent={Cell}
       // This list puts a new row into the view of one that has gone. The key keeps their states apart.
       renderItem={({ item, index }) => (
         <Fragment key={getItemType ? undefined : keyExtractor(item, index)}>

@@ -15,7 +15,6 @@ export function ToolTiles({ tiles }: { tiles: Tile[] }) {
         <View key={label} style={styles.cell}>
           <Pressable
             accessibilityRole="button"
-            accessibilityLabel={label}
             onPress={onPress}
             style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
           >

@@ -57,6 +57,14 @@ test('whoever still looks at the plans hears that they are paid for', async () =
   expect(screens()).toEqual(['QVSubscriptionOverview', 'QVCompleteSubscriptionPopUp']);
 });
 
+test('a purchase that has led on says nothing more', async () => {
+  act(buy);
+  await payLater();
+  act(() => navigate('HomePage'));
+  await pass(1500);
+  expect(alertText()).toBeUndefined();
+});
+
 const BOOKING = { name: 'QVBookFollowUp', params: { consultationDetails: { consultation_id: 3 } } } as const;
 
 function goOnAsking(): void {

@@ -37,7 +37,12 @@ export function usePlanArrival(): void {
     before.current = hasAccess;
     if (hasAccess) forgetBill();
     if (!hasArrived) return undefined;
-    const timer = setTimeout(() => (isBuying() ? endPurchase() : offerWhatWaits()), OTHERS_GO_FIRST);
+    // A purchase that has ended meanwhile has led on by itself.
+    const leadsOn = isBuying();
+    const timer = setTimeout(() => {
+      if (isBuying()) endPurchase();
+      else if (!leadsOn) offerWhatWaits();
+    }, OTHERS_GO_FIRST);
     return () => clearTimeout(timer);
   }, [hasAccess]);
 }
