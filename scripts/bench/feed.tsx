@@ -1,9 +1,11 @@
 import { registerRootComponent } from 'expo';
 import { Image, Platform, Text, View } from 'react-native';
+import { Provider } from 'react-redux';
 
 import { FeedItem, shapeOf } from '#/community/feed/FeedItem';
 import type { FeedRow } from '#/community/feed/lists';
 import { Constants } from '#/core/settings/constants';
+import { initReduxStore } from '#/core/store/store';
 import { provideTexts } from '#/core/text/translate';
 import { bootstrap } from '#/core/theme/theme';
 import { momentOf } from '#/core/utils/moments';
@@ -50,19 +52,22 @@ const posts = Array.from({ length: POSTS }, (_, id) => ({
   member: { member_id: id, first_name: 'ريم', last_name: 'عادل', image_url: portraitAddress() },
 })) satisfies FeedRow[];
 
+const { store } = initReduxStore();
 const host = { loggedUser: null, asMember() {}, setImage() {} };
 
 /** The rows of the community's feed, with the banner that some countries have between them. */
 function Feed() {
   return (
     <Compared data={posts} Plain={PlainPost}>
-      <QVPaginatedList
-        staticMode
-        data={posts}
-        idField="post_id"
-        getItemType={shapeOf}
-        renderItem={({ item, index }) => <FeedItem item={item} index={index} {...host} />}
-      />
+      <Provider store={store}>
+        <QVPaginatedList
+          staticMode
+          data={posts}
+          idField="post_id"
+          getItemType={shapeOf}
+          renderItem={({ item, index }) => <FeedItem item={item} index={index} {...host} />}
+        />
+      </Provider>
     </Compared>
   );
 }
@@ -99,6 +104,7 @@ function PlainPost({ item, index }: { item: (typeof posts)[number]; index: numbe
   );
 }
 
+Constants.store = store;
 Constants.forcePregnancy = true;
 Constants.COUNTRY_CODE = 'SA';
 provideTexts({ stringTable, aliasTable });
