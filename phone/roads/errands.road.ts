@@ -1,7 +1,8 @@
 import { setTimeout as realDelay } from 'node:timers/promises';
 import { setClockAhead } from '../../local/clock';
 import type { World } from '../../local/world';
-import { type Errand, errands, type Step } from '../errands/errands';
+import type { Errand, Step } from '../errands/errand';
+import { errands } from '../errands/errands';
 import { expect, test } from '../fixture';
 import { Phone } from '../rig/phone';
 import type { View } from '../rig/view';
@@ -62,6 +63,10 @@ const disturbances: Record<string, (deed: Deed) => Promise<unknown>> = {
     phone.line.befall(operation, 3000);
     await act();
     await leave(phone, 10);
+  },
+  async 'the next morning'({ phone, act }) {
+    await act();
+    await leave(phone, 11 * 60);
   },
   async 'reads fail'({ phone, act, reads }) {
     for (const operation of reads) phone.line.befall(operation, 'failed');
@@ -160,6 +165,9 @@ async function finish(
 const PLAYED =
   /^(sample|realtime|doctor|calls|chats|verification|magicLinks|configuration|lastId|blogs|notifications|payments.(started|pages|tokens))$/;
 
+/** An errand may end the next morning. */
+const TODAY = [0, 1].map((days) => new Date(Date.now() + days * 24 * 60 * MINUTE).toISOString().slice(0, 10));
+
 /** All records of the servers, without what differs from one time to the next. */
 function recordsOf(world: World): string[] {
   const text = (row: unknown) =>
@@ -167,7 +175,8 @@ function recordsOf(world: World): string[] {
       key === 'answers' ? undefined : value instanceof Map ? [...value] : value,
     )
       .replace(/\b5\d{4}\b/g, '#')
-      .replace(/\d{4}-\d\d-\d\d[T ]\d\d:\d\d(:\d\d(\.\d+)?)?Z?|\b1[78]\d{8,11}\b/g, '#');
+      .replace(/\d{4}-\d\d-\d\d[T ]\d\d:\d\d(:\d\d(\.\d+)?)?Z?|\b1[78]\d{8,11}\b/g, '#')
+      .replace(/\d{4}-\d\d-\d\d/g, (day) => (TODAY.includes(day) ? 'today' : day));
   const rowsOf = (value: unknown, path: string): string[] => {
     if (!value || typeof value !== 'object' || PLAYED.test(path)) return [];
     if (Array.isArray(value) || value instanceof Map)

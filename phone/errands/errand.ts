@@ -1,0 +1,44 @@
+import type { Edition } from '../../journeys/samples/sample';
+import type { SampleName } from '../../local/data/members';
+import type { World } from '../../local/world';
+import { pickDate } from '../rig/datePicker';
+import type { Phone } from '../rig/phone';
+
+/** One thing that a user does with a control. It is left out while what it brings is in view already. */
+export type Step = {
+  control: string | RegExp;
+  does: (phone: Phone) => Promise<unknown>;
+  brings?: string | RegExp;
+  /** What is written there. Nobody should have to write it again. */
+  text?: string;
+};
+
+export type Errand = {
+  as: SampleName;
+  edition?: Edition;
+  setUp?: (world: World) => void;
+  opens: [route: string, params?: object];
+  steps: Step[];
+  /** What says that all is done. */
+  end: string | RegExp;
+  /** What the first screen shows to who comes back after it. */
+  result?: string | RegExp;
+};
+
+export const press = (control: string | RegExp, brings?: string | RegExp): Step => ({
+  control,
+  does: (phone) => phone.press(control),
+  brings,
+});
+export const enter = (control: string, text: string): Step => ({
+  control,
+  does: (phone) => phone.type(control, text),
+});
+export const type = (control: string, text: string): Step => ({ ...enter(control, text), text });
+export const pick = (control: string, date: string): Step => ({
+  control,
+  does: (phone) => pickDate(phone, control, date),
+});
+
+/** The father of Sara. */
+export const FATHER = 1014;
