@@ -33,6 +33,13 @@ async function sayItEnded(page: Page, outcome: string): Promise<void> {
   await button(page, outcome).click();
 }
 
+/** Nor of a baby. What is left of the home stands there. */
+async function expectNoWeeks(page: Page): Promise<void> {
+  await expect(page.getByTestId('pregnancy_home')).toContainText('بيمو');
+  for (const id of ['week_1', 'week_title', 'weeks_left', 'baby_size', 'calculator_card'])
+    await expect(page.getByTestId(id)).toHaveCount(0);
+}
+
 test('a guest learns her due date, and follows her weeks', async ({ page, open, restart }) => {
   const lastPeriod = daysAgo(12 * 7 + 3);
   await open(page, { edition, screen: 'QVPregnancyDueDateTool' });
@@ -147,10 +154,34 @@ test('after a loss a mother is offered help, and the weeks no longer count', asy
 
   await restart(page);
   await openJourney(page);
-  await expect(page.getByTestId('calculator_card')).toBeVisible();
-  await expect(page.getByTestId('week_title')).toBeVisible();
-  await expect(page.getByTestId('baby_size')).toBeHidden();
-  await expect(page.getByTestId('weeks_left')).toBeHidden();
+  await expectNoWeeks(page);
+  service.fail(/members|pregnanc/, 'no answer');
+  await restart(page);
+  await openJourney(page);
+  await expectNoWeeks(page);
+});
+
+test('no phone of hers tells of weeks after a loss, until she begins anew', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  const [pregnancy] = service.world.pregnancies;
+  await signInAs(page, 'mona', { edition });
+  await openJourney(page);
+  await button(page, 'ذكر').click();
+  await expect(page.getByTestId('weeks_left')).toBeVisible();
+  await lookAway(page, clock, () => {
+    Object.assign(pregnancy ?? {}, { status: 'inactive', miscarriage: 1, end_date: daysAgo(1) });
+  });
+  await expectNoWeeks(page);
+
+  await page.getByRole('tab', { name: 'أدوات' }).click();
+  await button(page, 'حساب مدة الحمل').click();
+  await calculateFrom(page, daysAgo(5 * 7));
+  await openJourney(page);
+  await expect(page.getByTestId('week_5')).toBeChecked();
 });
 
 test('what a mother tells while a slow line still brings the old weeks holds', async ({
@@ -171,8 +202,7 @@ test('what a mother tells while a slow line still brings the old weeks holds', a
   await expect(page.getByRole('dialog')).toContainText('نتمنى لك السلامة');
   await button(page, 'إغلاق').click();
   await clock.pass(10_000);
-  await expect(page.getByTestId('weeks_left')).toHaveCount(0);
-  await expect(page.getByTestId('calculator_card')).toBeVisible();
+  await expectNoWeeks(page);
 });
 
 test('a mother picks names, packs her bag, and lets a sound play for a quarter of an hour', async ({

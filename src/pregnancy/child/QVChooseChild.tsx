@@ -15,7 +15,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { forgetChosenChild } from '../shared/chosenChild';
 import { untilBirth } from '../shared/untilBirth';
-import { usePregnancy } from '../shared/usePregnancy';
+import { usePregnancy, useTellsOfWeeks } from '../shared/usePregnancy';
 import { isLongOverdue, weeksPassed } from '../shared/weeks';
 import { ChildPicture } from './ChildPicture';
 import { useChildren } from './useChildren';
@@ -27,6 +27,7 @@ export function QVChooseChild({ navigation }: ScreenProps) {
   const dispatch = useAppDispatch();
   const children = useChildren();
   const pregnancy = usePregnancy();
+  const tellsOfWeeks = useTellsOfWeeks();
   const { top, bottom } = useSafeAreaInsets();
 
   const close = () => {
@@ -46,14 +47,17 @@ export function QVChooseChild({ navigation }: ScreenProps) {
           {t('ChooseYourChild')}
         </Text>
         <Choice
-          name={t('pregnancyJournyHeader')}
+          name={t(tellsOfWeeks ? 'pregnancyJournyHeader' : 'tabBarHome')}
           details={
             pregnancy && weeksPassed(pregnancy) > 0 && !isLongOverdue(pregnancy) ? untilBirth(pregnancy) : ''
           }
           onPress={() => switchToPregnancyPage(navigation, dispatch)}
         >
           <View style={styles.embryo}>
-            <QVImage source="ic_embryo_preg" tintColor={themeValue('$primaryColor')} />
+            <QVImage
+              source={tellsOfWeeks ? 'ic_embryo_preg' : 'ic_home'}
+              tintColor={themeValue('$primaryColor')}
+            />
           </View>
         </Choice>
         {children.map((child) => (

@@ -6,6 +6,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
 import { LoggedUserComponent, LoginComponent } from '#/pregnancy/shared/headerControls';
+import { useTellsOfWeeks } from '#/pregnancy/shared/usePregnancy';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
@@ -13,6 +14,7 @@ import { Text } from '#/ui/text/Text';
 /** The home's title, behind which a mother turns to one of her children. */
 export function JourneyHeader() {
   const member = useAppSelector((state) => state.loggedUser);
+  const tellsOfWeeks = useTellsOfWeeks();
   return (
     <View style={styles.row}>
       <Pressable
@@ -22,9 +24,13 @@ export function JourneyHeader() {
         style={({ pressed }) => [styles.chooser, pressed && styles.pressed]}
       >
         <View style={styles.circle}>
-          <QVImage source="ic_fetus" tintColor={themeValue('$primaryColor')} style={styles.fetus} />
+          <QVImage
+            source={tellsOfWeeks ? 'ic_fetus' : 'ic_home'}
+            tintColor={themeValue('$primaryColor')}
+            style={styles.fetus}
+          />
         </View>
-        <Text style={styles.title}>{t('pregnancyJournyHeader')}</Text>
+        <Text style={styles.title}>{t(tellsOfWeeks ? 'pregnancyJournyHeader' : 'tabBarHome')}</Text>
         <QVImage source="ic_arrow_down" tintColor="white" style={styles.arrow} />
       </Pressable>
       {member ? (

@@ -7,11 +7,12 @@ import { addPregnancy, removePregnancy, updatePhrs } from '#/core/store/actions'
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
-import { after, network, offline, type SentRequest, silence, status } from '#/testing/network';
+import { type Answer, after, network, offline, type SentRequest, silence, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVPhrPregnancy } from '../record/QVPhrPregnancy';
 import { holdHome } from '../shared/recordCheck';
+import { takePregnancy } from '../shared/takePregnancy';
 import { QVPregnancyDetails } from './QVPregnancyDetails';
 
 const WEEKS = 'GET pregnancy-weeks';
@@ -123,13 +124,34 @@ test.each([
   ['a mother who expects no child', false, true],
 ])('%s reads no countdown; articles about the birth: %s', async (_, hasArticles, isMember) => {
   network.answer('GET articles/search', [{ article_id: 1, title: 'What to pack' }]);
-  if (isMember) await signIn({ myPhr: { phr_id: 70 } });
+  if (isMember) await signIn({ myPhr: { phr_id: 70 }, hasLostPregnancy: false });
   await showScreen(QVPregnancyDetails);
   expect(screen.queryByTestId('weeks_left')).toBeNull();
   expect(screen.queryByText('What to pack') !== null).toBe(hasArticles);
   await press('week_25');
   expect(screen.queryByTestId('weeks_left')).toBeNull();
   expect(screen.getByText('What to pack')).toBeTruthy();
+});
+
+const lost = { date_of_last_period_first_day: '2025-06-01', miscarriage: 1 } as const;
+const born = { childbirth: 'normal', miscarriage: 0 } as const;
+
+test.each<[string, Answer, boolean | undefined, boolean]>([
+  ['lost her last child', [{ ...born, date_of_last_period_first_day: '2023-01-01' }, lost], undefined, false],
+  ['has had one since', [lost, { ...born, date_of_last_period_first_day: '2025-12-01' }], true, true],
+  ['never expected one', [], undefined, true],
+  ['told her loss to this phone alone', [], true, false],
+  ['can’t be read, and is not known', offline, undefined, false],
+  ['can’t be read, and had no loss', offline, false, true],
+])('a woman who %s', async (_, history, known, hasWeeks) => {
+  network.answer('GET pregnancies', history);
+  await signIn({ myPhr: { phr_id: 70 }, hasLostPregnancy: known });
+  takePregnancy({ gender: 'female', myPhr: { phr_id: 70 } });
+  await pass();
+  await showScreen(QVPregnancyDetails);
+  expect(network.sent('GET pregnancies')).toMatchObject([{ phr_id: '70' }]);
+  expect(screen.queryByTestId('week_1') !== null).toBe(hasWeeks);
+  expect(screen.queryByTestId('calculator_card') !== null).toBe(hasWeeks);
 });
 
 test('a question that was dismissed does not come back with the record', async () => {

@@ -7,6 +7,7 @@ import { Constants } from '#/core/settings/constants';
 import { removePregnancy } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
+import { keepLoss } from '#/pregnancy/shared/takePregnancy';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { allowGenderQuestion } from './ShowPregnancyGender';
 
@@ -41,6 +42,7 @@ export async function endPregnancy(
     }
   }
   allowGenderQuestion();
+  keepLoss(outcome === 'Miscarriage');
   Constants.store?.dispatch(removePregnancy());
   return true;
 }

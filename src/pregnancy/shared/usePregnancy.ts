@@ -12,6 +12,16 @@ export function usePregnancy(): Pregnancy | null {
   return useMemo(() => held && asOf(day, held), [held, day]);
 }
 
+/**
+ * What the pregnancy edition speaks of: weeks and babies, but to no woman whose last pregnancy was lost, until another
+ * one runs. Nor to one of whom this is not known yet.
+ */
+export const useTellsOfWeeks = (): boolean =>
+  useAppSelector(
+    ({ loggedUser, pregnancy }) =>
+      pregnancy !== null || loggedUser?.gender !== 'female' || loggedUser.hasLostPregnancy === false,
+  );
+
 /** Then a weight has no class, and nobody should lose any. */
 export function useIsExpecting(): boolean {
   const pregnancy = usePregnancy();

@@ -5,6 +5,7 @@ import { navigate } from '#/core/navigation';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { useTellsOfWeeks } from '#/pregnancy/shared/usePregnancy';
 import { TitleBar } from '#/ui/frame/TitleBar';
 import { QVActivitiesVCHeader, type ToolGroup } from './QVActivitiesVCHeader';
 import { QVPregnancyToolsChild } from './QVPregnancyToolsChild';
@@ -16,6 +17,12 @@ const ownTools = [
   { icon: 'ic_alphabet', label: 'babynames', route: 'QVTrendingNames' },
   { icon: 'ic_baby_products', label: 'Birthsupplies', route: 'QVCheckListTool' },
 ] as const;
+/** Where the home doesn't offer it. */
+const calculator = {
+  icon: 'ic_new_calculater',
+  label: 'pregnancy_calculate_label',
+  route: 'QVPregnancyCalculator',
+} as const;
 
 /** The tab of the mother's own tools and her children's. A change of the pregnancy brings her own back. */
 export function QVPregnancyTools() {
@@ -39,7 +46,8 @@ export function QVPregnancyTools() {
 }
 
 function QVPregnancyToolsMyTools() {
-  const tiles = ownTools.map(({ icon, label, route }) => ({
+  const tools = useTellsOfWeeks() ? ownTools : [...ownTools, calculator];
+  const tiles = tools.map(({ icon, label, route }) => ({
     icon,
     label: t(label),
     onPress: () => navigate(route),

@@ -137,6 +137,7 @@ test.each<[string, Pregnancy | null, PhrPerson, unknown, ('male' | 'female')?]>(
   await signIn(sara);
   if (held) store.dispatch(addPregnancy(held));
   network.answer(MEMBER, { member_id: 1, gender, myPhr });
+  network.answer('GET pregnancies', []);
   await store.dispatch(init());
   expect(store.getState().pregnancy).toEqual(kept);
 });
