@@ -17,34 +17,29 @@ export function CheckAgreement({ isAgreed, onChangeVal }: Props) {
     onChangeVal(checked);
   };
   return (
-    <View style={styles.row}>
+    <View>
       <QVCheckBox
         testID="consultationConsent"
-        accessibilityLabel={t('consultationConsentDisclaimer')}
+        label={t('consultationConsentDisclaimer')}
         checked={isAgreed}
         valueChanged={change}
+        labelStyle={styles.sentence}
       />
-      <View style={styles.texts}>
-        <Text accessible={false} style={styles.sentence}>
-          {t('consultationConsentDisclaimer')}
-        </Text>
-        <Pressable
-          accessibilityRole="link"
-          onPress={() => navigate('QVTermsAndConditions', { subCategoryId: AGREEMENT_PAGE })}
-          style={styles.link}
-        >
-          <Text style={styles.linkText}>{t('consultationConsentCta')}</Text>
-        </Pressable>
-      </View>
+      <Pressable
+        accessibilityRole="link"
+        onPress={() => navigate('QVTermsAndConditions', { subCategoryId: AGREEMENT_PAGE })}
+        style={styles.link}
+      >
+        <Text style={styles.linkText}>{t('consultationConsentCta')}</Text>
+      </Pressable>
     </View>
   );
 }
 
 const styles = createStyles({
-  row: { flexDirection: 'row', alignItems: 'flex-start' },
-  texts: { flex: 1, alignItems: 'flex-start', paddingTop: 11 },
-  sentence: { color: '$gray2', fontSize: '$12n', lineHeight: 22 },
-  link: { minHeight: 44, justifyContent: 'center', marginTop: -8 },
+  sentence: { color: '$gray2', fontFamily: '$fontRegularNew', fontSize: '$12n', lineHeight: 22 },
+  // Under the words, beside the box.
+  link: { minHeight: 44, alignSelf: 'flex-start', justifyContent: 'center', marginTop: -8, marginStart: 34 },
   linkText: {
     color: '$primaryColor',
     fontFamily: '$fontBoldNew',
