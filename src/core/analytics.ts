@@ -2,6 +2,7 @@ import { type AttributionData, Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { HAND_OFF_CAMPAIGN } from '#/core/utils/handOff';
+import { storedValue } from '#/core/utils/storedValue';
 import { device } from '#/platform/device';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -169,16 +170,12 @@ function profileFields(): Props {
 
 /** The campaign that this installation came from. */
 async function installFields(): Promise<Props> {
-  try {
-    const stored = JSON.parse((await keyValue.get('ADJUST_VALUES')) ?? '{}');
-    const campaign = stored.install_campaign || stored.campaign;
-    return {
-      ...(campaign && { install_campaign: campaign }),
-      ...(stored.action && { install_action: stored.action }),
-    };
-  } catch {
-    return {};
-  }
+  const stored = await storedValue<AttributionData & { action?: string }>('ADJUST_VALUES');
+  const campaign = stored?.install_campaign || stored?.campaign;
+  return {
+    ...(campaign && { install_campaign: campaign }),
+    ...(stored?.action && { install_action: stored.action }),
+  };
 }
 
 function splitLink(link: string): { path: string; query: URLSearchParams } {

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { crashReports } from '#/platform/vendors/crashReports';
+import { guarded } from '#/core/utils/guarded';
 
 import type { AppEvents } from './appEvents';
 
@@ -12,14 +12,7 @@ const listeners = new Map<EventName, Set<Listener<EventName>>>();
 /** The app-wide events by which one screen tells others to refresh. */
 export const events = {
   emit<Name extends EventName>(name: Name, ...[payload]: AppEvents[Name]): void {
-    for (const listener of [...(listeners.get(name) ?? [])]) {
-      try {
-        listener(payload);
-      } catch (error) {
-        // One broken listener must neither keep the others from hearing nor, on a phone, end the app.
-        crashReports.recordError(error as Error);
-      }
-    }
+    for (const listener of [...(listeners.get(name) ?? [])]) guarded(() => listener(payload));
   },
 
   /** Returns the function that ends the subscription. */

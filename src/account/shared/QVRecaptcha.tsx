@@ -1,10 +1,10 @@
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { readJson } from '#/core/utils/storedValue';
 import { languageCode } from '#/platform/language';
 import { WebView } from '#/platform/views/webView';
 import { IconButton } from '#/ui/buttons/IconButton';
@@ -91,13 +91,7 @@ function pageAddress(): string {
 }
 
 /** Undefined for a message about something else. */
-function tokenIn(message: string): string | null | undefined {
-  try {
-    return (JSON.parse(message) as { token?: string | null } | null)?.token;
-  } catch {
-    return undefined;
-  }
-}
+const tokenIn = (message: string) => readJson<{ token?: string | null }>(message)?.token;
 
 const styles = createStyles({
   page: {

@@ -4,6 +4,7 @@ import type { DeliveryWay } from '#/core/records/signIn';
 import { postConsultation } from '#/core/store/actions';
 import type { AppDispatch, RootState } from '#/core/store/store';
 import { localMoment } from '#/core/utils/moments';
+import { storedValue } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 
 /** The code that runs for the phone step of a consultation, which goes on with it after it was left. */
@@ -15,13 +16,7 @@ export type PinCodeRequest = {
 
 const ENTRY = 'pin_code_request';
 
-export async function readPinCodeRequest(): Promise<PinCodeRequest | null> {
-  try {
-    return JSON.parse((await keyValue.get(ENTRY)) ?? 'null') as PinCodeRequest | null;
-  } catch {
-    return null;
-  }
-}
+export const readPinCodeRequest = () => storedValue<PinCodeRequest>(ENTRY);
 
 export const savePinCodeRequest = (request: PinCodeRequest): Promise<void> =>
   keyValue.set(ENTRY, JSON.stringify(request));

@@ -1,6 +1,7 @@
 import type { LoginContext, SocialMethod } from '#/account/types';
 import { deployment } from '#/core/settings/deployment';
 import { pregnancyValue } from '#/core/settings/edition';
+import { storedValue } from '#/core/utils/storedValue';
 import { appleSignIn } from '#/platform/signIn/appleSignIn';
 import { facebookSignIn } from '#/platform/signIn/facebookSignIn';
 import { googleSignIn } from '#/platform/signIn/googleSignIn';
@@ -60,13 +61,10 @@ function withAccount(context: CallerContext, method: SocialMethod, account: Vend
   return { ...context, method, isSocial: true, accessToken: token, user_id: id, firstName, lastName, email };
 }
 
+type AppleAccount = { email: string; fullName?: { givenName?: string; familyName?: string } };
+
 async function namesOfLastTime(): Promise<Partial<VendorAccount>> {
-  try {
-    const stored = JSON.parse((await keyValue.get('appleLogin')) ?? 'null');
-    if (!stored?.email) return {};
-    const { givenName = '', familyName = '' } = stored.fullName ?? {};
-    return { email: stored.email, firstName: givenName ?? '', lastName: familyName ?? '' };
-  } catch {
-    return {};
-  }
+  const { email, fullName } = (await storedValue<AppleAccount>('appleLogin')) ?? {};
+  if (!email) return {};
+  return { email, firstName: fullName?.givenName ?? '', lastName: fullName?.familyName ?? '' };
 }

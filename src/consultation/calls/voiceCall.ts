@@ -1,5 +1,4 @@
 import { LayoutAnimation, Vibration } from 'react-native';
-
 import { QVBridge } from '#/bridge/QVBridge';
 import { closeRooms } from '#/consultation/flow/steps';
 import {
@@ -20,6 +19,7 @@ import type { Consultation } from '#/core/records/consultations';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { storedValue } from '#/core/utils/storedValue';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { tinyStore } from '#/ui/hooks/tinyStore';
@@ -212,9 +212,6 @@ export function createVoiceCall(source: CallSource) {
 const isCallable = ({ medium, status }: Consultation): boolean => !isChat(medium) && status !== 'scheduled';
 
 async function readAcceptedId(): Promise<string | undefined> {
-  try {
-    return JSON.parse((await keyValue.get(ACCEPTED_KEY)) ?? '').consultationId?.toString();
-  } catch {
-    return undefined;
-  }
+  const accepted = await storedValue<{ consultationId?: number | string }>(ACCEPTED_KEY);
+  return accepted?.consultationId?.toString();
 }

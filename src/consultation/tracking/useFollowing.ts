@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
 import { AppState } from 'react-native';
-
 import { QVBridge } from '#/bridge/QVBridge';
 import { isCall, stageOf } from '#/consultation/shared/consultationRecord';
 import { authAddress, QVPusher } from '#/consultation/shared/QVPusher';
@@ -12,6 +11,7 @@ import { isWithDoctors } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { localMoment } from '#/core/utils/moments';
+import { readJson } from '#/core/utils/storedValue';
 import { device } from '#/platform/device';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { look, truth } from './look';
@@ -107,13 +107,7 @@ function useChannel(request: ConsultationRequest | null): void {
   useEffect(() => (channel ? join() : undefined), [channel]);
 }
 
-function eventOf(text: string): Partial<Consultation> | undefined {
-  try {
-    return JSON.parse(JSON.parse(text).data);
-  } catch {
-    return undefined;
-  }
-}
+const eventOf = (text: string) => readJson<Partial<Consultation>>(readJson<{ data?: string }>(text)?.data);
 
 /** Shows the wait on an iPhone's lock screen. */
 function useWidget(request: ConsultationRequest | null): void {

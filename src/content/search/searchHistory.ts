@@ -1,3 +1,4 @@
+import { storedTexts } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 
 const KEY = 'SearchHistory';
@@ -8,13 +9,13 @@ let saving = Promise.resolve();
 
 /** The texts that were searched last, the newest first. */
 export function getHistory(): Promise<string[]> {
-  return saving.then(stored);
+  return saving.then(() => storedTexts(KEY));
 }
 
 export function saveHistory(text?: string | null): void {
   if (!text) return;
   saving = saving.then(async () => {
-    const history = await stored();
+    const history = await storedTexts(KEY);
     if (history.includes(text)) replaceInArray(history, history.indexOf(text), 0);
     else history.unshift(text);
     await keyValue.set(KEY, JSON.stringify(history.slice(0, LONGEST)));
@@ -23,13 +24,4 @@ export function saveHistory(text?: string | null): void {
 
 function replaceInArray<Item>(list: Item[], from: number, to: number): void {
   list.splice(to, 0, ...list.splice(from, 1));
-}
-
-async function stored(): Promise<string[]> {
-  try {
-    const history: unknown = JSON.parse((await keyValue.get(KEY)) ?? '[]');
-    return Array.isArray(history) ? history.filter((text) => typeof text === 'string') : [];
-  } catch {
-    return [];
-  }
 }

@@ -2,6 +2,7 @@ import { cleverTapProfileSet } from '#/core/analytics';
 import { addUserInterests, getSubCategoriesList, removeUserInterests } from '#/core/endpoints';
 import type { SubCategory } from '#/core/records/content';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { storedValue } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -48,7 +49,7 @@ export async function sendInterestChange({ added, removed }: InterestChange, use
 
 /** Ends the pushes about the topics that the phone has stored, which tell of the member's health. */
 export async function leaveInterestTopics(): Promise<void> {
-  const followed: SubCategory[] | null = JSON.parse((await keyValue.get('MemberInterests')) ?? 'null');
+  const followed = await storedValue<SubCategory[]>('MemberInterests');
   for (const topic of followed ?? []) push.unsubscribe(`category_${topic.sub_category_id}`);
 }
 

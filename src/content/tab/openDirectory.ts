@@ -5,10 +5,10 @@ import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { changeDaleelCountry } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { storedValue } from '#/core/utils/storedValue';
 import { storeDaleelCountry } from '#/directory/shared/daleelCountry';
 import { findMyPlace } from '#/directory/shared/findMyPlace';
 import { isRTL } from '#/platform/language';
-import { keyValue } from '#/platform/storage/keyValue';
 import type { DirectoryPlace } from '#/ui/countries/geocoding';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 
@@ -17,19 +17,10 @@ const EVERY_KIND = { excludeDoctors: false, doctorsOnly: false };
 
 /** Opens the doctors' directory at the place that was chosen last, or asks for one. */
 export async function openDirectory(): Promise<void> {
-  const stored = recordIn(await keyValue.get(KEY));
+  const stored = await storedValue<DaleelCountry>(KEY);
   if (stored) Constants.store?.dispatch(changeDaleelCountry(stored));
   if (Constants.store?.getState().general.daleelCountry) pushScreen('QVNewDaleelIndex', EVERY_KIND);
   else askForPlace();
-}
-
-function recordIn(json: string | null): DaleelCountry | null {
-  try {
-    const value = JSON.parse(json ?? '');
-    return typeof value === 'object' ? value : null;
-  } catch {
-    return null;
-  }
 }
 
 function askForPlace(): void {

@@ -4,6 +4,7 @@ import { learnServerTime } from '#/core/session/serverClock';
 import { checkEndToken, checkJWT, isAging, type TokenPair } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { within } from '#/core/utils/within';
 import { languageCode } from '#/platform/language';
 import { appendFile, httpFetch, type PickedFile } from '#/platform/network/http';
 import { readThroughAbsence } from './absence';
@@ -162,15 +163,9 @@ export async function fetchWithTimeout(
   options: RequestInit,
   timeout = REQUEST_TIMEOUT,
 ): Promise<Exchange> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const expired = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error(TIMED_OUT)), timeout);
-  });
-  try {
-    return await Promise.race([httpFetch(url, options).then(readReply), expired]);
-  } finally {
-    clearTimeout(timer);
-  }
+  const reply = await within(timeout, httpFetch(url, options).then(readReply));
+  if (!reply) throw new Error(TIMED_OUT);
+  return reply;
 }
 
 function noAnswer(reason: string): Exchange {

@@ -1,4 +1,5 @@
 import { QVBridge } from '#/bridge/QVBridge';
+import { within } from '#/core/utils/within';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
@@ -6,14 +7,8 @@ import { push } from '#/platform/vendors/push';
 const LONGEST_WAIT_MS = 10_000;
 
 /** The phone's push token, or nothing. Requests wait for it, so it settles even when the phone never answers. */
-export function getFCMToken(): Promise<string | undefined> {
-  return new Promise((resolve) => {
-    setTimeout(resolve, LONGEST_WAIT_MS);
-    askForToken().then(
-      (token) => resolve(token || undefined),
-      () => resolve(undefined),
-    );
-  });
+export async function getFCMToken(): Promise<string | undefined> {
+  return (await within(LONGEST_WAIT_MS, askForToken()).catch(() => undefined)) || undefined;
 }
 
 async function askForToken(): Promise<string | null | undefined> {

@@ -14,10 +14,6 @@ let foundEmpty: number | undefined;
 /** Of a person's own. The key to the saved state must really be kept before anything is locked with it. */
 const refused = refusedChanges<Credentials>();
 
-const holdRefused = (service: Secret, entry: Credentials | null) => {
-  if (PERSONAL_SECRETS.some((secret) => secret === service)) refused.set(service, entry);
-};
-
 /** A logout removes the tokens without waiting; what is asked for later must not find them any more. */
 function inOrder<Result>(operation: () => Promise<Result>): Promise<Result> {
   const result = lastOperation.then(operation);
@@ -43,37 +39,24 @@ export async function getFromChain(service: Secret, _username: string): Promise<
   }
 }
 
-/** True once the entry is written, nothing when that failed. */
-export async function saveInChain(
-  service: Secret,
-  username: string,
-  password: string,
-): Promise<true | undefined> {
-  const entry: Credentials = { username, password };
-  return inOrder(async () => {
+const change = (service: Secret, entry: Credentials | null): Promise<boolean> =>
+  inOrder(async () => {
     try {
-      await secureStore.set(service, JSON.stringify(entry));
+      await (entry ? secureStore.set(service, JSON.stringify(entry)) : secureStore.remove(service));
       refused.delete(service);
       return true;
     } catch {
-      holdRefused(service, entry);
-      return undefined;
-    }
-  });
-}
-
-export async function removeFromChain(service: Secret, _username: string): Promise<boolean> {
-  return inOrder(async () => {
-    try {
-      await secureStore.remove(service);
-      refused.delete(service);
-      return true;
-    } catch {
-      holdRefused(service, null);
+      if (PERSONAL_SECRETS.some((secret) => secret === service)) refused.set(service, entry);
       return false;
     }
   });
-}
+
+/** True once the entry is written, nothing when that failed. */
+export const saveInChain = async (service: Secret, username: string, password: string) =>
+  (await change(service, { username, password })) || undefined;
+
+export const removeFromChain = (service: Secret, _username: string): Promise<boolean> =>
+  change(service, null);
 
 /** Counts the times that a token was stored or removed, so that a slow step can see that it came too late. */
 export function tokenVersion(): number {

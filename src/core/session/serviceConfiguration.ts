@@ -8,6 +8,7 @@ import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import * as actions from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
 import { upward } from '#/core/upward';
+import { quietly } from '#/platform/quietly';
 import { keyValue } from '#/platform/storage/keyValue';
 import { analytics } from '#/platform/vendors/analytics';
 
@@ -16,17 +17,11 @@ export function updateServiceConfig() {
   return (dispatch: AppDispatch): Promise<void> =>
     untilAnswered('configuration', async () => {
       const response = await serviceConfig({ FC: true });
-      if (response.code === 200 && response.data) apply(dispatch, response.data);
+      const { code, data } = response;
+      // An incomplete configuration counts as far as it goes.
+      if (code === 200 && data) quietly(() => applyServiceConfig(dispatch, data));
       return hasAnswered(response);
     });
-}
-
-function apply(dispatch: AppDispatch, config: ServiceConfig): void {
-  try {
-    applyServiceConfig(dispatch, config);
-  } catch {
-    // An incomplete configuration counts as far as it goes.
-  }
 }
 
 function applyServiceConfig(dispatch: AppDispatch, config: ServiceConfig): void {

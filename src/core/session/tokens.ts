@@ -3,8 +3,8 @@ import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { upward } from '#/core/upward';
-import { keyValue } from '#/platform/storage/keyValue';
-import { crashReports } from '#/platform/vendors/crashReports';
+import { guarded } from '#/core/utils/guarded';
+import { storedValue } from '#/core/utils/storedValue';
 import { readRToken, setRToken, setToken, tokenVersion } from './secureStore';
 import { learnServerTime, serverNow } from './serverClock';
 import { logoutAction } from './session';
@@ -52,28 +52,17 @@ export function isAging(token: string): boolean {
 
 /** The local logout: it neither tells the server nor opens a screen. */
 export function logoutFunction(): void {
-  try {
+  // A screen that fails to follow must not keep the request from being answered.
+  guarded(() => {
     if (Constants.store) logoutAction(Constants.store.dispatch, { hasRunOut: true });
     upward.hideActionSheet();
-  } catch (error) {
-    // A screen that fails to follow must not keep the request from being answered.
-    crashReports.recordError(error as Error);
-  }
-}
-
-async function olderRefreshToken(): Promise<string | undefined> {
-  const text = await keyValue.get('jwtData');
-  try {
-    return JSON.parse(text ?? 'null')?.refreshToken;
-  } catch {
-    return undefined;
-  }
+  });
 }
 
 /** A new pair for the stored refresh token, or why there is none. Only the server knows whether that one still holds. */
 async function renewal(renew: Renew): Promise<TokenPair | 'ended' | 'unanswered'> {
   try {
-    const refreshToken = (await readRToken()) || (await olderRefreshToken());
+    const refreshToken = (await readRToken()) || (await storedValue<TokenPair>('jwtData'))?.refreshToken;
     if (!refreshToken) return 'ended';
     const { code, data } = await renew({ token: refreshToken, forceAnonymous: true });
     if (code === 200 && data?.accessToken) return data;

@@ -3,7 +3,7 @@ import { languageCode } from '#/platform/language';
 import { builtInTexts } from './translate';
 
 /** Each key's texts by language, as the hosted document should hold them. */
-type TextDocument = Record<string, Partial<Record<'ar' | 'en', unknown>> | null>;
+export type TextDocument = Record<string, Partial<Record<'ar' | 'en', unknown>> | null>;
 
 /**
  * Lays the hosted texts of the current language over the built-in ones. They are written by hand: where a text is

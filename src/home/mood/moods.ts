@@ -1,6 +1,6 @@
 import type { MoodEntry } from '#/core/records/mood';
 import type { TextKey } from '#/core/text/translate';
-import { keyValue } from '#/platform/storage/keyValue';
+import { storedValue } from '#/core/utils/storedValue';
 import type { IconName } from '#/ui/icons/registry';
 
 export const MOOD_KEY = 'currentMoodItem';
@@ -40,12 +40,8 @@ export function getImageSrc(imgKey: string | undefined): IconName | undefined {
 
 /** An entry that can't be read counts as none. */
 export async function storedMood(): Promise<MoodEntry | undefined> {
-  try {
-    const entry: MoodEntry | null = JSON.parse((await keyValue.get(MOOD_KEY)) ?? 'null');
-    return entry?.moodItem ? entry : undefined;
-  } catch {
-    return undefined;
-  }
+  const entry = await storedValue<MoodEntry>(MOOD_KEY);
+  return entry?.moodItem && entry;
 }
 
 export function isMoodDue(entry: MoodEntry | undefined): boolean {

@@ -5,6 +5,7 @@ import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
 import type { MediumButton } from '#/core/store/types';
 import { upward } from '#/core/upward';
+import { readJson } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 
@@ -25,7 +26,7 @@ export async function readRedirects() {
 
 export function openFollowUp(stored: string): void {
   if (Constants.hashRedirectPending) return;
-  const { consultationId, attachmentId, redirect_to } = fieldsOf<FollowUp>(stored);
+  const { consultationId, attachmentId, redirect_to } = readJson<FollowUp>(stored) ?? {};
   if (consultationId) {
     const params = { consultationId, followup: !redirect_to, attachmentId, redirect_to };
     navigate('QVConsultationDetails', params);
@@ -40,7 +41,7 @@ export function openSubscription(address: string, member: Member | null): void {
 
 /** Begins by the link's medium, with its question. Where that medium is not open, the member chooses one. */
 export function openConsultation(stored: string, member: Member | null, mediums: MediumButton[]): void {
-  const { medium, questionBody } = fieldsOf<ConsultationStart>(stored);
+  const { medium, questionBody } = readJson<ConsultationStart>(stored) ?? {};
   const open = mediums.find(({ type }) => type.toLowerCase() === String(medium).toLowerCase());
   if (open && !Constants.hashRedirectPending) {
     Constants.hashRedirectPending = true;
@@ -50,12 +51,4 @@ export function openConsultation(stored: string, member: Member | null, mediums:
     showConsultationMediums();
   }
   keyValue.remove(CONSULTATION);
-}
-
-function fieldsOf<Fields>(stored: string): Partial<Fields> {
-  try {
-    return JSON.parse(stored) ?? {};
-  } catch {
-    return {};
-  }
 }

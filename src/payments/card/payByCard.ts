@@ -6,7 +6,7 @@ import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { keyValue } from '#/platform/storage/keyValue';
+import { storedValue } from '#/core/utils/storedValue';
 import { renewOnce } from '#/subscriptions/shared/retryPayment';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
@@ -91,12 +91,8 @@ async function prepare(order: object): Promise<Checkout> {
 }
 
 async function storedCheckoutKey(): Promise<string | undefined> {
-  const stored = await keyValue.get('CHECKOUT_SDK_KEYS');
-  try {
-    return JSON.parse(stored ?? '{}')[Constants.ProductionMode ? 'prod' : 'stg'];
-  } catch {
-    return undefined;
-  }
+  const keys = await storedValue<{ prod?: string; stg?: string }>('CHECKOUT_SDK_KEYS');
+  return keys?.[Constants.ProductionMode ? 'prod' : 'stg'];
 }
 
 async function tokenise(typed: CardData, { plan }: Purchase, key: string, id: Checkout['id']) {

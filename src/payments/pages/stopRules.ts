@@ -1,4 +1,5 @@
 import { Constants, deployment } from '#/core/settings/constants';
+import { readJson } from '#/core/utils/storedValue';
 
 const CARD_SDK_STOP = '/hyper-payment-app-stop?id=';
 
@@ -70,10 +71,6 @@ export const isRefusalIn = (outcome?: string): boolean =>
 
 /** The text key of the outcome that a page has posted, if that is what it posted. */
 export function outcomeIn(message: string): string | undefined {
-  try {
-    const { checkoutMsg } = JSON.parse(message);
-    return typeof checkoutMsg === 'string' ? textKeyOf(checkoutMsg) : undefined;
-  } catch {
-    return undefined;
-  }
+  const checkoutMsg = readJson<{ checkoutMsg?: unknown }>(message)?.checkoutMsg;
+  return typeof checkoutMsg === 'string' ? textKeyOf(checkoutMsg) : undefined;
 }

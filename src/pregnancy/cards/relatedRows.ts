@@ -1,5 +1,6 @@
 import { getDrugsCommericalSearch, getTermSearch } from '#/core/endpoints';
 import { buildFlags } from '#/core/settings/buildFlags';
+import { readJson } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 
 const KEPT_MS = 7 * 24 * 60 * 60 * 1000;
@@ -62,7 +63,8 @@ export async function relatedRows(type: RelatedType, week: number): Promise<Rela
   ];
 
   const [text, time, keptWeek] = await Promise.all([rowsEntry, timeEntry, weekEntry].map(keyValue.get));
-  const kept = Date.now() - Number(time) < KEPT_MS && Number(keptWeek) === week && parsed(text);
+  const kept =
+    Date.now() - Number(time) < KEPT_MS && Number(keptWeek) === week && readJson<RelatedRow[]>(text);
   if (kept) return kept;
 
   const rows = await searches[type](week);
@@ -72,13 +74,4 @@ export async function relatedRows(type: RelatedType, week: number): Promise<Rela
     keyValue.set(weekEntry, String(week));
   }
   return rows;
-}
-
-function parsed(text?: string | null): RelatedRow[] | undefined {
-  try {
-    const rows: unknown = JSON.parse(text ?? '');
-    return Array.isArray(rows) ? rows : undefined;
-  } catch {
-    return undefined;
-  }
 }

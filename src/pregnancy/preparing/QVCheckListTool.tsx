@@ -6,7 +6,9 @@ import { trackEvent } from '#/core/analytics';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { storedTexts } from '#/core/utils/storedValue';
 import { SectionTitle } from '#/home/shared/SectionTitle';
+import { keyValue } from '#/platform/storage/keyValue';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -14,7 +16,6 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/text/Text';
 import { AddSupplySheet } from './AddSupplySheet';
-import { readTexts, writeTexts } from './storedTexts';
 
 /** Arabic in both languages. */
 const SUPPLIES = [
@@ -38,12 +39,12 @@ export function QVCheckListTool() {
   const { bottom } = useSafeAreaInsets();
   const [ownItems, setOwnItems] = useState<string[]>([]);
   useEffect(() => {
-    readTexts('addedItems').then(setOwnItems);
+    storedTexts('addedItems').then(setOwnItems);
   }, []);
 
   const store = (items: string[]) => {
     setOwnItems(items);
-    writeTexts('addedItems', items);
+    keyValue.set('addedItems', JSON.stringify(items));
   };
   const add = (item: string) => {
     trackEvent('delivery_item_added', { 'Member ID': member?.userId, 'Item added ': item });

@@ -2,22 +2,23 @@ import { useEffect, useState } from 'react';
 
 import type { ScreenProps } from '#/core/routes';
 import { toggled } from '#/core/utils/lists';
+import { storedTexts } from '#/core/utils/storedValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { NameList } from './NameList';
-import { readTexts, writeTexts } from './storedTexts';
 
 /** The names with a heart. `getList` has the screen below read them again. */
 export function QVFavoriteNameList({ navigation, route }: ScreenProps<{ getList?: () => void }>) {
   const [liked, setLiked] = useState<string[]>();
   useEffect(() => {
-    readTexts('LikedNamesList').then(setLiked);
+    storedTexts('LikedNamesList').then(setLiked);
   }, []);
   if (!liked) return null;
 
   const remove = async (name: string) => {
     const rest = toggled(liked, name);
     setLiked(rest);
-    await writeTexts('LikedNamesList', rest);
+    await keyValue.set('LikedNamesList', JSON.stringify(rest));
     route.params.getList?.();
   };
   return (

@@ -7,13 +7,14 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { toggled } from '#/core/utils/lists';
+import { storedTexts } from '#/core/utils/storedValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { navigationItem } from '#/ui/buttons/headerButtons';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { BabyNamesData, initialOf } from './BabyNamesData';
 import { NameList } from './NameList';
-import { readTexts, writeTexts } from './storedTexts';
 
 const genders = [
   { gender: 'male', icon: 'ic_boy_flat', color: '$blue' },
@@ -30,7 +31,7 @@ export function QVTrendingNames({ navigation }: ScreenProps) {
   }, []);
 
   useLayoutEffect(() => {
-    const getList = () => void readTexts('LikedNamesList').then(setLiked);
+    const getList = () => void storedTexts('LikedNamesList').then(setLiked);
     getList();
     navigation.setOptions({
       headerRight: () =>
@@ -48,7 +49,7 @@ export function QVTrendingNames({ navigation }: ScreenProps) {
     if (!liked) return;
     const next = toggled(liked, name);
     setLiked(next);
-    writeTexts('LikedNamesList', next);
+    keyValue.set('LikedNamesList', JSON.stringify(next));
   };
 
   const { gender, letter } = filter;

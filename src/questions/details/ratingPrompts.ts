@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-
 import { isHalfFilled } from '#/core/navigation';
+import { storedValue } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 import { showNewRateApp } from '#/settings/shared/showRateApp';
 
@@ -14,21 +14,12 @@ type Count = { counter: number; enable: boolean };
 
 /** Counts an opened question. True for the second, and for every fifth after it. */
 export async function countOpening(): Promise<boolean> {
-  const last = await storedCount();
+  const last: Count = { counter: 0, enable: true, ...(await storedValue<Count>(COUNTER)) };
   const counter = last.counter < ROUND ? last.counter + 1 : 1;
   const isFirst = counter === FIRST_PROMPT && last.enable;
   const next: Count = isFirst ? { counter: 0, enable: false } : { counter, enable: last.enable };
   await keyValue.set(COUNTER, JSON.stringify(next));
   return isFirst || counter === ROUND;
-}
-
-async function storedCount(): Promise<Count> {
-  const none = { counter: 0, enable: true };
-  try {
-    return { ...none, ...JSON.parse((await keyValue.get(COUNTER)) ?? '{}') };
-  } catch {
-    return none;
-  }
 }
 
 /**

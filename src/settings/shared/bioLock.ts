@@ -1,4 +1,5 @@
 import { Constants } from '#/core/settings/constants';
+import { storedValue } from '#/core/utils/storedValue';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 
@@ -12,14 +13,8 @@ export type BioAuthSettings = {
   active: boolean;
 };
 
-/** Null until the user has chosen. */
-export async function storedLock(): Promise<Partial<BioAuthSettings> | null> {
-  try {
-    return JSON.parse((await keyValue.get(ENTRY)) ?? 'null');
-  } catch {
-    return null;
-  }
-}
+/** Nothing until the user has chosen. */
+export const storedLock = () => storedValue<Partial<BioAuthSettings>>(ENTRY);
 
 export async function isLockOn(): Promise<boolean> {
   if (!Constants.BIO_AUTH_ACTIVE && (await storedLock())?.active === true) Constants.BIO_AUTH_ACTIVE = true;

@@ -5,6 +5,7 @@ import { getHashInfo } from '#/core/endpoints';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { extractIdFromUrl, queryOf } from '#/core/utils/addresses';
+import { storedValue } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 
 /**
@@ -46,7 +47,7 @@ function forgetInstallCode(url: string): void {
 async function keepCampaign(campaign: string | null): Promise<void> {
   if (!campaign) return;
   trackEvent('Campaign Tracked', { campaign });
-  const stored = JSON.parse((await keyValue.get('ADJUST_VALUES')) ?? 'null');
+  const stored = await storedValue<object>('ADJUST_VALUES');
   const values = stored ? { ...stored, campaign, install_campaign: campaign } : { campaign };
   await keyValue.set('ADJUST_VALUES', JSON.stringify(values));
 }

@@ -7,6 +7,7 @@ import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { hostOf, queryOf } from '#/core/utils/addresses';
 import { decodeHandOff } from '#/core/utils/handOff';
+import { readJson } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 import { askHalfFilled, untilNobodyWrites } from '#/shell/navigation/askHalfFilled';
 import { untilRoutable } from '#/shell/navigation/canRoute';
@@ -131,10 +132,5 @@ function dataOf(url: string): string {
   return url.split('data=')[1] ?? '';
 }
 
-function recordOf(text: string): Record<string, unknown> {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return JSON.parse(decodeURIComponent(text));
-  }
-}
+const recordOf = (text: string): Record<string, unknown> =>
+  readJson(text) ?? JSON.parse(decodeURIComponent(text));

@@ -7,6 +7,7 @@ import { QVPusher } from '#/consultation/shared/QVPusher';
 import { useFollowing } from '#/consultation/tracking/useFollowing';
 import { useShowing } from '#/consultation/tracking/useShowing';
 import { useEvent } from '#/core/events';
+import { noteChange } from '#/core/service/ledger';
 import { clearConsultation } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { usePlanArrival } from './usePlanArrival';
@@ -45,7 +46,10 @@ function useQuestionsAfterwards(): void {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEvent('consultationClosed', () => {
     clearTimeout(timer.current);
-    timer.current = setTimeout(checkPopUp, AFTER_CLOSE);
+    timer.current = setTimeout(() => {
+      noteChange(['consultations', 'member', 'notifications']);
+      checkPopUp();
+    }, AFTER_CLOSE);
   });
   useEffect(() => () => clearTimeout(timer.current), []);
 }

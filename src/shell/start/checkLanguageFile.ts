@@ -1,7 +1,8 @@
 import { untilAnswered } from '#/core/service/untilAnswered';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
-import { fillLanguageObject } from '#/core/text/languageTables';
+import { fillLanguageObject, type TextDocument } from '#/core/text/languageTables';
+import { storedValue } from '#/core/utils/storedValue';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
@@ -13,7 +14,7 @@ const LIFETIME = 24 * 60 * 60 * 1000;
 /** Puts the hosted texts in place of the app's own. They are read once a day, in development at every start. */
 export async function checkLanguageFile(): Promise<void> {
   if (Constants.ProductionMode && !Constants.SHOW_DEV_MENU) {
-    const cache = await readCache();
+    const cache = await storedValue<{ time: string; translation: TextDocument }>(CACHE);
     if (cache && Date.now() - Number(cache.time) < LIFETIME) return fillLanguageObject(cache.translation);
   }
   push.subscribe(`device_${device.os}`);
@@ -24,12 +25,4 @@ export async function checkLanguageFile(): Promise<void> {
     keyValue.set(CACHE, JSON.stringify({ time: String(Date.now()), translation }));
     return true;
   });
-}
-
-async function readCache() {
-  try {
-    return JSON.parse((await keyValue.get(CACHE)) ?? 'null');
-  } catch {
-    return null;
-  }
 }

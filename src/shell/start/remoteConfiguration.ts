@@ -5,6 +5,7 @@ import type { AppField } from '#/core/settings/appFields';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
+import { readJson, storedValue } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 import { engagement } from '#/platform/vendors/engagement';
 import { startFacebook } from '#/platform/vendors/facebook';
@@ -91,7 +92,7 @@ export async function bootstrap(): Promise<void> {
     startFacebook(pregnancyValue(deployment.pregnancyFacebookAppId, deployment.facebookAppId)),
   );
 
-  const cached = await readCache();
+  const cached = await storedValue<ExperimentData>(CACHE);
   if (cached) loadExperimentData(cached);
   // Only now, so that the older values never come after the fresh ones.
   untilAnswered('remoteConfiguration', async () => {
@@ -124,18 +125,10 @@ export function loadExperimentData({ colors, ...record }: ExperimentData): void 
   keyValue.set(CACHE, JSON.stringify(Object.fromEntries(kept)));
 }
 
-async function readCache(): Promise<ExperimentData | null> {
-  try {
-    return JSON.parse((await keyValue.get(CACHE)) ?? 'null');
-  } catch {
-    return null;
-  }
-}
-
 /** Throws when a parameter is broken: then nothing of the fetch counts. */
 function readParameters(parameters: Record<string, string>): ExperimentData {
   const record: Record<string, unknown> = {
-    colors: isPregnancyApp() ? undefined : readColors(parameters.CUSTOME_COLORS),
+    colors: isPregnancyApp() ? undefined : readJson<Colors>(parameters.CUSTOME_COLORS),
     NEW_SUBSCRIPTION_FLOW_VARIANT: subscriptionVariant(parameters.NEW_SUBSCRIPTION_FLOW_VARIANT),
   };
   for (const [field, read] of Object.entries(readers)) {
@@ -147,14 +140,6 @@ function readParameters(parameters: Record<string, string>): ExperimentData {
     if (value !== undefined && (isPaired || !field.endsWith('_LIVE'))) record[field] = read(value);
   }
   return record;
-}
-
-function readColors(value: string | undefined): Colors | undefined {
-  try {
-    return value === undefined ? undefined : JSON.parse(value);
-  } catch {
-    return undefined;
-  }
 }
 
 function subscriptionVariant(value: string | undefined): 'a' | 'c' | 'e' {

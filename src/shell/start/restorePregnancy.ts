@@ -1,13 +1,10 @@
+import type { Pregnancy } from '#/core/records/pregnancy';
 import { addPregnancy } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
-import { keyValue } from '#/platform/storage/keyValue';
+import { storedValue } from '#/core/utils/storedValue';
 
 /** Takes up the pregnancy that a guest or a father entered on this phone. */
 export async function restorePregnancy(dispatch: AppDispatch): Promise<void> {
-  try {
-    const pregnancy = JSON.parse((await keyValue.get('pregnancyInfo')) ?? 'null');
-    if (pregnancy) dispatch(addPregnancy(pregnancy));
-  } catch {
-    // A record that can't be read is none.
-  }
+  const pregnancy = await storedValue<Pregnancy>('pregnancyInfo');
+  if (pregnancy) dispatch(addPregnancy(pregnancy));
 }

@@ -2,11 +2,11 @@ import { events } from '#/core/events';
 import { bootstrapLogs } from '#/core/logger';
 import { Constants } from '#/core/settings/constants';
 import { initReduxStore } from '#/core/store/store';
-import { fillLanguageObject, reverseLanguages } from '#/core/text/languageTables';
+import { fillLanguageObject, reverseLanguages, type TextDocument } from '#/core/text/languageTables';
 import { bootstrap as bootstrapTheme } from '#/core/theme/theme';
+import { storedValue } from '#/core/utils/storedValue';
 import { addressValue } from '#/platform/address';
 import { notices } from '#/platform/notices';
-import type { Entry } from '#/platform/storage/entries';
 import { keyValue } from '#/platform/storage/keyValue';
 import { engagement } from '#/platform/vendors/engagement';
 import { push } from '#/platform/vendors/push';
@@ -56,7 +56,7 @@ export async function setup(): Promise<void> {
 }
 
 async function readMemberMobile(): Promise<void> {
-  const phone = await storedRecord<typeof Constants.memberMobile>('memberMobile');
+  const phone = await storedValue<typeof Constants.memberMobile>('memberMobile');
   if (phone) Constants.memberMobile = phone;
 }
 
@@ -71,9 +71,7 @@ async function readFirstOpen(): Promise<void> {
 }
 
 async function readTexts(): Promise<void> {
-  const cache = await storedRecord<{ translation?: Parameters<typeof fillLanguageObject>[0] }>(
-    'ApplastCheckedLanguages',
-  );
+  const cache = await storedValue<{ translation?: TextDocument }>('ApplastCheckedLanguages');
   fillLanguageObject(cache?.translation);
 }
 
@@ -82,12 +80,4 @@ async function readCountry(): Promise<void> {
   if (!code) return;
   Constants.COUNTRY_CODE = code;
   events.emit('countryCodeChanged');
-}
-
-async function storedRecord<Value>(key: Entry): Promise<Value | null> {
-  try {
-    return JSON.parse((await keyValue.get(key)) ?? 'null');
-  } catch {
-    return null;
-  }
 }

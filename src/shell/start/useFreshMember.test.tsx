@@ -5,6 +5,7 @@ import { closeConsultation } from '#/consultation/tracking/closeConsultation';
 import { events } from '#/core/events';
 import { loginUser } from '#/core/store/actions';
 import { QVPregnancyDetails } from '#/pregnancy/home/QVPregnancyDetails';
+import { Service } from '#/shell/root/Service';
 import { fillUpward } from '#/shell/start/fillUpward';
 import { expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { pass, signIn, speak, startWith, store } from '#/testing/app';
@@ -44,14 +45,21 @@ beforeEach(async () => {
   network.answer('GET consultations', status(200, [], { 'x-pagination-total-count': '3' }));
 });
 
-async function start(answer: Answer = sara) {
+async function start(answer: Answer = sara, beside = <></>) {
   network.answer(MEMBER, answer);
-  render(<Reader />, { wrapper: Phone });
+  render(
+    <>
+      <Reader />
+      {beside}
+    </>,
+    { wrapper: Phone },
+  );
   await pass();
 }
 
 test('two seconds after a consultation the plan, the bell and the recommendations are counted again', async () => {
-  await start({ ...sara, subscription: { number_of_consultations: 1 } });
+  network.answer('GET consultations/last', status(404));
+  await start({ ...sara, subscription: { number_of_consultations: 1 } }, <Service />);
   network.answer(MEMBER, { ...sara, subscription: { number_of_consultations: 2 } });
   network.answer('GET notifications', [{ _id: 1 }, { _id: 2 }, { _id: 3 }]);
   network.answer('GET consultations', status(200, [], { 'x-pagination-total-count': '4' }));

@@ -3,7 +3,6 @@ import { AppState } from 'react-native';
 
 import { countRecommendations } from '#/consultation/shared/updateCounters';
 import { events, useEvent } from '#/core/events';
-import { noteChange } from '#/core/service/ledger';
 import { readMember } from '#/core/session/readMember';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { holdHome } from '#/pregnancy/shared/recordCheck';
@@ -16,8 +15,6 @@ import { init } from './init';
 const AN_ABSENCE = 60_000;
 /** For a payment that is on its way, also while the member looks at the home. */
 const LOOKS_EVERY = 15_000;
-/** The server needs a moment to count a consultation that has closed. */
-const AFTER_CLOSE = 2000;
 /** Until the read that follows a login comes through, a member who has paid looks like one who has not. */
 const RETRY_EVERY = 10_000;
 
@@ -80,13 +77,6 @@ export function useFreshMember(): void {
     const retrying = setInterval(() => read(), RETRY_EVERY);
     return () => clearInterval(retrying);
   }, [isUnread]);
-
-  const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEvent('consultationClosed', () => {
-    clearTimeout(closing.current);
-    closing.current = setTimeout(() => noteChange(['consultations', 'member', 'notifications']), AFTER_CLOSE);
-  });
-  useEffect(() => () => clearTimeout(closing.current), []);
 }
 
 /** Counts what is unread, for `of` whom. */

@@ -5,11 +5,11 @@ import {
   mergeGuestCartToCustomerCart,
 } from '#/core/endpoints';
 import { once } from '#/core/endpoints/once';
-import type { StoreRefusal } from '#/core/records/store';
+import type { EcommerceCart, StoreRefusal } from '#/core/records/store';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { updateCartItems } from '#/core/store/actions';
-import { keyValue } from '#/platform/storage/keyValue';
+import { storedValue } from '#/core/utils/storedValue';
 import { asReply } from '#/store/products/productQueries';
 import { updateWishList } from '#/store/shared/cartRefresh';
 import { asCustomer } from '#/store/shared/storeToken';
@@ -88,11 +88,7 @@ async function mergeGuestCart(): Promise<StoreRefusal | undefined> {
 
 /** The state is saved less often than the cart's own entry, which so stands in until the store has answered. */
 async function restoreCart(): Promise<void> {
-  try {
-    const stored = JSON.parse((await keyValue.get('cartData')) ?? 'null');
-    const { store } = Constants;
-    if (stored && !store?.getState().ecommerceData.cartData) store?.dispatch(updateCartItems(stored));
-  } catch {
-    // A damaged entry is as good as none.
-  }
+  const stored = await storedValue<EcommerceCart>('cartData');
+  const { store } = Constants;
+  if (stored && !store?.getState().ecommerceData.cartData) store?.dispatch(updateCartItems(stored));
 }

@@ -5,6 +5,7 @@ import { isSameName } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
+import { readJson } from '#/core/utils/storedValue';
 import { isRTL } from '#/platform/language';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 
@@ -62,10 +63,6 @@ export function orderAddress({ billing_address }: Order): [place: string, detail
 }
 
 export function prescriptionAddress({ extension_attributes }: Order): string | undefined {
-  try {
-    const { prescription_url } = JSON.parse(extension_attributes?.pharmacy_extra_data ?? '');
-    return typeof prescription_url === 'string' ? prescription_url : undefined;
-  } catch {
-    return undefined;
-  }
+  const extra = readJson<{ prescription_url?: unknown }>(extension_attributes?.pharmacy_extra_data);
+  return typeof extra?.prescription_url === 'string' ? extra.prescription_url : undefined;
 }

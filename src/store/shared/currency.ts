@@ -1,9 +1,9 @@
 import { useEffect, useSyncExternalStore } from 'react';
-
 import { countryInfo } from '#/core/countries/countries';
 import { getCurrency } from '#/core/endpoints/store';
 import { useEvent } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
+import { storedValue } from '#/core/utils/storedValue';
 import { isRTL, languageCode } from '#/platform/language';
 import { keyValue } from '#/platform/storage/keyValue';
 import { tinyStore } from '#/ui/hooks/tinyStore';
@@ -51,13 +51,9 @@ async function findCurrency(): Promise<void> {
 }
 
 async function storedCurrency(view: string): Promise<Currency | undefined> {
-  try {
-    const entry = JSON.parse((await keyValue.get(ENTRY)) ?? '{}');
-    const isFresh = Date.now() - Number(entry.time) < RATE_LASTS;
-    return entry.currencyRate && isFresh && (entry.view ?? view) === view ? entry : undefined;
-  } catch {
-    return undefined;
-  }
+  const entry = await storedValue<Currency & { time: string; view?: string }>(ENTRY);
+  const isFresh = Date.now() - Number(entry?.time) < RATE_LASTS;
+  return entry?.currencyRate && isFresh && (entry.view ?? view) === view ? entry : undefined;
 }
 
 async function askStore(view: string): Promise<Currency | undefined> {

@@ -1,5 +1,6 @@
 import { freshAccessToken, mainApiOrigin } from '#/core/service/serviceClient';
 import { sessionNumber } from '#/core/session/secureStore';
+import { within } from '#/core/utils/within';
 import { pdfFile } from '#/platform/media/pdfFile';
 import { httpFetch } from '#/platform/network/http';
 
@@ -12,20 +13,14 @@ const SIGNATURE = '%PDF';
  */
 export async function openPdf(path: string): Promise<boolean> {
   const session = sessionNumber();
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const expired = new Promise<undefined>((resolve) => {
-    timer = setTimeout(() => resolve(undefined), DOWNLOAD_TIMEOUT);
-  });
   try {
-    const content = await Promise.race([download(path), expired]);
+    const content = await within(DOWNLOAD_TIMEOUT, download(path));
     // What arrives after a logout is not for whoever holds the phone now.
     if (!content || session !== sessionNumber()) return false;
     pdfFile.open(fileName(new Date()), content);
     return true;
   } catch {
     return false;
-  } finally {
-    clearTimeout(timer);
   }
 }
 

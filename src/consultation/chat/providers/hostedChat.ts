@@ -6,6 +6,7 @@ import { trackEvent } from '#/core/analytics';
 import { consultationInfo } from '#/core/endpoints';
 import { noteChange } from '#/core/service/ledger';
 import { readMember } from '#/core/session/readMember';
+import { readJson } from '#/core/utils/storedValue';
 import { createHostedChatClient } from '#/platform/network/hostedChat';
 import type {
   ChannelHandler,
@@ -301,10 +302,6 @@ function sideOf(senderId: string | undefined, userId: string | undefined): ChatM
 
 /** The id and the time that the app gave a message when it sent it. */
 export function customData(data: string | undefined): { createdAt?: number; msgId?: string } {
-  try {
-    const { createdAt, msgId } = JSON.parse(data ?? '');
-    return { createdAt: createdAt || undefined, msgId: msgId || undefined };
-  } catch {
-    return {};
-  }
+  const { createdAt, msgId } = readJson<{ createdAt?: number; msgId?: string }>(data) ?? {};
+  return { createdAt: createdAt || undefined, msgId: msgId || undefined };
 }

@@ -1,3 +1,4 @@
+import { readJson } from '#/core/utils/storedValue';
 import { httpFetch } from '#/platform/network/http';
 import { openTextSocket, type TextSocket } from '#/platform/network/textSocket';
 
@@ -121,7 +122,7 @@ export function createLiveChatClient(server: string, listeners: LiveChatListener
       const connected = answerTo('connect');
       socket = openTextSocket(`${origin}/websocket`, {
         onOpen: () => send({ msg: 'connect', version: '1', support: ['1'] }),
-        onText: (text) => hear(frameOf(text)),
+        onText: (text) => hear(readJson<Frame>(text) ?? {}),
         onClose(code) {
           if (asked.has('connect')) logger.error('The connection could not be opened');
           close(code ?? LOST);
@@ -164,12 +165,4 @@ export function createLiveChatClient(server: string, listeners: LiveChatListener
 
 function withTime({ ts, ...message }: WireMessage): RoomMessage {
   return { ...message, ts: (typeof ts === 'string' ? Date.parse(ts) : ts?.$date) || Date.now() };
-}
-
-function frameOf(text: string): Frame {
-  try {
-    return JSON.parse(text) ?? {};
-  } catch {
-    return {};
-  }
 }

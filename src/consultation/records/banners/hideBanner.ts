@@ -1,3 +1,4 @@
+import { storedTexts } from '#/core/utils/storedValue';
 import { quietly } from '#/platform/quietly';
 import { keyValue } from '#/platform/storage/keyValue';
 
@@ -13,20 +14,14 @@ let writing = Promise.resolve();
 /** Remembers that the member has dealt with this banner of a consultation. */
 export function hideBanner(consultationId: Id, name: BannerName): void {
   const append = async () =>
-    keyValue.set(keyOf(consultationId), JSON.stringify([...(await stored(consultationId)), name]));
+    keyValue.set(
+      keyOf(consultationId),
+      JSON.stringify([...(await storedTexts(keyOf(consultationId))), name]),
+    );
   writing = writing.then(() => quietly(append));
 }
 
 export async function hiddenBanners(consultationId: Id): Promise<string[]> {
   await writing;
-  return stored(consultationId);
-}
-
-async function stored(consultationId: Id): Promise<string[]> {
-  try {
-    const names: unknown = JSON.parse((await keyValue.get(keyOf(consultationId))) ?? '[]');
-    return Array.isArray(names) ? names : [];
-  } catch {
-    return [];
-  }
+  return storedTexts(keyOf(consultationId));
 }
