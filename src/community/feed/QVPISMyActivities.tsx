@@ -4,7 +4,7 @@ import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
 import { navigate } from '#/core/navigation';
 import type { CommunityActivity } from '#/core/records/community';
 import type { Member } from '#/core/records/member';
-import { t } from '#/core/text/translate';
+import { t, textFor } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAsOfNow } from '#/ui/hooks/useToday';
@@ -25,6 +25,7 @@ export function QVPISMyActivities({ item, index, loggedUser }: Props) {
   const { type, data, action_time } = item;
   const time = useAsOfNow(() => getPostTime(action_time));
   if (type === 'JOINED') return null;
+  const deed = textFor(`TYPE_${type}`);
   const caption = captionOf(data ?? {}).replace(/\s*[\r\n]\s*/g, ' ');
 
   const openPost = () => {
@@ -50,7 +51,7 @@ export function QVPISMyActivities({ item, index, loggedUser }: Props) {
         </View>
       </View>
       <View style={styles.texts}>
-        <Text style={styles.deed}>{`${t('doneAdd')} ${t(`TYPE_${type}`)}`}</Text>
+        {deed !== '' && <Text style={styles.deed}>{`${t('doneAdd')} ${deed}`}</Text>}
         {caption !== '' && (
           <Text numberOfLines={2} style={styles.caption}>
             {caption}

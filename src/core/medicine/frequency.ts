@@ -1,5 +1,5 @@
 import { counted } from '#/core/text/counted';
-import { type TextKey, t } from '#/core/text/translate';
+import { type TextKey, t, textFor } from '#/core/text/translate';
 import { isRTL } from '#/platform/language';
 
 type Frequency = {
@@ -39,8 +39,8 @@ const knownAs = (key: string) => frequencies.find((one) => wordKey(one.key) === 
 /** How often a medicine is taken. What the tables lack stays in the doctor's words. */
 export function frequencyText(frequency = ''): string {
   const key = wordKey(frequency);
-  const label = knownAs(key)?.label ?? key;
-  if (t(label) !== label) return t(label);
+  const text = textFor(knownAs(key)?.label ?? key);
+  if (text) return text;
   const hours = hoursIn(key);
   return hours && isRTL() ? t('every', counted('hoursCounted', hours, true)) : frequency;
 }

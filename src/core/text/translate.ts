@@ -41,6 +41,12 @@ export function t<Key extends string>(
   );
 }
 
+/** For a key that ends in a server's word. They learn new ones, and nobody should read the bare key then. */
+export function textFor(key: string, otherwise = ''): string {
+  const text = t(key);
+  return text === key ? otherwise : text;
+}
+
 /** The key of a shown text, which serves as its test id and its label for screen readers. */
 export function reverse(text: string | readonly string[]): string {
   const shown = typeof text === 'string' ? text : (text[0] ?? '');

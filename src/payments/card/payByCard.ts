@@ -5,7 +5,7 @@ import { getErrorMsg, isRefusal } from '#/core/service/responses';
 import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { t } from '#/core/text/translate';
+import { t, textFor } from '#/core/text/translate';
 import { storedValue } from '#/core/utils/storedValue';
 import { renewOnce } from '#/subscriptions/shared/retryPayment';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -132,10 +132,7 @@ async function replaceCard(token: string, { navigation }: Purchase): Promise<Car
 }
 
 /** Our text for the processor's error, or else its own words. */
-function reasonText(error: string): string {
-  const key = textKeyOf(error);
-  return t(key) === key ? t(error) : t(key);
-}
+const reasonText = (error: string): string => textFor(textKeyOf(error), t(error));
 
 function refuse(error?: string): CardOutcome {
   QVAlert.show({ title: error ? reasonText(error) : t('payment_error_retry_again_later') });

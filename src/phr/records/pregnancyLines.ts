@@ -1,5 +1,5 @@
 import type { Pregnancy } from '#/core/records/pregnancy';
-import { type TextKey, t } from '#/core/text/translate';
+import { type TextKey, t, textFor } from '#/core/text/translate';
 import { dayText } from '#/ui/text/dayText';
 
 /** The server's words for a birth, and the keys of their texts. Any other word is shown as it comes. */
@@ -15,7 +15,7 @@ export function pregnancyLines(pregnancy: Pregnancy): string[] {
   const start = dayText(pregnancy.date_of_last_period_first_day);
   const end = dayText(pregnancy.end_date);
   return [
-    status && t(`pregnancy_state_${status}`),
+    status && textFor(`pregnancy_state_${status}`),
     start && startLine(start),
     end && t('pregnancy_log_end', end),
     baby_gender && t('pregnancy_log_gender', t(baby_gender)),

@@ -1,5 +1,5 @@
 import type { Recipe } from '#/core/records/diets';
-import { type TextKey, t } from '#/core/text/translate';
+import { type TextKey, textFor } from '#/core/text/translate';
 import { html2Plain } from '#/core/utils/html';
 
 /** `index` is the place among the sections that the recipe could have: the first is always open. */
@@ -14,7 +14,7 @@ export function handleRecipeData(recipe: Recipe): RecipeSection[] {
   const ingredients = (recipe.recipeIngredients ?? []).map(({ ingredient, quantity, measurement_tool }) => [
     ingredient?.name ?? '',
     String(quantity ?? ''),
-    measurement_tool ? t(`measurementTool_${measurement_tool}` as string) : '',
+    measurement_tool ? textFor(`measurementTool_${measurement_tool}`, measurement_tool) : '',
   ]);
 
   const tables: Omit<RecipeSection, 'index'>[] = [

@@ -2,7 +2,7 @@ import { type CountryCity, countryInfo, countryList } from '#/core/countries/cou
 import type { NewAddress, Order } from '#/core/records/orders';
 import type { DrugDeliveryAddress } from '#/core/records/store';
 import { isSameName } from '#/core/text/matchesTyped';
-import { t } from '#/core/text/translate';
+import { t, textFor } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { readJson } from '#/core/utils/storedValue';
@@ -45,7 +45,8 @@ export const serviceKind = (order: Order): string =>
 
 export const orderTitle = (order: Order): string => `${serviceKind(order)} - ${order.entity_id}`;
 
-export const statusText = ({ status }: Order): string => (status ? t(`orderStatus${status}` as string) : '');
+export const statusText = ({ status }: Order): string =>
+  status ? textFor(`orderStatus${status}`, t('orderWithoutStatus')) : '';
 
 /** The country and the city in the app's language, whichever the city was saved in; then the area and the street. */
 export function orderAddress({ billing_address }: Order): [place: string, details: string] {

@@ -16,9 +16,13 @@ export const isPlan = (plan: Plan, id: number | string | null | undefined): bool
 export const coversMedium = (plan: Plan, medium: string): boolean =>
   plan?.conferenceTypes?.some(({ name }) => name.toLowerCase() === medium.toLowerCase()) ?? false;
 
-/** A cancelled subscription counts until its paid period ends. */
+/**
+ * A cancelled subscription counts until its paid period ends, and one in a state that the app doesn't know for as long as
+ * the service lets its member in.
+ */
 export function isSubscribed(member: Member | null): boolean {
   const status = Number(member?.subscription?.qvo_subscription_status_id);
+  if (status > SubscriptionStatus.blocked) return Boolean(member?.canAccessService);
   return status === SubscriptionStatus.active || status === SubscriptionStatus.unsubscribe;
 }
 

@@ -6,7 +6,7 @@ import { PatientOf } from '#/consultation/shared/PatientChip';
 import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { asWritten } from '#/core/text/asWritten';
-import { t } from '#/core/text/translate';
+import { t, textFor } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay, timeOfDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
@@ -22,12 +22,11 @@ const THUMBNAIL = 60;
 export function QuestionBox({ record }: { record: Consultation }) {
   const { medium, scheduled_to, date_added, info, attachment } = record;
   const time = localMoment(scheduled_to ?? date_added);
+  const mediumName = textFor(`medium_${medium?.toLowerCase()}`);
   return (
     <Section>
       <View style={styles.facts}>
-        {medium ? (
-          <Detail icon={isCall(medium) ? 'ic_call' : 'ic_chat_view'} text={mediumName(medium)} />
-        ) : null}
+        {mediumName !== '' && <Detail icon={isCall(medium) ? 'ic_call' : 'ic_chat_view'} text={mediumName} />}
         {time.isValid() && (
           <>
             <Detail icon="ic_clock_reskin2" text={timeOfDay(time)} />
@@ -60,11 +59,6 @@ export function QuestionBox({ record }: { record: Consultation }) {
       ) : null}
     </Section>
   );
-}
-
-function mediumName(medium: string): string {
-  const key: string = `medium_${medium.toLowerCase()}`;
-  return t(key) === key ? medium : t(key);
 }
 
 const styles = createStyles({
