@@ -2,7 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { View } from 'react-native';
 import { pushScreen } from '#/core/navigation';
 import { counted } from '#/core/text/counted';
-import { t } from '#/core/text/translate';
+import { t, textFor } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles } from '#/core/theme/styles';
 import { shareContent } from '#/core/utils/sharing';
@@ -31,7 +31,7 @@ export function QVArticleCardNew({ item, index }: CardProps) {
       item={item}
       index={index}
       zone="article_list_banner"
-      label={content_type && t(content_type)}
+      label={textFor(content_type ?? '')}
       opens={{
         contentType: content_type ?? 'article',
         contentId: item.article_id,

@@ -2,7 +2,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { useAppSelector } from '#/core/store/store';
-import { t } from '#/core/text/translate';
+import { textFor } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { coversMedium } from '#/subscriptions/shared/planRules';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -13,11 +13,12 @@ type Props = { options: PlanPaymentOption[]; style?: StyleProp<ViewStyle> };
 /** Says before a purchase that it lacks the medium that the member has asked for. */
 export function MediumWarning({ options, style }: Props) {
   const medium = useAppSelector((state) => state.consultation?.medium);
-  if (!medium || options.some((option) => coversMedium(option, medium))) return null;
+  const text = textFor(`medium_not_available_in_package_${medium}`);
+  if (!medium || !text || options.some((option) => coversMedium(option, medium))) return null;
   return (
     <View style={[styles.warning, style]}>
       <QVImage source="ic_warning_new" tintColor={themeValue('$red4')} style={styles.icon} />
-      <AnnouncedText style={styles.text}>{t(`medium_not_available_in_package_${medium}`)}</AnnouncedText>
+      <AnnouncedText style={styles.text}>{text}</AnnouncedText>
     </View>
   );
 }

@@ -3,7 +3,7 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useAppSelector } from '#/core/store/store';
-import { t } from '#/core/text/translate';
+import { t, textFor } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { openWhatsAppChat } from '#/core/utils/contact';
 import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
@@ -17,6 +17,7 @@ type SuccessProps = { title: string; lacksMedium: boolean; onContinue: () => voi
 
 export function Success({ title, lacksMedium, onContinue }: SuccessProps) {
   const medium = useAppSelector((state) => state.consultation?.medium);
+  const note = textFor(`medium_not_available_in_plan_${medium}`);
   return (
     <Page>
       <View style={styles.message}>
@@ -29,9 +30,9 @@ export function Success({ title, lacksMedium, onContinue }: SuccessProps) {
           {title}
         </AnnouncedText>
         <AnnouncedText style={styles.hint}>{t('success_subcription_package_hint')}</AnnouncedText>
-        {lacksMedium && (
+        {lacksMedium && note !== '' && (
           <View style={styles.note}>
-            <AnnouncedText style={styles.hint}>{t(`medium_not_available_in_plan_${medium}`)}</AnnouncedText>
+            <AnnouncedText style={styles.hint}>{note}</AnnouncedText>
           </View>
         )}
       </View>
