@@ -8,6 +8,7 @@ import type {
 import type { OpenScreen, RouteName, TargetRoute } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
+import { quietly } from '#/platform/quietly';
 
 /** The tabs of both editions and languages. */
 export type TabRoute =
@@ -57,14 +58,11 @@ const screensOfTabs = {
  */
 export const navigate: OpenScreen = open;
 
+/** A screen that can't be opened leaves the app where it is. */
 function open(name: RouteName, params?: object) {
-  try {
-    // Its callers have matched the name with the parameters.
-    const navigator = Constants.navigator as NavigationContainerRef<ParamListBase> | undefined;
-    navigator?.navigate<string>(name, params, { pop: true });
-  } catch {
-    // A screen that can't be opened leaves the app where it is.
-  }
+  // Its callers have matched the name with the parameters.
+  const navigator = Constants.navigator as NavigationContainerRef<ParamListBase> | undefined;
+  quietly(() => navigator?.navigate<string>(name, params, { pop: true }));
 }
 
 /** Opens a screen above the one on show, also where that is of the same kind: an article above an article. */
@@ -133,14 +131,8 @@ export function stackRoutes(): TargetRoute[] {
 
 /** Goes back to the tabs and selects one. A tab that this edition or language lacks changes no selection. */
 export function selectTab(tabName: TabName, params?: object) {
-  try {
-    Constants.navigator?.dispatch({
-      type: 'NAVIGATE',
-      payload: { name: TAB_HOST, params: { screen: tabName, params }, pop: true },
-    });
-  } catch {
-    // As above.
-  }
+  const payload = { name: TAB_HOST, params: { screen: tabName, params }, pop: true };
+  quietly(() => Constants.navigator?.dispatch({ type: 'NAVIGATE', payload }));
 }
 
 /** A chat is joined once, and a sign-in closes its own screens. */
@@ -174,15 +166,11 @@ export function navigationReset(tabName: TabName, resetState: ResetState = {}) {
     routes = routes.slice(1);
   }
 
-  const state: PartialState<NavigationState> = {
+  const payload: PartialState<NavigationState> = {
     index: routes.length,
     routes: [{ name: TAB_HOST, state: { routes: [tab] } }, ...routes],
   };
-  try {
-    Constants.navigator?.dispatch({ type: 'RESET', payload: state });
-  } catch {
-    // As above.
-  }
+  quietly(() => Constants.navigator?.dispatch({ type: 'RESET', payload }));
 }
 
 /** How many screens to pop so that the one below the last screen of this name shows. */

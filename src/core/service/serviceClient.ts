@@ -5,6 +5,7 @@ import { checkEndToken, checkJWT, isAging, type TokenPair } from '#/core/session
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { within } from '#/core/utils/within';
+import { joined } from '#/platform/joined';
 import { languageCode } from '#/platform/language';
 import { appendFile, httpFetch, type PickedFile } from '#/platform/network/http';
 import { readThroughAbsence } from './absence';
@@ -95,15 +96,8 @@ export function getRefreshToken(payload: {
   return sendNewRequest({ data: payload, link: 'members/refresh-token', method: 'POST', active: true });
 }
 
-let renewing: Promise<void> | undefined;
-
 /** All requests that need another token wait for the same renewal. */
-function renewOnce(): Promise<void> {
-  renewing ??= checkJWT(getRefreshToken).finally(() => {
-    renewing = undefined;
-  });
-  return renewing;
-}
+const renewOnce = joined(() => checkJWT(getRefreshToken));
 
 type Access = { token?: string; failure?: 'loggedOut' | 'unreachable' };
 

@@ -1,6 +1,7 @@
 import { readFromChain, removeFromChain, saveInChain } from '#/core/session/secureStore';
 import { type CipherKey, keyOf, newKeyDigits } from '#/platform/cipher';
 import { device } from '#/platform/device';
+import { joined } from '#/platform/joined';
 
 const SERVICE = `${device.packageId}.stateKey` as const;
 /** Where earlier builds kept a key for another cipher. */
@@ -8,7 +9,6 @@ const FORMER_SERVICE = `${device.packageId}.encryptKey` as const;
 const USER = 'encryptKey';
 
 let stateKey: CipherKey | undefined;
-let making: Promise<CipherKey | undefined> | undefined;
 
 /**
  * The key that the stored state is encrypted under; nothing on a device that has none yet. Rejects when the
@@ -23,19 +23,11 @@ export async function readStateKey(): Promise<CipherKey | undefined> {
 }
 
 /** As `readStateKey`, but makes the key where there is none; nothing when the new key could not be kept. */
-export function readOrMakeStateKey(): Promise<CipherKey | undefined> {
-  // Two first writes share one key.
-  making ??= make().finally(() => {
-    making = undefined;
-  });
-  return making;
-}
-
-async function make(): Promise<CipherKey | undefined> {
+export const readOrMakeStateKey = joined(async (): Promise<CipherKey | undefined> => {
   const known = await readStateKey();
   if (known) return known;
   const digits = await newKeyDigits();
   if (await saveInChain(SERVICE, USER, digits)) stateKey = await keyOf(digits);
   removeFromChain(FORMER_SERVICE, USER);
   return stateKey;
-}
+});

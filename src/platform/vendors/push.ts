@@ -20,6 +20,7 @@ import {
 import { dismissAllNotificationsAsync } from 'expo-notifications';
 // biome-ignore lint/correctness/useReactNativePlatformComponents: used on Android only
 import { PermissionsAndroid, Platform } from 'react-native';
+import { joined } from '#/platform/joined';
 import { quietly } from '#/platform/quietly';
 import { keyValue } from '#/platform/storage/keyValue';
 import { hasFirebase, tellFirebase } from './firebase';
@@ -27,8 +28,6 @@ import { hasFirebase, tellFirebase } from './firebase';
 export type PushMessage = { title?: string; body?: string; data: Record<string, string> };
 
 const nothingToEnd = () => {};
-
-let deletion: Promise<void> | undefined;
 
 /** The last member's token goes first. While that fails there is no token, or the next member would get their messages. */
 async function currentToken(): Promise<string> {
@@ -38,22 +37,15 @@ async function currentToken(): Promise<string> {
   return getToken(messaging);
 }
 
-function oldTokenGone(): Promise<void> {
-  deletion ??= deleteOldToken().finally(() => {
-    deletion = undefined;
-  });
-  return deletion;
-}
-
 const isOldTokenLeft = async () => Boolean(await keyValue.get('pushTokenToDelete'));
 
-async function deleteOldToken(): Promise<void> {
+const oldTokenGone = joined(async () => {
   if (!(await isOldTokenLeft())) return;
   await deleteToken(getMessaging());
   // Until now that member's messages went on coming.
   await push.removeDelivered();
   await keyValue.remove('pushTokenToDelete');
-}
+});
 
 /** The messages that the service sends to this phone. A build without the vendor's files gets none. */
 export const push = {

@@ -6,6 +6,7 @@ import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { readJson, storedValue } from '#/core/utils/storedValue';
+import { quietly } from '#/platform/quietly';
 import { keyValue } from '#/platform/storage/keyValue';
 import { engagement } from '#/platform/vendors/engagement';
 import { startFacebook } from '#/platform/vendors/facebook';
@@ -96,18 +97,14 @@ export async function bootstrap(): Promise<void> {
   if (cached) loadExperimentData(cached);
   // Only now, so that the older values never come after the fresh ones.
   untilAnswered('remoteConfiguration', async () => {
-    applyFreshValues(await fetchRemoteConfig());
+    const parameters = await fetchRemoteConfig();
+    // When one is broken, what is in force stays so.
+    quietly(() => {
+      loadExperimentData(readParameters(parameters));
+      events.emit('ABTESTLoaded');
+    });
     return true;
   });
-}
-
-function applyFreshValues(parameters: Record<string, string>): void {
-  try {
-    loadExperimentData(readParameters(parameters));
-    events.emit('ABTESTLoaded');
-  } catch {
-    // What is in force stays so.
-  }
 }
 
 export function loadExperimentData({ colors, ...record }: ExperimentData): void {

@@ -21,6 +21,7 @@ import { Constants } from '#/core/settings/constants';
 import { updateCartItemsNumber } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
+import { joined } from '#/platform/joined';
 import { keyValue } from '#/platform/storage/keyValue';
 import { isSameProduct } from '#/store/products/productRules';
 import { updateCart } from '#/store/shared/cartRefresh';
@@ -109,23 +110,15 @@ async function addForGuest(cartItem: object): Added {
   return typeof id === 'string' ? addItemToGuestCart({ id, cartItem }) : id;
 }
 
-let creating: Promise<string | StoreRefusal> | undefined;
-
 /** Products that are added at the same moment go into one cart. */
-function newGuestCart(lost: string | undefined): Promise<string | StoreRefusal> {
-  const create = async () => {
-    const stored = await guestCartId();
-    if (stored && stored !== lost) return stored;
-    const id = await createGuestCart({});
-    if (typeof id !== 'string') return id;
-    await keyValue.set(GUEST_CART, id);
-    return id;
-  };
-  creating ??= create().finally(() => {
-    creating = undefined;
-  });
-  return creating;
-}
+const newGuestCart = joined(async (lost: string | undefined): Promise<string | StoreRefusal> => {
+  const stored = await guestCartId();
+  if (stored && stored !== lost) return stored;
+  const id = await createGuestCart({});
+  if (typeof id !== 'string') return id;
+  await keyValue.set(GUEST_CART, id);
+  return id;
+});
 
 export async function setQuantity({ item_id, quote_id }: EcommerceCartItem, qty: number): Promise<void> {
   const change = { itemId: item_id, cartItem: { item_id, qty, quote_id } };

@@ -4,6 +4,7 @@ import { getCurrency } from '#/core/endpoints/store';
 import { useEvent } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { storedValue } from '#/core/utils/storedValue';
+import { joined } from '#/platform/joined';
 import { isRTL, languageCode } from '#/platform/language';
 import { keyValue } from '#/platform/storage/keyValue';
 import { tinyStore } from '#/ui/hooks/tinyStore';
@@ -14,18 +15,12 @@ const RATE_LASTS = 24 * 60 * 60 * 1000;
 type Currency = { currency: string; currencyRate: number };
 
 const lastFound = tinyStore<Currency | undefined>(undefined);
-let running: Promise<void> | undefined;
 
 /**
  * Fills `Constants.currency` and `Constants.currencyRate`, from what was stored within a day or else from the store.
  * A failure changes nothing. Those who ask at the same time share one request.
  */
-export function checkCurrency(): Promise<void> {
-  running ??= findCurrency().finally(() => {
-    running = undefined;
-  });
-  return running;
-}
+export const checkCurrency = joined(findCurrency);
 
 /** Runs the check, and draws again after any check that found something. `currencyRate` is missing until then. */
 export function useCurrency() {
