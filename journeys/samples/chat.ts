@@ -22,7 +22,6 @@ export function runningChat(
   return {
     id: one.consultation_id,
     medium: 'Chat',
-    showChat: true,
     serviceProvider: provider,
     dateAdded: one.accepted_date as unknown as Moment,
     doctor: { name: language === 'ar' ? 'د. باسل قاسم' : 'Dr Basel Qasem' },
@@ -57,7 +56,6 @@ export const chatSamples = {
           cdmChatService,
           groupId: cdmChatService.group_id,
           serviceProvider: 'sendbird',
-          showChat: true,
           location,
         };
       },

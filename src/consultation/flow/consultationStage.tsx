@@ -88,7 +88,7 @@ const step = (request: ConsultationRequest, screen: Step): ConsultationRequest =
 function roomOfRunning({ request }: Pass): Verdict {
   if (isCall(request.medium) && request.serviceProvider !== IN_APP_CALLS) request.voip = null;
   if (!request.chat && !request.voip && !isWithDoctors(request)) return;
-  return step({ ...request, ...(request.chat && { showChat: true }) }, roomOf(request));
+  return step(request, roomOf(request));
 }
 
 function oneAtATime({ request, next }: Pass): Verdict {

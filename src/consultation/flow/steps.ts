@@ -129,7 +129,6 @@ export function withoutConsultation({
   doctor,
   dateAdded,
   serviceProvider,
-  showChat,
   chat,
   voip,
   ...question

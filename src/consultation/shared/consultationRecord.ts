@@ -117,7 +117,6 @@ export function convertResponseToConsultation(
     languageId: record.language_id,
     parentConsultationId: record.parent_consultation_id,
     symptom: record.symptoms,
-    tags: record.symptoms,
     serviceProvider: record.service_provider,
     pusherConnection: record.pusherConnection,
 

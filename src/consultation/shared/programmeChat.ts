@@ -33,7 +33,6 @@ export function openCDMCase(enrolment: CdmUser, phr = personOf(enrolment)): void
     country: localName(caseManager?.country),
     groupId: chatService.group_id,
     chatUserId: chatService.chat_user_id,
-    showChat: true,
     patient: { phr, phr_id: phr?.phr_id },
   };
   pushScreen('QVNewChat', params);

@@ -21,8 +21,7 @@ export function isWithDoctor(): boolean {
 }
 
 /** Opens the chat, the call or the waiting room, above whatever is open. */
-export const openConsultation = (request: ConsultationRequest): void =>
-  navigate(roomOf(request), { ...request, showChat: Boolean(request.chat) });
+export const openConsultation = (request: ConsultationRequest): void => navigate(roomOf(request), request);
 
 /** True while nobody can say how the running consultation stands. */
 export const useIsOutOfReach = (): boolean => useTinyStore(truth).isOutOfReach ?? false;

@@ -200,7 +200,6 @@ export type ConsultationRequest = {
   questionBody?: string;
   /** Typed outside the flow, to fill the form with. */
   preQuestionBody?: string;
-  tags?: unknown[];
   /** 1 for a doctor who speaks Arabic, 2 for English. */
   languageId?: number;
   /** Ids of uploaded files, or their records in a request that was made from the server's consultation. */
@@ -209,7 +208,6 @@ export type ConsultationRequest = {
   attachments?: Attachment[];
   /** A guest's files, uploaded once the member is known. */
   pendingUpload?: (PickedFile & { active?: string })[];
-  supportVoip?: number;
   symptom?: SymptomAnswers | SymptomAnswer[];
   parentConsultationId?: number | null;
   followUp?: boolean;
@@ -246,7 +244,6 @@ export type ConsultationRequest = {
   serviceProvider?: string | null;
   /** When the doctor accepted it. */
   dateAdded?: Moment | null;
-  showChat?: boolean;
   chat?: ChatRoom;
   voip?: VoipSession | null;
 };

@@ -1,19 +1,17 @@
-import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
-import { isInSupportedCountry } from '#/core/countries/countries';
 import { pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useSupportedCountry } from '#/ui/hooks/useSupportedCountry';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
 export function NoChats({ onAsk }: { onAsk: () => void }) {
   const hasAccess = useAppSelector((state) => Boolean(state.loggedUser?.canAccessService));
-  const [isSupported, setIsSupported] = useState<boolean>();
-  useEffect(() => void isInSupportedCountry().then(setIsSupported), []);
+  const isSupported = useSupportedCountry();
   const canAsk = hasAccess || isSupported;
 
   return (

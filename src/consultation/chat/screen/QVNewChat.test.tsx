@@ -26,7 +26,7 @@ jest.mock('#/platform/network/hostedChat', () => require('#/testing/chatServers'
 jest.mock('#/platform/network/networkState', () => require('#/testing/chatServers'));
 
 const DAY = 86_400_000;
-const live = { id: 12, showChat: true, serviceProvider: 'sendbird', patient: { phrId: 70 } };
+const live = { id: 12, chat: {}, serviceProvider: 'sendbird', patient: { phrId: 70 } };
 const asOffline = { offlineChat: { consultation_id: '12' } };
 const cases = {
   lab: { followUp: { data: [{ follow_up_option_id: 1 }] }, fda_drugs: { tags: [{ dosage: '1' }] } },
@@ -89,6 +89,8 @@ test("without parameters it shows the flow's chat, also once that has ended", as
     await press('End the chat');
     await press('End');
     await pass(500);
+    expect(alertText() !== undefined).toBe(isOpen);
+    if (isOpen) await press('OK');
     expect(canWrite()).toBe(isOpen);
   }
   expect(store.getState().consultation).toBeNull();

@@ -29,8 +29,8 @@ import { goBack, navigationReset } from '#/core/navigation';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
-import { keepForPlan, updateModalView } from '#/core/store/actions';
-import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { keepForPlan } from '#/core/store/actions';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
@@ -58,7 +58,6 @@ export function QVNewChat({ navigation, route }: ScreenProps<ChatParams>) {
 }
 
 function Chat({ params, navigation }: { params: ChatParams; navigation: Navigation }) {
-  const dispatch = useAppDispatch();
   const hasAccess = useAppSelector((state) => Boolean(state.loggedUser?.canAccessService));
   const [hadAccess] = useState(hasAccess);
   const provider = useRef<ChatProvider>(null);
@@ -79,7 +78,8 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
     if (followUp && navigation.isFocused()) showFollowUp(followUp, chatInfo, sendMessage);
   });
   const { chatInfo, offlineChat, offlineChatClosed, stage } = opening;
-  const { showChat, cdmChatService } = chatInfo;
+  const { cdmChatService, patient } = chatInfo;
+  const hasRoom = Boolean(chatInfo.chat || cdmChatService);
   const speaker = (chatInfo.doctor ?? chatInfo.location)?.name || t('doctor');
   useHeardAnswers(messages, !loadingMessages, speaker);
   useAnnouncement(chatEnded ? t('conversationEnded') : '');
@@ -87,13 +87,13 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   const kind = offlineChat ? 'sendbird' : chatInfo.serviceProvider;
   const Provider = providers[kind as keyof typeof providers] as typeof QVSendBird | undefined;
   // A video carries no messages, so an input under it would send nowhere.
-  const isWritten = showChat && kind !== 'opentok';
+  const isWritten = hasRoom && kind !== 'opentok';
   const sendMessage: SendMessage = (...message) => {
     if (provider.current) provider.current.sendMessage?.(...message);
     else if (isWritten) sendUnseen(chatInfo, kind === 'rocket', ...message);
   };
   // No camera and no microphone open for a video that is found to be over.
-  const hasProvider = isWritten || (showChat && stage !== 'over');
+  const hasProvider = isWritten || (hasRoom && stage !== 'over');
 
   // The member may be waiting for another doctor while an offline chat ends, or an old push opens an ended one.
   const closeOwnConsultation = () => closeIfCurrent(chatInfo.consultationId);
@@ -122,11 +122,6 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
     if (state === isMemberTyping.current) return;
     isMemberTyping.current = state;
     provider.current?.sendTyping?.(state);
-  };
-
-  const toggleModal = (leave: boolean) => {
-    if (leave && navigation.isFocused()) navigation.goBack();
-    dispatch(updateModalView(null));
   };
 
   const leaveEndedChat = () => {
@@ -179,12 +174,10 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
     <View style={styles.page}>
       <QVChatHeader
         chatInfo={chatInfo}
-        endTime={opening.endTime}
         chatEnded={chatEnded}
         offlineChat={offlineChat}
         offlineChatClosed={offlineChatClosed}
         navigation={navigation}
-        toggleModal={toggleModal}
       />
       {offlineChat && !offlineChatClosed && !isClosed && <OfflineHint />}
       {!isAlive && !isClosed && <ConnectingBar />}
@@ -203,10 +196,8 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
           <MessageList
             messages={messages}
             speaker={speaker}
-            mainParams={params}
-            phr={chatInfo.patient}
-            offlineChat={offlineChat}
-            offlineChatClosed={offlineChatClosed}
+            phrId={patient?.phr_id ?? patient?.phrId ?? chatInfo.phr?.phr_id}
+            takesReading={!(offlineChat && offlineChatClosed)}
             cdmChatService={cdmChatService}
             sendMessage={sendMessage}
           />

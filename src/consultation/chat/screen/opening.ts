@@ -16,7 +16,6 @@ type Opening = {
   offlineChat: boolean;
   /** Also true in a chat that is not an offline one. */
   offlineChatClosed: boolean;
-  endTime?: number;
   /** "over": the live chat had ended already. "failed": nothing can be shown without another try. */
   stage: 'reading' | 'unanswered' | 'read' | 'over' | 'failed';
   failure?: ApiResponse;
@@ -27,7 +26,7 @@ function beforeRead(params: ChatParams): Opening {
   const consultationId = consultationIdOf(params);
   return {
     chatInfo: offlineChat
-      ? { ...offlineChat, consultationId, showChat: false }
+      ? { ...offlineChat, consultationId, chat: undefined }
       : { ...params, consultationId },
     offlineChat: Boolean(offlineChat),
     offlineChatClosed: true,
@@ -51,7 +50,7 @@ function afterRead(opening: Opening, response: ApiResponse<Consultation>): Openi
 
   const read = chatInfoOf(record, chatInfo);
   if (record.status === 'in_progress') {
-    return { ...opening, chatInfo: read, offlineChat: false, endTime: read.chat?.endChatTime, stage: 'read' };
+    return { ...opening, chatInfo: read, offlineChat: false, stage: 'read' };
   }
   const offlineChatClosed = !Number(record.offlineChatService?.is_active) || takesNobody(read.location);
   return { ...opening, chatInfo: read, offlineChatClosed, stage: 'read' };
@@ -75,7 +74,6 @@ function chatInfoOf(record: Consultation, { consultation_id, consultationId, loc
     country: doctor.country?.name,
     serviceProvider: record.service_provider,
     dateAdded: record.accepted_date ?? record.date_added,
-    showChat: true,
     userId: chat?.chatUserId,
     chat: { ...chat, endChatTime: Date.now() + (Number(chat?.endChatTime) || 0) * 1000 },
   };

@@ -20,16 +20,15 @@ export type BubbleProps = ReadingContext & {
   messages: readonly ChatMessage[];
   onOpen: (item: ChatMessage) => void;
   onFailedTap?: (item: ChatMessage) => void;
-  offlineChat?: boolean;
-  /** True in every chat of the chat screen but an offline one that is still open. */
-  offlineChatClosed?: boolean;
+  /** The member can still enter what the doctor asks for. */
+  takesReading?: boolean;
   cdmChatService?: object;
   /** The name of who answers the member. */
   speaker?: string;
 };
 
 export function QVChatBubble(props: BubbleProps) {
-  const { item, index, messages, offlineChat = false, offlineChatClosed = false } = props;
+  const { item, index, messages } = props;
   if (item.dir !== 'left' && item.dir !== 'right')
     return <Text style={[styles.note, stacked]}>{item.msg}</Text>;
   const isOldest = index === messages.length - 1;
@@ -41,11 +40,10 @@ export function QVChatBubble(props: BubbleProps) {
         item={item}
         older={messages[index + 1]}
         isOldest={isOldest}
-        takesReading={offlineChat !== offlineChatClosed}
+        takesReading={props.takesReading}
         accent={accentOf(props.cdmChatService)}
         speaker={props.speaker}
-        mainParams={props.mainParams}
-        phr={props.phr}
+        phrId={props.phrId}
         sendMessage={props.sendMessage}
         onOpen={props.onOpen}
         onFailedTap={props.onFailedTap}
@@ -55,10 +53,9 @@ export function QVChatBubble(props: BubbleProps) {
 }
 
 type MessageProps = ReadingContext &
-  Pick<BubbleProps, 'item' | 'speaker' | 'onOpen' | 'onFailedTap'> & {
+  Pick<BubbleProps, 'item' | 'speaker' | 'takesReading' | 'onOpen' | 'onFailedTap'> & {
     older?: ChatMessage;
     isOldest: boolean;
-    takesReading: boolean;
     accent: string;
   };
 

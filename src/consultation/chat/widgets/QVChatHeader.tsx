@@ -15,23 +15,20 @@ import { QVChatTimer } from './QVChatTimer';
 
 type Props = {
   chatInfo: ChatInfo;
-  /** In milliseconds. Without it the chat's own counts. */
-  endTime?: number;
   chatEnded?: boolean;
   offlineChat: boolean;
   offlineChatClosed: boolean;
   navigation: Navigation;
-  toggleModal: (goBack: boolean) => void;
 };
 
 /** Who the member writes with and about whom, how long is left, and the way to end it. */
 export function QVChatHeader(props: Props) {
-  const { chatInfo, chatEnded, offlineChat, offlineChatClosed, navigation, toggleModal } = props;
+  const { chatInfo, chatEnded, offlineChat, offlineChatClosed, navigation } = props;
   const { top } = useSafeAreaInsets();
   const { cdmChatService } = chatInfo;
   const party = chatInfo.doctor ?? chatInfo.location;
   const isLive = !offlineChat && !cdmChatService;
-  const endTime = props.endTime ?? chatInfo.chat?.endChatTime;
+  const endTime = chatInfo.chat?.endChatTime;
   // One doctor may answer about two children, each in a chat of their own.
   const patient = isLive ? undefined : patientOf(chatInfo);
   const hasAction = !chatEnded && (isLive || (offlineChat && !offlineChatClosed));
@@ -65,7 +62,7 @@ export function QVChatHeader(props: Props) {
             label={t(offlineChat ? 'chat_actions' : 'endChatLabel')}
             tintColor="#FFFFFF"
             size={24}
-            onPress={() => confirmClosed(chatInfo, offlineChat, navigation, toggleModal)}
+            onPress={() => confirmClosed(chatInfo, offlineChat, navigation)}
           />
         )}
       </View>

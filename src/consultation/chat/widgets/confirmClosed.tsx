@@ -12,17 +12,10 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { SheetHeading } from './SheetHeading';
 
-type ToggleModal = (goBack: boolean) => void;
-
 /** The header's one action: the end of a live chat, or the choices of an offline one. */
-export function confirmClosed(
-  chatInfo: ChatInfo,
-  offlineChat: boolean,
-  navigation: Navigation,
-  toggleModal: ToggleModal,
-): void {
+export function confirmClosed(chatInfo: ChatInfo, offlineChat: boolean, navigation: Navigation): void {
   Keyboard.dismiss();
-  if (offlineChat) showChatActions(chatInfo, navigation, toggleModal);
+  if (offlineChat) showChatActions(chatInfo, navigation);
   else askBeforeEnding(() => endLiveChat(chatInfo));
 }
 
@@ -44,11 +37,12 @@ function askBeforeEnding(end: () => void): void {
 }
 
 async function endLiveChat({ consultationId = '' }: ChatInfo): Promise<void> {
-  const { code } = await cancelConference({ consultation_id: consultationId });
-  if (code === 200) events.emit('ChatClosed', { consultation_id: consultationId });
+  const response = await cancelConference({ consultation_id: consultationId });
+  if (response.code === 200) events.emit('ChatClosed', { consultation_id: consultationId });
+  else showAllResponseMessage(response);
 }
 
-function showChatActions(chatInfo: ChatInfo, navigation: Navigation, toggleModal: ToggleModal): void {
+function showChatActions(chatInfo: ChatInfo, navigation: Navigation): void {
   // Only the rating needs it, so the sheet does not wait for it.
   const serviceId = consultationInfo({
     id: chatInfo.consultation_id,
@@ -59,7 +53,7 @@ function showChatActions(chatInfo: ChatInfo, navigation: Navigation, toggleModal
     QVActionSheet.hide();
     navigation.push('QVConsultationDetails', { consultationId: chatInfo.consultationId ?? '' });
   };
-  const end = () => askBeforeEnding(() => endOfflineChat(chatInfo, serviceId, toggleModal));
+  const end = () => askBeforeEnding(() => endOfflineChat(chatInfo, serviceId, navigation));
 
   QVActionSheet.show({
     customView: (
@@ -81,23 +75,18 @@ function showChatActions(chatInfo: ChatInfo, navigation: Navigation, toggleModal
 async function endOfflineChat(
   chatInfo: ChatInfo,
   serviceId: Promise<number | undefined>,
-  toggleModal: ToggleModal,
+  navigation: Navigation,
 ): Promise<void> {
-  const { consultationId, consultation_id = '', location } = chatInfo;
+  const { consultationId, consultation_id = '' } = chatInfo;
   const response = await closeOfflineChat({ consultation_id: consultationId });
   if (response.code !== 200 && response.code !== 204) return showAllResponseMessage(response);
 
   showRatingView({
-    medium: chatInfo.medium,
-    consultationId: consultation_id,
-    info: chatInfo.info,
-    isOfflineChat: true,
-    offlineChatServiceId: await serviceId,
-    doctorInfo: { name: location?.name ?? '', country: chatInfo.country ?? '', image: location?.image ?? '' },
-    note: chatInfo.dateAdded ?? undefined,
+    consultation: { ...chatInfo, consultation_id, date_added: chatInfo.dateAdded ?? undefined },
+    offlineChat: { serviceId: await serviceId },
   });
   showSuccessMessage(response);
-  toggleModal(true);
+  if (navigation.isFocused()) navigation.goBack();
 }
 
 const styles = createStyles({

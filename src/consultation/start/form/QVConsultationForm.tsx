@@ -62,9 +62,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
       questionBody: question,
       preQuestionBody: undefined,
       languageId,
-      tags: [],
       attachmentList: idsOf(written.attachments),
-      supportVoip: Constants.supportVOIP,
     };
     return Next({ ...request, ...asked }, 'QVConsultationForm 211');
   });
