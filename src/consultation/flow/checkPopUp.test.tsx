@@ -1,5 +1,6 @@
 import type { ReactElement } from 'react';
 import { navigate, popToTop } from '#/core/navigation';
+import type { Consultation } from '#/core/records/consultations';
 import { updateModalView } from '#/core/store/actions';
 import { storage } from '#/platform/storage/fastStore';
 import { handOn, openScreens, pass, signIn, startWith, store } from '#/testing/app';
@@ -35,8 +36,9 @@ function popup(): string | undefined {
 /** The consultation about which the popup asks. */
 function subject(): unknown {
   const view = showSheet.mock.lastCall?.[0].customView ?? store.getState().general.modalView;
-  const props = (view as ReactElement<object> | null)?.props ?? openScreens().at(-1)?.params;
-  return props && 'consultationId' in props ? props.consultationId : undefined;
+  const asked = view as ReactElement<{ consultation: Consultation }> | null;
+  const params: { consultationId?: number } | undefined = openScreens().at(-1)?.params;
+  return asked?.props.consultation.consultation_id ?? params?.consultationId;
 }
 
 async function atStart() {

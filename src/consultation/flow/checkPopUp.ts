@@ -14,7 +14,6 @@ import type { Moment } from '#/core/records/moments';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { updateLastConsultation } from '#/core/store/actions';
-import type { AppDispatch } from '#/core/store/store';
 import { localMoment } from '#/core/utils/moments';
 import { storage } from '#/platform/storage/fastStore';
 import { whenFree } from './whenFree';
@@ -48,7 +47,7 @@ export async function checkPopUp(): Promise<void> {
   if (stageOf(record) !== 'over') return;
   if (!(await whenFree(isDue))) return;
   askNothingOf(record.consultation_id);
-  closedFunction(record, store.dispatch);
+  askAbout(record);
 }
 
 const allHandled = (): string[] => storage.getString(ALL_HANDLED)?.split(' ') ?? [];
@@ -63,44 +62,20 @@ export function askNothingOf(consultationId: number): void {
 }
 
 /** Shows the one popup that fits how a consultation ended, if any. */
-function closedFunction(record: Consultation, dispatch: AppDispatch): void {
-  const {
-    consultation_id: consultationId,
-    location: doctor,
-    doctorConference: conference,
-    date_added,
-  } = record;
+function askAbout(record: Consultation): void {
+  const { location: doctor, doctorConference: conference, date_added } = record;
   if (!doctor || Object.keys(doctor).length === 0) return;
-  const name = doctor.name ?? '';
-  const country = doctor.country?.name ?? '';
 
-  if (closeStatusOf(conference) === 'callDuration') {
-    showRecallPopUp({
-      consultationId,
-      question: record.serviceQuestion?.question_body ?? '',
-      dispatch,
-      doctorInfo: { name, image: doctor.avatar ?? '', country },
-      duration: conference?.duration,
-      dateAdded: date_added,
-      info: record.info,
-    });
-  } else if (conference?.status === 'failed' && closeStatusOf(conference) === 'memberUnreachable') {
-    showReasonsView(consultationId);
+  if (closeStatusOf(conference) === 'callDuration') showRecallPopUp(record);
+  else if (conference?.status === 'failed' && closeStatusOf(conference) === 'memberUnreachable') {
+    showReasonsView(record.consultation_id);
   } else if (
     !record.memberServiceRating &&
     !unheldFate(record) &&
     !neverBegan(record) &&
     daysSince(date_added) < RATED_WITHIN_DAYS
   ) {
-    showRatingView({
-      consultationData: record,
-      medium: record.medium,
-      consultationId,
-      info: record.info,
-      doctorInfo: { name, image: doctor.image ?? '', country },
-      duration: conference?.duration ?? 0,
-      note: record.scheduled_to ?? date_added,
-    });
+    showRatingView({ consultation: record });
   }
 }
 

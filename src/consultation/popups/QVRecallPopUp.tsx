@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { recall } from '#/consultation/shared/recall';
-import type { DoctorInfo } from '#/consultation/shared/types';
+import type { Consultation } from '#/core/records/consultations';
 import { updateModalView } from '#/core/store/actions';
 import { useAppDispatch } from '#/core/store/store';
 import { counted } from '#/core/text/counted';
@@ -17,8 +17,7 @@ import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
 
 type Props = {
-  consultationId: number | string;
-  doctorInfo: DoctorInfo;
+  consultation: Consultation;
   /** Seconds. */
   duration: number;
   /** The member wants no new call. */
@@ -26,7 +25,8 @@ type Props = {
 };
 
 /** Offers to repeat a call that ended too early. */
-export function QVRecallPopUp({ consultationId, doctorInfo, duration, onDecline }: Props) {
+export function QVRecallPopUp({ consultation, duration, onDecline }: Props) {
+  const { consultation_id: consultationId, location: doctor } = consultation;
   const dispatch = useAppDispatch();
   const { top, bottom } = useSafeAreaInsets();
 
@@ -48,10 +48,10 @@ export function QVRecallPopUp({ consultationId, doctorInfo, duration, onDecline 
       <DarkStatusBar />
       <View style={styles.half}>
         <View style={styles.disc}>
-          <DoctorPhoto image={doctorInfo.image} size={120} />
+          <DoctorPhoto image={doctor?.avatar} size={120} />
         </View>
-        <Text style={styles.name}>{doctorInfo.name}</Text>
-        {doctorInfo.country ? <Text style={styles.small}>{doctorInfo.country}</Text> : null}
+        <Text style={styles.name}>{doctor?.name}</Text>
+        {doctor?.country?.name ? <Text style={styles.small}>{doctor.country.name}</Text> : null}
         <Text style={styles.small}>
           {`${t('durationOfCall')}: ${counted('minutesCounted', Math.floor(duration / 60))} ${counted('secondsCounted', Math.floor(duration % 60))}`}
         </Text>

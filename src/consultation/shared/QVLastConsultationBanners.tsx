@@ -25,76 +25,62 @@ type Props = {
   latestConsWithReminder?: Consultation | null;
 };
 
+type Due = { last?: Consultation; reminded?: Consultation | null; kind?: BannerKind | null };
+
 /** One question or offer about the member's last consultation, for the home. */
 export function QVLastConsultationBanners(props: Props) {
+  const { scheduledConsultation: scheduled, latestConsWithReminder: advised } = props;
   const stored = useAppSelector(
     (state) => state.consultationInfo.lastConsultationInfo,
   ) as Consultation | null;
-  const isBrokenOff = useIsBrokenOff(stored);
-  if (isBrokenOff === undefined) return null;
-  // Who has just lost the doctor is asked about that before any older advice.
-  const reminded = isBrokenOff ? undefined : props.latestConsWithReminder;
-  const last = reminded ?? stored;
-  if (!last?.consultation_id) return null;
-  // What was chosen for one consultation never shows for the next.
-  return <ChosenBanner key={last.consultation_id} {...props} latestConsWithReminder={reminded} last={last} />;
-}
-
-/** Whether the last consultation lost its doctor, and still asks to be had again. Not known at first. */
-function useIsBrokenOff(last: Consultation | null): boolean | undefined {
-  const [isBrokenOff, setIsBrokenOff] = useState<boolean>();
-  useEffect(() => {
-    let isWanted = true;
-    const find = async () => {
-      // A question that was begun and left is one, too.
-      if (!last?.consultation_id || !last.location) return false;
-      const hidden = await hiddenBanners(last.consultation_id);
-      return chooseBanner(last, { hidden, hasFollowUp: false }) === 'Call Completion';
-    };
-    find().then((found) => isWanted && setIsBrokenOff(found));
-    return () => {
-      isWanted = false;
-    };
-  }, [last]);
-  return isBrokenOff;
-}
-
-function ChosenBanner({
-  last,
-  customContainer,
-  scheduledConsultation,
-  latestConsWithReminder,
-}: Props & { last: Consultation }) {
   const isConsulting = useAppSelector((state) => state.consultation !== null);
   const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
-  const [kind, setKind] = useState<BannerKind | null>(null);
-  const hasFollowUp = Boolean(scheduledConsultation || latestConsWithReminder);
+  const [{ last, reminded, kind }, setDue] = useState<Due>({});
 
   useEffect(() => {
     if (isConsulting) return;
     let isWanted = true;
-    hiddenBanners(last.consultation_id).then((hidden) => {
-      const choice = chooseBanner(last, { hidden, hasFollowUp });
-      if (isWanted && choice !== undefined) setKind(choice);
+    dueBanner(stored, advised, Boolean(scheduled)).then((next) => {
+      const isSame = (shown: Due) => shown.last?.consultation_id === next.last?.consultation_id;
+      if (isWanted) setDue((shown) => (isSame(shown) ? { kind: shown.kind, ...next } : next));
     });
     return () => {
       isWanted = false;
     };
-  }, [last, isConsulting, hasFollowUp]);
+  }, [stored, advised, scheduled, isConsulting]);
 
-  if (!kind) return null;
+  if (!kind || !last) return null;
   const Banner = banners[kind];
   return (
-    <View testID="last_consultation_banner" style={[styles.block, customContainer]}>
+    <View testID="last_consultation_banner" style={[styles.block, props.customContainer]}>
       <Banner
+        // What was chosen for one consultation never shows for the next.
+        key={last.consultation_id}
         consultationInfo={last}
-        scheduledConsultation={scheduledConsultation}
-        latestWithReminder={latestConsWithReminder}
+        scheduledConsultation={scheduled}
+        latestWithReminder={reminded}
         isMainPhr={ownId !== undefined && last.phr_id === ownId}
-        onHide={() => setKind(null)}
+        onHide={() => setDue({ last, reminded, kind: null })}
       />
     </View>
   );
+}
+
+/** Who has just lost the doctor is asked about that before any older advice. Without a kind, what shows stays. */
+async function dueBanner(
+  stored: Consultation | null,
+  advised: Consultation | null | undefined,
+  isBooked: boolean,
+): Promise<Due> {
+  const choose = async (one: Consultation, hasFollowUp: boolean) =>
+    chooseBanner(one, { hidden: await hiddenBanners(one.consultation_id), hasFollowUp });
+  // A question that was begun and left is one, too.
+  const isBrokenOff = stored?.location && (await choose(stored, false)) === 'Call Completion';
+  const reminded = isBrokenOff ? undefined : advised;
+  const last = reminded ?? stored;
+  if (!last?.consultation_id) return {};
+  const kind = await choose(last, Boolean(isBooked || reminded));
+  return { last, reminded, ...(kind !== undefined && { kind }) };
 }
 
 const styles = createStyles({ block: { marginHorizontal: 16 } });

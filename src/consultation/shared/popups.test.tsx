@@ -29,26 +29,25 @@ test.each([
   expect(QVActionSheet.isShowing()).toBe(false);
 });
 
+const call = (question_body: string, duration?: number) => ({
+  consultation_id: 10,
+  serviceQuestion: { question_body },
+  doctorConference: { duration },
+  info: { patient: { phr_id: 71, name: 'Yousef Haddad' } },
+});
+
 test.each([
-  [{ question: 'Cough', duration: '12' }, 1],
-  [{ question: '', duration: 12 }, 0],
-  [{ question: 'Cough', duration: null }, 0],
-])('offers to repeat a call, but never without its data: %j', (call, times) => {
-  const dispatch = jest.fn();
-  showRecallPopUp({ consultationId: 8, doctorInfo: { name: 'Samir' }, dispatch, ...call });
-  expect(dispatch).toHaveBeenCalledTimes(times);
+  [call('Cough', 12), true],
+  [call('', 12), false],
+  [call('Cough'), false],
+])('offers to repeat a call, but never without its data: %j', (record, isOffered) => {
+  showRecallPopUp(record);
+  expect(Boolean(store.getState().general.modalView)).toBe(isOffered);
 });
 
 test("the rating that follows a short call names the call's patient", async () => {
   network.answer('GET consultations/reasons', []);
-  showRecallPopUp({
-    consultationId: 10,
-    question: 'Headache',
-    doctorInfo: { name: 'Samir' },
-    duration: 12,
-    info: { patient: { phr_id: 71, name: 'Yousef Haddad' } },
-    dispatch: store.dispatch,
-  });
+  showRecallPopUp(call('Headache', 12));
   const popup = store.getState().general.modalView as ReactElement<{ onDecline(): void }>;
   act(() => popup.props.onDecline());
   expect(screen.getByText(/Yousef Haddad/)).toBeOnTheScreen();

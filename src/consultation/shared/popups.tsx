@@ -1,44 +1,32 @@
 import { ConfirmChatInfoPopup } from '#/consultation/popups/chat_info/ConfirmChatInfoPopup';
 import { chatInfoSteps } from '#/consultation/popups/chat_info/chatInfoSteps';
 import { QVRecallPopUp } from '#/consultation/popups/QVRecallPopUp';
-import { QVRatingView, type RatingViewProps } from '#/consultation/popups/rating/QVRatingView';
+import { QVRatingView } from '#/consultation/popups/rating/QVRatingView';
+import type { Rated } from '#/consultation/popups/rating/sendRate';
 import { getChatUserInfo } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
-import type { Moment } from '#/core/records/moments';
+import type { Consultation } from '#/core/records/consultations';
+import { Constants } from '#/core/settings/constants';
 import { updateModalView } from '#/core/store/actions';
-import type { AppDispatch } from '#/core/store/store';
 import { themeValue } from '#/core/theme/styles';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import type { DoctorInfo } from './types';
 
 /** Asks for a rating and, once that sheet has closed, for a check of what the doctor noted. */
-export function showRatingView(props: RatingViewProps): void {
+export function showRatingView(rated: Rated): void {
   QVActionSheet.show({
-    customView: <QVRatingView {...props} />,
+    customView: <QVRatingView {...rated} />,
     disableScroll: true,
-    callBackAction: () => void showConfirmChatInfoPopUp(props.consultationId),
+    callBackAction: () => void showConfirmChatInfoPopUp(rated.consultation.consultation_id),
   });
 }
 
-type ShortCall = {
-  consultationId: number;
-  question: string;
-  doctorInfo: DoctorInfo;
-  /** Seconds. */
-  duration?: number | string | null;
-  dateAdded?: Moment;
-  /** Names the patient in the rating. */
-  info?: RatingViewProps['info'];
-  dispatch: AppDispatch;
-};
-
 /** Offers to repeat a call that ended too early. */
-export function showRecallPopUp({ question, dateAdded, info, dispatch, ...call }: ShortCall): void {
-  const duration = Number.parseFloat(String(call.duration));
-  if (!question || Number.isNaN(duration)) return;
-  const shown = { ...call, duration };
-  const rate = () => showRatingView({ ...shown, info, medium: 'GSM', note: dateAdded });
-  dispatch(updateModalView(<QVRecallPopUp {...shown} onDecline={rate} />));
+export function showRecallPopUp(record: Consultation): void {
+  const duration = Number.parseFloat(String(record.doctorConference?.duration));
+  if (!record.serviceQuestion?.question_body || Number.isNaN(duration)) return;
+  const rate = () => showRatingView({ consultation: record });
+  const popUp = <QVRecallPopUp consultation={record} duration={duration} onDecline={rate} />;
+  Constants.store?.dispatch(updateModalView(popUp));
 }
 
 /** Asks a member whom the doctor could not reach for the reasons. */

@@ -1,6 +1,9 @@
 import { useState } from 'react';
 
-import { InnerRejectReasons } from '#/consultation/popups/reasons/InnerRejectReasons';
+import { ReasonList } from '#/consultation/popups/reasons/ReasonList';
+import { OtherReasonField, ReasonsFrame } from '#/consultation/popups/reasons/ReasonsFrame';
+import { getReasonWords, hasOther } from '#/consultation/popups/reasons/reasonOptions';
+import { useReasons } from '#/consultation/popups/reasons/useReasons';
 import { trackEvent } from '#/core/analytics';
 import { cancelConference, setReasons } from '#/core/endpoints';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -20,41 +23,35 @@ type Props = {
 
 /** Asks why an appointment is given up, and cancels it. */
 export function CancelWithReasons({ consultationId, onCancelled, onRefused, onBack }: Props) {
-  const [reasonIds, setReasonIds] = useState<number[]>([]);
-  const [eventReasons, setEventReasons] = useState<string[]>([]);
-  const [isOtherSelected, setIsOtherSelected] = useState(false);
+  const { reply, reasons, selectedReasons, ...choice } = useReasons({ mode: 'cancel', action: ACTION });
   const [otherText, setOtherText] = useState('');
-  const [hasAnswered, setHasAnswered] = useState(false);
-  const isReady = hasAnswered && !(isOtherSelected && otherText.trim() === '');
+  const isOther = hasOther(reasons, selectedReasons);
+  const isReady = choice.isReady && !(isOther && otherText.trim() === '');
 
   const [cancel, isCancelling] = useAction(async () => {
     const response = await cancelConference({ consultation_id: consultationId });
     if (response.code !== 200) return onRefused(response);
     // The appointment is gone, whatever becomes of the reasons.
-    if (reasonIds.length > 0) {
+    if (selectedReasons.length > 0) {
       await setReasons({
         action: ACTION,
         service_type_id: '20',
-        reason_ids: reasonIds,
+        reason_ids: selectedReasons,
         service_id: consultationId,
-        other_reason_text: isOtherSelected ? otherText : '',
+        other_reason_text: isOther ? otherText : '',
       });
     }
-    trackEvent('Cancel FollowUp Confirmed', { reasons: JSON.stringify(eventReasons) });
+    const words = getReasonWords(reasons, selectedReasons);
+    trackEvent('Cancel FollowUp Confirmed', { reasons: JSON.stringify(words) });
     onCancelled();
   });
 
   return (
     <>
-      <InnerRejectReasons
-        mode="cancel"
-        action={ACTION}
-        onSelectReasons={setReasonIds}
-        onReady={setHasAnswered}
-        setEventReasons={setEventReasons}
-        onOtherReasonSelect={setIsOtherSelected}
-        onOtherTxtChange={setOtherText}
-      />
+      <ReasonsFrame reply={reply}>
+        <ReasonList look="rows" reasons={reasons} selected={selectedReasons} onToggle={choice.selectReason} />
+        {isOther && <OtherReasonField defaultValue={otherText} onChangeText={setOtherText} />}
+      </ReasonsFrame>
       <QVButton
         label={t('ConfirmCancellation')}
         disabled={!isReady}

@@ -2,12 +2,12 @@ import { act, screen } from '@testing-library/react-native';
 
 import { showRatingView } from '#/consultation/shared/popups';
 import { keyValue } from '#/platform/storage/keyValue';
-import { pass, signIn, store, tracked } from '#/testing/app';
+import { pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, silence, status } from '#/testing/network';
 import { alertText, fill, press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import type { RatingViewProps } from './QVRatingView';
+import type { Rated } from './sendRate';
 
 const REASONS = 'GET {service}/reasons';
 const RATE = 'POST consultations/rate';
@@ -17,9 +17,11 @@ const reasons = [
   { reason_id: 2, reason_text: 'other' },
 ];
 
-async function open(props: Partial<RatingViewProps> = {}) {
+async function open({ medium, ...rated }: Partial<Rated> & { medium?: string } = {}) {
+  startWith({ consultationInfo: { lastConsultationInfo: { consultation_id: 9 } } });
   await show();
-  act(() => showRatingView({ consultationId: 9, doctorInfo: { name: 'Dr Samir' }, ...props }));
+  const consultation = { consultation_id: 9, medium, location: { name: 'Dr Samir' } };
+  act(() => showRatingView({ consultation, ...rated }));
   await pass();
 }
 
@@ -96,7 +98,7 @@ test('a refused rating says why and keeps what was entered', async () => {
 test('an offline chat is rated at its own address, and nothing follows', async () => {
   network.answer('POST offline-chat-service-rates', status(201, {}));
   await keyValue.set('rateShow', '0');
-  await open({ isOfflineChat: true, offlineChatServiceId: 31 });
+  await open({ offlineChat: { serviceId: 31 } });
   await pressAll('star4', 'Pace', 'Rate');
   expect(network.sent('GET offline-chats/reasons')).toHaveLength(2);
   expect(network.sent('POST offline-chat-service-rates')).toEqual([

@@ -1,9 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { LayoutAnimation, ScrollView, useWindowDimensions, View } from 'react-native';
-import type { DoctorInfo } from '#/consultation/shared/types';
 import { trackEvent } from '#/core/analytics';
-import type { ConsultationInfo } from '#/core/records/consultations';
-import type { Moment } from '#/core/records/moments';
 import { isTaken } from '#/core/service/responses';
 import { rememberMember } from '#/core/session/rememberMember';
 import { useAppSelector } from '#/core/store/store';
@@ -31,19 +28,10 @@ import { afterRating, fetchReasons, isHigh, type Rated, sendRate } from './sendR
 /** Of the window's height. */
 const REASONS_SHARE = 0.3;
 
-export type RatingViewProps = Rated & {
-  doctorInfo: DoctorInfo;
-  info?: ConsultationInfo;
-  /** When the consultation was asked for: "YYYY-MM-DD HH:mm:ss", in UTC. */
-  note?: Moment;
-  duration?: number | string;
-  /** Leads the waiting room back to its first screen before the rating opens. */
-  goBack?: boolean;
-};
-
 /** Asks how a consultation went: first for the stars, then why. */
-export function QVRatingView(props: RatingViewProps) {
-  const { consultationId, doctorInfo, info, note } = props;
+export function QVRatingView(rated: Rated) {
+  const { consultation_id: consultationId, info, location, ...asked } = rated.consultation;
+  const askedAt = asked.scheduled_to ?? asked.date_added;
   const member = useAppSelector((state) => state.loggedUser);
   const close = useCloseSheet();
   const { height } = useWindowDimensions();
@@ -55,7 +43,7 @@ export function QVRatingView(props: RatingViewProps) {
   const field = useRef<QVTextFieldHandle>(null);
   const page = useRef<ScrollView>(null);
 
-  const reply = useReply(() => fetchReasons(props, stars), consultationId, {
+  const reply = useReply(() => fetchReasons(rated, stars), consultationId, {
     onData() {
       if (step !== 'awaitsReasons') return;
       LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
@@ -98,10 +86,10 @@ export function QVRatingView(props: RatingViewProps) {
 
     const rating = { stars, reasonIds, feedback };
     const isSameMember = rememberMember();
-    const response = await sendRate(props, rating);
+    const response = await sendRate(rated, rating);
     if (!isTaken(response)) return showAllResponseMessage(response);
     close();
-    if (!props.isOfflineChat && isSameMember()) afterRating(props, rating, reasons);
+    if (!rated.offlineChat && isSameMember()) afterRating(rated, rating, reasons);
   });
 
   const patient = info?.patient;
@@ -116,7 +104,15 @@ export function QVRatingView(props: RatingViewProps) {
         onContentSizeChange={() => showsField && page.current?.scrollToEnd()}
         contentContainerStyle={styles.content}
       >
-        <Doctor doctorInfo={doctorInfo} note={note} />
+        <View style={styles.doctor}>
+          <DoctorLine
+            image={location?.image || location?.avatar || location?.imageLink}
+            name={location?.name}
+            nameID="doctorName"
+          >
+            {askedAt ? <AskedAt moment={askedAt} /> : null}
+          </DoctorLine>
+        </View>
         {step === 'reasons' ? (
           <>
             <ChosenStar stars={stars} />
@@ -179,16 +175,6 @@ export function QVRatingView(props: RatingViewProps) {
 function questionFor(stars: number): string {
   if (isHigh(stars)) return t('highRating');
   return t(stars < 2 ? 'wasRatingLowReasin_lowRating' : 'wasRatingLowReasin_averageRating');
-}
-
-function Doctor({ doctorInfo, note }: Pick<RatingViewProps, 'doctorInfo' | 'note'>) {
-  return (
-    <View style={styles.doctor}>
-      <DoctorLine image={doctorInfo.image} name={doctorInfo.name} nameID="doctorName">
-        {note ? <AskedAt moment={note} /> : null}
-      </DoctorLine>
-    </View>
-  );
 }
 
 const styles = createStyles({

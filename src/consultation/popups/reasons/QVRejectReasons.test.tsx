@@ -1,9 +1,8 @@
 import { screen } from '@testing-library/react-native';
 
-import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
+import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
-import { alertText, fill, press, show, showScreen } from '#/testing/screen';
-import { InnerRejectReasons } from './InnerRejectReasons';
+import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { QVRejectReasons, type RejectReasonsParams } from './QVRejectReasons';
 
 const SEND = 'POST consultations/add-reasons';
@@ -122,23 +121,4 @@ test('leaves a programme and its appointment, but not after a refusal', async ()
   expect(network.sent('POST cdm-user/cancel-refill')).toEqual([{ refill_id: 6 }]);
   expect(tracked('CDM Cancel Diabetes Appointment')).toHaveLength(1);
   expect([alertText(), openScreens().length]).toEqual(['Submitted Successfully', 0]);
-});
-
-test('inside a sheet it tells its host, and forgets the words when "other" is unticked', async () => {
-  speak('ar');
-  const host = {
-    onSelectReasons: jest.fn(),
-    setEventReasons: jest.fn(),
-    onOtherReasonSelect: jest.fn(),
-    onOtherTxtChange: jest.fn(),
-  };
-  await show(<InnerRejectReasons mode="cancel" action="cancel_schedule" {...host} />);
-  await press('سبب آخر');
-  await press('بطيء');
-  await fill('otherReasonText', 'مسافر');
-  await press('سبب آخر');
-  expect(host.onSelectReasons.mock.calls).toEqual([[[3]], [[3, 1]], [[1]]]);
-  expect(host.setEventReasons).toHaveBeenLastCalledWith(['بطيء']);
-  expect(host.onOtherReasonSelect.mock.calls).toEqual([[true], [false]]);
-  expect(host.onOtherTxtChange.mock.calls).toEqual([['مسافر'], ['']]);
 });

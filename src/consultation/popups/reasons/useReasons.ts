@@ -31,11 +31,6 @@ export function useReasons({ mode, action = '', isCdm }: Subject) {
     selectedReasons,
     /** Nobody is kept from leaving because there is no reason to tick. */
     isReady: selectedReasons.length > 0 || (!reply.isLoading && reasons.length === 0),
-    /** Answers what is ticked from now on. */
-    selectReason({ reasonId }: ReasonOption): number[] {
-      const selected = toggled(selectedReasons, reasonId);
-      setSelectedReasons(selected);
-      return selected;
-    },
+    selectReason: ({ reasonId }: ReasonOption) => setSelectedReasons(toggled(selectedReasons, reasonId)),
   };
 }

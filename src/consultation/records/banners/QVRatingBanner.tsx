@@ -6,21 +6,9 @@ import { YesOrNo } from './YesOrNo';
 
 /** Either answer leads to the rating. */
 export function QVRatingBanner({ consultationInfo, onHide }: BannerProps) {
-  const { consultation_id, medium, info, location, doctorConference, date_added } = consultationInfo;
   const rate = () => {
     onHide();
-    showRatingView({
-      medium,
-      consultationId: consultation_id,
-      info,
-      doctorInfo: {
-        name: location?.name ?? '',
-        image: location?.avatar || location?.imageLink || '',
-        country: location?.country?.name ?? '',
-      },
-      duration: doctorConference?.duration ?? 0,
-      note: date_added,
-    });
+    showRatingView({ consultation: consultationInfo });
   };
   return (
     <BannerFrame title={t('consultationDetailsRateDoctor')} consultation={consultationInfo}>

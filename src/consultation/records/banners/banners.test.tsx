@@ -116,7 +116,8 @@ test.each([false, true])(
     expect(sheet).not.toHaveBeenCalled();
     if (isGone) screen.unmount();
     await pass(1);
-    const customView = expect.objectContaining({ props: expect.objectContaining({ consultationId: 5 }) });
+    const consultation = expect.objectContaining({ consultation_id: 5 });
+    const customView = expect.objectContaining({ props: { consultation } });
     expect(sheet.mock.calls).toEqual(isGone ? [] : [[expect.objectContaining({ customView })]]);
   },
 );

@@ -1,1 +1,0 @@
-export type DoctorInfo = { name?: string; image?: string; country?: string };
