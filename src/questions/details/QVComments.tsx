@@ -1,8 +1,7 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { View } from 'react-native';
 
 import { addNewComment } from '#/core/endpoints/questions';
-import type { Member } from '#/core/records/member';
 import type { QuestionComment } from '#/core/records/questions';
 import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
@@ -26,24 +25,20 @@ const ASKER = 1;
 type Props = {
   comments: QuestionComment[];
   contentId: number;
-  userInfo: Member | null;
   canComment: boolean;
   onNewComment: () => void;
 };
 
 /** What the doctors have asked back in public, and the asker's replies. */
-export function QVComments({ comments: loaded, contentId, userInfo, canComment, onNewComment }: Props) {
-  const [comments, setComments] = useState(loaded);
+export function QVComments({ comments, contentId, canComment, onNewComment }: Props) {
   const { draft, change, drop } = useDraft('questionReply', contentId, { text: '' });
   const field = useRef<QVTextFieldHandle>(null);
 
   const [send, isSending] = useAction(async () => {
     if (!field.current?.validate()) return;
-    const comment_body = draft.text;
-    const response = await addNewComment({ question_id: contentId, comment_body });
+    const response = await addNewComment({ question_id: contentId, comment_body: draft.text });
     if (response.code !== 200) return showAllResponseMessage(response);
     showSuccessMessage(response);
-    setComments((last) => [...last, ownComment(comment_body, last.at(-1), userInfo)]);
     field.current?.clear();
     drop();
     onNewComment();
@@ -103,22 +98,6 @@ export function QVComments({ comments: loaded, contentId, userInfo, canComment, 
       )}
     </View>
   );
-}
-
-/** Stands for the stored comment until the page is read again. */
-function ownComment(
-  text: string,
-  before: QuestionComment | undefined,
-  member: Member | null,
-): QuestionComment {
-  return {
-    comment_id: before ? Number(before.comment_id) + 1 : 0,
-    comment_body: text,
-    created_at: Date.now(),
-    member_type_id: ASKER,
-    image: member?.imageLink ?? '',
-    name: member?.username ?? member?.name,
-  };
 }
 
 const styles = createStyles({

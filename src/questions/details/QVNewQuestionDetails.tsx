@@ -133,7 +133,6 @@ function Page({ question, isOwn, isThanked, onThanked }: PageProps) {
           <QVComments
             comments={comments}
             contentId={questionId}
-            userInfo={member}
             canComment={member !== null && String(member.userId) === String(question.member_id)}
             onNewComment={() =>
               trackEvent('Public Comment Submitted', { 'Content ID': questionId, Platform: device.os })
