@@ -1,8 +1,6 @@
-import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { PhrPerson, PhrRelationType } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
-import type { ApiResponse } from '#/core/service/serviceClient';
 import { readMember } from '#/core/session/readMember';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
@@ -13,9 +11,11 @@ import { CHILD, genderOfRelation, isGenderAsked, OTHER } from '#/phr/shared/rela
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { closeScreen } from '#/ui/frame/closeScreen';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
+import { useFormDraft } from '#/ui/hooks/useDraft';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
@@ -27,14 +27,13 @@ type Params =
   | { onComplete?: (phrId: number | undefined, name: string | undefined, person: PhrPerson) => Promise<void> }
   | undefined;
 
+type Described = { name: string; birthDate: string; relationType?: PhrRelationType; gender?: Gender };
+
 /** Adds the patient to the health record: somebody of the family, in the pregnancy edition a child. */
 export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>) {
   const isChildOnly = isPregnancyApp();
-  const [name, setName] = useState('');
-  const [birthDate, setBirthDate] = useState('');
-  const [relationType, setRelationType] = useState<PhrRelationType>();
-  const [gender, setGender] = useState<Gender>();
-  const [added, setAdded] = useState<{ form: string; response: ApiResponse<PhrPerson> }>();
+  const { draft, change, drop } = useFormDraft<Described>('person', 'patient', { name: '', birthDate: '' });
+  const { name, birthDate, relationType, gender } = draft;
   const relation = isChildOnly ? CHILD : relationType?.phr_relation_type_id;
   const asksGender = isGenderAsked(relation);
   const isDescribed = name.trim() !== '' && birthDate !== '' && relation !== undefined;
@@ -49,14 +48,13 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
       gender: asksGender ? gender : (genderOfRelation(relation) ?? 'male'),
       phr_relation_type_id: relation,
     };
-    // The form stays below the next step. Who comes back and presses again means the same person.
-    const form = JSON.stringify(fields);
-    const response = added?.form === form ? added.response : await addPerson(fields);
+    const response = await addPerson(fields);
     if (response.code !== 200 || !response.data) return showAllResponseMessage(response);
     const person = response.data;
-    setAdded({ form, response });
-    // Who went back meanwhile finds the person in the list.
+    drop();
     if (navigation.isFocused()) await route.params?.onComplete?.(person.phr_id, person.name, person);
+    // Who comes back from the next step finds the person in the list.
+    closeScreen({ navigation, route });
   });
 
   return (
@@ -71,7 +69,14 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
         titleID="consAddPhrTitle"
         actions={<QVButton label={t('add')} disabled={!isComplete} loading={isSaving} onPress={submitPhr} />}
       >
-        <QVTextField testID="name" mandatory fullBorder placeholder={t('name')} onChangeText={setName} />
+        <QVTextField
+          testID="name"
+          mandatory
+          fullBorder
+          placeholder={t('name')}
+          defaultValue={name}
+          onChangeText={(text) => change({ name: text })}
+        />
         <QVTextField
           type="date"
           mandatory
@@ -81,10 +86,13 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
           placeholder={t('birthdayPlaceholder')}
           maxDate={new Date()}
           minDate={isChildOnly ? earliestChildBirth().toDate() : undefined}
-          onChangeText={setBirthDate}
+          defaultValue={birthDate}
+          onChangeText={(date) => change({ birthDate: date })}
         />
-        {!isChildOnly && <Relations chosen={relationType} onChoose={setRelationType} />}
-        {asksGender && <GenderPicker chosen={gender} onChoose={setGender} />}
+        {!isChildOnly && (
+          <Relations chosen={relationType} onChoose={(type) => change({ relationType: type })} />
+        )}
+        {asksGender && <GenderPicker chosen={gender} onChoose={(chosen) => change({ gender: chosen })} />}
       </StepFrame>
     </QVConsultationTemplate>
   );

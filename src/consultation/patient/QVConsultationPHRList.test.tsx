@@ -123,9 +123,8 @@ test.each([
   });
   expect(request?.linked).toBeUndefined();
 
-  // The form is still there, and another name is another person.
+  // The form is done with, and begins anew for somebody else.
   await pressBack();
-  await fill('name', 'Rana Al Ali');
-  await press('Add');
-  expect(store.getState().consultation?.patient?.phrId).toBe(5);
+  await press('Add another person');
+  expect(screen.getByRole('button', { name: 'Add' })).toBeDisabled();
 });

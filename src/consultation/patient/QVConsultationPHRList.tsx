@@ -54,9 +54,9 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
   const addPerson = () => {
     if (isChoosing) return;
     navigate('QVConsultationAddPHR', {
-      async onComplete(phrId, _name, person) {
+      onComplete(phrId, _name, person) {
         trackStep(SUBMITTED, request, { 'phr-id': phrId, source: 'phr_form' });
-        Next(withNewPatient(request, person), 'QVConsultationPHRList 211');
+        return Next(withNewPatient(request, person), 'QVConsultationPHRList 211');
       },
     });
   };
