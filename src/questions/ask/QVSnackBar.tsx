@@ -8,32 +8,24 @@ import { Text } from '#/ui/text/Text';
 
 const FADE_MS = 200;
 
-type Props = {
-  /** Read once. */
-  isVisible?: boolean;
-  textMessage?: string;
-  /** Without it the bar can't be closed. */
-  actionText?: string;
-  actionHandler?: () => void;
-};
+type Props = { textMessage: string; actionText: string };
 
 /** A dark notice at the foot of a screen. It stands below the content, where it hides no button. */
-export function QVSnackBar({ isVisible = true, textMessage = '', actionText, actionHandler }: Props) {
-  const [isShown, setIsShown] = useState(isVisible);
+export function QVSnackBar({ textMessage, actionText }: Props) {
+  const [isShown, setIsShown] = useState(true);
   const [opacity] = useState(() => new Animated.Value(1));
   const { bottom } = useSafeAreaInsets();
   if (!isShown) return null;
 
-  const act = () => {
+  const close = () =>
     Animated.timing(opacity, { toValue: 0, duration: FADE_MS, useNativeDriver: false }).start(() =>
       setIsShown(false),
     );
-    actionHandler?.();
-  };
+
   return (
     <Animated.View style={[styles.bar, { opacity, marginBottom: bottom + 8 }]}>
       <Text style={styles.message}>{textMessage}</Text>
-      {actionText ? <TextButton label={actionText} color="white" onPress={act} /> : null}
+      <TextButton label={actionText} color="white" onPress={close} />
     </Animated.View>
   );
 }

@@ -5,12 +5,12 @@ import { QVDownloadRecommendation } from '#/consultation/records/export/QVDownlo
 import { hasLabOffer, openLabOffer } from '#/consultation/records/labOffer';
 import { Badge, Rows, Section, Separator, SmallButton, Tile } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { nameOf } from '#/consultation/records/wording';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import type { Consultation, Named } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
 import { asWritten } from '#/core/text/asWritten';
+import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -94,7 +94,7 @@ function RenderLabItem({ item, isLastItem }: { item: Named; isLastItem: boolean 
       <>
         <Separator />
         <View style={recordStyles.row}>
-          <Name text={nameOf(item)} />
+          <Name text={localName(item)} />
           <SmallButton label={t('details')} onPress={orderLab} />
         </View>
       </>
@@ -104,7 +104,7 @@ function RenderLabItem({ item, isLastItem }: { item: Named; isLastItem: boolean 
     <>
       <View style={recordStyles.row}>
         <Tile icon="ic_lab_reskin" />
-        <Name text={nameOf(item)} />
+        <Name text={localName(item)} />
       </View>
       {!isLastItem && <Separator />}
     </>

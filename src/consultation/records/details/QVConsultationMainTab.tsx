@@ -6,10 +6,10 @@ import { QVDidiRedirectCTA } from '#/consultation/records/offers/QVDidiRedirectC
 import { QVVifor } from '#/consultation/records/offers/QVVifor';
 import { Arrow, LinkRow, Rows, Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { nameOf } from '#/consultation/records/wording';
 import { navigate } from '#/core/navigation';
 import type { Coded, Consultation } from '#/core/records/consultations';
 import { asWritten } from '#/core/text/asWritten';
+import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVPemolandAppBanner } from '#/home/shared/QVPemolandAppBanner';
@@ -45,7 +45,7 @@ export function QVConsultationMainTab({ onRate, ...props }: Props & { onRate: (s
           <Rows items={allergies.tags}>
             {(allergy) => (
               <LinkRow
-                title={nameOf(allergy)}
+                title={localName(allergy)}
                 onPress={() => navigate('QVTermDetailsVC', { termId: allergy.id })}
               />
             )}
@@ -95,9 +95,9 @@ function Referrals({ consultationDetails: record, doctorReferralAction }: Props)
           {(referral) => (
             <LinkRow
               icon="ic_Blog_Copy"
-              title={nameOf(referral)}
+              title={localName(referral)}
               note={t('find_more_same_specialty')}
-              onPress={() => findDoctors(referral.specialty_id, nameOf(referral))}
+              onPress={() => findDoctors(referral.specialty_id, localName(referral))}
             />
           )}
         </Rows>

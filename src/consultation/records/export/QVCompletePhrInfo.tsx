@@ -32,7 +32,6 @@ type Props = ScreenProps<{
   phr_id?: PhrId;
   /** Runs once nothing is missing, before the screen closes. */
   onDone: () => void;
-  addressMandatory?: boolean;
 }>;
 
 /** Asks for what a prescription must say of a person and the health record does not hold yet. */
@@ -63,7 +62,7 @@ function NothingMissing({ onContinue }: { onContinue: () => void }) {
 type FormProps = Props & { phrInfo: PhrPerson; onSaved: () => void };
 
 function Form({ phrInfo, onSaved, navigation, route }: FormProps) {
-  const { phr_id, addressMandatory = false } = route.params;
+  const { phr_id } = route.params;
   const { bottom } = useSafeAreaInsets();
   const [nationality, setNationality] = useState(() =>
     countryList.find(({ country_id }) => country_id === Number(phrInfo.nationality_id)),
@@ -155,7 +154,6 @@ function Form({ phrInfo, onSaved, navigation, route }: FormProps) {
       <QVTextField
         ref={address}
         fullBorder
-        mandatory={addressMandatory}
         defaultValue={phrInfo.phrAddress?.address ?? ''}
         placeholder={t('consultation_details_complete_phr_info_address')}
       />

@@ -14,8 +14,9 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { TitleBar } from '#/ui/frame/TitleBar';
+import { useAction } from '#/ui/hooks/useAction';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
-import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
+import { QVLoader } from '#/ui/status/QVLoader';
 import { SignInOffer } from '#/ui/status/SignInOffer';
 import { Text } from '#/ui/text/Text';
 import { EmptyInbox, LatestCard, ScheduledCard } from './inboxCards';
@@ -55,19 +56,15 @@ function Inbox({ phr, phrId, filtered, selectedTab }: Params) {
   const { bottom } = useSafeAreaInsets();
   const member = useAppSelector((state) => state.loggedUser);
   const list = useRef<QVPaginatedListHandle<Consultation>>(null);
-  const loader = useRef<QVLoaderHandle>(null);
   const { whose, isSupported, unreadCount, scheduledConsultation, lastConsultation } = useInbox(phr, phrId);
   const ofProgrammes = Number(selectedTab) === 1;
   const unfinished = filtered || ofProgrammes ? undefined : lastConsultation;
   const canAsk = !ofProgrammes && (isSupported || Boolean(member?.canAccessService));
 
-  const repeat = async (consultationId: number) => {
-    const cover = loader.current;
-    cover?.show();
-    await recall({ consultationId, loader: cover }).catch(() => {});
-    cover?.hide();
+  const [repeat, isRepeating] = useAction(async (consultationId: number) => {
+    await recall({ consultationId });
     selectTab('QVCallDoctorTab');
-  };
+  });
 
   const header = (
     <View style={[recordStyles.column, styles.block]}>
@@ -118,7 +115,7 @@ function Inbox({ phr, phrId, filtered, selectedTab }: Params) {
           </View>
         )}
       />
-      <QVLoader ref={loader} />
+      <QVLoader visible={isRepeating} />
     </>
   );
 }

@@ -44,7 +44,6 @@ export function QVConsultationInboxRow({ item, openDetails, openDoctorInfo, onFo
       <QVConsultationHeader
         consultation={{ ...item, location: item.location ?? { name: t('inboxNoDoctor') } }}
         showDocInfo
-        showDetails
         isScheduled={Boolean(item.scheduled_to)}
         openDoctorScreen={item.location ? openDoctorInfo : undefined}
       />

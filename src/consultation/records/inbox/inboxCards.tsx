@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { openFollowUpPopUp } from '#/consultation/follow_up/followUpSheets';
+import { openFollowUpPopUp } from '#/consultation/follow_up/sheets/QVFollowUpView';
 import { Section, Separator, SmallButton } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
@@ -27,7 +27,7 @@ export function ScheduledCard({ consultation }: { consultation: Consultation }) 
   };
   return (
     <Section title={t('followUpScheduledTitle')}>
-      <QVConsultationHeader consultation={consultation} showDocInfo showDetails isScheduled />
+      <QVConsultationHeader consultation={consultation} showDocInfo isScheduled />
       <SmallButton label={t('followUpViewCta')} onPress={view} />
     </Section>
   );
@@ -37,7 +37,7 @@ export function ScheduledCard({ consultation }: { consultation: Consultation }) 
 export function LatestCard({ consultation, onRepeat }: { consultation: Consultation; onRepeat: () => void }) {
   return (
     <Section>
-      <QVConsultationHeader consultation={consultation} showDetails />
+      <QVConsultationHeader consultation={consultation} />
       <Separator />
       <Text numberOfLines={3} style={recordStyles.text}>
         {asWritten(consultation.serviceQuestion?.question_body)}

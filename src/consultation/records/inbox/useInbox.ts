@@ -1,11 +1,9 @@
-import { useEffect, useState } from 'react';
-
 import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
-import { isInSupportedCountry } from '#/core/countries/countries';
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { useReply } from '#/ui/hooks/useReply';
+import { useSupportedCountry } from '#/ui/hooks/useSupportedCountry';
 import {
   fetchLatestConsultation,
   fetchScheduledConsultation,
@@ -22,12 +20,10 @@ export function useInbox(phr: PhrPerson | undefined, phrId: PhrId | undefined) {
   const latest = useReply(fetchLatestConsultation);
   const current = useReply(fetchScheduledConsultation);
   const count = useReply<number>(async () => (isOwn ? {} : getUnReadConsultationsCount(whose)));
-  const [isSupported, setIsSupported] = useState(false);
-  useEffect(() => void isInSupportedCountry().then(setIsSupported), []);
 
   return {
     whose,
-    isSupported,
+    isSupported: useSupportedCountry() ?? false,
     unreadCount: isOwn ? familyCount : (count.data ?? 0),
     scheduledConsultation: current.data?.scheduled,
     lastConsultation: isUnfinishedFor(phr, latest.data) ? latest.data : undefined,

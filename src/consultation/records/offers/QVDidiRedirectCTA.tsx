@@ -2,11 +2,11 @@ import { View } from 'react-native';
 
 import { Section } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { nameOf } from '#/consultation/records/wording';
 import { trackEvent } from '#/core/analytics';
 import type { Consultation } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
+import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { openWebAddress } from '#/core/utils/openWebAddress';
@@ -30,8 +30,8 @@ export function QVDidiRedirectCTA({ consultationDetails }: { consultationDetails
   };
 
   return (
-    <Section title={nameOf(referral)}>
-      <Text style={recordStyles.text}>{t('advice_didi_speciality', nameOf(referral))}</Text>
+    <Section title={localName(referral)}>
+      <Text style={recordStyles.text}>{t('advice_didi_speciality', localName(referral))}</Text>
       <QVButton removeShadow label={t('book_now')} onPress={book} />
       <View style={styles.partner}>
         <Text style={recordStyles.small}>{t('using_by')}</Text>
