@@ -13,11 +13,7 @@ import { askFirst } from '#/ui/overlays/askFirst';
  * Asks why the member would cancel a waiting consultation. The screen's `onConfirm` cancels it and settles with the
  * server's reply: at any code but 200 the consultation goes on.
  */
-export function moveToRejectReason(
-  request: ConsultationRequest,
-  member: Member | null,
-  overrides?: object,
-): void {
+export function moveToRejectReason(request: ConsultationRequest, member: Member | null): void {
   const { id, medium } = request;
   const who = { 'member-id': member?.member_id, country: member?.country_id };
   const cancellation = { ...who, 'follow-up': String(Boolean(request.followUp)), medium };
@@ -64,6 +60,5 @@ export function moveToRejectReason(
     details: t('cancelConsultationDetails'),
     backCTA: true,
     backCtaTitle: t('backToConsultation'),
-    ...overrides,
   });
 }

@@ -4,8 +4,8 @@ import type { BookedCall, Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { openFollowUpPopUp } from './followUpSheets';
 import { FollowUpSheet, Framed, SHEET_GAP_MS } from './sheets/FollowUpSheet';
+import { openFollowUpPopUp } from './sheets/QVFollowUpView';
 
 type Actions = {
   /** What the member had begun goes on, and gives up the booked call once it is sent, if that still stands. */
@@ -60,7 +60,7 @@ export function QVCancelScheduled({ consultationData, hidePopUp, cancelCallback,
       onClose={hidePopUp}
     >
       <Framed>
-        <QVConsultationHeader consultation={consultationData} showDetails showDocInfo isScheduled />
+        <QVConsultationHeader consultation={consultationData} showDocInfo isScheduled />
       </Framed>
       <QVButton label={t('newConsultaion')} onPress={replace} />
       <QVButton secondary label={t('followUpViewCta')} onPress={view} />

@@ -15,7 +15,7 @@ import { useAfter } from '#/ui/hooks/useAfter';
 import { FeelingCard, ReminderCard, Thanks } from './BannerCards';
 import { followedId } from './booking/useCancelFirst';
 import { continueToFollowUp, startFollowUp } from './followUpEntry';
-import { openFollowUpPopUp } from './followUpSheets';
+import { openFollowUpPopUp } from './sheets/QVFollowUpView';
 
 const BANNER_NAME = 'Follow Up';
 const UNTIL_THANKS_MS = 3000;
@@ -97,7 +97,6 @@ export function QVFollowUpBanner(props: Props) {
       <BannerFrame title={t('scheduledBannerTitle')}>
         <QVConsultationHeader
           consultation={scheduledConsultation}
-          showDetails
           showDocInfo
           isScheduled
           doctorImgSize={48}

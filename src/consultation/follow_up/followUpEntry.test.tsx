@@ -7,8 +7,8 @@ import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, pressBack, show } from '#/testing/screen';
 import { isWithinFollowUpDays, startFollowUp } from './followUpEntry';
-import { openFollowUpPopUp } from './followUpSheets';
 import { QVFollowUpBanner } from './QVFollowUpBanner';
+import { openFollowUpPopUp } from './sheets/QVFollowUpView';
 
 const nextShift = { date: '2030-01-02' };
 const plain: Consultation = { consultation_id: 3, location: { location_id: 9, nextShift } };

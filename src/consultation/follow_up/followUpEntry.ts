@@ -1,12 +1,16 @@
+import { otherRunning, showRunning } from '#/consultation/flow/oneAtATime';
+import { stageOf } from '#/consultation/shared/consultationRecord';
+import { look } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
 import { navigate, popToTop } from '#/core/navigation';
 import type { BookedCall, Consultation } from '#/core/records/consultations';
+import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { dropQuestion } from '#/core/store/actions';
 import { localMoment } from '#/core/utils/moments';
-import { checkCurrentCall } from './checkCurrentCall';
-import { openFollowUpPopUp } from './followUpSheets';
+import { showCancelScheduled } from './QVCancelScheduled';
 import { openNoShiftsFollowUp } from './sheets/QVFollowUpNoShifts';
+import { openFollowUpPopUp } from './sheets/QVFollowUpView';
 import { checkSubscription } from './sheets/subscriptionRule';
 
 /** The inbox and the home screen begin their refresh first. */
@@ -34,20 +38,27 @@ const entryPoints = {
 
 type From = keyof typeof entryPoints;
 
-/** What every follow-up button runs. The record's `location` carries the doctor's `nextShift`. */
-export function startFollowUp(consultation: Consultation, from: From): Promise<void> {
+/**
+ * What every follow-up button runs. A consultation that waits or is booked comes first: the member may cancel it. The
+ * record's `location` carries the doctor's `nextShift`.
+ */
+export async function startFollowUp(consultation: Consultation, from: From): Promise<void> {
+  const isSameMember = rememberMember();
+  const current = await look();
+  if (!isSameMember()) return;
+  const goOn = (replaces?: BookedCall) =>
+    void setTimeout(() => continueToFollowUp(consultation, from, replaces), AFTER_CANCEL_MS);
+  const running = otherRunning();
+  if (running) return showRunning(running, goOn);
+  if (current && stageOf(current) === 'booked') {
+    const onNewConsultation = () => newConsultationCallback(consultation, from);
+    return showCancelScheduled(current, { cancelCallback: goOn, onNewConsultation });
+  }
+
   const { source }: EntryPoint = entryPoints[from];
-  return checkCurrentCall({
-    cancelWaitingCallback(replaces) {
-      setTimeout(() => continueToFollowUp(consultation, from, replaces), AFTER_CANCEL_MS);
-    },
-    noCurrentCallback() {
-      const about = { 'Consultation ID': consultation.consultation_id, Source: source };
-      if (source) trackEvent('Followup Initiated', { ...followUpFacts(consultation), ...about });
-      continueToFollowUp(consultation, from);
-    },
-    onNewConsultation: () => newConsultationCallback(consultation, from),
-  });
+  const about = { 'Consultation ID': consultation.consultation_id, Source: source };
+  if (source) trackEvent('Followup Initiated', { ...followUpFacts(consultation), ...about });
+  continueToFollowUp(consultation, from);
 }
 
 export function continueToFollowUp(consultation: Consultation, from: From, replaces?: BookedCall): void {

@@ -49,9 +49,7 @@ function Preview({ request, phrId, navigation }: Props) {
       trackStep('Predefined Questions Submitted', request, { source: 'medical_history' });
     }
     if (!navigation.isFocused()) return;
-    // Where the flow does not go on, Cancel must not bring back what has just been replaced.
-    const onFailed = () => copy && patient.reload();
-    await Next({ ...request, reached: 'confirmed' }, 'QVConsultationPreview', false, undefined, onFailed);
+    await Next({ ...request, reached: 'confirmed' }, 'QVConsultationPreview');
   });
 
   return (

@@ -62,18 +62,9 @@ async function begin(member: Member | null = {}) {
   await show();
 }
 
-/** Settles with how it ended. */
 async function next(request: ConsultationRequest, restore = false) {
-  let ending = 'opened';
-  Next(
-    request,
-    'test',
-    restore,
-    () => (ending = 'noAction'),
-    () => (ending = 'failed'),
-  );
+  Next(request, 'test', restore);
   await pass();
-  return ending;
 }
 
 beforeEach(() => {
@@ -126,7 +117,7 @@ test.each<[string, Member, ConsultationRequest]>([
   ['with a plan that is used up', usedUp, asked],
 ])('%s a sheet opens, and nothing else happens', async (_, member, request) => {
   await begin(member);
-  expect(await next(request)).toBe('noAction');
+  await next(request);
   expect(screen.queryByText(/^5 \/ 4 /) !== null).toBe(member === usedUp);
   expect([QVActionSheet.isShowing(), screens()]).toEqual([true, []]);
   // The question waits for the plan.
@@ -329,7 +320,7 @@ describe('the creation', () => {
   ])('fails on %s, and says so', async (_, answer, message) => {
     network.answer(CREATE, answer);
     await begin();
-    expect(await next(asked)).toBe('failed');
+    await next(asked);
     expect([alertText(), screens(), stored()]).toEqual([t(message), [], null]);
   });
 
@@ -478,8 +469,10 @@ test.each([
   network.answer('GET consultations/5', { phr_id: '3' });
   network.answer(DONE, done);
   await begin();
-  expect(await next(confirmed)).toBe(message ? 'failed' : 'opened');
-  expect(alertText()).toBe(message && t(message));
+  await next(confirmed);
+  expect([alertText(), screens()]).toEqual(
+    message ? [t(message), []] : [undefined, ['QVWaitingRoomVariantB']],
+  );
   expect(network.sent(DONE)).toHaveLength(message === 'Not yours' ? 0 : 1);
 });
 
@@ -587,8 +580,7 @@ describe('a question asked again', () => {
 
   test.each([
     [{}, 'Chat'],
-    [{ swipeMedium: true }, 'GSM'],
-    [{ swipeMedium: true, medium: 'Chat' }, 'Chat'],
+    [{ medium: 'GSM' }, 'GSM'],
   ])('with %j goes straight to the waiting room, by %s', async (options, medium) => {
     await begin();
     await again(options);

@@ -22,13 +22,7 @@ const passedSteps: (string | undefined)[] = [consultationScreen.inVerify, consul
  * Moves a consultation one step on: opens that step's screen with the request, and stores it. `page` names the caller
  * in the log. With `restoreStack` the screens that lead to the step are opened too.
  */
-export async function Next(
-  request: ConsultationRequest,
-  page: string,
-  restoreStack = false,
-  onNoAction?: () => void,
-  onFailed?: () => void,
-): Promise<void> {
+export async function Next(request: ConsultationRequest, page: string, restoreStack = false): Promise<void> {
   const { store } = Constants;
   if (!store) return;
   const { loggedUser: member, consultation } = store.getState();
@@ -45,8 +39,7 @@ export async function Next(
   }
 
   if (answer === 'noAction') {
-    qv_log('consultation', { page, status: answer });
-    return onNoAction?.();
+    return qv_log('consultation', { page, status: answer });
   }
   if (answer.onGoingConsultation) {
     return Next(answer.onGoingConsultation, `OnGoingConsultation_${page}`, restoreStack);
@@ -56,7 +49,7 @@ export async function Next(
     qv_log('consultation', { page, status: answer.failed, consultation: change });
     // Another try goes on with the consultation that this one has created.
     if (answer.recall && answer.id) store.dispatch(postConsultation(answer));
-    return onFailed?.();
+    return;
   }
 
   qv_log('consultation', { page, screen: { from: stored.screen, to: answer.screen }, consultation: change });

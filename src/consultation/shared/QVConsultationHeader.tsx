@@ -1,4 +1,4 @@
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { View } from 'react-native';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -13,11 +13,9 @@ import { PatientOf } from './PatientChip';
 type Props = {
   consultation: Consultation;
   showDocInfo?: boolean;
-  showDetails?: boolean;
   /** Shows the booked hour in place of the moment at which it was asked for. */
   isScheduled?: boolean;
   openDoctorScreen?: () => void;
-  customContainer?: StyleProp<ViewStyle>;
   doctorImgSize?: number;
 };
 
@@ -32,7 +30,7 @@ export function QVConsultationHeader({ consultation, isScheduled, doctorImgSize 
   );
 
   return (
-    <View style={[styles.header, props.customContainer]}>
+    <View style={styles.header}>
       {props.showDocInfo && (
         <View style={styles.doctor}>
           <DoctorPhoto image={location?.avatar} size={doctorImgSize} />
@@ -46,17 +44,15 @@ export function QVConsultationHeader({ consultation, isScheduled, doctorImgSize 
           <PatientOf consultation={consultation} />
         </View>
       )}
-      {props.showDetails && (
-        <View style={styles.details}>
-          <Detail icon="ic_calendar_reskin" text={date} testID="date_text" />
-          <Detail icon="ic_clock_daleel" text={time} testID="time_text" />
-          {isChat(medium) ? (
-            <Detail icon="ic_chat_view" text={t('throughChat')} />
-          ) : (
-            <Detail icon="ic_call_reskin" text={t('throughCall')} />
-          )}
-        </View>
-      )}
+      <View style={styles.details}>
+        <Detail icon="ic_calendar_reskin" text={date} testID="date_text" />
+        <Detail icon="ic_clock_daleel" text={time} testID="time_text" />
+        {isChat(medium) ? (
+          <Detail icon="ic_chat_view" text={t('throughChat')} />
+        ) : (
+          <Detail icon="ic_call_reskin" text={t('throughCall')} />
+        )}
+      </View>
     </View>
   );
 }

@@ -8,37 +8,26 @@ type RecallOptions = {
   consultationId: number | string;
   /** Without it, the medium of the earlier consultation. */
   medium?: string;
-  /** A chat in place of the earlier call, a call in place of the earlier chat. */
-  swipeMedium?: boolean;
-  loader?: { hide(): void } | null;
 };
-
-const otherMedium: Record<string, string> = { Chat: 'GSM', GSM: 'Chat' };
 
 /** Nobody waits for the way to the waiting room, so a second press can come during it. */
 let isUnderWay = false;
 
 /** Asks an earlier consultation's question again, for the same patient, and goes straight to the waiting room. */
-export async function recall({
-  consultationId,
-  medium,
-  swipeMedium = false,
-  loader,
-}: RecallOptions): Promise<void> {
+export async function recall({ consultationId, medium }: RecallOptions): Promise<void> {
   const response = await consultationInfo({ id: consultationId, expand: 'symptoms,info' });
   if (response.code !== 200 || !response.data) return showAllResponseMessage(response);
 
-  const { info, phr_id, medium: before = '' } = response.data;
+  const { info, phr_id, medium: before } = response.data;
   const request = {
     recall: true,
     parentConsultationId: Number(consultationId),
-    medium: medium ?? ((swipeMedium && otherMedium[before]) || before),
+    medium: medium ?? before,
     questionBody: info?.questionBody,
     attachmentList: idsOf(info?.attachments ?? []),
     symptom: answersOf(info?.symptoms ?? []),
     patient: { phrId: phr_id ?? undefined, name: info?.patient?.name },
   };
-  loader?.hide();
   if (isUnderWay) return;
   isUnderWay = true;
   Next(request, 'callDoctorHelper').finally(() => {

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { trackEvent } from '#/core/analytics';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -22,15 +23,11 @@ export function showMediumSheet(onChoose: Props['onChoose']): void {
 export function QVCallDoctorBanner({ onChoose }: Props) {
   const mediums = useAppSelector((state) => state.general.tabBarMedium);
   if (!mediums) return null;
-  return (
-    <QVNewCallDoctorBanner
-      medium={mediums}
-      showPopUp
-      callCleverTapEvent
-      onChoose={onChoose}
-      callBack={() => QVActionSheet.hide()}
-    />
-  );
+  const choose = (medium: string) => {
+    onChoose(medium);
+    trackEvent('Consult Doctor Popup Clicked', { medium });
+  };
+  return <QVNewCallDoctorBanner medium={mediums} onChoose={choose} onClose={QVActionSheet.hide} />;
 }
 
 const styles = createStyles({

@@ -1,7 +1,5 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { trackEvent } from '#/core/analytics';
 import type { MediumButton } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -17,34 +15,23 @@ type Props = {
   medium: MediumButton[];
   /** Greyed out: a tap only closes. */
   disable?: boolean;
-  /** Whether it starts open. */
-  showPopUp: boolean;
-  callCleverTapEvent?: boolean;
   /** Drawn above the tab bar, over a shade; a sheet has its own. */
   comingFromTabBar?: boolean;
   onChoose: (medium: string) => void;
-  callBack?: (visible: boolean) => void;
+  onClose: () => void;
 };
 
 /** The card on which the user chooses how to talk to a doctor. */
 export function QVNewCallDoctorBanner(props: Props) {
-  const { medium, disable = false, comingFromTabBar = false } = props;
+  const { medium, disable = false, comingFromTabBar = false, onClose } = props;
   const insets = useSafeAreaInsets();
-  const [visible, setVisible] = useState(props.showPopUp);
 
-  const close = () => {
-    setVisible(false);
-    props.callBack?.(false);
-  };
   const choose = (type: string) => {
-    close();
-    if (disable) return;
-    props.onChoose(type);
-    if (props.callCleverTapEvent) trackEvent('Consult Doctor Popup Clicked', { medium: type });
+    onClose();
+    if (!disable) props.onChoose(type);
   };
-  useBackButton(visible && comingFromTabBar, close);
-  useLayer('choices', visible && comingFromTabBar);
-  if (!visible) return null;
+  useBackButton(comingFromTabBar, onClose);
+  useLayer('choices', comingFromTabBar);
 
   const card = (
     <View
@@ -63,7 +50,7 @@ export function QVNewCallDoctorBanner(props: Props) {
     return (
       <>
         {card}
-        <Pressable accessible={false} focusable={false} onPress={close} style={styles.margin} />
+        <Pressable accessible={false} focusable={false} onPress={onClose} style={styles.margin} />
       </>
     );
   }
@@ -72,7 +59,7 @@ export function QVNewCallDoctorBanner(props: Props) {
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={t('close')}
-        onPress={close}
+        onPress={onClose}
         style={[StyleSheet.absoluteFill, styles.shade]}
       />
       <TitleFirst>{(ref) => <View ref={ref}>{card}</View>}</TitleFirst>

@@ -85,17 +85,18 @@ test.each([
   [true, 'tabBarDisableMedium', []],
 ])('the tab bar’s card, greyed: %s', async (disable, heading, chosen) => {
   const onChoose = jest.fn();
+  const onClose = jest.fn();
   await show(
     <QVNewCallDoctorBanner
       comingFromTabBar
-      showPopUp
       medium={mediums}
       disable={disable}
       onChoose={onChoose}
+      onClose={onClose}
     />,
   );
   expect(screen.getByRole('header')).toHaveTextContent(t(heading));
   await press('medium_GSM');
-  expect([screen.queryByRole('header'), onChoose.mock.calls]).toEqual([null, chosen]);
+  expect([onClose.mock.calls.length, onChoose.mock.calls]).toEqual([1, chosen]);
   expect(tracked('Consult Doctor Popup Clicked')).toEqual([]);
 });

@@ -54,9 +54,8 @@ export function QVUserBar({ state, descriptors, navigation, insets, tabs }: Prop
           comingFromTabBar
           medium={mediums ?? defaultMediums}
           disable={mediums === null}
-          showPopUp
           onChoose={(medium) => askDoctor(medium, member, 'QVUserBar')}
-          callBack={setIsCardShown}
+          onClose={() => setIsCardShown(false)}
         />
       )}
       <View style={[styles.bar, { paddingBottom: insets.bottom }]}>

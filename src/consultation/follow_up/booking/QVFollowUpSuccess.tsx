@@ -34,7 +34,7 @@ export function QVFollowUpSuccess({ editingMode, consultation, onProceed }: Prop
       title={t(editingMode ? 'followUpSuccessEditing' : 'followUpSuccessBooking')}
     >
       <Framed>
-        <QVConsultationHeader consultation={consultation} showDetails showDocInfo isScheduled />
+        <QVConsultationHeader consultation={consultation} showDocInfo isScheduled />
       </Framed>
       <QVButton label={t('consultationsNewKey')} onPress={onProceed} />
     </FollowUpSheet>

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -19,15 +19,15 @@ type Props = {
   /** The title stands opposite the close icon, not in the middle. */
   hasTitleInHeader?: boolean;
   onClose?: () => void;
-  style?: StyleProp<ViewStyle>;
   children: ReactNode;
 };
 
 /** What the sheets around a follow-up have in common. */
-export function FollowUpSheet({ title, description, picture, hasTitleInHeader, onClose, ...props }: Props) {
+export function FollowUpSheet(props: Props) {
+  const { title, description, picture, hasTitleInHeader, onClose } = props;
   const side = hasTitleInHeader ? undefined : styles.centred;
   return (
-    <View style={[styles.sheet, props.style]}>
+    <View style={styles.sheet}>
       <View style={[styles.heading, hasTitleInHeader ? styles.besideClose : styles.middle]}>
         {typeof picture === 'string' ? (
           <QVImage key={picture} source={picture} style={styles.icon} />

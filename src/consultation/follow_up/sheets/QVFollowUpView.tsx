@@ -1,5 +1,4 @@
 import { useEffect, useRef, useState } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
 
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { trackEvent } from '#/core/analytics';
@@ -10,6 +9,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { CancelWithReasons } from './CancelWithReasons';
 import { DoctorGroup } from './DoctorGroup';
@@ -40,7 +40,7 @@ const headings = {
   },
 } as const;
 
-export type FollowUpViewProps = {
+type FollowUpViewProps = {
   /** The booked follow-up; for "newFollowUp", the consultation to follow up. */
   consultation: Consultation;
   preStatus?: 'view' | 'newFollowUp';
@@ -51,11 +51,17 @@ export type FollowUpViewProps = {
   onCancel?: () => void;
   /** The last button reads "Done": it does not lead to the member's consultations. */
   fromCheckCurrent?: boolean;
-  customContainer?: StyleProp<ViewStyle>;
 };
 
+export function openFollowUpPopUp(props: Omit<FollowUpViewProps, 'hidePopUp'>): void {
+  QVActionSheet.show({
+    customView: <QVFollowUpView {...props} hidePopUp={QVActionSheet.hide} />,
+    innerClose: true,
+  });
+}
+
 /** A booked follow-up, to move or to cancel; or the choice of a doctor for a new one. */
-export function QVFollowUpView({ consultation, preStatus = 'view', hidePopUp, ...props }: FollowUpViewProps) {
+function QVFollowUpView({ consultation, preStatus = 'view', hidePopUp, ...props }: FollowUpViewProps) {
   const [status, setStatus] = useState<keyof typeof headings>(preStatus);
   const { location } = consultation;
   const { title, description, picture } = headings[status];
@@ -126,12 +132,11 @@ export function QVFollowUpView({ consultation, preStatus = 'view', hidePopUp, ..
       picture={picture}
       hasTitleInHeader={status === 'view'}
       onClose={status === 'cancelSuccess' ? undefined : hidePopUp}
-      style={props.customContainer}
     >
       {status === 'view' && (
         <>
           <Framed>
-            <QVConsultationHeader consultation={consultation} showDetails showDocInfo isScheduled />
+            <QVConsultationHeader consultation={consultation} showDocInfo isScheduled />
           </Framed>
           <QVButton label={t('editScheduledCta')} loading={isEditing} onPress={edit} />
           <QVButton

@@ -6,12 +6,13 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { DoctorQuestion } from '#/core/store/actions';
 import { pendingAttachment } from '#/ui/attachments/attachmentRecords';
 
-type Change = (how: (last: DoctorQuestion) => Partial<DoctorQuestion>) => void;
+type Listed = Pick<DoctorQuestion, 'attachments' | 'pendingUpload'>;
+type Change = (how: (last: Listed) => Partial<Listed>) => void;
 
 export type Files = ReturnType<typeof filesOf>;
 
 /** The files of a question: those on the server, and those that a guest picked and that wait for the sign-in. */
-export function filesOf({ attachments, pendingUpload }: DoctorQuestion, onChange: Change) {
+export function filesOf({ attachments, pendingUpload }: Listed, onChange: Change) {
   const change: Change = (how) => {
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
     onChange(how);
@@ -47,10 +48,10 @@ export function filesOf({ attachments, pendingUpload }: DoctorQuestion, onChange
     drop,
 
     /** Also from the server, unless it was among the member's medical files before. */
-    async delete(file: Attachment): Promise<void> {
+    delete(file: Attachment): void {
       drop(file);
-      if (!file.attachment_file_id || file.isFromMedicalFiles) return;
-      await deleteAttachment(undefined, file.attachment_file_id);
+      if (file.attachment_file_id && !file.isFromMedicalFiles)
+        deleteAttachment(undefined, file.attachment_file_id);
     },
   };
 }

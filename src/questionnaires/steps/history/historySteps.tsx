@@ -10,46 +10,45 @@ const idsOf = (records: NewRecord[]) => records.map(({ id, title }) => id ?? tit
 const suggestionsOf = ({ extraRelations = [] }: PreQuestion): NewRecord[] =>
   extraRelations.flatMap(({ term_id, name = '' }) => (term_id ? { id: term_id, title: name } : []));
 
-export function QVCheckDiseases(props: StepProps<'diseases_autocomplete'>) {
-  const { item, isCdm, onAddAnswer } = props;
-  return (
-    <ListStep
-      list="disease"
-      title={t(item.question ?? 'pre_question_diseases_question')}
-      labels={{
-        add: 'pre_question_diseases_question_other',
-        search: 'pre_question_diseases_placeholder',
-        none: 'pre_question_no_diseases',
-      }}
-      suggestions={suggestionsOf(item)}
-      person={item.person}
-      isCdm={isCdm}
-      onNext={({ suggested, picks }) => {
-        const records = [...picks, ...suggested];
-        onAddAnswer({ predefined_answer_id: '9', items: idsOf(records), records });
-      }}
-      onNone={() => onAddAnswer({})}
-    />
-  );
-}
+const termSteps = {
+  disease: {
+    question: 'pre_question_diseases_question',
+    answerId: '9',
+    labels: {
+      add: 'pre_question_diseases_question_other',
+      search: 'pre_question_diseases_placeholder',
+      none: 'pre_question_no_diseases',
+    },
+  },
+  allergy: {
+    question: 'pre_question_allergy_question',
+    answerId: '22',
+    labels: {
+      add: 'other_allergies',
+      search: 'pre_question_allergy_placeholder',
+      none: 'phr_noAnswer_allergies_title',
+    },
+  },
+} as const;
 
-export function QVPatientAllergiesComponent(props: StepProps<'allergies_autocomplete'>) {
-  const { item, isCdm, onAddAnswer } = props;
+type TermProps = StepProps<'diseases_autocomplete' | 'allergies_autocomplete'>;
+
+export const QVCheckDiseases = (props: TermProps) => <TermStep list="disease" {...props} />;
+export const QVPatientAllergiesComponent = (props: TermProps) => <TermStep list="allergy" {...props} />;
+
+function TermStep({ list, item, isCdm, onAddAnswer }: TermProps & { list: keyof typeof termSteps }) {
+  const { question, answerId, labels } = termSteps[list];
   return (
     <ListStep
-      list="allergy"
-      title={t(item.question ?? 'pre_question_allergy_question')}
-      labels={{
-        add: 'other_allergies',
-        search: 'pre_question_allergy_placeholder',
-        none: 'phr_noAnswer_allergies_title',
-      }}
+      list={list}
+      title={t(item.question ?? question)}
+      labels={labels}
       suggestions={suggestionsOf(item)}
       person={item.person}
       isCdm={isCdm}
       onNext={({ suggested, picks }) => {
-        const records = [...suggested, ...picks];
-        onAddAnswer({ predefined_answer_id: '22', items: idsOf(records), records });
+        const records = list === 'disease' ? [...picks, ...suggested] : [...suggested, ...picks];
+        onAddAnswer({ predefined_answer_id: answerId, items: idsOf(records), records });
       }}
       onNone={() => onAddAnswer({})}
     />
