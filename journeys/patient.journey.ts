@@ -66,7 +66,7 @@ test('a subscriber asks for a sister who is new to the record, through every que
   await expect(shown(page, 'height')).toBeVisible();
   await page.goBack();
   await clock.pass(1000);
-  await button(page, 'Add').click();
+  await button(page, /Dina Salem/).click();
   await expect(shown(page, 'height')).toBeVisible();
   expect(service.sent('POST phrs')).toHaveLength(1);
 

@@ -12,6 +12,7 @@ import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
+import { useDraft } from '#/ui/hooks/useDraft';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { maySmoke } from './missingAnswers';
@@ -24,7 +25,7 @@ const WEIGHT = { name: 'weight', label: 'preQsWeight', unit: 'unit_kg', least: 2
 type Measure = typeof HEIGHT | typeof WEIGHT;
 export type Vitals = Pick<PhrPerson, 'height' | 'weight' | 'smoker'>;
 
-type Person = Vitals & Pick<PhrPerson, 'age' | 'date_of_birth'>;
+type Person = Vitals & Pick<PhrPerson, 'phr_id' | 'age' | 'date_of_birth'>;
 
 type Props = {
   userData: Person;
@@ -35,19 +36,34 @@ type Props = {
 
 /** Asks for the patient's height and weight, and whether an adult smokes. */
 export function QVConsultationGenericInfo({ userData, submitData, previewMode }: Props) {
-  const [height, setHeight] = useState(firstText(userData, HEIGHT));
-  const [weight, setWeight] = useState(firstText(userData, WEIGHT));
-  const [smoker, setSmoker] = useState(userData.smoker || 'no');
+  const { draft, change, drop } = useDraft('vitals', `asked/${userData.phr_id}`, {
+    height: firstText(userData, HEIGHT),
+    weight: firstText(userData, WEIGHT),
+    smoker: userData.smoker || 'no',
+  });
+  const { height, weight, smoker } = draft;
 
   const [submit, isSaving] = useAction(async () => {
     Keyboard.dismiss();
-    await submitData({ height: sentMeasure(height), weight: sentMeasure(weight), smoker });
+    await submitData({ height: sentMeasure(height), weight: sentMeasure(weight), smoker }, async () =>
+      drop(),
+    );
   });
 
   const questions = (
     <>
-      <SlidingMeasure person={userData} measure={HEIGHT} text={height} onChange={setHeight} />
-      <SlidingMeasure person={userData} measure={WEIGHT} text={weight} onChange={setWeight} />
+      <SlidingMeasure
+        person={userData}
+        measure={HEIGHT}
+        text={height}
+        onChange={(text) => change({ height: text })}
+      />
+      <SlidingMeasure
+        person={userData}
+        measure={WEIGHT}
+        text={weight}
+        onChange={(text) => change({ weight: text })}
+      />
       {maySmoke(userData) && (
         <TwoChoices
           question={t('pre_question_smoking_question')}
@@ -56,7 +72,7 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
             { value: 'no', label: t('nonSmoker') },
           ]}
           chosen={smoker}
-          onChoose={setSmoker}
+          onChoose={(answer) => change({ smoker: answer })}
         />
       )}
     </>

@@ -29,11 +29,11 @@ function TermStep({ kind, userData, submitData }: Props & { kind: HistoryKind })
       title={t(title)}
       titleID={title}
       person={userData}
-      onNext={({ suggested, picks }) => {
+      onNext={async ({ suggested, picks }) => {
         trackStep('Predefined Questions Submitted', request, { source });
-        return submitData({ lists: { [kind]: [...suggested, ...picks] } });
+        await submitData({ lists: { [kind]: [...suggested, ...picks] } });
       }}
-      onNone={() => submitData({ lists: { [kind]: 'none' } })}
+      onNone={async () => void (await submitData({ lists: { [kind]: 'none' } }))}
     />
   );
 }

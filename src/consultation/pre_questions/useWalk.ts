@@ -69,7 +69,9 @@ export function useWalk(request: ConsultationRequest, phrId: number | undefined,
   };
 
   const updateInfo: SubmitData<PersonChange> = async (answer, done) => {
-    if (await save(answer)) await goOn(done?.());
+    const isSaved = await save(answer);
+    if (isSaved) await goOn(done?.());
+    return isSaved;
   };
 
   const updateQuestions = async (kinds: HistoryKind[]) => {

@@ -109,6 +109,7 @@ function VitalsRow({ person, copy, isEdit, onChange }: Props) {
           submitData={(vitals) => {
             QVActionSheet.hide();
             onChange(vitals);
+            return true;
           }}
         />
       ),

@@ -569,7 +569,10 @@ describe('a question asked again', () => {
     info: {
       ...running.info,
       attachments: [{ attachment_file_id: 11 }],
-      symptoms: [1, 2].map((answer_id) => ({ symptom_id: 8, question_id: 9, answer_id })),
+      symptoms: [
+        [9, 1],
+        [10, 2],
+      ].map(([question_id = 0, answer_id = 0]) => ({ symptom_id: 8, question_id, answer_id })),
     },
   };
   const again = async (options = {}) => {
@@ -590,7 +593,7 @@ describe('a question asked again', () => {
         consultation: 'An earlier question',
         parent_consultation_id: 4,
         attachments_ids: [11],
-        symptom_data: { 8: { 9: 2 } },
+        symptom_data: { 8: { 9: 1, 10: 2 } },
       },
     ]);
     expect(network.sent(LINK)).toEqual([{ consultation_id: 5, phr_id: 3 }]);

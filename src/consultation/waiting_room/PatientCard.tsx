@@ -8,6 +8,7 @@ import {
   QVConsultationGenericInfo,
   type Vitals,
 } from '#/consultation/pre_questions/QVConsultationGenericInfo';
+import type { SubmitData } from '#/consultation/pre_questions/stepContract';
 import { EditableInfoBox } from '#/consultation/preview/EditableInfoBox';
 import { TextAction } from '#/consultation/preview/TextAction';
 import type { ConsultationPatient } from '#/core/records/consultations';
@@ -40,11 +41,12 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
   const smoker = saved?.smoker || phr?.smoker;
   const asksSmoking = maySmoke(phrInfo);
 
-  const savePhrData = async (vitals: Vitals) => {
+  const savePhrData: SubmitData<Vitals> = async (vitals) => {
     QVActionSheet.hide();
     const response = await changePerson(phrInfo.phr_id, vitals);
     if (response.code === 200) setSaved(response.data);
     else showAllResponseMessage(response);
+    return response.code === 200;
   };
   const closeSheet = useRef<() => void>(undefined);
   const isFocused = useIsFocused();
@@ -56,7 +58,7 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
       customView: (
         <QVConsultationGenericInfo
           previewMode
-          userData={{ height, weight, smoker, age, date_of_birth }}
+          userData={{ phr_id: phrInfo.phr_id, height, weight, smoker, age, date_of_birth }}
           submitData={savePhrData}
         />
       ),

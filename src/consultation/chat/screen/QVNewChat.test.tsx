@@ -91,6 +91,7 @@ test("without parameters it shows the flow's chat, also once that has ended", as
     await pass(500);
     expect(alertText() !== undefined).toBe(isOpen);
     if (isOpen) await press('OK');
+    await pass(500);
     expect(canWrite()).toBe(isOpen);
   }
   expect(store.getState().consultation).toBeNull();

@@ -5,6 +5,7 @@ import { t } from '#/core/text/translate';
 import { changePerson } from '#/phr/shared/changePerson';
 import { QVRadioList } from '#/ui/choices/QVRadioList';
 import { useAction } from '#/ui/hooks/useAction';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { CardFrame, choiceStyles, SkipOrSave } from './CardFrame';
 import { type CardProps, markAnswered } from './cardList';
 
@@ -26,6 +27,7 @@ export function QVGenderQuestion({
   const [save, isSaving] = useAction(async () => {
     const response = await changePerson(phrInfo.phr_id, { gender });
     if (response.code === 200) finish();
+    else showAllResponseMessage(response);
   });
 
   return (

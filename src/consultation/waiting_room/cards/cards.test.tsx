@@ -62,7 +62,7 @@ test('the gender card stays until the record has taken the gender', async () => 
   await show(<QVGenderQuestion {...card} phrInfo={{ phr_id: 4 }} />);
   for (const name of ['Save', 'Female', 'Save']) await press(name);
   expect(onComplete).not.toHaveBeenCalled();
-  await press('Save');
+  for (const name of ['OK', 'Save']) await press(name);
   expect(network.sent('PUT phrs/4')).toEqual([{ gender: 'female' }, { gender: 'female' }]);
   expect([onComplete.mock.calls.length, await keyValue.get('Gender_Question_9')]).toEqual([1, 'false']);
 });
