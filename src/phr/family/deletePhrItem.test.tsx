@@ -6,19 +6,12 @@ import { alertText, press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { deletePhrItem } from './deletePhrItem';
 
-const pressing = (id: string) => () => press(id);
-const replace = async () => act(() => QVActionSheet.show({ title: 'Something else' }));
-
 test.each([
-  ['deleted', pressing(t('delete')), 204, ['show', 'done', 'hide', 'end']],
-  ['refused by the server', pressing(t('delete')), 200, ['show', 'hide', 'end']],
-  ['cancelled', pressing(t('cancel')), 0, ['refuse', 'end']],
-  ['tapped away', pressing('hide_action'), 0, ['end']],
-  ['replaced by another sheet', replace, 0, ['end']],
-])('%s', async (_, answer, code, expected) => {
-  const calls: string[] = [];
-  const note = (name: string) => () => void calls.push(name);
-  const loader = { show: note('show'), hide: note('hide'), showReload() {} };
+  ['deleted', t('delete'), 204, ['DELETE phrs/3', 'GET phrs']],
+  ['refused by the server', t('delete'), 200, ['DELETE phrs/3']],
+  ['cancelled', t('cancel'), 0, []],
+])('%s', async (_, button, code, expected) => {
+  const onDone = jest.fn();
   network.answer('DELETE phrs/3', status(code));
   network.answer('GET phrs', status(500));
   network.answer('GET drug-reminders', []);
@@ -26,14 +19,14 @@ test.each([
   await signIn({ phrs: [{ phr_id: 3 }, { phr_id: 4 }] });
   await show();
 
-  const person = { phr_id: 3, name: 'Ali' };
-  act(() => deletePhrItem(person, loader, note('done'), true, note('refuse'), note('end')));
-  await answer();
+  act(() => deletePhrItem({ phr_id: 3, name: 'Ali' }, onDone));
+  await press(button);
   await pass(1000);
 
-  expect(calls).toEqual(expected);
+  expect(onDone).toHaveBeenCalledTimes(code === 204 ? 1 : 0);
+  expect(QVActionSheet.isShowing()).toBe(false);
   const changes = network.operations().filter((one) => !/-reminders$/.test(one));
-  expect(changes).toEqual({ 204: ['DELETE phrs/3', 'GET phrs'], 200: ['DELETE phrs/3'] }[code] ?? []);
+  expect(changes).toEqual(expected);
   expect(alertText()).toBe(code === 200 ? t('errorOccurred') : undefined);
   // Gone from the list at once, though reading it again fails.
   expect(store.getState().loggedUser?.phrs?.map(({ phr_id }) => phr_id)).toEqual(code === 204 ? [4] : [3, 4]);
@@ -56,7 +49,7 @@ test.each([
   network.answer('GET phrs', status(500));
   await signIn({ phrs: [{ phr_id: 3 }, { phr_id: 4 }] });
   await show();
-  act(() => deletePhrItem({ phr_id: 3, name: 'Ali' }));
+  act(() => deletePhrItem({ phr_id: 3, name: 'Ali' }, () => {}));
   await press(t('delete'));
   await pass(1000);
   const deleted = [...new Set(network.operations().filter((one) => one.startsWith('DELETE')))];

@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
 import { View } from 'react-native';
 import type { PhrPerson } from '#/core/records/health';
 import { currentMember } from '#/core/session/currentMember';
@@ -11,75 +10,28 @@ import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { leaveDeletedChild } from '#/phr/shared/switchToPhr';
 import { quietly } from '#/platform/quietly';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useAction } from '#/ui/hooks/useAction';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import type { QVLoaderHandle } from '#/ui/status/QVLoader';
+import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { Text } from '#/ui/text/Text';
 import { deletePerson } from './deletePerson';
 
-const nothing = () => {};
+/** Asks whether to delete a person with all their records, and does so. */
+export const deletePhrItem = (person: PhrPerson, onDone: () => void): void =>
+  QVActionSheet.show({ customView: <QVDeletePhrPopUp phrData={person} onDone={onDone} /> });
 
-/**
- * Asks whether to delete a person with all their records, and does so. `onEnd` runs once in every outcome: deleted,
- * refused by the server, cancelled, or the question tapped away.
- */
-export function deletePhrItem(
-  person: PhrPerson,
-  loader?: QVLoaderHandle | null,
-  onDone: () => void = nothing,
-  updateList = true,
-  onRefuse: () => void = nothing,
-  onEnd: () => void = nothing,
-): void {
-  QVActionSheet.show({
-    customView: (
-      <QVDeletePhrPopUp
-        phrData={person}
-        loaderRef={loader}
-        updateList={updateList}
-        onDone={onDone}
-        onRefuse={onRefuse}
-        onEnd={onEnd}
-      />
-    ),
-  });
-}
-
-type Props = {
-  phrData: PhrPerson;
-  loaderRef?: QVLoaderHandle | null;
-  updateList: boolean;
-  onDone: () => void;
-  onRefuse: () => void;
-  onEnd: () => void;
-};
-
-export function QVDeletePhrPopUp({ phrData, loaderRef, updateList, onDone, onRefuse, onEnd }: Props) {
-  const isDeleting = useRef(false);
-
-  const leave = useEffectEvent(() => {
-    if (!isDeleting.current) onEnd();
-  });
-  useEffect(() => () => leave(), []);
-
-  const remove = async () => {
-    isDeleting.current = true;
-    QVActionSheet.hide();
-    loaderRef?.show();
+function QVDeletePhrPopUp({ phrData, onDone }: { phrData: PhrPerson; onDone: () => void }) {
+  const close = useCloseSheet();
+  const [remove, isDeleting] = useAction(async () => {
     const response = await deletePerson(phrData);
-    if (response.code === 204) {
-      if (updateList) {
-        forget(phrData);
-        getUpdateThePhrList();
-      }
-      quietly(() => Constants.store && leaveDeletedChild(phrData, Constants.store.dispatch));
-      quietly(onDone);
-    } else {
-      showAllResponseMessage(response);
-    }
-    loaderRef?.hide();
-    onEnd();
-  };
+    close();
+    if (response.code !== 204) return showAllResponseMessage(response);
+    forget(phrData);
+    getUpdateThePhrList();
+    quietly(() => Constants.store && leaveDeletedChild(phrData, Constants.store.dispatch));
+    onDone();
+  });
 
   return (
     <View style={styles.panel}>
@@ -97,17 +49,11 @@ export function QVDeletePhrPopUp({ phrData, loaderRef, updateList, onDone, onRef
       <QVButton
         label={t('delete')}
         removeShadow
+        loading={isDeleting}
         onPress={remove}
         containerStyle={{ backgroundColor: themeValue('$red4') }}
       />
-      <QVButton
-        secondary
-        label={t('cancel')}
-        onPress={() => {
-          QVActionSheet.hide();
-          onRefuse();
-        }}
-      />
+      <QVButton secondary label={t('cancel')} onPress={close} />
     </View>
   );
 }

@@ -14,7 +14,6 @@ import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
 import { profileShortcuts } from './profileShortcuts';
 import { type ProfileParams, usePersonProfile } from './usePersonProfile';
@@ -22,7 +21,7 @@ import { type ProfileParams, usePersonProfile } from './usePersonProfile';
 /** A person of the family, and the way to all that the app keeps for them. */
 export function QVPhrProfile(props: ScreenProps<ProfileParams>) {
   const { top, bottom } = useSafeAreaInsets();
-  const { person, unseenCount, loader, close, edit, remove, open } = usePersonProfile(props);
+  const { person, unseenCount, close, edit, remove, open } = usePersonProfile(props);
 
   if (!person.phr_id) return <NoPerson {...props} />;
   return (
@@ -75,7 +74,6 @@ export function QVPhrProfile(props: ScreenProps<ProfileParams>) {
           ))}
         </View>
       </ScrollView>
-      <QVLoader ref={loader} />
     </View>
   );
 }

@@ -14,7 +14,6 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
 import { profileShortcuts } from './profileShortcuts';
 import { type ProfileParams, usePersonProfile } from './usePersonProfile';
@@ -23,7 +22,7 @@ import { type ProfileParams, usePersonProfile } from './usePersonProfile';
 export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
   const { navigation } = props;
   const { bottom } = useSafeAreaInsets();
-  const { person, unseenCount, loader, edit, remove, open } = usePersonProfile(props);
+  const { person, unseenCount, edit, remove, open } = usePersonProfile(props);
   const hasPerson = person.phr_id !== undefined;
   const pressDelete = useEffectEvent(remove);
   useLayoutEffect(() => {
@@ -102,7 +101,6 @@ export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
           </View>
         ))}
       </ScrollView>
-      <QVLoader ref={loader} />
     </View>
   );
 }

@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { getConsultationInbox } from '#/core/endpoints';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
@@ -8,14 +7,12 @@ import { deletePhrItem } from '#/phr/family/deletePhrItem';
 import { usePerson } from '#/phr/shared/usePerson';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useReply } from '#/ui/hooks/useReply';
-import type { QVLoaderHandle } from '#/ui/status/QVLoader';
 import type { ProfileShortcut } from './profileShortcuts';
 
 export type ProfileParams = { phr?: PhrPerson; phrId?: PhrId };
 
 /** What the profile screens of both editions do. */
 export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParams>) {
-  const loader = useRef<QVLoaderHandle>(null);
   const { phr = {} } = route.params;
   const phrId = route.params.phrId ?? phr.phr_id;
   const person = usePerson(phrId) ?? phr;
@@ -26,7 +23,6 @@ export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParam
   return {
     person,
     unseenCount: unseen.data ?? 0,
-    loader,
     close,
     edit: () =>
       navigation.navigate('QVAddEditPHRPerson', {
@@ -34,7 +30,7 @@ export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParam
         phrId,
         ...(!isPregnancyApp() && { source: 'more menu' }),
       }),
-    remove: () => deletePhrItem(person, loader.current, close),
+    remove: () => deletePhrItem(person, close),
     open: ({ view, params }: ProfileShortcut) =>
       navigation.push(view, {
         phr: person,

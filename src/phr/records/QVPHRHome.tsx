@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PhrId, PhrPerson } from '#/core/records/health';
@@ -34,7 +34,6 @@ export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
   const phr = usePerson(phrId) ?? route.params.phr;
   const isMe = phr !== undefined && isOwnPerson(phr);
   const hasPersons = useAppSelector((state) => Boolean(state.loggedUser?.phrs?.length));
-  const [isDeleting, setIsDeleting] = useState(false);
   // Sections open as soon as the member's persons are there, and show what this reads.
   const { isLoading, failure } = useCurrentPhr(hasPersons ? phrId : undefined);
 
@@ -55,14 +54,11 @@ export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
   if (!phr?.phr_id) return <NoPerson navigation={navigation} />;
   if (!hasPersons) return <PersonsAwaited />;
 
-  const remove = () => {
-    setIsDeleting(true);
-    const onDone = () => {
+  const remove = () =>
+    deletePhrItem(phr, () => {
       closeScreen({ navigation, route });
       onDelete?.();
-    };
-    deletePhrItem(phr, null, onDone, true, undefined, () => setIsDeleting(false));
-  };
+    });
 
   return (
     <ScrollView
@@ -79,8 +75,6 @@ export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
             icon={section.icon}
             label={t(title)}
             onPress={() => {
-              // Nothing is opened of a person who is about to be gone.
-              if (isDeleting) return;
               const person = { phr, phrId };
               if (section.view === 'QVPHRList') navigation.navigate(section.view, { ...person, ...section });
               else if (section.view === 'QVPhrPregnancy') navigation.navigate(section.view);
@@ -91,7 +85,7 @@ export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
       </View>
       {!isMe && (
         <QVButton
-          loading={isLoading || isDeleting}
+          loading={isLoading}
           secondary
           disablePressedEffect
           label={t('deletePhr')}
