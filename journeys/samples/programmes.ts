@@ -2,7 +2,7 @@ import { location } from '../../local/data/locations';
 import { entryRecord } from '../../local/programmes/enrolment';
 import { asJson } from '../../local/reply';
 import { groupAnswers } from '../../src/programmes/forms/groupAnswers';
-import { doNothing, type Samples, type Setting } from './sample';
+import type { Samples, Setting } from './sample';
 
 const SARA = 1010;
 const FATHER = 1014;
@@ -23,7 +23,7 @@ function firstAnswer(setting: Setting) {
 export const programmeSamples = {
   // Only a notification that leads nowhere leaves the member on this screen.
   QVPrograms: { as: 'huda', params: () => ({ phr_id: 1050, fromNotification: true }) },
-  QVConnectWithDoctor: { as: 'sara', params: () => ({ phr_id: SARA, getData: doNothing }) },
+  QVConnectWithDoctor: { as: 'sara', params: () => ({ phr_id: SARA }) },
   QVOnboarding: { as: 'huda', params: () => ({ phr_id: 1050 }) },
   QVHealthPlanProgramQuestions: { as: 'huda', params: () => ({ phr_id: 1050, isDiabetes: 1 }) },
   QVDashboard: [

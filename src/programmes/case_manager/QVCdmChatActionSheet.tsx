@@ -9,32 +9,26 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { HANDLE_HEIGHT } from '#/ui/overlays/QVActionSheetThemes';
 import { Text } from '#/ui/text/Text';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
-import { CountBadge, QVCdmChatHeader } from './QVCdmChatHeader';
+import { QVCdmChatHeader } from './QVCdmChatHeader';
 
 type Props = {
   doctorInfo: CaseManager;
   welcomeMode: boolean;
   latestMessage?: LatestMessage;
-  unReadCount?: number;
   onDismiss: () => void;
   openChatScreen: () => void;
 };
 
 /** The case manager's welcome, or the newest message, with the way into the chat. */
 export function QVCdmChatActionSheet(props: Props) {
-  const { doctorInfo, welcomeMode, unReadCount = 0, onDismiss, openChatScreen } = props;
+  const { doctorInfo, welcomeMode, onDismiss, openChatScreen } = props;
   const message = welcomeMode ? undefined : props.latestMessage;
   return (
     <>
-      <QVCdmChatHeader
-        doctorInfo={doctorInfo}
-        action={onDismiss}
-        unReadCount={unReadCount}
-        style={styles.bar}
-      />
+      <QVCdmChatHeader doctorInfo={doctorInfo} action={onDismiss} style={styles.bar} />
       <View style={styles.body}>
         {welcomeMode && <Welcome doctorInfo={doctorInfo} />}
-        {message && <Preview message={message} unReadCount={unReadCount} />}
+        {message && <Preview {...message} />}
         {!welcomeMode && !message && <Bubble text={t('staticCdmMsgNoMessages')} />}
         <ProgrammeButton
           label={t(message ? 'openChatCta' : 'startChatCta')}
@@ -69,23 +63,16 @@ function Bubble({ text }: { text: string }) {
   );
 }
 
-function Preview({ message, unReadCount }: { message: LatestMessage; unReadCount: number }) {
-  const isUnread = unReadCount > 0;
+function Preview({ text, time }: LatestMessage) {
   return (
     <View style={styles.bubble}>
-      {isUnread && <Text style={styles.time}>{`${t('unreadCdmChatHint')}  ${message.time}`}</Text>}
+      <Text numberOfLines={2} style={styles.said}>
+        {text}
+      </Text>
       <View style={styles.row}>
-        <Text numberOfLines={2} style={styles.said}>
-          {message.text}
-        </Text>
-        <CountBadge count={unReadCount} />
+        <QVImage source="ic_msg_status" tintColor={themeValue('$blue6')} style={{ size: 16 }} />
+        <Text style={styles.time}>{time}</Text>
       </View>
-      {!isUnread && (
-        <View style={styles.row}>
-          <QVImage source="ic_msg_status" tintColor={themeValue('$blue6')} style={{ size: 16 }} />
-          <Text style={styles.time}>{message.time}</Text>
-        </View>
-      )}
     </View>
   );
 }

@@ -12,12 +12,11 @@ import { Text } from '#/ui/text/Text';
 type Props = {
   doctorInfo: CaseManager;
   action: () => void;
-  unReadCount?: number;
   style?: StyleProp<ViewStyle>;
 };
 
 /** The case manager on a blue bar: under the dashboard, and at the head of the sheet. */
-export function QVCdmChatHeader({ doctorInfo, action, unReadCount = 0, style }: Props) {
+export function QVCdmChatHeader({ doctorInfo, action, style }: Props) {
   const specialty = localName(doctorInfo.specialty);
   return (
     <Pressable
@@ -37,20 +36,8 @@ export function QVCdmChatHeader({ doctorInfo, action, unReadCount = 0, style }: 
           </Text>
         ) : null}
       </View>
-      <View>
-        <QVImage source="ic_chat_cdm" tintColor="white" style={{ size: 28 }} />
-        <CountBadge count={unReadCount} style={styles.unread} />
-      </View>
+      <QVImage source="ic_chat_cdm" tintColor="white" style={{ size: 28 }} />
     </Pressable>
-  );
-}
-
-export function CountBadge({ count, style }: { count: number; style?: StyleProp<ViewStyle> }) {
-  if (count <= 0) return null;
-  return (
-    <View style={[styles.badge, style]}>
-      <Text style={styles.count}>{count}</Text>
-    </View>
   );
 }
 
@@ -73,13 +60,4 @@ const styles = createStyles({
   lines: { flex: 1 },
   name: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
   specialty: { color: 'white', fontSize: '$12n', lineHeight: 22 },
-  badge: {
-    minWidth: 20,
-    alignItems: 'center',
-    paddingHorizontal: 4,
-    borderRadius: 10,
-    backgroundColor: '$blue6',
-  },
-  unread: { position: 'absolute', top: -8, end: -8, backgroundColor: '#C2334B' },
-  count: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$10n', lineHeight: 20 },
 });

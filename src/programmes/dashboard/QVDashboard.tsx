@@ -88,7 +88,7 @@ export function QVDashboard({ navigation, route }: ScreenProps<Params>) {
             <View style={styles.section}>
               <AppointmentBox phrId={phr_id} twUser={phr?.twUser} />
               <ActionTiles phr_id={phr_id} phr={phr} />
-              <QVRecipesCTA showNew iconColor={themeValue('$green')} descriptionKey="cdmRecipesCtaDesc" />
+              <QVRecipesCTA />
               <AdviceBox />
             </View>
             <QVSimilarArticlesComponent

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
-import { type TextKey, t } from '#/core/text/translate';
+import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
@@ -11,15 +11,9 @@ import { ProgrammeButton } from '../parts/ProgrammeButton';
 /** The plans' topics are matched by their Arabic names in both languages. */
 const DIABETES_TERM = 'سكري';
 
-type Props = {
-  showNew?: boolean;
-  /** As "#RRGGBB". */
-  iconColor?: string;
-  descriptionKey?: TextKey;
-};
-
 /** Leads to the diet plans for diabetes, with their recipes. */
-export function QVRecipesCTA({ showNew, iconColor = themeValue('$primaryColor'), descriptionKey }: Props) {
+export function QVRecipesCTA() {
+  const color = themeValue('$green');
   const open = () => {
     trackEvent('Diet Plan CDM CTA Clicked');
     navigate('QVDiet', { filterTerm: DIABETES_TERM, headerBgColor: '$blue6' });
@@ -30,22 +24,20 @@ export function QVRecipesCTA({ showNew, iconColor = themeValue('$primaryColor'),
         <View style={styles.lines}>
           <View style={styles.titleRow}>
             <Text style={styles.title}>{t('healthRecipesTitle')}</Text>
-            {showNew && (
-              <View style={[styles.badge, { backgroundColor: `${iconColor}20` }]}>
-                <Text style={styles.badgeText}>{t('new')}</Text>
-              </View>
-            )}
+            <View style={[styles.badge, { backgroundColor: `${color}20` }]}>
+              <Text style={styles.badgeText}>{t('new')}</Text>
+            </View>
           </View>
-          {descriptionKey && <Text style={styles.text}>{t(descriptionKey)}</Text>}
+          <Text style={styles.text}>{t('cdmRecipesCtaDesc')}</Text>
         </View>
-        <View style={[styles.circle, { backgroundColor: `${iconColor}20` }]}>
-          <QVImage source="ic_recipes_cta" tintColor={iconColor} />
+        <View style={[styles.circle, { backgroundColor: `${color}20` }]}>
+          <QVImage source="ic_recipes_cta" tintColor={color} />
         </View>
       </View>
       <ProgrammeButton
         label={t('viewRecipesCta')}
         onPress={open}
-        containerStyle={{ backgroundColor: iconColor }}
+        containerStyle={{ backgroundColor: color }}
         labelStyle={styles.label}
       />
     </View>

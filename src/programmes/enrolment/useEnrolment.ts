@@ -7,13 +7,13 @@ import type { PhrId } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
+import { keyValue } from '#/platform/storage/keyValue';
 import type { Answered } from '#/questionnaires/shared/stepContract';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { openDashboard, readPersons } from '../parts/membership';
 import { forgetEnrolment, keepEnrolment, unfinishedOf } from '../shared/enrolments';
-import { stored } from '../shared/storedAnswers';
 import { askAboutPerson, choosePerson, definePerson, type Keep, saveMeasure } from './personAnswers';
 import { addAnswer, saveInsurance, withFullItem } from './programmeAnswers';
 import {
@@ -122,7 +122,7 @@ async function finish(enrolment: Enrolment, { isDiabetes }: EnrolmentParams, kee
   trackEvent('CDM Program Subscribed', { Platform: device.os, phrId });
   cleverTapProfileSet({ CDMEnrolled: 'Yes', ...(isDiabetes && { CDMName: 'Diabetes' }) });
   forgetEnrolment(phrId);
-  stored.set('skipVideo', true);
+  keyValue.set('skipVideo', 'true');
   popToTop();
   openDashboard(phrId, { firstTime: true });
 }

@@ -17,15 +17,9 @@ import { Text } from '#/ui/text/Text';
 import { HAS_APPOINTMENT } from '../parts/hasAppointment';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
 
-type Params = {
-  phr_id: PhrId;
-  /** Lets the screen below read anew, once this one has closed. */
-  getData?: () => void;
-};
-
 /** Asks the programme's doctor for new appointment dates, and says so once the server has the request. */
-export function QVConnectWithDoctor({ navigation, route }: ScreenProps<Params>) {
-  const { phr_id, getData } = route.params;
+export function QVConnectWithDoctor({ navigation, route }: ScreenProps<{ phr_id: PhrId }>) {
+  const { phr_id } = route.params;
   const { bottom } = useSafeAreaInsets();
   const request = useReply(() => fetchData(phr_id), phr_id, { onFailure: showAllResponseMessage });
 
@@ -37,11 +31,6 @@ export function QVConnectWithDoctor({ navigation, route }: ScreenProps<Params>) 
       }),
     [navigation],
   );
-
-  const leave = () => {
-    navigation.goBack();
-    getData?.();
-  };
 
   return (
     <View style={[styles.screen, request.data && styles.answered, { paddingBottom: bottom }]}>
@@ -57,7 +46,7 @@ export function QVConnectWithDoctor({ navigation, route }: ScreenProps<Params>) 
           </ScrollView>
         )}
       </ReplyView>
-      <ProgrammeButton label={t('back')} onPress={leave} containerStyle={styles.button} />
+      <ProgrammeButton label={t('back')} onPress={navigation.goBack} containerStyle={styles.button} />
     </View>
   );
 }

@@ -10,6 +10,7 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
+import { keyValue } from '#/platform/storage/keyValue';
 import { useAfter } from '#/ui/hooks/useAfter';
 import { useReply } from '#/ui/hooks/useReply';
 import { LoadFailed } from '#/ui/status/LoadFailed';
@@ -17,7 +18,6 @@ import { Text } from '#/ui/text/Text';
 import { CardLines, IconSquare, LinkCard } from '../parts/LinkCard';
 import { readPersons } from '../parts/membership';
 import { useBlueBar } from '../parts/useBlueBar';
-import { stored } from '../shared/storedAnswers';
 import { autoNavigate, type RedirectType, redirect } from './nextScreen';
 import { askWhose, type Candidate, candidatesOf } from './whoseProgramme';
 
@@ -67,7 +67,8 @@ export function QVPrograms({ navigation, route }: ScreenProps<Params>) {
 
   const openProgramme = () => {
     trackEvent('Diabetes Program Clicked', { Platform: device.os });
-    stored.set('currentPatientCategory', { patientCategory: Constants.DIABETES_CATEGORY_ID() });
+    const patientCategory = Constants.DIABETES_CATEGORY_ID();
+    keyValue.set('currentPatientCategory', JSON.stringify({ patientCategory }));
     open();
   };
 

@@ -3,11 +3,11 @@ import { Animated, Easing, StyleSheet, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { keyValue } from '#/platform/storage/keyValue';
 import { disabledState } from '#/ui/buttons/disabledState';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { nativeDriver } from '#/ui/frame/nativeDriver';
 import { Text } from '#/ui/text/Text';
-import { stored } from '../shared/storedAnswers';
 
 const TICK = 1000;
 const GROWTH_MS = 920;
@@ -28,7 +28,7 @@ export function QVVideoProgressButton({ label = '', onPress, activationTime, sto
   const isActive = isSkipped || progress >= activationTime;
   const isFull = isSkipped || progress >= stopSecond;
 
-  useEffect(() => void stored.get('skipVideo').then((skip) => skip === true && setIsSkipped(true)), []);
+  useEffect(() => void keyValue.get('skipVideo').then((skip) => skip === 'true' && setIsSkipped(true)), []);
 
   useEffect(() => {
     if (isFull) return;

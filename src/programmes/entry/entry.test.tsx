@@ -2,11 +2,11 @@ import { screen } from '@testing-library/react-native';
 
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { keepEnrolment } from '../shared/enrolments';
-import { stored } from '../shared/storedAnswers';
 import { QVConnectWithDoctor } from './QVConnectWithDoctor';
 import { QVOnboarding } from './QVOnboarding';
 import { QVPrograms } from './QVPrograms';
@@ -96,7 +96,7 @@ test('after a failed check the card opens nothing, and another try goes on', asy
   await showScreen(QVPrograms, { phr_id: 3 });
   await press('diabetes_programme');
   expect(opened()).toEqual([]);
-  expect(await stored.get('currentPatientCategory')).toEqual({ patientCategory: 60 });
+  expect(await keyValue.get('currentPatientCategory')).toBe('{"patientCategory":60}');
   await press(t('connectionFailedRetry'));
   await pass();
   expect(opened()).toEqual([{ name: 'QVDashboard', params: { phr_id: 3, patientCategory: 60 } }]);
@@ -108,7 +108,7 @@ test.each([
   [0, true, 1],
 ])('after %d ms, skipping %s, the introduction lets one join %d time', async (wait, skip, times) => {
   network.answer('GET tw-patient-categories/60', { videoMedia: null });
-  if (skip) stored.set('skipVideo', true);
+  if (skip) keyValue.set('skipVideo', 'true');
   await showScreen(QVOnboarding, { phr_id: 3 });
   await pass(wait);
   await press('join_programme');

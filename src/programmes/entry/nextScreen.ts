@@ -1,8 +1,8 @@
 import { navigate, pushScreen } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
+import { keyValue } from '#/platform/storage/keyValue';
 import { openDashboard } from '../parts/membership';
 import { enrolmentOf } from '../shared/enrolments';
-import { stored } from '../shared/storedAnswers';
 
 export type RedirectType = 'cdmTracker' | 'cdmDashboard' | 'joinOrCompleteCDM' | 'healthPrograms';
 
@@ -20,7 +20,7 @@ export function autoNavigate(phr_id: PhrId, isEnrolled: boolean, skipVideo = fal
   else if (enrolmentOf(phr_id)) openQuestionnaire(phr_id);
   else if (!skipVideo) pushScreen('QVOnboarding', { phr_id });
   else {
-    stored.set('skipVideo', true);
+    keyValue.set('skipVideo', 'true');
     openQuestionnaire(phr_id);
   }
 }

@@ -5,7 +5,7 @@ import { logoutAction } from '#/core/session/session';
 import { saveJWT } from '#/core/session/tokens';
 import { loginUser, postConsultation, updateUserInfo } from '#/core/store/actions';
 import { device } from '#/platform/device';
-import { stored } from '#/programmes/shared/storedAnswers';
+import { keyValue } from '#/platform/storage/keyValue';
 import { addLogoutSteps } from '#/shell/start/logoutSteps';
 import { openScreens, pass, signIn, startWith, store, tokenPair } from '#/testing/app';
 import { network, silence, status } from '#/testing/network';
@@ -112,8 +112,8 @@ test.each([
 test('a logout forgets which programme was open', async () => {
   addLogoutSteps();
   await signIn();
-  stored.set('currentPatientCategory', { patientCategory: 60 });
+  keyValue.set('currentPatientCategory', '{}');
   dispatch(logoutAction as never);
   await pass();
-  expect(await stored.get('currentPatientCategory')).toBeUndefined();
+  expect(await keyValue.get('currentPatientCategory')).toBeNull();
 });

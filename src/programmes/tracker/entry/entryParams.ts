@@ -11,7 +11,6 @@ export type EntryParams = {
   /** A text, or the key of one. */
   question: string;
   unit?: string | null;
-  /** Called once the reading is saved. */
   /** The next two count only with this. */
   fromChat?: boolean;
   onComplete?: (answer: ReadingAnswer) => void;
