@@ -115,6 +115,15 @@ test.each([
   expect(QVActionSheet.isShowing()).toBe(true);
 });
 
+test('a danger is told although the reading could not be saved', async () => {
+  network.answer(SAVE, status(500));
+  await showScreen(QVAddNewTrack, { ...entryOf(302), unit: 'mg/dL' });
+  await fill('reading_value', '38');
+  await press('Continue');
+  expect(alertText()).toMatch(/take sugar.*\n./);
+  expect(openScreens()).toHaveLength(1);
+});
+
 test('the chat hears when the member leaves without a reading', async () => {
   const stopLoader = jest.fn();
   await showScreen(QVAddNewTrack, { ...entryOf(304), fromChat: true, stopLoader });

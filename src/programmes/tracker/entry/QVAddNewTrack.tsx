@@ -48,10 +48,13 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
       phr_id: phrId,
       lab_date: dayAfter(0),
     });
-    if (response.code !== 200)
-      return QVAlert.show({ title: getErrorMsg(response), style: styles.alertButton });
-
     const advice = await adviceFor(phrId, reading);
+    if (response.code !== 200) {
+      const error = getErrorMsg(response);
+      // The danger is there, whether the reading has been saved or not.
+      return advice ? showAdvice(advice, error) : QVAlert.show({ title: error, style: styles.alertButton });
+    }
+
     // A doctor is told what stands in the record.
     if (isWeight(labToShow) && !Array.isArray(answer)) changePerson(phrId, { weight: answer.value });
 
@@ -79,9 +82,10 @@ async function adviceFor(phrId: PhrId, reading: Reading): Promise<TextKey | unde
 }
 
 /** It may be the only word of a danger that the person hears, so it stands until it is answered. */
-function showAdvice(advice: TextKey): void {
+function showAdvice(advice: TextKey, body?: string): void {
   QVAlert.show({
     title: t(advice),
+    body,
     verticalButtons: true,
     buttons: [
       {
