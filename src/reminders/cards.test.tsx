@@ -1,11 +1,10 @@
-import { act, fireEvent, screen, within } from '@testing-library/react-native';
-
-import { noteChange } from '#/core/service/ledger';
+import { fireEvent, screen, within } from '@testing-library/react-native';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
-import { openScreens, pass, signIn, tracked } from '#/testing/app';
+import { pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
+import { QVDrugsAddEdit } from './drugs/QVDrugsAddEdit';
 import { QVPhrDrugs } from './drugs/QVPhrDrugs';
 import { QVLactationAlarms } from './lactation/QVLactationAlarms';
 
@@ -178,19 +177,9 @@ test("a feeding's switch shows what the server holds, also after a lost answer",
   expect(second).toBeChecked();
 });
 
-test('a row whose doses may be out of date is read again before it can be edited', async () => {
-  const listWith = (time: string) => [reminder(1, '2026-03-06', [time])];
-  network.answer('GET drug-reminders', listWith('08:00:00'), status(500), listWith('09:00:00'));
-  await showScreen(QVPhrDrugs, {});
-  await press('Modify');
-  act(() => noteChange(['reminders']));
-  await pass();
-
-  await press('Modify Drug 1');
-  expect(openScreens().at(-1)?.name).toBe('QVPhrDrugs');
-  await press('Modify Drug 1');
-  expect(openScreens().at(-1)).toMatchObject({
-    name: 'QVDrugsAddEdit',
-    params: { item: { drugReminderTimes: [{ time: '09:00:00' }] } },
-  });
+test('a reminder is edited as it stands now, whatever the list has shown', async () => {
+  const listed = reminder(2, '2026-03-06', ['08:00:00']);
+  network.answer('GET drug-reminders/2', reminder(2, '2026-03-06', ['09:00:00']));
+  await showScreen(QVDrugsAddEdit, { mode: 'edit', item: listed });
+  expect(screen.getByText('09:00 AM')).toBeTruthy();
 });

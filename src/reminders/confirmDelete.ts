@@ -13,6 +13,5 @@ export function confirmDelete(
     const response = await request();
     if (response.code === 204) return onDeleted();
     showAllResponseMessage(response);
-    // It may be gone although the answer was lost.
   });
 }

@@ -50,21 +50,14 @@ export function DrugReminders({ phrId, noticedId, navigation }: Props) {
     changeMode();
     navigation.navigate('QVDrugsAddEdit', { mode: 'add', phr_id: phrId, changeMode });
   };
-  // Until the list has been read again, a row may show doses that have just been changed.
-  const edit = (item: DrugReminder) => {
-    if (reply.failure) reply.reload();
-    else if (!reply.isLoading && !reply.isOld)
-      navigation.navigate('QVDrugsAddEdit', { mode: 'edit', item, changeMode });
-  };
+  const edit = (item: DrugReminder) =>
+    navigation.navigate('QVDrugsAddEdit', { mode: 'edit', item, changeMode });
   const remove = (item: DrugReminder) => {
     const { qvo_drug_reminder_id: id } = item;
     confirmDelete(
       medicineName(item),
       () => deleteDrugReminder({ id }),
-      () => {
-        if (reminders?.length === 1) changeMode();
-        reply.update((all) => all.filter((one) => one.qvo_drug_reminder_id !== id));
-      },
+      () => reply.update((all) => all.filter((one) => one.qvo_drug_reminder_id !== id)),
     );
   };
 

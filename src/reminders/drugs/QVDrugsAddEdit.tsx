@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 
+import { getDrugReminderData } from '#/core/endpoints';
 import type { Course } from '#/core/medicine/course';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -10,6 +11,8 @@ import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { closeScreen } from '#/ui/frame/closeScreen';
+import { useReply } from '#/ui/hooks/useReply';
+import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { Prescribed } from '../prescribed/Prescribed';
 import { DrugForm } from './DrugForm';
@@ -18,7 +21,7 @@ import { addReminder, isWantedTwice, reminderEditor } from './saveReminder';
 
 type Params = {
   mode?: 'add' | 'edit';
-  /** The reminder to edit, with its doses. */
+  /** The reminder to edit. */
   item?: DrugReminder;
   /** Whom a new reminder is for. The member when absent. */
   phr_id?: PhrId;
@@ -28,9 +31,25 @@ type Params = {
   changeMode?: () => void;
 };
 
-export function QVDrugsAddEdit({ navigation, route }: ScreenProps<Params | undefined>) {
-  const { mode, phr_id, prescribed, changeMode } = route.params ?? {};
-  const item = mode === 'edit' ? route.params?.item : undefined;
+export function QVDrugsAddEdit(props: ScreenProps<Params | undefined>) {
+  const { mode, item } = props.route.params ?? {};
+  if (mode !== 'edit' || !item) return <ReminderForm {...props} />;
+  return <KnownReminder {...props} id={item.qvo_drug_reminder_id} />;
+}
+
+function KnownReminder({ id, ...props }: ScreenProps<Params | undefined> & { id: number }) {
+  // Its doses may have been changed since the list was read.
+  const expand = 'drugCommercial,drugReminderTimes';
+  const reply = useReply(() => getDrugReminderData({ id, expand }), id, { fillsForm: true });
+  return <ReplyView reply={reply}>{(item) => <ReminderForm {...props} item={item} />}</ReplyView>;
+}
+
+function ReminderForm({
+  navigation,
+  route,
+  item,
+}: ScreenProps<Params | undefined> & { item?: DrugReminder }) {
+  const { phr_id, prescribed, changeMode } = route.params ?? {};
   const own = useOwnPerson();
   const [edit] = useState(() => item && reminderEditor(item));
   /** Asked once: what a lost answer has left there is this very reminder. */

@@ -60,10 +60,7 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
     confirmDelete(
       `${kindText(kind_of_milk)} ${convertTo12(time, true)}`,
       () => deleteLactationReminder({ id }),
-      () => {
-        if (reply.data?.length === 1) setIsEditing(false);
-        reply.update((alarms) => alarms.filter((one) => one.id !== id));
-      },
+      () => reply.update((alarms) => alarms.filter((one) => one.id !== id)),
     );
 
   return (
