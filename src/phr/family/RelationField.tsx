@@ -1,4 +1,4 @@
-import { type Ref, useEffect, useState } from 'react';
+import { type Ref, useEffect } from 'react';
 import type { PhrPerson, PhrRelationType } from '#/core/records/health';
 import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
@@ -15,21 +15,17 @@ type Props = {
 
 /** Asks how a person is related to the member. The server names the relations. */
 export function RelationField({ ref, relation, onChoose }: Props) {
-  const known = useAppSelector((state) => state.loggedUser?.phrRelationTypes);
-  const [loaded, setLoaded] = useState<PhrRelationType[]>();
-  const types = known?.length ? known : (loaded ?? []);
+  const types = useAppSelector((state) => state.loggedUser?.phrRelationTypes) ?? [];
   const isKnown = types.length > 0;
-
   useEffect(() => {
-    if (!isKnown) readRelationTypes().then(({ data }) => data && setLoaded(data));
+    if (!isKnown) readMember();
   }, [isKnown]);
 
   const choose = async () => {
     if (isKnown) return offer(types, onChoose);
-    const { data, refusal } = await readRelationTypes();
-    if (!data) return showAllResponseMessage(refusal);
-    setLoaded(data);
-    offer(data, onChoose);
+    const response = await readMember();
+    if (response.code !== 200) return showAllResponseMessage(response);
+    offer(response.data?.phrRelationTypes ?? [], onChoose);
   };
 
   const chosen = types.find((type) => String(type.phr_relation_type_id) === String(relation));
@@ -59,9 +55,4 @@ function offer(types: PhrRelationType[], onChoose: Props['onChoose']): void {
       },
     })),
   });
-}
-
-async function readRelationTypes() {
-  const response = await readMember();
-  return response.code === 200 ? { data: response.data?.phrRelationTypes ?? [] } : { refusal: response };
 }

@@ -3,7 +3,6 @@ import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PhrRecord } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
-import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -16,7 +15,7 @@ import { useRemoval } from '#/phr/shared/useRemoval';
 import type { PhrListParams } from '#/phr/types';
 import { navigationItem } from '#/ui/buttons/headerButtons';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
-import { type Reading, useReply } from '#/ui/hooks/useReply';
+import type { Reading } from '#/ui/hooks/useReply';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
 import { ReplyView } from '#/ui/status/ReplyView';
@@ -35,10 +34,8 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
   const { bottom } = useSafeAreaInsets();
   const current = useCurrentPhr(phrId);
   const { data: person, isLoading, isOld, failure } = current;
-  const known = useAppSelector((state) => state.loggedUser?.phrRelationTypes);
-  const member = useReply(() => readMember());
+  const relationTypes = useAppSelector((state) => state.loggedUser?.phrRelationTypes);
   const { isLeft, askToRemove, isRemoving } = useRemoval(kind.api_key2);
-  const relationTypes = member.data?.phrRelationTypes ?? known;
 
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -55,7 +52,7 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
 
   const add = () => navigation.navigate('QVPHRAddEdit', kind);
   // While the person is read again, an answer given just before may still be missing.
-  usePhrQuestion(kind, member.data && !isLoading && !isOld && !failure ? person : undefined, {
+  usePhrQuestion(kind, !isLoading && !isOld && !failure ? person : undefined, {
     isFocused: navigation.isFocused,
     openEditor: add,
   });
