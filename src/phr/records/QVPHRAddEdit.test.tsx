@@ -38,9 +38,14 @@ test.each([
   ['a medicine that stands there is asked about', 'drugs', 0, 0, true],
   ['a medicine that has only the id of an allergy', 'drugs', 1, 1, false],
   ['an allergy that stands there is refused', 'allergy', 1, 0, false],
+  ['an allergy that stands there in the words of the member', 'allergy', 0, 0, false],
 ])('%s', async (_, name, place, sent, isAsked) => {
   const phrDrugs = [{ phr_drug_id: 1, drug_id: '7002' }];
-  const person = { phr_id: 4, name: 'Salem', phrDrugs, phrAllergies: [{ phr_allergy_id: 1, term_id: 7003 }] };
+  const phrAllergies = [
+    { phr_allergy_id: 1, term_id: 7003 },
+    { phr_allergy_id: 2, allergy_name: 'glucorid' },
+  ];
+  const person = { phr_id: 4, name: 'Salem', phrDrugs, phrAllergies };
   await signIn({ phrs: [{ phr_id: 5 }, person] });
   const found = [
     { id: 7002, name_en: 'Glucorid' },

@@ -13,6 +13,7 @@ import {
   deletePhrSurgery,
 } from '#/core/endpoints';
 import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
+import { isSameName } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 
 /** The lists of a health record, by the stem of the answer whether there is anything in them. */
@@ -95,10 +96,12 @@ export function rowIdOf(row: PhrRecord, list: RecordList): PhrId | undefined {
 export const titleOf = (row: PhrRecord, list: RecordList): string =>
   row[`${list}_name`] ?? row.term?.name ?? row.drug?.name ?? '';
 
-/** What was written has no id, and is known by its words. */
+/** What was written has no id, and is known by its words, with or without a capital or a hamza. */
 export function isListed(rows: PhrRecord[] = [], list: RecordList, { id, title }: NewRecord): boolean {
   const idField = list === 'drug' ? 'drug_id' : 'term_id';
-  return rows.some((row) => (id ? String(row[idField]) === String(id) : titleOf(row, list) === title));
+  return rows.some(
+    (row) => (id && String(row[idField]) === String(id)) || isSameName(titleOf(row, list), title),
+  );
 }
 
 /** Somebody has said that there is something in the list, and not what. */
