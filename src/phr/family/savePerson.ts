@@ -42,8 +42,11 @@ export async function savePerson({ phr, fields, photo, source = '', onSaved }: O
   const imageLink = upload?.code === 200 ? upload.data?.imageLink : undefined;
   if (isSameMember()) keepPerson({ ...response.data, phr_id, ...(imageLink && { imageLink }) }, isNew);
 
-  if (isPregnancyApp()) reportChild(isNew, fields);
-  await getUpdateThePhrList({ callback: isPregnancyApp() ? reportChildren : undefined });
+  const family = await getUpdateThePhrList();
+  if (isPregnancyApp()) {
+    reportChild(isNew, fields);
+    reportChildren(family?.data);
+  }
   return { response, photoRefusal: upload && upload.code !== 200 ? upload : undefined };
 }
 
@@ -62,7 +65,7 @@ function reportChild(isNew: boolean, { name, gender, date_of_birth, delivery_met
 }
 
 /** The member is one of the persons. */
-function reportChildren(persons: PhrPerson[]): void {
+function reportChildren(persons: PhrPerson[] = []): void {
   if (persons.length < 2) return;
   const deliveries = persons.map(({ delivery_method }) => delivery_method).filter(Boolean);
   cleverTapProfileSet({

@@ -23,18 +23,16 @@ test('the pregnancy edition asks for the member and the children until the day t
 });
 
 test.each([
-  ['the list', {}, 200, 7, true, true],
-  ['a list only read', { getDataOnly: true }, 200, 7, false, true],
-  ['a failure', {}, 500, 7, false, false],
-  ['a list that comes after its member has left', {}, 200, null, false, true],
-  ['a list that comes when another member has signed in', {}, 200, 8, false, true],
-])('%s', async (_, options, code, memberThen, isStored, isHandedOver) => {
+  ['the list', {}, 200, 7, true],
+  ['a list only read', { getDataOnly: true }, 200, 7, false],
+  ['a failure', {}, 500, 7, false],
+  ['a list that comes after its member has left', {}, 200, null, false],
+  ['a list that comes when another member has signed in', {}, 200, 8, false],
+])('%s', async (_, options, code, memberThen, isStored) => {
   await signIn({ userId: 7 });
   network.answer('GET phrs', status(code, persons));
-  const callback = jest.fn();
-  const reading = getUpdateThePhrList({ ...options, callback });
+  const reading = getUpdateThePhrList(options);
   startWith({ loggedUser: memberThen ? { userId: memberThen } : null });
   expect((await reading)?.code).toBe(code);
   expect(store.getState().loggedUser?.phrs).toEqual(isStored ? persons : undefined);
-  expect(callback.mock.calls).toEqual(isHandedOver ? [[persons]] : []);
 });

@@ -11,8 +11,6 @@ import { recordExpansions } from './recordExpansions';
 import { CHILD, OWN } from './relations';
 
 type Options = {
-  /** Gets the persons once they are read. */
-  callback?: (persons: PhrPerson[]) => void;
   /** Leaves the member's list as it is. */
   getDataOnly?: boolean;
   /** The whole query, in place of the standard one. */
@@ -30,22 +28,13 @@ const ownAndChildren = () => ({
 
 /** Reads the persons of the member's health record, the newest last, and keeps them as the member's list. */
 export async function getUpdateThePhrList({
-  callback,
   getDataOnly = false,
   customPayload,
 }: Options = {}): Promise<ApiResponse<PhrPerson[]> | undefined> {
   const isSameMember = rememberMember();
   const query = customPayload ?? { expand, 'per-page': 50, ...(isPregnancyApp() && ownAndChildren()) };
   const response = await getPhrList(query);
-  if (response.code === 200 && response.data) {
-    if (!getDataOnly && isSameMember()) Constants.store?.dispatch(updatePhrs(response.data));
-    callback?.(response.data);
-  }
+  if (response.code === 200 && response.data && !getDataOnly && isSameMember())
+    Constants.store?.dispatch(updatePhrs(response.data));
   return response;
-}
-
-/** Shows a person's new photo wherever the list is shown. */
-export function updatePhrImage(persons: PhrPerson[], phrId: PhrPerson['phr_id'], imageLink: string): void {
-  const withImage = persons.map((person) => (person.phr_id === phrId ? { ...person, imageLink } : person));
-  Constants.store?.dispatch(updatePhrs(withImage));
 }

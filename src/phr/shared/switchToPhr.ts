@@ -6,11 +6,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { forgetChosenChild, readChosenChild } from '#/pregnancy/shared/chosenChild';
 
 /** Turns the pregnancy edition's first tab to a child's pages. */
-export async function switchToPhr(
-  child: PhrPerson,
-  _navigation: unknown,
-  dispatch: AppDispatch,
-): Promise<void> {
+export async function switchToPhr(child: PhrPerson, dispatch: AppDispatch): Promise<void> {
   dispatch(updatePregnancyHomePage({ payload: true }));
   await keyValue.set('childSelected', JSON.stringify(child));
   navigationReset('QVChildPersonaTab', { index: 0, routes: [] });

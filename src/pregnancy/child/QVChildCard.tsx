@@ -1,12 +1,11 @@
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { uploadPhrImage } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
-import { currentMember } from '#/core/session/currentMember';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
 import { ageText } from '#/phr/shared/age';
-import { updatePhrImage } from '#/phr/shared/getUpdateThePhrList';
+import { keepPerson } from '#/phr/shared/keepPerson';
 import { openFileReader, type PickedFile } from '#/ui/attachments/attachments';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAction } from '#/ui/hooks/useAction';
@@ -49,8 +48,7 @@ function PhotoButton({ child }: { child: PhrPerson }) {
     const response = await uploadPhrImage({ phr_id: child.phr_id }, photo);
     const imageLink = response.code === 200 && response.data?.imageLink;
     if (!imageLink) return showAllResponseMessage(response);
-    const persons = currentMember()?.phrs;
-    if (persons) updatePhrImage(persons, child.phr_id, imageLink);
+    keepPerson({ phr_id: child.phr_id, imageLink });
   });
 
   const choose = async () => {

@@ -67,7 +67,7 @@ export function QVChooseChild({ navigation }: ScreenProps) {
             details={[child.gender && t(child.gender), ageText(child.date_of_birth)]
               .filter(Boolean)
               .join('  ')}
-            onPress={() => switchToPhr(child, navigation, dispatch)}
+            onPress={() => switchToPhr(child, dispatch)}
           >
             <ChildPicture child={child} size={PICTURE_SIZE} />
           </Choice>

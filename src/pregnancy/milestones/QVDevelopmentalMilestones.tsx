@@ -56,8 +56,7 @@ function Milestones({ navigation, route }: ScreenProps<Params>) {
   const occasion = reply.data !== undefined && `${child?.phr_id} ${chosen.times}`;
   const { scrollView, content, target } = useLateScroll(occasion, SCROLL_MARGIN);
 
-  const back = () =>
-    notificationPhrID && child ? switchToPhr(child, navigation, dispatch) : navigation.goBack();
+  const back = () => (notificationPhrID && child ? switchToPhr(child, dispatch) : navigation.goBack());
 
   return (
     <ChildPage title={t('childPhases')} child={child} onBack={back}>

@@ -1,6 +1,5 @@
 import { Image } from 'react-native';
 
-import { Constants } from '#/core/settings/constants';
 import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -21,7 +20,7 @@ export function CongratulationModal({ close }: { close: () => void }) {
     close();
     const response = await getUpdateThePhrList({ getDataOnly: true });
     const newborn = response?.code === 200 ? response.data?.findLast(isChild) : children.at(-1);
-    if (newborn) switchToPhr(newborn, Constants.navigator, dispatch);
+    if (newborn) switchToPhr(newborn, dispatch);
   };
 
   return (

@@ -1,6 +1,5 @@
 import { View } from 'react-native';
 import type { PhrPerson } from '#/core/records/health';
-import { Constants } from '#/core/settings/constants';
 import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -24,7 +23,7 @@ export function QVChildAdded({ phr, onClose }: { phr: PhrPerson; onClose: () => 
         <QVButton
           label={t('congratulationBtnText')}
           onPress={() => {
-            switchToPhr(phr, Constants.navigator, dispatch);
+            switchToPhr(phr, dispatch);
             onClose();
           }}
           containerStyle={styles.wide}
