@@ -15,7 +15,7 @@ import { latestWeight } from '#/programmes/shared/weight';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { leftToRight } from '#/ui/text/leftToRight';
+import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { EditableInfoBox } from './EditableInfoBox';
 import { TextAction } from './TextAction';
@@ -225,7 +225,7 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
       />
       {lastPeriod ? (
         <View style={styles.period}>
-          <TagNote testID="lastPeriod" text={`${t('preQsLastPeriodDate')}: ${leftToRight(lastPeriod)}`} />
+          <TagNote testID="lastPeriod" text={`${t('preQsLastPeriodDate')}: ${dayText(lastPeriod)}`} />
           {isEdit && <TextAction testID="editPregnancy" label={t('editKey')} onPress={editPregnancy} />}
         </View>
       ) : (

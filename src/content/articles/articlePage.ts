@@ -4,7 +4,8 @@ import type { ContentItem } from '#/core/records/content';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { html2Plain } from '#/core/utils/html';
 import { device } from '#/platform/device';
-import { dayOf, fullLink } from './contentRows';
+import { dayText } from '#/ui/text/dayText';
+import { fullLink } from './contentRows';
 
 const WORDS_A_MINUTE = 200;
 
@@ -85,7 +86,7 @@ function pageOf(item: ContentItem, kind: (typeof KINDS)[number], opened: OpenedI
     videoUrl: item.embed || item.url || '',
     image: fullLink(opened.image || item.imageUrl),
     tags: (item[kind.tags] ?? []).filter((tag) => tag.content_id && tag.tag_name),
-    authorDate: dayOf(item.date_added),
+    authorDate: dayText(item.date_added),
     date: item.dateAdded ?? item.date_added ?? '',
     viewCount: item.view_count,
     author: location?.name

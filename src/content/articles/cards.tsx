@@ -11,10 +11,11 @@ import { QVTag } from '#/questions/shared/QVTag';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { Detail } from '#/ui/frame/Detail';
+import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { ContentPicture } from '../shared/ContentPicture';
 import type { ArticleParams } from './articlePage';
-import { type ContentRow, dayOf, fullLink } from './contentRows';
+import { type ContentRow, fullLink } from './contentRows';
 
 const ROW_BEFORE_AD = 3;
 const MOST_TAGS = 3;
@@ -123,7 +124,7 @@ function Card({ item, index, opens, zone, label, isVideo, children }: Props) {
         </Pressable>
         {children}
         <View style={styles.foot}>
-          <Detail icon="ic_calendar_reskin" text={dayOf(item.date_added)} />
+          <Detail icon="ic_calendar_reskin" text={dayText(item.date_added)} />
           {isVideo && viewsCount != null && (
             <Detail icon="ic_visibility" text={counted('viewsCounted', Number(viewsCount))} />
           )}

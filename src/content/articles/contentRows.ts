@@ -68,5 +68,3 @@ export function fullLink(path?: string | null): string {
   if (!path) return '';
   return isWebAddress(path) ? path : fullImageLink(path);
 }
-
-export const dayOf = (moment?: string | null): string => moment?.split(' ')[0] ?? '';

@@ -21,7 +21,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { DoctorLine } from '#/ui/people/DoctorLine';
-import { leftToRight } from '#/ui/text/leftToRight';
+import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { ContentPicture } from '../shared/ContentPicture';
 
@@ -37,7 +37,7 @@ export function QVBlogCell({ post }: { post: BlogPost }) {
   const [numberOflikes, setNumberOflikes] = useState(Number(post.likes_count ?? 0));
   const [numberOfViews, setNumberOfViews] = useState(Number(post.view_count ?? 0));
   const text = html2Plain(post.body);
-  const date = leftToRight(post.created_at ?? '');
+  const date = dayText(post.created_at);
 
   const [like] = useAction(async () => {
     if (isLiked) return;

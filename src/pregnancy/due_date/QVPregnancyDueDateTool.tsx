@@ -17,7 +17,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { leftToRight } from '#/ui/text/leftToRight';
+import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { hijriDate } from './hijri';
 
@@ -103,7 +103,7 @@ function Result({ expected_date_of_birth = '', approximate_age_of_pregnancy: age
       <ResultRow
         icon="ic_new_pregnant"
         label={t('due_date_melady')}
-        value={leftToRight(expected_date_of_birth)}
+        value={dayText(expected_date_of_birth)}
       />
       <ResultRow
         icon="ic_new_pregnant"

@@ -8,7 +8,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
 import { QVImage } from '#/ui/icons/QVImage';
-import { leftToRight } from '#/ui/text/leftToRight';
+import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 
 const openCalculator = () => navigate('QVPregnancyCalculator');
@@ -19,14 +19,11 @@ export function StatusCard({ pregnancy, onEnd }: { pregnancy: Pregnancy; onEnd: 
   return (
     <View testID="status_card" style={styles.card}>
       <View style={styles.row}>
-        <Fact
-          label={t('pregnancy_last_date')}
-          value={leftToRight(pregnancy.date_of_last_period_first_day ?? '')}
-        />
+        <Fact label={t('pregnancy_last_date')} value={dayText(pregnancy.date_of_last_period_first_day)} />
         <TextButton label={t('modify')} onPress={openCalculator} />
       </View>
       <View style={[styles.row, styles.divided]}>
-        <Fact label={t('pregnancy_due_date')} value={leftToRight(pregnancy.expected_date_of_birth ?? '')} />
+        <Fact label={t('pregnancy_due_date')} value={dayText(pregnancy.expected_date_of_birth)} />
         <TextButton label={t('Pregnancy_over')} onPress={onEnd} />
       </View>
       {id && baby_gender ? (

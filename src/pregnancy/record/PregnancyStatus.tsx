@@ -11,7 +11,7 @@ import { MAGENTA } from '#/pregnancy/shared/colors';
 import { FULL_TERM_WEEKS, timeLeft, weeksPassed } from '#/pregnancy/shared/weeks';
 import { useEased } from '#/ui/hooks/useEased';
 import { QVImage } from '#/ui/icons/QVImage';
-import { leftToRight } from '#/ui/text/leftToRight';
+import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 
 /** How far a pregnancy has come. */
@@ -45,8 +45,8 @@ export function PregnancyStatus({ pregnancy }: { pregnancy: Pregnancy }) {
           <QVImage source="ic_baby" tintColor={MAGENTA} style={styles.icon} />
         </View>
         <View style={row}>
-          <Text style={styles.day}>{leftToRight(pregnancy.date_of_last_period_first_day ?? '')}</Text>
-          <Text style={styles.day}>{leftToRight(pregnancy.expected_date_of_birth ?? '')}</Text>
+          <Text style={styles.day}>{dayText(pregnancy.date_of_last_period_first_day)}</Text>
+          <Text style={styles.day}>{dayText(pregnancy.expected_date_of_birth)}</Text>
         </View>
       </View>
 

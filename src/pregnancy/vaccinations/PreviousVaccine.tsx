@@ -10,7 +10,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Spinner } from '#/ui/status/Spinner';
-import { leftToRight } from '#/ui/text/leftToRight';
+import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { OpeningArrow } from '../child/OpeningArrow';
 import { AboutVaccine } from './AboutVaccine';
@@ -55,7 +55,7 @@ export function PreviousVaccine(props: Props) {
       {isOpen && <Recording {...props} />}
       <View style={styles.foot}>
         <AboutVaccine vaccine={vaccine} />
-        {dose && <Text style={styles.date}>{leftToRight(dose.taken_at)}</Text>}
+        {dose && <Text style={styles.date}>{dayText(dose.taken_at)}</Text>}
       </View>
     </View>
   );

@@ -38,7 +38,9 @@ export function QVCalendar({ date, onChange, onChangeWeek }: Props) {
   return (
     <View style={styles.calendar}>
       <View style={styles.head}>
-        <Text style={styles.selectedDay}>{formatDate(selected, 'dddd, DD MMMM YYYY')}</Text>
+        <Text style={styles.selectedDay}>
+          {formatDate(selected, isRTL() ? 'dddd، D MMMM YYYY' : 'dddd, DD MMMM YYYY')}
+        </Text>
         <IconButton
           {...arrow}
           testID="previous_week"
