@@ -1,4 +1,7 @@
+import dayjs from 'dayjs';
 import { type Errand, enter, FATHER, pick, press, type } from './errand';
+
+const SARA = 1010;
 
 export const recordErrands: Record<string, Errand> = {
   'add a reminder': {
@@ -79,5 +82,166 @@ export const recordErrands: Record<string, Errand> = {
     ],
     end: /98\.5/,
     result: /98\.5/,
+  },
+  'change a reminder': {
+    as: 'sara',
+    opens: ['QVPhrDrugs', { phrId: FATHER }],
+    steps: [
+      press('Modify', 'Cancel'),
+      press(/^Modify غلوكوريد/),
+      press('quantity_1'),
+      press('2'),
+      press('Save'),
+    ],
+    end: /^2 each time/,
+    result: /^2 each time/,
+  },
+  'delete a reminder': {
+    as: 'sara',
+    opens: ['QVPhrDrugs', { phrId: FATHER }],
+    steps: [press('Modify', 'Cancel'), press(/^Delete غلوكوريد/), press('Yes')],
+    end: 'Add medicines for reminders',
+    result: 'Add medicines for reminders',
+  },
+  'take a dose': {
+    as: 'sara',
+    setUp({ drugReminders }) {
+      const minutesAgo = (minutes: number) => dayjs().subtract(minutes, 'minute').format('HH:mm:00');
+      const [first, second] = drugReminders.filter(({ phr_id }) => phr_id === SARA);
+      const doses = [...(first?.drugReminderTimes ?? []), ...(second?.drugReminderTimes ?? [])];
+      Object.assign(second ?? {}, { frequency: 'daily' });
+      for (const [place, dose] of doses.entries()) dose.time = minutesAgo(90 - 60 * place);
+    },
+    opens: ['QVPhrDrugs'],
+    steps: [press('Took the medication')],
+    // What is left to take is the other one.
+    end: /[AP]M · 1 each time/,
+    result: /[AP]M · 1 each time/,
+  },
+  'be reminded of two prescribed drugs': {
+    as: 'sara',
+    setUp(world) {
+      world.drugReminders = world.drugReminders.filter(({ phr_id }) => phr_id !== FATHER);
+    },
+    opens: ['QVPhrRecommendationDrug', { consultationId: 3001, phr_id: FATHER }],
+    steps: [
+      press(/^Amlovar/),
+      press(/^Glucorid,/),
+      press('Next', 'Add to reminder'),
+      pick('time_0', '09:00'),
+      press('Add to reminder'),
+      press('OK'),
+      pick('time_0', '10:00'),
+      pick('time_1', '22:00'),
+      press('Add to reminder'),
+      press('OK'),
+    ],
+    end: 'details_tab_0',
+  },
+  'correct a person': {
+    as: 'sara',
+    opens: ['QVPhrProfile', { phrId: FATHER }],
+    steps: [
+      press('Edit information', 'Full name'),
+      type('Full name', 'Mahmoud Haddad'),
+      press('btn_profile_save_btn'),
+    ],
+    end: 'Submitted Successfully',
+    result: 'Mahmoud Haddad',
+  },
+  'add a photo of a person': {
+    as: 'sara',
+    opens: ['QVAddEditPHRPerson', { phr: { phr_id: FATHER } }],
+    steps: [press('person_photo'), press('Upload image'), press('btn_profile_save_btn')],
+    end: 'Submitted Successfully',
+  },
+  'delete a person': {
+    as: 'sara',
+    opens: ['QVPhrProfile', { phrId: FATHER }],
+    steps: [press('Delete medical record'), press('Delete')],
+    end: 'home_medium_Chat',
+  },
+  'take an allergy off the record': {
+    as: 'sara',
+    opens: ['HomePage'],
+    steps: [press('More'), press('Medical Record'), press('Allergies'), press(/^Delete, /), press('Yes')],
+    end: 'Add allergies to help the doctor choose safe medicines',
+  },
+  'add a dangerous blood pressure': {
+    as: 'sara',
+    opens: ['QVDashboard', { phr_id: FATHER }],
+    steps: [
+      press('allReadingTitle'),
+      press('Add a reading'),
+      enter('reading_systolic', '195'),
+      enter('reading_diastolic', '125'),
+      press('Continue'),
+    ],
+    end: 'Dangerous reading: call a doctor now',
+    result: /195/,
+  },
+  'book with the programme': {
+    as: 'sara',
+    opens: ['QVDashboard', { phr_id: SARA }],
+    steps: [
+      press('Book your appointment'),
+      press(/^Dr Basel Qasem/),
+      press('Next week'),
+      press('slot_09:00'),
+      press('Book the appointment now'),
+      press('confirm'),
+    ],
+    end: 'Cancel the appointment',
+    result: 'Cancel the appointment',
+  },
+  'cancel with the programme': {
+    as: 'sara',
+    opens: ['QVDashboard', { phr_id: FATHER }],
+    steps: [press('Cancel the appointment'), press('btn_confirm_cancel')],
+    end: 'Book your appointment',
+    result: 'Book your appointment',
+  },
+  "change a programme's answers": {
+    as: 'sara',
+    opens: ['QVQuestionsAndAnswered', { phr_id: FATHER }],
+    steps: [
+      press('Edit my data', 'Save updates'),
+      press(/^Is there a glucose meter/),
+      press('No'),
+      press('Continue'),
+      press('Save updates'),
+    ],
+    end: 'appointment_box',
+  },
+  'join the programme': {
+    as: 'mona',
+    opens: ['QVHealthPlanProgramQuestions', { isDiabetes: 1 }],
+    steps: [
+      press('Continue'),
+      press('Yes'),
+      press('Continue'),
+      press('Aman Insurance'),
+      press('Type 2'),
+      press('Continue'),
+      press('Insulin'),
+      press('Continue'),
+      press('Two'),
+      press('Continue'),
+      press('No'),
+      press('Continue'),
+      press('Continue'),
+    ],
+    end: /^Hello, I am Diabetes educator/,
+  },
+  'leave the programme': {
+    as: 'sara',
+    opens: ['QVDashboard', { phr_id: SARA }],
+    steps: [
+      press('leave_programme'),
+      press('Leave the programme'),
+      press('I have no time for it'),
+      press('btn_submit'),
+    ],
+    end: 'Submitted Successfully',
   },
 };

@@ -265,7 +265,11 @@ async function run(first: Phone, errand: Errand, disturbed?: Disturbed) {
     let isDone = false;
     for (const [place, step] of steps.slice(0, count).entries()) {
       const from = service.requests.length;
-      await phone.see(step.control);
+      if (!phone.has(step.control)) {
+        await phone.see(step.control);
+        // Nobody presses what has just come.
+        await phone.pass(600);
+      }
       const act = async () => {
         await take(phone, step, written);
         isDone ||= phone.has(end);
@@ -305,6 +309,7 @@ for (const [title, errand] of Object.entries(errands)) {
     test.setTimeout(1_800_000);
     const usual = await run(phone, errand);
     const faults = usual.stale.map((text) => `undisturbed: ${text}`);
+    if (usual.said.at(-1) !== 'done') faults.push(`undisturbed: not done on ${usual.screen}`);
     const begin = Date.now();
     let cases = 0;
     for (const [place, { control }] of errand.steps.entries()) {
