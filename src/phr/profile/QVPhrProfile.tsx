@@ -9,7 +9,6 @@ import { getGender } from '#/core/utils/people';
 import { ageText } from '#/phr/shared/age';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
-import { isOwnPerson } from '#/phr/shared/relations';
 import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { MenuRow } from '#/ui/buttons/MenuRow';
@@ -37,7 +36,7 @@ export function QVPhrProfile(props: ScreenProps<ProfileParams>) {
             onPress={close}
             style={!isRTL() && styles.mirrored}
           />
-          {!isOwnPerson(person) && (
+          {remove && (
             <IconButton
               icon="ic_delete_reskin"
               label={t('deletePhr')}

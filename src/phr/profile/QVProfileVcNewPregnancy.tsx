@@ -23,13 +23,13 @@ export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
   const { navigation } = props;
   const { bottom } = useSafeAreaInsets();
   const { person, unseenCount, edit, remove, open } = usePersonProfile(props);
-  const hasPerson = person.phr_id !== undefined;
-  const pressDelete = useEffectEvent(remove);
+  const pressDelete = useEffectEvent(() => remove?.());
+  const canBeDeleted = remove !== undefined;
   useLayoutEffect(() => {
     navigation.setOptions({
       title: t('childProfile'),
       headerRight: () =>
-        hasPerson &&
+        canBeDeleted &&
         navigationItem({
           icon: 'ic_delete_reskin',
           size: 22,
@@ -37,9 +37,9 @@ export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
           callBack: () => pressDelete(),
         }),
     });
-  }, [navigation, hasPerson]);
+  }, [navigation, canBeDeleted]);
 
-  if (!hasPerson) return <NoPerson {...props} />;
+  if (!person.phr_id) return <NoPerson {...props} />;
 
   const isGirl = person.gender === 'female';
   const isBoy = person.gender === 'male';

@@ -14,7 +14,8 @@ const propsOf = (phr: PhrPerson) =>
   }) as unknown as Parameters<typeof usePersonProfile>[0];
 
 const ali = { phr_id: 1, name: 'Ali' };
-const huda = { phr_id: 2, name: 'Huda' };
+/** The member herself. */
+const huda = { phr_id: 2, name: 'Huda', phr_relation_type_id: 5 };
 const counted = (count: string) => status(200, [], { 'x-pagination-total-count': count });
 
 test('nothing of the person before stays when the open screen gets another one', async () => {
@@ -28,10 +29,11 @@ test('nothing of the person before stays when the open screen gets another one',
   const { result, rerender } = renderHook(usePersonProfile, { initialProps: propsOf(ali), wrapper: Hosts });
   // Since the list was shown, he has been renamed.
   expect(result.current.person.name).toBe('Ali Sami');
+  expect(result.current.remove).toBeDefined();
 
   rerender(propsOf(huda));
   await pass(1000);
-  expect(result.current).toMatchObject({ person: huda, unseenCount: 3 });
+  expect(result.current).toMatchObject({ person: huda, unseenCount: 3, remove: undefined });
   for (const shortcut of profileShortcuts(huda.name)) result.current.open(shortcut);
   const hers = { phr: huda, phrId: 2 };
   expect(push.mock.calls).toEqual([

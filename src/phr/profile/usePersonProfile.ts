@@ -4,6 +4,7 @@ import type { ScreenProps } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { deletePhrItem } from '#/phr/family/deletePhrItem';
+import { isOwnPerson } from '#/phr/shared/relations';
 import { usePerson } from '#/phr/shared/usePerson';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useReply } from '#/ui/hooks/useReply';
@@ -30,7 +31,8 @@ export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParam
         phrId,
         ...(!isPregnancyApp() && { source: 'more menu' }),
       }),
-    remove: () => deletePhrItem(person, close),
+    /** Nobody deletes themselves. */
+    remove: person.phr_id && !isOwnPerson(person) ? () => deletePhrItem(person, close) : undefined,
     open: ({ view, params }: ProfileShortcut) =>
       navigation.push(view, {
         phr: person,
