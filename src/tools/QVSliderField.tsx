@@ -49,7 +49,7 @@ export function QVSliderField(props: Props) {
   return (
     <View style={look.card}>
       <View style={look.row}>
-        <Text style={[look.title, look.grow]}>
+        <Text accessible={false} style={[look.title, look.grow]}>
           {title}
           {unit && <Text style={styles.unit}>{` ${unit}`}</Text>}
         </Text>
