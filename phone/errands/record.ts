@@ -2,6 +2,8 @@ import dayjs from 'dayjs';
 import { type Errand, enter, FATHER, pick, press, type } from './errand';
 
 const SARA = 1010;
+/** One for all runs, which are compared. */
+const START = dayjs();
 
 export const recordErrands: Record<string, Errand> = {
   'add a reminder': {
@@ -106,7 +108,7 @@ export const recordErrands: Record<string, Errand> = {
   'take a dose': {
     as: 'sara',
     setUp({ drugReminders }) {
-      const minutesAgo = (minutes: number) => dayjs().subtract(minutes, 'minute').format('HH:mm:00');
+      const minutesAgo = (minutes: number) => START.subtract(minutes, 'minute').format('HH:mm:00');
       const [first, second] = drugReminders.filter(({ phr_id }) => phr_id === SARA);
       const doses = [...(first?.drugReminderTimes ?? []), ...(second?.drugReminderTimes ?? [])];
       Object.assign(second ?? {}, { frequency: 'daily' });
