@@ -198,8 +198,10 @@ test("a reminder's message leads to the child whose drug it is, and its card is 
   clock,
 }) => {
   await signInAs(page, 'huda', { edition: 'pregnancy' });
-  const [dose] = service.world.drugReminders.find(({ phr_id }) => phr_id === 1054)?.drugReminderTimes ?? [];
-  Object.assign(dose ?? {}, { time: '23:59:59' });
+  const drops = service.world.drugReminders.find(({ phr_id }) => phr_id === 1054);
+  // Of a daily one, a dose of last night may be asked about as well.
+  Object.assign(drops ?? {}, { frequency: 'weekly' });
+  Object.assign(drops?.drugReminderTimes[0] ?? {}, { time: '23:59:59' });
   await service.phone.send('push-tap', {
     data: { redirect_to: 'drugReminder', qvo_drug_reminder_id: '4505' },
   });

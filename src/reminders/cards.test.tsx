@@ -25,7 +25,7 @@ const reminder = (
   drugReminderTimes: times.map((time, place) => ({
     qvo_drug_reminder_time_id: 10 * id + place,
     time,
-    quantity: place ? '2' : '0.5',
+    quantity: String(id),
   })),
 });
 
@@ -56,8 +56,8 @@ test('each dose is asked about for a while from its time on, and has an answer o
   }
   expect(asked).toEqual([
     '10:00 AM · 2 each time · Weekly, on Thursday',
-    '09:00 AM · 0.5 each time · Monthly, next on 5 March',
-    '08:00 PM · 2 each time · Monthly, next on 5 March',
+    '09:00 AM · 1 each time · Monthly, next on 5 March',
+    '08:00 PM · 1 each time · Monthly, next on 5 March',
   ]);
   expect(screen.queryByTestId('due_card')).toBeNull();
   expect(tracked('Drug Reminder Action')).toMatchObject([{ Token: true }, { Token: false }, { Token: true }]);
