@@ -7,7 +7,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { deletePhrItem } from './deletePhrItem';
 
 test.each([
-  ['deleted', t('delete'), 204, ['DELETE phrs/3', 'GET phrs']],
+  ['deleted', t('delete'), 204, ['DELETE phrs/3']],
   ['refused by the server', t('delete'), 200, ['DELETE phrs/3']],
   ['cancelled', t('cancel'), 0, []],
 ])('%s', async (_, button, code, expected) => {

@@ -5,7 +5,6 @@ import { Constants } from '#/core/settings/constants';
 import { updatePhrs } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { leaveDeletedChild } from '#/phr/shared/switchToPhr';
 import { quietly } from '#/platform/quietly';
@@ -28,7 +27,6 @@ function QVDeletePhrPopUp({ phrData, onDone }: { phrData: PhrPerson; onDone: () 
     close();
     if (response.code !== 204) return showAllResponseMessage(response);
     forget(phrData);
-    getUpdateThePhrList();
     quietly(() => Constants.store && leaveDeletedChild(phrData, Constants.store.dispatch));
     onDone();
   });
@@ -58,7 +56,7 @@ function QVDeletePhrPopUp({ phrData, onDone }: { phrData: PhrPerson; onDone: () 
   );
 }
 
-/** Takes the person off the member's list at once: reading it again can fail. */
+/** Takes the person off the member's list at once: reading the member again can fail. */
 function forget({ phr_id }: PhrPerson): void {
   const persons = currentMember()?.phrs;
   if (persons) Constants.store?.dispatch(updatePhrs(persons.filter((person) => person.phr_id !== phr_id)));

@@ -5,7 +5,6 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { rememberMember } from '#/core/session/rememberMember';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { changePerson } from '#/phr/shared/changePerson';
-import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
 import { keepPerson } from '#/phr/shared/keepPerson';
 import { device } from '#/platform/device';
 import type { PickedFile } from '#/ui/attachments/attachments';
@@ -28,7 +27,7 @@ type Outcome = {
   photoRefusal?: ApiResponse;
 };
 
-/** Saves a person with their photo, and has the member's list follow. */
+/** Saves a person with their photo, and shows them on the member's list. */
 export async function savePerson({ phr, fields, photo, source = '', onSaved }: Options): Promise<Outcome> {
   const isSameMember = rememberMember();
   const isNew = !phr.phr_id;
@@ -42,10 +41,9 @@ export async function savePerson({ phr, fields, photo, source = '', onSaved }: O
   const imageLink = upload?.code === 200 ? upload.data?.imageLink : undefined;
   if (isSameMember()) keepPerson({ ...response.data, phr_id, ...(imageLink && { imageLink }) }, isNew);
 
-  const family = await getUpdateThePhrList();
   if (isPregnancyApp()) {
     reportChild(isNew, fields);
-    reportChildren(family?.data);
+    reportChildren(currentMember()?.phrs);
   }
   return { response, photoRefusal: upload && upload.code !== 200 ? upload : undefined };
 }

@@ -6,7 +6,6 @@ import { readMember } from '#/core/session/readMember';
 import { calculateAge } from '#/core/utils/dates';
 import { addPerson } from '#/phr/shared/addPerson';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
-import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
 import { genderOfRelation } from '#/phr/shared/relations';
 import type { Answers } from '#/questionnaires/shared/stepContract';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -132,7 +131,6 @@ async function savePerson(
   const response = await (createdId ? changePerson(createdId, changes) : addPerson(fields));
   const phrId = response.code === 200 ? (createdId ?? response.data?.phr_id) : undefined;
   if (!phrId) showAllResponseMessage(response);
-  else if (createdId) getUpdateThePhrList();
   return phrId;
 }
 
