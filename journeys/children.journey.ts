@@ -66,7 +66,7 @@ test('milestones, vaccinations and the feeding guide, each for its own child', a
   await button(page, 'نعم').click();
   await page.getByTestId('vaccine_date').click();
   await saveStart(page);
-  await expect(page.getByTestId('vaccine_7')).toContainText(/\d{4}-\d\d-\d\d/);
+  await expect(page.getByTestId('vaccine_7')).toContainText(/\d\d-\d\d-\d{4}/);
   await showChild(ZAID, 'زيد');
   await expect(page.getByTestId('vaccine_13')).toContainText('ألم يأخذ طفلك هذا اللقاح بعد؟');
   expect([dosesOf(ZAID)?.length, dosesOf(MARYAM)?.length]).toEqual([12, 7]);

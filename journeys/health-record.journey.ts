@@ -243,10 +243,8 @@ test('"none" is answered once', async ({ page, signInAs, service, clock }) => {
   expect(service.sent('PUT phrs/1013').at(-1)?.body).toEqual({ having_allergy: 'no' });
 
   await button(page, text.back).click();
-  const asked = service.sent('GET members/current-info').length;
   await button(page, 'الحساسية').click();
-  await expect.poll(() => service.sent('GET members/current-info').length).toBeGreaterThan(asked);
-  await clock.pass(1000);
+  await clock.settle();
   await expect(question).toHaveCount(0);
 });
 

@@ -2,6 +2,7 @@ import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { createNewPhr, uploadPhrImage } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { changePerson } from '#/phr/shared/changePerson';
