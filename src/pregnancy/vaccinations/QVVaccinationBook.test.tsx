@@ -80,7 +80,7 @@ test.each([
 test('a vaccine that was recorded twice is received, and a new date goes to its last record', async () => {
   network.answer('PUT phr-vaccinations/9', {});
   await showScreen(QVVaccinationBook, { phr: noor });
-  expect(screen.getByTestId('vaccine_1')).toHaveTextContent(/2026-05-17/);
+  expect(screen.getByTestId('vaccine_1')).toHaveTextContent(/17-05-2026/);
   await press('vaccine_1_header');
   await pickDate();
   expect(network.sent('PUT phr-vaccinations/9')).toMatchObject([{ id: 9, taken_at: '2026-05-17' }]);
