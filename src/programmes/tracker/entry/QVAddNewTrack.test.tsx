@@ -85,6 +85,7 @@ test.each([
 const MOTHER = 14;
 const FATHER = 15;
 const UNREACHABLE = 16;
+const GRANDFATHER = 17;
 
 test.each([
   [FATHER, 'mg/dL', '69', /take sugar.* 15 minutes/],
@@ -97,11 +98,13 @@ test.each([
   [MOTHER, 'mmHg', '165/95', /call a doctor now/],
   [MOTHER, 'mmHg', '150/95', undefined],
   [UNREACHABLE, 'mmHg', '165/95', /call a doctor now/],
+  [GRANDFATHER, 'mmHg', '165/95', undefined],
 ])('person %s, whose reading in %s is %s, is told %s', async (phrId, unit, result, advice) => {
   network.answer(SAVE, saved);
   network.answer(`GET phrs/${MOTHER}`, { phrPregnancy: { status: 'active' } });
   network.answer(`GET phrs/${FATHER}`, {});
-  network.answer(`GET phrs/${UNREACHABLE}`, status(500));
+  for (const id of [UNREACHABLE, GRANDFATHER]) network.answer(`GET phrs/${id}`, status(500));
+  await signIn({ phrs: [{ phr_id: GRANDFATHER, gender: 'male' }] });
   const [value = '', diastolic] = result.split('/');
   await showScreen(QVAddNewTrack, { ...entryOf(diastolic ? 345 : 302), unit, phrId });
   await fill(diastolic ? 'reading_systolic' : 'reading_value', value);

@@ -10,6 +10,7 @@ import { getErrorMsg } from '#/core/service/responses';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { changePerson } from '#/phr/shared/changePerson';
+import { usePerson } from '#/phr/shared/usePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
 import { useBlueBar } from '#/programmes/parts/useBlueBar';
@@ -27,6 +28,7 @@ import { QVHypertensionNumeric, QVNumericTrackWithStatus } from './inputs';
 /** Takes one reading of one person, dated today. */
 export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
   const { phrId, qvo_lab_id, labToShow, unit, fromChat, onComplete, stopLoader } = route.params;
+  const isMan = usePerson(phrId)?.gender === 'male';
   const Input = isBloodPressure(qvo_lab_id) ? QVHypertensionNumeric : QVNumericTrackWithStatus;
 
   useBlueBar(navigation, t('trackers'), () => {
@@ -48,7 +50,7 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
       phr_id: phrId,
       lab_date: dayAfter(0),
     });
-    const advice = await adviceFor(phrId, reading);
+    const advice = await adviceFor(phrId, reading, isMan);
     if (response.code !== 200) {
       const error = getErrorMsg(response);
       // The danger is there, whether the reading has been saved or not.
@@ -72,10 +74,10 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
   );
 }
 
-async function adviceFor(phrId: PhrId, reading: Reading): Promise<TextKey | undefined> {
+async function adviceFor(phrId: PhrId, reading: Reading, isMan: boolean): Promise<TextKey | undefined> {
   const advice = readingAdvice(reading);
   const inPregnancy = readingAdvice(reading, true);
-  if (advice || !inPregnancy) return advice;
+  if (advice || !inPregnancy || isMan) return advice;
   const { code, data } = await getPhrData({ id: phrId, expand: 'phrPregnancy' });
   // Who may be pregnant is rather told once too often.
   return code !== 200 || runningPregnancy(data) ? inPregnancy : undefined;
