@@ -11,7 +11,7 @@ jest.mock('#/platform/language', () => ({
   languageCode: () => (mockIsRTL ? 'ar' : 'en'),
 }));
 
-const people = [{ isMe: true, gender: 'male' }, { gender: 'male' }, { gender: 'female' }, {}];
+const people = [{ phr_relation_type_id: 5, gender: 'male' }, { gender: 'male' }, { gender: 'female' }, {}];
 
 const keys = phrRecordKinds.flatMap((kind) => {
   const { key, api_key: phrType, addEditTitle, addEditSubTitle } = kind;
@@ -21,7 +21,7 @@ const keys = phrRecordKinds.flatMap((kind) => {
     `phr_empty_${phrType}_sub_title`,
     `phr_add_${phrType}_name`,
     `pre_question_${phrType}_placeholder`,
-    ...people.flatMap((person) => Object.values(phrQuestionKeys({ phrType, ...person }))),
+    ...people.flatMap((person) => Object.values(phrQuestionKeys(phrType, person))),
     ...phrRecordForms[phrType].fields.map(({ placeholder }) => placeholder),
     ...[addEditTitle, addEditSubTitle].filter((text) => text !== undefined),
   ];

@@ -46,7 +46,7 @@ type Entered = { chosen?: NewRecord; relation?: number; texts: Record<string, st
 type Props = ScreenProps<PhrEditorParams> & { phrId: PhrId; person?: PhrPerson };
 
 function RecordForm({ navigation, route, phrId, person = {} }: Props) {
-  const { key, api_key, api_key2, isMe, addEditTitle, addEditSubTitle } = route.params;
+  const { key, api_key, api_key2, addEditTitle, addEditSubTitle } = route.params;
   const personName = person.name;
   const { bottom } = useSafeAreaInsets();
   const { fields, ifListed } = phrRecordForms[api_key];
@@ -101,7 +101,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     >
       {addEditTitle && (
         <Text accessibilityRole="header" style={styles.title}>
-          {t(`${addEditTitle}${genderEnding(isMe, person.gender)}`, personName)}
+          {t(`${addEditTitle}${genderEnding(person)}`, personName)}
         </Text>
       )}
       {addEditSubTitle && <Text style={styles.subTitle}>{t(addEditSubTitle)}</Text>}

@@ -19,7 +19,8 @@ test.each([
   network.answer('GET phrs/4', record);
   network.answer('PUT phrs/4', {});
   await show();
-  const popUp = <QVPhrQuestionPopUp phrType="allergies" phrApi="allergy" phrId={4} openEditor={jest.fn()} />;
+  const kind = { api_key: 'allergies', api_key2: 'allergy' } as const;
+  const popUp = <QVPhrQuestionPopUp kind={kind} person={{ phr_id: 4 }} openEditor={jest.fn()} />;
   act(() => QVActionSheet.show({ customView: popUp }));
   await press(t('no'));
   // What an alert covers is not found.

@@ -1,11 +1,12 @@
 import { View } from 'react-native';
-import type { PhrId } from '#/core/records/health';
+import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { getGenderKey } from '#/core/utils/people';
 import { changePerson } from '#/phr/shared/changePerson';
-import { OUTDATED, type RecordList } from '#/phr/shared/recordLists';
-import type { PhrApiKey } from '#/phr/types';
+import { OUTDATED } from '#/phr/shared/recordLists';
+import { isOwnPerson } from '#/phr/shared/relations';
+import type { PhrApiKey, PhrRecordKind } from '#/phr/types';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -13,31 +14,24 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 
 type Props = {
-  phrType: PhrApiKey;
-  /** The stem of the person's answer field. */
-  phrApi: RecordList;
-  phrId: PhrId | undefined;
-  phrName?: string;
-  gender?: string;
-  isMe?: boolean;
-  /** Follows a stored answer. */
+  kind: Pick<PhrRecordKind, 'api_key' | 'api_key2'>;
+  person: PhrPerson;
   openEditor: () => void;
 };
 
 /** Asks whether a person has any records of a kind. "Yes" leads on to the first one. */
-export function QVPhrQuestionPopUp(props: Props) {
-  const { phrApi, phrId } = props;
-  const texts = phrQuestionKeys(props);
+export function QVPhrQuestionPopUp({ kind, person, openEditor }: Props) {
+  const texts = phrQuestionKeys(kind.api_key, person);
 
   const save = async (answer: 'some' | 'none') => {
-    const response = await changePerson(phrId, { lists: { [phrApi]: answer } });
+    const response = await changePerson(person.phr_id, { lists: { [kind.api_key2]: answer } });
     if (response.code !== 200) showAllResponseMessage(response);
     return response.code;
   };
 
   const sayYes = () => {
     QVActionSheet.hide();
-    props.openEditor();
+    openEditor();
     save('some');
   };
 
@@ -50,9 +44,9 @@ export function QVPhrQuestionPopUp(props: Props) {
   return (
     <View style={styles.panel}>
       <Text accessibilityRole="header" style={styles.question}>
-        {t(texts.question, props.phrName)}
+        {t(texts.question, person.name)}
       </Text>
-      <Text style={styles.description}>{t(texts.description, props.phrName)}</Text>
+      <Text style={styles.description}>{t(texts.description, person.name)}</Text>
       <View style={styles.answers}>
         <QVButton label={t('yes')} disabled={isSaving} onPress={sayYes} containerStyle={styles.answer} />
         <QVButton
@@ -68,14 +62,14 @@ export function QVPhrQuestionPopUp(props: Props) {
 }
 
 /** Another person than the member is asked about by name, and by gender where that is known. */
-export const genderEnding = (isMe?: boolean, gender?: string) =>
-  !isMe && gender ? `_${getGenderKey(gender)}` : '';
+export const genderEnding = (person: PhrPerson) =>
+  !isOwnPerson(person) && person.gender ? `_${getGenderKey(person.gender)}` : '';
 
-export function phrQuestionKeys({ phrType, isMe, gender }: Pick<Props, 'phrType' | 'isMe' | 'gender'>) {
-  const ending = genderEnding(isMe, gender);
+export function phrQuestionKeys(api_key: PhrApiKey, person: PhrPerson) {
+  const ending = genderEnding(person);
   return {
-    question: `pre_question_${phrType}_question${ending}`,
-    description: `pre_question_${phrType}_description${ending}`,
+    question: `pre_question_${api_key}_question${ending}`,
+    description: `pre_question_${api_key}_description${ending}`,
   };
 }
 

@@ -23,17 +23,7 @@ export function usePhrQuestion(
     wasAsked.current = true;
     QVActionSheet.show({
       disableScroll: true,
-      customView: (
-        <QVPhrQuestionPopUp
-          phrType={kind.api_key}
-          phrApi={kind.api_key2}
-          phrId={about.phr_id}
-          phrName={about.name}
-          gender={about.gender}
-          isMe={kind.isMe}
-          openEditor={openEditor}
-        />
-      ),
+      customView: <QVPhrQuestionPopUp kind={kind} person={about} openEditor={openEditor} />,
     });
   });
   useEffect(() => {
