@@ -16,21 +16,12 @@ import { openDashboard, readPersons } from '../parts/membership';
 import { forgetEnrolment, keepEnrolment, unfinishedOf } from '../shared/enrolments';
 import { askAboutPerson, choosePerson, definePerson, type Keep, saveMeasure } from './personAnswers';
 import { addAnswer, saveInsurance, withFullItem } from './programmeAnswers';
-import {
-  type AnswerFullItem,
-  answersToSend,
-  back,
-  type Enrolment,
-  forward,
-  INSURANCE,
-  type Step,
-} from './progress';
+import { answersToSend, back, type Enrolment, forward, INSURANCE, type Step } from './progress';
 import { personStep } from './steps';
 
 export type EnrolmentParams = {
   /** Whose questionnaire goes on, if it was begun. */
   phr_id?: PhrId;
-  answerPreDefinedQuestionAnswersFullItem?: AnswerFullItem[];
   isDiabetes?: 1;
   /** Who is in this programme already is not offered. */
   patientCategory?: number;

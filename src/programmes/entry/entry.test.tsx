@@ -112,7 +112,7 @@ test.each([
   await showScreen(QVOnboarding, { phr_id: 3 });
   await pass(wait);
   await press('join_programme');
-  const params = { isDiabetes: 1, phr_id: 3, answerPreDefinedQuestionAnswersFullItem: [] };
+  const params = { isDiabetes: 1, phr_id: 3 };
   expect(opened()).toEqual(Array(times).fill({ name: QUESTIONS, params }));
   expect(tracked('CDM predefined questions started')).toHaveLength(times);
 });

@@ -7,11 +7,7 @@ import { enrolmentOf } from '../shared/enrolments';
 export type RedirectType = 'cdmTracker' | 'cdmDashboard' | 'joinOrCompleteCDM' | 'healthPrograms';
 
 export function openQuestionnaire(phr_id?: PhrId): void {
-  pushScreen('QVHealthPlanProgramQuestions', {
-    isDiabetes: 1,
-    phr_id,
-    answerPreDefinedQuestionAnswersFullItem: enrolmentOf(phr_id)?.fullItems ?? [],
-  });
+  pushScreen('QVHealthPlanProgramQuestions', { isDiabetes: 1, phr_id });
 }
 
 /** Opens the programme where the person stands in it. */
