@@ -28,14 +28,15 @@ export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
   useLayoutEffect(() => {
     navigation.setOptions({
       title: t('childProfile'),
-      headerRight: () =>
-        canBeDeleted &&
-        navigationItem({
-          icon: 'ic_delete_reskin',
-          size: 22,
-          label: t('deletePhr'),
-          callBack: () => pressDelete(),
-        }),
+      headerRight: canBeDeleted
+        ? () =>
+            navigationItem({
+              icon: 'ic_delete_reskin',
+              size: 22,
+              label: t('deletePhr'),
+              callBack: () => pressDelete(),
+            })
+        : undefined,
     });
   }, [navigation, canBeDeleted]);
 
