@@ -14,7 +14,6 @@ type Upward = {
   hideActionSheet(force?: boolean): void;
   /** The member has just been read. */
   followMember(member: Member): void;
-  handleNotification(payload: Record<string, unknown>, options?: Record<string, unknown>): void;
   /** For a record that came in a link, also in the one that installed the app. */
   openLinkedRecord(record: Record<string, unknown>): void;
   exportContentDeepLinking(link: string, ownDomainOnly?: boolean): Promise<DeepLink | null>;
@@ -34,7 +33,6 @@ type Upward = {
 export const upward: Upward = {
   hideActionSheet() {},
   followMember() {},
-  handleNotification() {},
   openLinkedRecord() {},
   exportContentDeepLinking: async () => null,
   handleDeepLinkingRedirect() {},

@@ -7,13 +7,8 @@ import { signInFirst } from './signInFirst';
 /** The offer to subscribe opens a sheet of its own, which needs a settled screen. */
 const BEFORE_OFFER = 1000;
 
-export const subscriptionOffer: TargetRoute = {
-  name: 'QVSubscriptionInfoVC',
-  params: { autoOpenSubscribe: true },
-};
-
 /** Screens that links and messages open by their own name. */
-export const linkedScreens: PlainRouteName[] = [
+const linkedScreens: PlainRouteName[] = [
   'QVConsultationInbox',
   'QVPHRFamilyList',
   'QVQuestionsInbox',
@@ -34,16 +29,23 @@ export const directScreens: PlainRouteName[] = [
   'QVWaterCalculator',
 ];
 
+/** What a link or a message means by a name. */
+export function screenNamed(target: unknown, screens = linkedScreens): TargetRoute | undefined {
+  if (target === 'openSubscribe' || target === 'AddCoupon')
+    return { name: 'QVSubscriptionInfoVC', params: { autoOpenSubscribe: true } };
+  const name = screens.find((screen) => screen === target);
+  return name && { name };
+}
+
 export function openDirectScreen({
   deepLinkTarget,
   redirect_id,
   redirect_to,
   skipTimeouts,
 }: NotificationPayload): void {
-  const target = String(deepLinkTarget || redirect_id || redirect_to);
+  const target = deepLinkTarget || redirect_id || redirect_to;
   const isOffer = [target, redirect_to].includes('openSubscribe');
-  const name = directScreens.find((screen) => screen === target);
-  const screen = isOffer || target === 'AddCoupon' ? subscriptionOffer : name && { name };
+  const screen = screenNamed(isOffer ? 'openSubscribe' : target, directScreens);
   if (!screen) return;
 
   const open = () => openNamed('QVMenuTab', screen);

@@ -14,7 +14,7 @@ import { untilRoutable } from '#/shell/navigation/canRoute';
 import { openNamed } from '#/shell/notifications/openNamed';
 import { openOver } from '#/ui/overlays/openOver';
 import { exportContentDeepLinking, handleDeepLinkingRedirect, resolveShortLink } from './deepLinks';
-import { linkedScreens, subscriptionOffer } from './directScreens';
+import { screenNamed } from './directScreens';
 import { handleHashInfo } from './handleHashInfo';
 import { handleOpenSubscription } from './handleOpenSubscription';
 import { openLinkedRecord } from './linkedRecord';
@@ -42,13 +42,6 @@ const linkRoutes: readonly LinkRoute[] = [
   { marks: ['/r/'], open: signInByLink },
   { marks: ['deepLinkTarget='], open: openNamedScreen },
 ];
-
-/** What a link may name in `deepLinkTarget`. */
-const namedScreens = new Map<string | null, TargetRoute>([
-  ['openSubscribe', subscriptionOffer],
-  ['AddCoupon', subscriptionOffer],
-  ...linkedScreens.map((name): [string, TargetRoute] => [name, { name }]),
-]);
 
 /** Opens what a link names that opened the app or came while it ran. */
 export async function handleOpenURL(event: { url?: string | null }): Promise<void> {
@@ -114,7 +107,7 @@ function signInByLink(url: string, isSignedIn: boolean): void {
 }
 
 function openNamedScreen(url: string, isSignedIn: boolean): void {
-  const screen = namedScreens.get(queryOf(url).get('deepLinkTarget'));
+  const screen = screenNamed(queryOf(url).get('deepLinkTarget'));
   if (screen) openOwnScreen(screen, isSignedIn);
 }
 

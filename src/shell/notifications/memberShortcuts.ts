@@ -12,35 +12,32 @@ const MOST_CHECKS = 4;
 
 const source = 'notification';
 
+const recordEditor =
+  (kind: RouteParams['QVPHRAddEdit'] & { api_key_v2: string }) =>
+  ({ myPhr }: Member): TargetRoute => ({
+    name: 'QVPHRAddEdit',
+    params: { ...kind, phr: myPhr ?? {}, isMe: true },
+  });
+
 const shortcuts: Record<string, ((member: Member) => TargetRoute) | null> = {
   // The sign-in was all that was asked for.
   userLogin: null,
   userInterests: ({ userId }) => ({ name: 'QVMyInterest', params: { source, userId } }),
   addFamilyMember: () => ({ name: 'QVAddEditPHRPerson', params: { source } }),
   personalInfo: () => ({ name: 'QVPersonalInformation', params: { source } }),
-  addDrug: ({ myPhr }) => ({
-    name: 'QVPHRAddEdit',
-    params: {
-      phr: myPhr ?? {},
-      api_key: 'DrugsCommerical',
-      api_key2: 'drug',
-      api_key_v2: 'phrDrugs',
-      icon: 'ic_drugs',
-      isMe: true,
-      key: 'drugs',
-    },
+  addDrug: recordEditor({
+    key: 'drugs',
+    api_key: 'DrugsCommerical',
+    api_key2: 'drug',
+    api_key_v2: 'phrDrugs',
+    icon: 'ic_drugs',
   }),
-  addChronicDisease: ({ myPhr }) => ({
-    name: 'QVPHRAddEdit',
-    params: {
-      phr: myPhr ?? {},
-      api_key: 'diseases',
-      api_key2: 'disease',
-      api_key_v2: 'phrDiseases',
-      icon: 'ic_disease',
-      isMe: true,
-      key: 'disease',
-    },
+  addChronicDisease: recordEditor({
+    key: 'disease',
+    api_key: 'diseases',
+    api_key2: 'disease',
+    api_key_v2: 'phrDiseases',
+    icon: 'ic_disease',
   }),
   addDrugAlarm: (member) => drugAlarms(member, { api_key2: 'drug' }),
 };

@@ -4,7 +4,6 @@ import { handleHashInfo } from '#/shell/links/handleHashInfo';
 import { handleOpenSubscription } from '#/shell/links/handleOpenSubscription';
 import { openLinkedRecord } from '#/shell/links/linkedRecord';
 import { untilRoutable } from '#/shell/navigation/canRoute';
-import { handleNotification } from '#/shell/notifications/handleNotification';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { followMember } from './followMember';
 import { demandUpdate } from './QVForceUpdate';
@@ -15,7 +14,6 @@ export function fillUpward(): void {
   Object.assign(upward, {
     hideActionSheet: QVActionSheet.hide,
     followMember,
-    handleNotification,
     openLinkedRecord,
     // The link that installed the app is followed without a press.
     exportContentDeepLinking: (...link) => untilRoutable().then(() => exportContentDeepLinking(...link)),
