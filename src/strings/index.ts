@@ -1,15 +1,14 @@
-import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { medicalFigures } from '#/core/settings/medicalFigures';
+import { withValues } from '#/core/text/withValues';
 import { isRTL } from '#/platform/language';
 
 export type TextTable = Readonly<Record<string, string>>;
 
 /** Required on first use, so that a run only evaluates what its own edition and language need. */
 const TEXTS = {
-  'main.en': once(() => withValues(require('./main.en.json'))),
-  'main.ar': once(() => withValues(require('./main.ar.json'))),
-  'pregnancy.ar': once(() => withValues(pregnancyTexts())),
+  'main.en': once(() => filled(require('./main.en.json'))),
+  'main.ar': once(() => filled(require('./main.ar.json'))),
+  'pregnancy.ar': once(() => filled(pregnancyTexts())),
   /** The pregnancy edition is Arabic only. */
   'pregnancy.en': once(() => ({})),
 };
@@ -36,16 +35,11 @@ function pregnancyTexts(): TextTable {
   return Object.assign(texts, require('./pregnancy.ar.json'));
 }
 
-/**
- * Fills {{supportEmail}} and the like from the deployment's settings and the medical figures, in the table itself: a
- * start waits for it.
- */
-function withValues(texts: Record<string, string>): TextTable {
-  const values: Record<string, unknown> = { ...deployment, ...medicalFigures };
+/** In the table itself, since a start waits for it. */
+function filled(texts: Record<string, string>): TextTable {
   for (const key in texts) {
     const text = texts[key];
-    if (text?.includes('{{'))
-      texts[key] = text.replace(/{{(\w+)}}/g, (token, name) => String(values[name] ?? token));
+    if (text?.includes('{{')) texts[key] = withValues(text);
   }
   return texts;
 }

@@ -19,9 +19,11 @@ const stages: Record<ConsultationStatus, Stage> = {
   closed: 'over',
 };
 
-/** One that the app doesn't know is no end: the consultation still waits. */
-export const stageOf = ({ status }: Pick<Partial<Consultation>, 'status'>): Stage =>
-  (status && stages[status]) ?? 'waiting';
+/** By itself, one that the app doesn't know is no end: the consultation still waits. */
+export const stageOf = (
+  { status }: Pick<Partial<Consultation>, 'status'>,
+  unknown: Stage = 'waiting',
+): Stage => (status && stages[status]) ?? unknown;
 
 /** With the doctors: past all that is asked before, and not over. */
 export const isRunning = (record: Pick<Partial<Consultation>, 'status'>): boolean =>

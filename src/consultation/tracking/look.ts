@@ -90,7 +90,12 @@ async function readOwn(
   if (current === undefined) return undefined;
   if (current && isSameId(idOf(current), id)) return current;
   const { code, data } = await consultationInfo({ id, expand: PARTS_OF_END });
-  if (code === 200 && data) return withInfo(data);
+  if (code === 200 && data) {
+    const record = withInfo(data);
+    // There may be new words for an end. Where none is running, it is one.
+    const isOver = stageOf(record, current ? 'waiting' : 'over') === 'over';
+    return isOver ? { ...record, status: 'closed' } : record;
+  }
   return code === 403 || code === 404 ? { consultation_id: Number(id), status: 'closed' } : undefined;
 }
 

@@ -235,10 +235,12 @@ describe('what has begun', () => {
 });
 
 describe('the end', () => {
-  test.each<[string, Answer]>([
-    ['none is current', status(404)],
-    ['a booked one is', booked],
-  ])('leaves nothing behind when %s', async (_, answer) => {
+  test.each<[string, Answer, string]>([
+    ['none is current', status(404), 'closed'],
+    ['a booked one is', booked, 'closed'],
+    ['none is current, and the app does not know the word for its end', status(404), 'expired'],
+  ])('leaves nothing behind when %s', async (_, answer, end) => {
+    network.answer(OWN, { ...waiting, status: end });
     await begin();
     await become(answer, 2);
     await pass(60_000);

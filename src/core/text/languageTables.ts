@@ -1,6 +1,7 @@
 import { Constants } from '#/core/settings/constants';
 import { languageCode } from '#/platform/language';
 import { builtInTexts } from './translate';
+import { withValues } from './withValues';
 
 /** Each key's texts by language, as the hosted document should hold them. */
 export type TextDocument = Record<string, Partial<Record<'ar' | 'en', unknown>> | null>;
@@ -15,7 +16,7 @@ export function fillLanguageObject(document: TextDocument | null | undefined): v
   const texts: Record<string, string | undefined> = { ...builtInTexts() };
   for (const [key, entry] of Object.entries(document)) {
     const text = entry?.[language];
-    if (text && typeof text === 'string') texts[key] = text;
+    if (text && typeof text === 'string') texts[key] = withValues(text);
   }
   Constants.translation = texts;
 }

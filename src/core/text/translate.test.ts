@@ -40,8 +40,12 @@ test('hosted texts lie over the own ones, which stand in for each that is missin
     fillLanguageObject(null);
     expect(shown()).toEqual(own);
   }
-  fillLanguageObject({ back: { en: 'Return' }, resendIn: { en: 'Again in %0' }, blank: { en: '' } });
-  expect(shown()).toEqual(['Return', 'Again in 5', '%1, then b and %0', '']);
+  fillLanguageObject({
+    back: { en: 'Call from {{dangerousPressure}} on' },
+    resendIn: { en: 'Again in %0' },
+    blank: { en: '' },
+  });
+  expect(shown()).toEqual(['Call from 180/120 on', 'Again in 5', '%1, then b and %0', '']);
 });
 
 test('a shown text leads back to its last key, and a list to that of its first text', () => {
