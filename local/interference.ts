@@ -9,6 +9,8 @@ type FaultReply = { status: ContentfulStatusCode; body?: unknown; text?: string 
 
 type Fault = { match: Match; reply: FaultReply; times: number };
 type Delay = { match: Match; milliseconds: number };
+/** Gives another value for a field, or the same. */
+type Rewording = (field: string, value: unknown) => unknown;
 
 const hits = (match: Match, operation: string): boolean =>
   typeof match === 'string' ? operation === match || operation.endsWith(` ${match}`) : match.test(operation);
@@ -17,6 +19,7 @@ const hits = (match: Match, operation: string): boolean =>
 export function createInterference() {
   let faults: Fault[] = [];
   let delays: Delay[] = [];
+  let rewording: Rewording | undefined;
 
   return {
     /** Answers matching requests with a fault, always or as many times as given. */
@@ -28,10 +31,21 @@ export function createInterference() {
       delays.push({ match, milliseconds });
     },
 
-    /** Every request is answered again, and at once. */
+    /** Changes what the servers answer, as a later version of theirs may do. */
+    reword(change: Rewording): void {
+      rewording = change;
+    },
+
+    /** Every request is answered again, at once and as usual. */
     reset(): void {
+      rewording = undefined;
       faults = [];
       delays = [];
+    },
+
+    async changeAnswer(c: Context): Promise<void> {
+      if (!rewording || !c.res.headers.get('content-type')?.includes('json')) return;
+      c.res = new Response(JSON.stringify(await c.res.json(), rewording), c.res);
     },
 
     /** Holds a request back as asked, and answers it when it is meant to fail. */

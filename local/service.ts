@@ -88,7 +88,10 @@ export async function startService({ port = 0, hostname = '127.0.0.1', appFolder
           body: await fieldsOf(c),
           headers: c.req.header(),
         });
-        return (await interference.meet(c, `${method} ${path}`)) ?? next();
+        const fault = await interference.meet(c, `${method} ${path}`);
+        if (fault) return fault;
+        await next();
+        return interference.changeAnswer(c);
       });
     }
 
@@ -158,6 +161,7 @@ export async function startService({ port = 0, hostname = '127.0.0.1', appFolder
     phone,
     fail: interference.fail,
     delay: interference.delay,
+    reword: interference.reword,
     recover: interference.reset,
 
     /** The requests to one operation, written as `POST members/login`. */
