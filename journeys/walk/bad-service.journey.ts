@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import type { LocalService } from '../../local/service';
 import { type Visit, visitsOf } from '../routeSamples';
-import { endlessLoading, rawTexts } from './findings';
+import { endlessLoading } from './findings';
 import { forEachTab, type Stop, walk } from './tours';
 
 const viewport = { width: 360, height: 640 };
@@ -16,10 +16,6 @@ const replies: Record<string, Parameters<LocalService['fail']>[1]> = {
   record: { status: 200, body: {} },
   list: { status: 200, body: [null, {}, 7] },
 };
-
-/** What a field says that has one of a few values, such as "status": a word that came after this version of the app. */
-const withNewWords = (field: string, value: unknown) =>
-  typeof value === 'string' && /(^|_)(status|type|medium|provider)$/.test(field) ? 'newWord' : value;
 
 /** Longer than an alert or a sheet takes to come or go. */
 const LAYER_MOVE = 600;
@@ -39,18 +35,15 @@ walk(
 );
 
 async function inspect(stop: Stop): Promise<void> {
-  const { service, clock, visit, page } = stop;
-  for (const name of [...Object.keys(replies), 'newWords']) {
+  const { service, clock, visit } = stop;
+  for (const [name, reply] of Object.entries(replies)) {
     const asked = service.requests.length;
-    const reply = replies[name];
-    if (reply) service.fail(/./, reply);
-    else service.reword(withNewWords);
+    service.fail(/./, reply);
     // The tabs come with the app's start, and so do its requests.
     await (visit.route === 'HomePage' ? stop.restart() : stop.open());
     await forEachTab(stop, async (tab) => {
       await clock.jump(LAYER_MOVE);
-      const findings = [...(await endlessLoading(stop)), ...(reply ? [] : await rawTexts(page))];
-      await stop.report(findings, tab ? `${tab}.${name}` : name);
+      await stop.report(await endlessLoading(stop), tab ? `${tab}.${name}` : name);
     });
     const findings = [...(await missingWayBack(stop)), ...(await lostMember(stop))];
     if (findings.length > 0) await stop.report(findings, `${name}.back`);

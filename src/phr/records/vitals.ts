@@ -38,6 +38,8 @@ export function chosenVitals(person: PhrPerson): Partial<Record<ChoiceName, stri
 
 /** The text of an option. Arabic names a marital status by the person's gender. */
 export function optionLabel({ name, options }: VitalChoice, option: string, { gender }: PhrPerson): string {
+  // A blood type is its own name, and no other word of the servers' is.
+  if (name !== 'blood_type' && !options.some((known) => known === option)) return '';
   const isGendered = name === 'marital_status' && (gender === 'male' || gender === 'female');
-  return t(isGendered && options.some((known) => known === option) ? `${gender}_${option}` : option);
+  return t(isGendered ? `${gender}_${option}` : option);
 }
