@@ -1,12 +1,34 @@
-import { type Errand, press, type } from './errand';
+import { bookedOne, recommendedOne } from '../../journeys/samples/calls';
+import { addConsultation, linkPatient } from '../../local/consultations/liveConsultation';
+import type { World } from '../../local/world';
+import { type Errand, FATHER, press, type } from './errand';
+
+const sara = (world: World) => ({ world, member: world.sample.sara });
+
+/** No doctor comes by himself, and nothing was asked before. */
+function holdDoctor(world: World): void {
+  world.doctor.hold();
+  world.consultations = [];
+}
+
+/** Her father's question is with the doctors. */
+function waitForFather(world: World): void {
+  holdDoctor(world);
+  const asked = {
+    question: 'He has had a headache since yesterday',
+    medium: 'Chat',
+    language: 'en',
+  } as const;
+  const waiting = addConsultation(world, world.sample.sara, asked);
+  const father = world.persons.find(({ phr_id }) => phr_id === FATHER);
+  if (father) linkPatient(world, waiting, father);
+  world.doctor.receive(waiting);
+}
 
 export const doctorErrands: Record<string, Errand> = {
   'ask a doctor for the father': {
     as: 'sara',
-    setUp(world) {
-      world.doctor.hold();
-      world.consultations = [];
-    },
+    setUp: holdDoctor,
     opens: ['HomePage'],
     steps: [
       press('home_medium_Chat'),
@@ -16,6 +38,47 @@ export const doctorErrands: Record<string, Errand> = {
       press('Continue'),
     ],
     end: 'new_waiting_room',
+  },
+  'cancel a wait': {
+    as: 'sara',
+    setUp: waitForFather,
+    opens: ['HomePage'],
+    steps: [
+      press('waitingDoctorBanner'),
+      press('btn_cancelConsultation'),
+      press('reason_0'),
+      press('btn_submit'),
+    ],
+    end: 'home_medium_Chat',
+  },
+  'book a follow-up': {
+    as: 'sara',
+    setUp(world) {
+      recommendedOne(sara(world)).recommendationInfo = { reminder: { number_of_days: 14 } };
+    },
+    opens: ['QVFollowUpList'],
+    steps: [
+      press('btn_FollowUpConsultation'),
+      press('09:00 - 10:00 AM'),
+      press('medium_GSM'),
+      press('confirm'),
+    ],
+    // The home tells of it, too.
+    end: /^Follow-up appointment( booked)?$/,
+  },
+  'cancel a follow-up': {
+    as: 'sara',
+    setUp: (world) => void bookedOne(sara(world)),
+    opens: ['HomePage'],
+    steps: [
+      press('btn_followUpViewCta'),
+      press('btn_followUpViewCancel'),
+      press('btn_followUpViewCancel'),
+      press('reason_0'),
+      press('btn_ConfirmCancellation'),
+      press('Done'),
+    ],
+    end: /^Your doctor advised/,
   },
   'correct and send a free question': {
     as: 'sara',
@@ -32,5 +95,27 @@ export const doctorErrands: Record<string, Errand> = {
     ],
     end: 'Main Menu',
     result: /right knee/,
+  },
+  'ask a free question for the father': {
+    as: 'sara',
+    opens: ['QVAskFreeQuestion'],
+    steps: [
+      type('questionTitle', 'Headache in the evening'),
+      type('questionBody', 'He has a slight headache at the end of the day in front of the screen.'),
+      press('btn_sendQuestion'),
+      press(/محمود سالم/),
+      press('Continue'),
+      press('No allergies'),
+      press('Next'),
+      press('Next'),
+    ],
+    end: 'Main Menu',
+  },
+  'reply to an answer': {
+    as: 'sara',
+    opens: ['QVNewQuestionDetails', { questionId: 6001 }],
+    steps: [type('commentField', 'Yes, my mother'), press('btn_sendComment')],
+    end: 'Yes, my mother',
+    result: 'Yes, my mother',
   },
 };

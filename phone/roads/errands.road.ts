@@ -165,6 +165,9 @@ async function finish(
 const PLAYED =
   /^(sample|realtime|doctor|calls|chats|verification|magicLinks|configuration|lastId|blogs|notifications|payments.(started|pages|tokens))$/;
 
+/** Reasons that are lost keep nobody from cancelling. */
+const UNLIKE = ['answers', 'memberServiceReason', 'otherReasonText'];
+
 /** An errand may end the next morning. */
 const TODAY = [0, 1].map((days) => new Date(Date.now() + days * 24 * 60 * MINUTE).toISOString().slice(0, 10));
 
@@ -172,7 +175,7 @@ const TODAY = [0, 1].map((days) => new Date(Date.now() + days * 24 * 60 * MINUTE
 function recordsOf(world: World): string[] {
   const text = (row: unknown) =>
     JSON.stringify(row, (key, value) =>
-      key === 'answers' ? undefined : value instanceof Map ? [...value] : value,
+      UNLIKE.includes(key) ? undefined : value instanceof Map ? [...value] : value,
     )
       .replace(/\b5\d{4}\b/g, '#')
       .replace(/\d{4}-\d\d-\d\d[T ]\d\d:\d\d(:\d\d(\.\d+)?)?Z?|\b1[78]\d{8,11}\b/g, '#')

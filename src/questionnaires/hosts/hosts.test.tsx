@@ -92,10 +92,11 @@ describe('the patient questionnaire', () => {
     network.answer('GET phrs/4', daughter);
     network.answer('PUT phrs/4', {});
     const callback = jest.fn();
-    await showScreen(QVPHRQuestions, { phr_id: 2, callback });
-    await press('Rana');
-    await press('Continue');
-    await press('No allergies');
+    await showScreen(QVPHRQuestions, { callback });
+    // What is ticked for the member is not hers.
+    for (const name of ['Continue', 'Nasal allergy']) await press(name);
+    await pressBack();
+    for (const name of ['Rana', 'Continue', 'No allergies']) await press(name);
     network.answer('GET phrs/4', withAsthma);
     await press('No diseases');
     await dismissAlert();

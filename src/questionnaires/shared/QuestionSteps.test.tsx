@@ -121,7 +121,8 @@ test.each([
   ['diseases_autocomplete', 'pre_question_diseases_question_other', 'No diseases', '9', [30, '2', '1']],
   ['allergies_autocomplete', 'other_allergies', 'No allergies', '22', ['2', '1', 30]],
 ] as const)('%s answers what was ticked and found', async (kind, add, none, predefined_answer_id, items) => {
-  network.answer('GET terms/search', [{ id: 30, name_en: 'Found' }]);
+  // Another term of the same name.
+  network.answer('GET terms/search', [{ id: 30, name_en: 'One' }]);
   const answers = await ask({ type: kind, extraRelations: chips });
   await pressAll('Two', 'One', none, t(add));
   fireEvent.changeText(screen.UNSAFE_getByType(QVTextField).findByProps({ autoCorrect: false }), 'fou');

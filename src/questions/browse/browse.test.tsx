@@ -46,6 +46,14 @@ test.each([
   expect(asked).toEqual(expected);
 });
 
+test('a card tells whose question it is, not who has asked it', async () => {
+  const father = { gender: 'male', age: 74 };
+  const asker = { gender: 'female', age: 36 };
+  network.answer('GET questions/similar', [{ question_id: 1, body: 'First', phr: father, member: asker }]);
+  await showScreen(QVLatestQuestions);
+  expect(screen.getByText('Male 74 years')).toBeTruthy();
+});
+
 test('a notification limits the list until another tab is pressed, and the next one does so again', async () => {
   await showScreen(QVLatestQuestions, { redirectId: 5 });
   expect(lastAsked()).toBe('latest 5');
