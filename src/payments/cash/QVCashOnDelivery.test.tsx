@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react-native';
 
 import { Constants } from '#/core/settings/constants';
 import { signIn } from '#/testing/app';
-import { network, status } from '#/testing/network';
+import { network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { QVCashOnDelivery } from './QVCashOnDelivery';
@@ -10,9 +10,9 @@ import { QVCashOnDelivery } from './QVCashOnDelivery';
 const PREPARE = 'POST subscriptions/prepare-payment';
 const params = { plan: optionOf('AyMakan'), city: 'جدة', cityEn: 'Jeddah' };
 
-async function order(given: Partial<typeof params>) {
+async function order(given: Partial<typeof params>, plan = {}) {
   await signIn({ first_name: 'Amal', last_name: 'Zaidan' });
-  network.answer('GET members/current-info', { member_id: 7 });
+  network.answer('GET members/current-info', { member_id: 7, ...plan });
   await showScreen(QVCashOnDelivery, given);
   await fill('cashAddress', '12 Sea Road');
   await press('btn_we_accept_subscribe_now');
@@ -44,4 +44,12 @@ test.each([
   ]);
   await press('Continue');
   expect(Constants.navigator?.getCurrentRoute()?.name).toBe(next);
+});
+
+test('an order whose answer is lost has arrived once the plan shows', async () => {
+  network.answer('PUT members/7', { member_id: 7 });
+  network.answer(PREPARE, offline);
+  await order(params, { canAccessService: true });
+  await press('Continue');
+  expect(Constants.navigator?.getCurrentRoute()?.name).toBe('QVCompleteSubscriptionPopUp');
 });

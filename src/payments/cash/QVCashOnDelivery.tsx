@@ -11,12 +11,14 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { NameFields, type NameFieldsHandle } from '#/payments/NameFields';
 import { isRTL } from '#/platform/language';
+import { chargeOnce } from '#/subscriptions/shared/chargeOnce';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
+import { useFormDraft } from '#/ui/hooks/useDraft';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -40,7 +42,8 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
   const { plan, city, cityEn } = route.params;
   const member = useAppSelector((state) => state.loggedUser);
   const [asksForName] = useState(!member?.name);
-  const [address, setAddress] = useState('');
+  const { draft, change, drop } = useFormDraft('address', 'cash', { address: '' });
+  const { address } = draft;
   const [isIncomplete, setIsIncomplete] = useState(false);
   const nameFields = useRef<NameFieldsHandle>(null);
 
@@ -65,16 +68,16 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
     const isSameMember = rememberMember();
     const updated = await updateMemberInfo({ ...names, city }, member?.userId);
     if (updated.code !== 200) return showAllResponseMessage(updated);
-    const prepared = preparePayment({
-      qvo_subscription_plan_id: plan?.qvo_subscription_plan_id,
-      city,
-      address,
-    });
+    const qvo_subscription_plan_id = plan?.qvo_subscription_plan_id;
+    const prepared = chargeOnce(qvo_subscription_plan_id, () =>
+      preparePayment({ qvo_subscription_plan_id, city, address }),
+    );
     readMember();
     const response = await prepared;
     if (!isSameMember()) return;
     if (response.code !== 200) return showAllResponseMessage(response);
 
+    drop();
     trackEvent('address submitted', PAGE);
     if (response.data?.is_duplicate_request) tell(t('cashOnDmsg'), navigation.goBack);
     else tell(t('cashOnDeleverySuccessAlert'), showResult);
@@ -114,7 +117,8 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
         expandable
         fullBorder
         autoComplete="street-address"
-        onChangeText={setAddress}
+        defaultValue={address}
+        onChangeText={(text) => change({ address: text })}
         onFocus={() => trackEvent('address Presented', PAGE)}
       />
       {isIncomplete && (

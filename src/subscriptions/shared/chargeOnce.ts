@@ -8,10 +8,10 @@ import { beginPayment, earlierPayment, expectPayment } from './earlierPayment';
  * again before the next try, which has to wait a while: a charge that went through is neither called failed nor made
  * twice.
  */
-export async function chargeOnce(
+export async function chargeOnce<Data>(
   planId: number | undefined,
-  send: () => Promise<ApiResponse>,
-): Promise<ApiResponse> {
+  send: () => Promise<ApiResponse<Data>>,
+): Promise<ApiResponse<Data>> {
   const before = currentMember();
   const earlier = await earlierPayment(Boolean(before?.canAccessService));
   if (earlier) return earlier;

@@ -1,5 +1,6 @@
 import { events } from '#/core/events';
 import type { Member } from '#/core/records/member';
+import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
 import { readMember } from '#/core/session/readMember';
@@ -124,13 +125,13 @@ export const isPaymentExpected = (): boolean => expectedPayment() !== undefined 
 export async function earlierPayment(
   isUpgrade = false,
   asksAnyway = false,
-): Promise<ApiResponse | undefined> {
+): Promise<ApiResponse<never> | undefined> {
   const answer = await askForLast(isUpgrade, asksAnyway);
   if (!answer) start = { before: currentMember(), session: sessionNumber() };
   return answer;
 }
 
-async function askForLast(isUpgrade: boolean, asksAnyway: boolean): Promise<ApiResponse | undefined> {
+async function askForLast(isUpgrade: boolean, asksAnyway: boolean): Promise<ApiResponse<never> | undefined> {
   const own = lastPayment();
   const payment = own ?? (asksAnyway ? { before: currentMember() } : undefined);
   if (!payment) return undefined;
@@ -140,5 +141,5 @@ async function askForLast(isUpgrade: boolean, asksAnyway: boolean): Promise<ApiR
   if (hasTaken(payment, read)) return { code: 200 };
   // One who has left is told nothing.
   if (read.code !== 704 && expectedPayment()) return { code: 504, message: t('paymentOnItsWay') };
-  return own && read.code !== 200 ? read : undefined;
+  return own && read.code !== 200 ? asFailure(read) : undefined;
 }
