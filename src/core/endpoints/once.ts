@@ -2,6 +2,7 @@ import { asFailure, hasAnswered, isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { sessionNumber } from '#/core/session/secureStore';
 import { type TextKey, t } from '#/core/text/translate';
+import { storage } from '#/platform/storage/fastStore';
 import type { PayloadWith } from './endpoint';
 
 /**
@@ -34,9 +35,11 @@ type Options<Sent, Read> = {
   isThere?: TextKey;
   /** What differs in these, such as two products, is never the same one put right. */
   apartBy?: (keyof Sent)[];
-  /** Remembers what is being sent until the next start, for a form that then offers its text again. */
-  keeper?: { read(): Sending<Sent> | undefined; write(sending: Sending<Sent> | undefined): void };
+  /** What is being sent is remembered for a day over a restart, after which it may be entered or offered again. */
+  keptAs?: 'sentQuestion' | 'sentOrder';
 };
+
+const DAY = 24 * 60 * 60_000;
 
 /** One list of a record, as a reply of its own. */
 export async function listIn<Data, Item>(
@@ -63,7 +66,7 @@ export function once<Sent extends object, Made, Read>(
   send: (sent: Sent) => Promise<ApiResponse<Made>>,
   read: (sent: Sent) => Promise<ApiResponse<Read>>,
   find: (data: Read, sent: Sent) => Made | undefined | false,
-  { idOf, isThere, apartBy = [], keeper }: Options<Sent, Read> = {},
+  { idOf, isThere, apartBy = [], keptAs }: Options<Sent, Read> = {},
 ): (sent: PayloadWith<Sent>) => Promise<Outcome<Made>> {
   const begin = () => ({
     session: sessionNumber(),
@@ -71,6 +74,16 @@ export function once<Sent extends object, Made, Read>(
     doubts: new Set<Doubt<Sent>>(),
   });
   let current = begin();
+
+  function keep(sending?: Sending<Sent>): void {
+    if (!keptAs) return;
+    if (sending) storage.set(keptAs, JSON.stringify({ ...sending, at: Date.now() }));
+    else storage.delete(keptAs);
+  }
+  function kept(): Sending<Sent> | undefined {
+    const last = JSON.parse((keptAs && storage.getString(keptAs)) ?? 'null');
+    return last?.at > Date.now() - DAY ? last : undefined;
+  }
 
   async function look({ sent, known }: Sending<Sent>) {
     const reply = await read(sent);
@@ -83,7 +96,7 @@ export function once<Sent extends object, Made, Read>(
 
   async function act(sent: Sent, mark: string, { session, doubts }: typeof current): Promise<Outcome<Made>> {
     if (session !== sessionNumber()) return { code: 704 };
-    const left = doubts.size ? undefined : keeper?.read();
+    const left = doubts.size ? undefined : kept();
     if (left) doubts.add({ ...left, mark: JSON.stringify(left.sent), isTold: false });
 
     const isCorrected = (doubt: Doubt<Sent>) =>
@@ -92,7 +105,7 @@ export function once<Sent extends object, Made, Read>(
     if (earlier) {
       const { reply, made } = await look(earlier);
       if (!hasAnswered(reply)) return asFailure(reply);
-      keeper?.write(undefined);
+      keep();
       if (made && earlier.mark !== mark) {
         earlier.isTold = true;
         return { code: 709, message: t('earlierHasArrived'), earlier: made };
@@ -107,11 +120,11 @@ export function once<Sent extends object, Made, Read>(
     if (session !== sessionNumber()) return { code: 704 };
     const known = idOf && Array.isArray(before?.data) ? before.data.map(idOf) : [];
 
-    keeper?.write({ sent, known });
+    keep({ sent, known });
     const response = await send(sent);
     if (session !== sessionNumber()) return response;
     if (hasAnswered(response) && !isBlank(response)) {
-      keeper?.write(undefined);
+      keep();
       return isTaken(response) ? { ...response, code: 200 } : response;
     }
     const doubt = { sent, known, mark, isTold: false };
@@ -119,7 +132,7 @@ export function once<Sent extends object, Made, Read>(
     const { made } = await look(doubt);
     if (!made) return isBlank(response) ? { ...response, code: 604 } : response;
     doubts.delete(doubt);
-    keeper?.write(undefined);
+    keep();
     return { code: 200, data: made };
   }
 

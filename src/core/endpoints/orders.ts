@@ -15,7 +15,9 @@ const ofAddresses = about('addresses');
 const ofOrders = about('orders');
 
 export const createMagentoToken = api.get('order/generate-token')<{ token?: string }>;
-export const getDrugLabsAndSellerData = api.get('order/consultation-products')<PrescriptionProducts>;
+export const getDrugLabsAndSellerData = about('consultations').get(
+  'order/consultation-products',
+)<PrescriptionProducts>;
 export const getDrugsFromMagento = api.get('order/products');
 export const createDrugDeliveryUser = api.post('order/create-customer');
 export const createDrugDeliveryCart = api.get('order/create-cart')<{ cart_id?: CartId }>;
@@ -52,13 +54,15 @@ export const getShippingMethodsInfo = api.get('order/shipping-methods');
 export const setShippingAddressForDrugDeliveryOrders = api.post('order/shipping')<OrderTotals>;
 export const getPaymentMethods = api.list('order/payment-methods')<OrderPaymentMethod>;
 export const getLabsTimeslots = ofOrders.get('order/future-lab-timeslots')<string[]>;
+const placeOrder = ofOrders.post('order/place-order')<{ redirect_url?: string }>;
 export const submitDrugOrder = once(
-  ofOrders.post('order/place-order')<{ redirect_url?: string }>,
-  (_: object) => orderHistory({}),
+  // The server has the rest in its cart. What it costs, and when samples are taken, tells one order from the next.
+  ({ bill, ...order }: { bill?: unknown }) => placeOrder(order),
+  () => orderHistory({}),
   // Only the answer that was lost knew the page on which such a one is paid.
   (orders): { redirect_url?: string } | false =>
     orders.some(({ status }) => status !== 'pending_payment') && {},
-  { idOf: (order) => order.entity_id },
+  { idOf: (order) => order.entity_id, keptAs: 'sentOrder' },
 );
 export const checkDrugsOrderRedirect = ofOrders.post('order/success-redirect');
 export const orderHistory = ofOrders.list('order/history')<Order>;

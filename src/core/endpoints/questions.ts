@@ -1,7 +1,5 @@
 import type { FreeQuestion, QuestionMedia, QuestionTag } from '#/core/records/questions';
 import type { Unread } from '#/core/records/values';
-import { Constants } from '#/core/settings/constants';
-import { keepSentQuestion } from '#/core/store/flow';
 import { about, api, type PathValue, type PayloadWith, rawApi } from './endpoint';
 import { getPhrData } from './health';
 import { listIn, once } from './once';
@@ -22,13 +20,7 @@ const askOnce = once(
     listIn(getPhrData({ id: phr_id, expand: 'activeQuestions' }), (person) => person.activeQuestions),
   // The server has its own way to write the question's text.
   (questions, { title }) => questions.find((one) => one.title_h1 === title),
-  {
-    idOf: (question) => question.question_id,
-    keeper: {
-      read: () => Constants.store?.getState().flow.sentQuestion,
-      write: (sending) => Constants.store?.dispatch(keepSentQuestion(sending)),
-    },
-  },
+  { idOf: (question) => question.question_id, keptAs: 'sentQuestion' },
 );
 
 export function askNewQuestion(question: PayloadWith<SentQuestion>) {

@@ -36,7 +36,6 @@ test('a logout resets the state in its order and leaves nothing of the member', 
   store.dispatch(actions.updatePopupView({ key: 'childAdded', props: { phr: { name: 'Sara' } } }));
   store.dispatch(actions.updateNotificationCenterCount(3));
   store.dispatch(actions.keepDraft({ key: 'communityPost/', content: { caption: 'Which?' } }));
-  store.dispatch(actions.keepSentQuestion({ sent: { title: 'A rash' }, known: [] }));
   store.dispatch(actions.keepQuestion('A cough'));
   store.dispatch(actions.addPregnancy({ status: 'active' }));
   Constants.currentAddress = { addressId: 1 };

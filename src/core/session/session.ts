@@ -67,7 +67,6 @@ export function logoutAction(dispatch: AppDispatch, { hasRunOut = false } = {}):
   dispatch(actions.updatePopupView({ key: null }));
   dispatch(actions.updateNotificationCenterCount(null));
   dispatch(hasRunOut ? actions.reserveDrafts(member?.userId) : actions.removeDrafts());
-  dispatch(actions.keepSentQuestion(undefined));
   forgetPersonalFields();
   offer?.();
 }

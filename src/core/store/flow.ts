@@ -3,14 +3,10 @@ import type { TargetRoute } from '#/core/routes';
 import { slice } from './slice';
 import type { AskParams } from './types';
 
-type SentQuestion = { sent: { title: string }; known: unknown[] };
-
 type Flow = {
   /** How the form was opened whose question waits for a purchase. */
   freeQuestionFlow: AskParams | null;
   subscribeCTAFLow: FreeRecord | null;
-  /** A free question as it went out, until it is answered for. */
-  sentQuestion?: SentQuestion;
   /** The screen that a member without a plan was on the way to. */
   afterPlan?: TargetRoute;
 };
@@ -27,7 +23,6 @@ export const flow = slice('flow', { freeQuestionFlow: null, subscribeCTAFLow: nu
     subscribeCTAFLow: { ...state.subscribeCTAFLow, ...fields },
   }),
   removeSubscribeFlow: (state) => ({ ...state, subscribeCTAFLow: null }),
-  keepSentQuestion: (state, sentQuestion: SentQuestion | undefined) => ({ ...state, sentQuestion }),
   keepForPlan: (state, afterPlan: TargetRoute) => ({ ...state, afterPlan }),
   removeAfterPlan: ({ afterPlan, ...state }) => state,
 });
@@ -37,7 +32,6 @@ export const {
   removeQuestionFlow,
   changeSubscribeFlow,
   removeSubscribeFlow,
-  keepSentQuestion,
   keepForPlan,
   removeAfterPlan,
 } = flow.actions;

@@ -127,6 +127,8 @@ export type FastEntry =
   | 'expectedPayment'
   | 'openBill'
   | 'labVisits'
+  | 'sentQuestion'
+  | 'sentOrder'
   | `givenUp_${string}`
   | `homeFollowUpHeight_${string}`;
 

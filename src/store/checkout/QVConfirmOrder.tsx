@@ -85,9 +85,9 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
     params.openAddressesPopUp?.();
   }
 
-  async function place(): Promise<Placed | undefined> {
+  async function place(shown: Bill): Promise<Placed | undefined> {
     if (!method) return undefined;
-    if (!fromEcommerce) return confirmOrder(params, method);
+    if (!fromEcommerce) return confirmOrder(params, method, shown);
     const isReached = await isWithinReach(params);
     if (isReached === undefined) return undefined;
     if (isReached) return confirmEcommerceOrder(params, method);
@@ -108,7 +108,7 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
       navigate('QV3DSecurePaymentVC', { ...summary, fromEcommerce, webViewUrl, showLoader: true });
     if (fromEcommerce && !method) return pay(await storePaymentPage());
 
-    const order = placed ?? (await placeAlone(place));
+    const order = placed ?? (await placeAlone(() => place(shown)));
     setPlaced(order);
     if (order?.paymentPage) {
       keepUnpaid(params, { placed: order, bill: shown, method });

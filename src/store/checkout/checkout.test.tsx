@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { goBack, navigate } from '#/core/navigation';
 import { masked } from '#/core/service/masking';
-import { setStoreToken } from '#/core/session/secureStore';
+import { removeTokens, setStoreToken } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
@@ -248,3 +248,24 @@ test.each([
     expect(top()?.name).toBe(shown);
   },
 );
+
+const CHEAPER = { totals: { total_segments: [{ code: 'grand_total', title: 'Total', value: 9 }] } };
+
+test.each([
+  ['the same order is the one on its way', 1, TOTALS, 1, 'QVOrderSubmitted'],
+  ['another one has to wait until the member has heard of that', 1, CHEAPER, 1, 'QVConfirmOrder'],
+  ['the same order is a new one after two days', 48, TOTALS, 2, 'QVOrderSubmitted'],
+])('who closes the app while an order is sent: %s', async (_, hours, bill, orders, shown) => {
+  network.answer(PLACE, SLOWLY_PLACED, PLACED);
+  await open(prescription);
+  await confirm();
+  // After the next start nobody waits for the first answer.
+  removeTokens();
+  await signIn();
+  await pass(hours * 3_600_000);
+  network.answer('GET order/history', [{ entity_id: 2 }, { entity_id: 1 }]);
+  network.answer('POST order/shipping', bill);
+  await open(prescription);
+  await confirm();
+  expect([network.sent(PLACE).length, top()?.name]).toEqual([orders, shown]);
+});

@@ -24,7 +24,7 @@ import { tinyStore } from '#/ui/hooks/tinyStore';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { CheckoutParams } from './checkoutParams';
-import { storeAddress } from './readTotals';
+import { type Bill, storeAddress } from './readTotals';
 
 const SIGNED_OUT = 704;
 const FORCED_LOGIN = 'customer/login/force';
@@ -48,12 +48,15 @@ export async function placeAlone(place: () => Promise<Placed | undefined>): Prom
 export async function confirmOrder(
   { consultation_id, addressId }: CheckoutParams,
   method: string,
+  { segments }: Bill,
 ): Promise<Placed | undefined> {
+  const { visit_date, timeForVisit } = Constants.userDataForLabOrder ?? {};
   const dropVisit = keepVisit(Constants.userDataForLabOrder);
   const reply = await submitDrugOrder({
     consultation_id,
     address_id: addressId,
     payment_method_code: method,
+    bill: [segments, visit_date, timeForVisit],
   });
   const isPlaced = reply.code === 200;
   if (isRefusal(reply.code) || 'earlier' in reply) dropVisit();
