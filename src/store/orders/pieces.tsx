@@ -30,18 +30,17 @@ type FailedProps = {
   icon: IconName;
   title: string;
   text?: string;
-  isRetrying?: boolean;
   /** Without one, the only way leads to the menu. */
   onRetry?: () => void;
 };
 
 /** What a step of an order shows in place of itself when it can't go on. */
-export function Failed({ isRetrying, onRetry, ...message }: FailedProps) {
+export function Failed({ onRetry, ...message }: FailedProps) {
   return (
     <View style={orderStyles.screen}>
       <EmptySection {...message} />
       <View style={styles.ways}>
-        {onRetry && <QVButton label={t('connectionFailedRetry')} loading={isRetrying} onPress={onRetry} />}
+        {onRetry && <QVButton label={t('connectionFailedRetry')} onPress={onRetry} />}
         <QVButton secondary={onRetry !== undefined} label={t('backToMenu')} onPress={popToTop} />
       </View>
     </View>

@@ -1,9 +1,11 @@
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { popToTop } from '#/core/navigation';
+import type { CartId } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
+import { asFailure } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
@@ -21,7 +23,7 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { DrugSection } from './DrugSection';
 import { areBrandsChosen } from './drugs';
 import { LabSection } from './LabSection';
-import { loadPrescription, type Prescription } from './loadPrescription';
+import { markOf, openCart, type Prescription, readPrescription } from './loadPrescription';
 import { useOrderCart } from './orderCart';
 import { forgetOrder, type PrescriptionParams, submitOrder } from './submitOrder';
 import { useDrugs } from './useDrugs';
@@ -32,9 +34,18 @@ type Screen = ScreenProps<PrescriptionParams>;
 /** Turns what a doctor has recommended into an order. It stays below the order's other steps. */
 export function QVDrugDelivery(screen: Screen) {
   const { navigation } = screen;
-  const { consultation_id, cartId, removeDrugSection = true } = screen.route.params ?? {};
-  const { currency } = useCurrency();
-  const prescription = useReply(() => loadPrescription(consultation_id, cartId), consultation_id, {
+  const { consultation_id, removeDrugSection = true } = screen.route.params ?? {};
+  const hasDrugs = useRef(false);
+  const read = async () => {
+    const reply = await readPrescription(consultation_id);
+    // What shows already stays until all of it could be read again.
+    return hasDrugs.current && reply.data?.refusal ? asFailure(reply.data.refusal) : reply;
+  };
+  const prescription = useReply(read, consultation_id, {
+    onData({ refusal }) {
+      hasDrugs.current = !refusal;
+      if (refusal) showAllResponseMessage(refusal);
+    },
     onFailure: showAllResponseMessage,
   });
 
@@ -61,28 +72,40 @@ export function QVDrugDelivery(screen: Screen) {
 
   return (
     <ReplyView reply={prescription}>
-      {(loaded) =>
-        loaded.failedCartProcess ? (
-          <Failed
-            icon="ic_errorFetchData"
-            title={t('WeApologize')}
-            text={t('drugDeliverySystemError')}
-            isRetrying={prescription.isLoading}
-            onRetry={prescription.reload}
-          />
-        ) : (
-          <OrderForm screen={screen} prescription={loaded} currency={currency} />
-        )
-      }
+      {(loaded) => <Order key={markOf(loaded, !removeDrugSection)} screen={screen} prescription={loaded} />}
     </ReplyView>
   );
 }
 
-type FormProps = { screen: Screen; prescription: Prescription; currency: string };
+type OrderProps = { screen: Screen; prescription: Prescription };
 
-function OrderForm({ screen, prescription, currency }: FormProps) {
+/** Begins anew when the doctor has changed what is prescribed. */
+function Order({ screen, prescription }: OrderProps) {
+  const { consultation_id, cartId } = screen.route.params ?? {};
+  const cart = useReply(() => openCart(prescription.sellerAndLabsData, consultation_id, cartId), '', {
+    isAskedByHand: true,
+  });
+  if (cart.failure) {
+    return (
+      <Failed
+        icon="ic_errorFetchData"
+        title={t('WeApologize')}
+        text={t('drugDeliverySystemError')}
+        onRetry={cart.reload}
+      />
+    );
+  }
+  return (
+    <ReplyView reply={cart}>
+      {({ cart_id }) => <OrderForm screen={screen} prescription={prescription} cartId={cart_id} />}
+    </ReplyView>
+  );
+}
+
+function OrderForm({ screen, prescription, cartId }: OrderProps & { cartId?: CartId }) {
   const { consultation_id, removeDrugSection = true } = screen.route.params ?? {};
-  const { sellerAndLabsData, cartId } = prescription;
+  const { sellerAndLabsData } = prescription;
+  const { currency } = useCurrency();
   const cart = useOrderCart(cartId);
   const { labs, isBusy, addLabsToCart } = useLabs(sellerAndLabsData.consultationLabCodes ?? [], cart);
   const drugs = useDrugs(prescription.allDrugs, cart, consultation_id);

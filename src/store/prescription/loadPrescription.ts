@@ -2,22 +2,17 @@ import { addAllDrugsToCart, consultationInfo, getDrugLabsAndSellerData } from '#
 import type { CartId, PrescriptionProducts } from '#/core/records/orders';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { type PrescribedDrug, withPrices } from './drugs';
 
 export type Prescription = {
   sellerAndLabsData: PrescriptionProducts;
   allDrugs: PrescribedDrug[];
-  cartId?: CartId;
-  /** The tests could not be put into a cart. */
-  failedCartProcess?: boolean;
+  /** Why the drugs are missing. The tests can be ordered without them. */
+  refusal?: ApiResponse;
 };
 
-/** Reads what a consultation prescribes, and opens a cart with every test that can be ordered. */
-export async function loadPrescription(
-  consultation_id?: number,
-  cartId?: CartId,
-): Promise<ApiResponse<Prescription>> {
+/** What a consultation prescribes, with what the store and the laboratory ask for it. */
+export async function readPrescription(consultation_id?: number): Promise<ApiResponse<Prescription>> {
   const products = await getDrugLabsAndSellerData({ consultation_id });
   const sellerAndLabsData = products.data;
   if (products.code !== 200 || !sellerAndLabsData) return asFailure(products);
@@ -26,18 +21,28 @@ export async function loadPrescription(
     id: consultation_id,
     expand: 'consultationFdaDrugs.fdaDrug.alternatives.imageUrl',
   });
-  // The tests can be ordered without the drugs.
-  if (consultation.code !== 200) showAllResponseMessage(consultation);
   const allDrugs = withPrices(consultation.data?.consultationFdaDrugs ?? [], sellerAndLabsData);
+  const refusal = consultation.code === 200 ? undefined : consultation;
+  return { code: 200, data: { sellerAndLabsData, allDrugs, refusal } };
+}
 
-  const items = (sellerAndLabsData.consultationLabCodes ?? [])
+/** The same as long as the member can choose among the same things at the same prices. */
+export function markOf({ sellerAndLabsData, allDrugs }: Prescription, offersDrugs: boolean): string {
+  const labs = sellerAndLabsData.consultationLabCodes ?? [];
+  return JSON.stringify([
+    labs.map(({ sku, local_price, disabled }) => [sku, local_price, disabled]),
+    offersDrugs && allDrugs.map(({ brands }) => brands.map(({ id, price }) => [id, price])),
+  ]);
+}
+
+/** Opens a cart with every test that can be ordered. Without any there is only the one from before. */
+export async function openCart(
+  { consultationLabCodes = [] }: PrescriptionProducts,
+  consultation_id?: number,
+  cart_id?: CartId,
+): Promise<ApiResponse<{ cart_id?: CartId }>> {
+  const items = consultationLabCodes
     .filter(({ disabled }) => !disabled)
     .map(({ sku }) => ({ status: 1, sku, qty: 1 }));
-  if (items.length === 0) return { code: 200, data: { sellerAndLabsData, allDrugs, cartId } };
-
-  const cart = await addAllDrugsToCart({ consultation_id, items });
-  return {
-    code: 200,
-    data: { sellerAndLabsData, allDrugs, cartId: cart.data?.cart_id, failedCartProcess: cart.code !== 200 },
-  };
+  return items.length > 0 ? addAllDrugsToCart({ consultation_id, items }) : { code: 200, data: { cart_id } };
 }

@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
@@ -97,6 +97,24 @@ test('a failed list and a failed cart can both be tried again', async () => {
   await press('lab_TSH');
   expect(network.sent('POST order/add-to-cart')).toEqual([{ cart_id: 32, sku: 'TSH', qty: 1 }]);
   expect(screen.getByTestId('lab_CBC')).not.toBeChecked();
+});
+
+test('who comes back keeps the ticks, until the doctor has prescribed something else', async () => {
+  await open();
+  await press('lab_CBC');
+  const comeBack = async () => {
+    await pass(60_000);
+    act(() => events.emit('cameBack'));
+    await pass();
+  };
+  await comeBack();
+  expect(screen.getByTestId('lab_CBC')).toBeChecked();
+  expect(network.sent('POST order/bulk-add-to-cart')).toHaveLength(1);
+
+  network.answer('GET order/consultation-products', prescribe({ ...CBC, sku: 'TSH' }));
+  await comeBack();
+  expect(screen.queryByTestId('lab_CBC')).toBeNull();
+  expect(screen.getByTestId('lab_TSH')).not.toBeChecked();
 });
 
 test('nothing goes on with a tick that the cart has not taken, and a refused change is put back', async () => {
