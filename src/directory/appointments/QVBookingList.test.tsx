@@ -128,7 +128,7 @@ describe('the visits', () => {
   });
 
   test('are not called none when the connection is lost', async () => {
-    network.answer(clinicsOf(1), offline, offline, [clinic(1)]);
+    network.answer(clinicsOf(1), offline, [clinic(1)]);
     await openVisits();
     await press(t('connectionFailedRetry'));
     expect(screen.getByText('Clinic 1')).toBeVisible();

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { trackEvent } from '#/core/analytics';
@@ -18,7 +18,7 @@ import { isOwnPerson } from '#/phr/shared/relations';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { type Reading, useReply } from '#/ui/hooks/useReply';
 import { pageAt } from '#/ui/lists/pageAt';
-import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
+import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { SignInOffer } from '#/ui/status/SignInOffer';
 import { Text } from '#/ui/text/Text';
@@ -31,7 +31,7 @@ const TABS = [
   { title: 'appointmentsTabTitle', page: 'My appointments' },
   { title: 'visitsTabTitle', page: 'My Visits' },
 ] as const;
-const [APPOINTMENTS, VISITS] = TABS;
+const [APPOINTMENTS] = TABS;
 
 type Params = {
   /** Whose clinics show first. The member's own when absent. */
@@ -57,7 +57,6 @@ export function QVBookingList({ route }: ScreenProps<Params | undefined>) {
   const choose = (next: typeof tab) => {
     trackEvent('Screen Presented', { page: next.page });
     setTab(next);
-    if (next === VISITS) clinics.reload();
   };
 
   if (!member) return <SignInOffer />;
@@ -92,10 +91,8 @@ export function QVBookingList({ route }: ScreenProps<Params | undefined>) {
 
 function Appointments() {
   const { bottom } = useSafeAreaInsets();
-  const list = useRef<QVPaginatedListHandle<Appointment>>(null);
   return (
     <QVPaginatedList<Appointment>
-      ref={list}
       idField="appointment_id"
       requestCapacity={PAGE_SIZE}
       fetchData={(offset) =>

@@ -10,7 +10,6 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useReply } from '#/ui/hooks/useReply';
-import { useReturn } from '#/ui/hooks/useReturn';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { ReplyView } from '#/ui/status/ReplyView';
@@ -31,7 +30,6 @@ export function QVDaleelSpecialtyNew({ navigation, route }: ScreenProps<Params>)
   const insets = useSafeAreaInsets();
   const iso2 = useAppSelector((state) => state.general.daleelCountry?.iso2);
   const specialties = useReply(readSpecialties);
-  useReturn(navigation, specialties.reload);
   const [search, setSearch] = useState('');
 
   useLayoutEffect(() => {

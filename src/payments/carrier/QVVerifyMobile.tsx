@@ -9,35 +9,27 @@ import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { useCountdown } from '#/ui/hooks/useCountdown';
-import type { IconName } from '#/ui/icons/registry';
-import { type ActionSheetItem, QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
 type Props = {
   mobile?: string;
   /** Seconds until another PIN can be asked for. */
-  resendTime?: number;
-  requestPinCodeOnMount?: boolean;
-  /** Also offers the PIN by a call. */
-  enablePhoneResend?: boolean;
-  newDesign?: boolean;
+  resendTime: number;
   newSubscriptionFlow?: boolean;
-  onRequestPinCode: (method: 'sms' | 'call', initResendTime: (seconds: number) => void) => void;
+  onRequestPinCode: () => void;
   /** The button spins until this has settled. */
   onVerifyPinCode: (code: string, onError: (message: string) => void) => Promise<void>;
 };
 
 /** Takes the PIN that an operator has sent to the member's phone. */
 export function QVVerifyMobile(props: Props) {
-  const { mobile = '', resendTime = 0, newSubscriptionFlow, onRequestPinCode, onVerifyPinCode } = props;
+  const { mobile = '', resendTime, newSubscriptionFlow, onRequestPinCode, onVerifyPinCode } = props;
   const field = useRef<QVTextFieldHandle>(null);
   const [timeDown, initResendTime] = useCountdown();
 
-  const begin = useEffectEvent(() => {
-    initResendTime(resendTime);
-    if (props.requestPinCodeOnMount) onRequestPinCode('sms', initResendTime);
-  });
+  const begin = useEffectEvent(() => initResendTime(resendTime));
   useEffect(() => begin(), []);
 
   const [confirm, isConfirming] = useAction(async () => {
@@ -48,17 +40,12 @@ export function QVVerifyMobile(props: Props) {
     });
   });
 
-  const resendRow = (label: string, icon: IconName): ActionSheetItem => ({
-    label,
-    icon,
-    action(close) {
-      close();
-      onRequestPinCode('call', initResendTime);
-    },
-  });
   const offerResend = () => {
-    const byCall = props.enablePhoneResend ? [resendRow(t('callPinCode'), 'ic_call_new')] : [];
-    QVActionSheet.show({ buttons: [resendRow(t('resendPinCode'), 'ic_mail_new'), ...byCall] });
+    const action = (close: () => void) => {
+      close();
+      onRequestPinCode();
+    };
+    QVActionSheet.show({ buttons: [{ label: t('resendPinCode'), icon: 'ic_mail_new', action }] });
   };
 
   const aligned = newSubscriptionFlow && styles.centred;
@@ -87,7 +74,7 @@ export function QVVerifyMobile(props: Props) {
         {timeDown > 0 ? (
           <Text style={[styles.note, aligned]}>{t('resendIn', timeDown)}</Text>
         ) : (
-          <QVPlainButton label={t('resendPinCode')} newDesign={props.newDesign} onPress={offerResend} />
+          <QVPlainButton label={t('resendPinCode')} newDesign onPress={offerResend} />
         )}
       </View>
       <QVButton label={t('ConfirmCode')} loading={isConfirming} onPress={confirm} />

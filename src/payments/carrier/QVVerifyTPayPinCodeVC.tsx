@@ -90,10 +90,9 @@ export function QVVerifyTPayPinCodeVC({ navigation, route }: ScreenProps<Params>
         <QVVerifyMobile
           mobile={phone}
           resendTime={RESEND_SECONDS}
-          newDesign
           newSubscriptionFlow={Constants.NEW_SUBSCRIPTION_FLOW}
           onVerifyPinCode={verify}
-          onRequestPinCode={() => resend()}
+          onRequestPinCode={resend}
         />
       </KeyboardScrollView>
     </PaymentFrame>

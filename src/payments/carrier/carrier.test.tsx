@@ -41,7 +41,9 @@ test('a PIN is sent once, in Latin digits; a refused one stays with the reason',
   Constants.couponCode = 'HEALTH20';
   network.answer('POST subscriptions', after(1000, status(422, [{ message: 'Wrong PIN' }])), {});
   const promotion = { number_of_days: 3 };
-  await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex', { id: '22', promotion }) });
+  await showScreen(QVVerifyTPayPinCodeVC, {
+    plan: optionOf('Idex', { id: '22', qvo_subscription_plan_id: 43, promotion }),
+  });
   expect(screen.getByTestId('price_band')).toHaveTextContent(/0\.0 +JOD.*renewed.* 9 JOD/);
   await press('Confirm code');
   expect(screen.getByText('This field is required')).toBeTruthy();
@@ -51,7 +53,7 @@ test('a PIN is sent once, in Latin digits; a refused one stays with the reason',
   await press('btn_ConfirmCode');
   await pass(1000);
   expect(network.sent('POST subscriptions')).toEqual([
-    { payment_type_id: 22, plan_id: 42, qvo_coupon_code: 'HEALTH20', pin_code: '1234' },
+    { payment_type_id: 22, plan_id: 43, qvo_coupon_code: 'HEALTH20', pin_code: '1234' },
   ]);
   expect(screen.getByText('Wrong PIN')).toBeTruthy();
   expect(top()?.name).toBe('QVVerifyTPayPinCodeVC');
