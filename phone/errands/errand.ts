@@ -1,4 +1,6 @@
+import { setTimeout as realDelay } from 'node:timers/promises';
 import type { Edition } from '../../journeys/samples/sample';
+import { setClockAhead } from '../../local/clock';
 import type { SampleName } from '../../local/data/members';
 import type { World } from '../../local/world';
 import { pickDate } from '../rig/datePicker';
@@ -42,3 +44,15 @@ export const pick = (control: string, date: string): Step => ({
 
 /** The father of Sara. */
 export const FATHER = 1014;
+
+export const MINUTE = 60_000;
+
+/** The app lies behind others for so long. */
+export async function leave(phone: Phone, minutes: number): Promise<void> {
+  await phone.emit('appStateDidChange', { app_state: 'background' });
+  phone.clock.sleep(minutes * MINUTE);
+  // What the servers do meanwhile is done before the app asks.
+  setClockAhead(phone.clock.now - Date.now());
+  await realDelay(10);
+  await phone.emit('appStateDidChange', { app_state: 'active' });
+}

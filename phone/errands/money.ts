@@ -1,7 +1,26 @@
 import { sampleOption } from '../../journeys/samples/payments';
+import { DAY, dayText } from '../../local/dates';
 import { testCards } from '../../local/payments/processor';
 import { pressOnPage } from '../rig/webPage';
-import { type Errand, enter, press } from './errand';
+import { type Errand, enter, leave, pick, press, type Step, type } from './errand';
+
+/** The checkout of one way to pay. */
+const offerOf = (option: ReturnType<typeof sampleOption>) => ({ plans: [option], minimum: option });
+
+/** From a list, or by typing where that could not be read. */
+const choose = (control: string, name: string): Step => ({
+  control,
+  async does(phone) {
+    await phone.press(control);
+    await (phone.has(name) ? phone.press(name) : phone.type(control, name));
+  },
+});
+
+/** On Fridays nobody takes samples at home. */
+function nextSunday(): string {
+  const days = 7 - new Date().getUTCDay() || 7;
+  return dayText(Date.now() + days * DAY);
+}
 
 export const moneyErrands: Record<string, Errand> = {
   'pay by card': {
@@ -47,5 +66,118 @@ export const moneyErrands: Record<string, Errand> = {
     ],
     end: 'Your order has been sent',
     result: /no products added/,
+  },
+  'change to another plan, with a kept card': {
+    as: 'sara',
+    opens: ['QVSubscriptionOverview', { redirectPlanID: 6 }],
+    steps: [
+      press('Subscribe Now'),
+      press('saved_card_7002'),
+      { control: 'RNCWebView', does: (phone) => pressOnPage(phone, 'Confirm payment') },
+    ],
+    end: 'Subscription Successful',
+  },
+  'pay by phone credit': {
+    as: 'huda',
+    opens: ['QVNewCreditCard', { item: offerOf(sampleOption(9)) }],
+    steps: [press('other_methods'), press(/^method_/), enter('pinCode', '123456'), press('btn_ConfirmCode')],
+    end: 'Subscription Successful',
+  },
+  'pay by a bill': {
+    as: 'huda',
+    opens: ['QVCliq', { plan: sampleOption(33) }],
+    steps: [
+      enter('cliqAlias', 'HUDA'),
+      press('btn_cliqSendRequest', 'Main Menu'),
+      // In the bank's app.
+      { control: 'Main Menu', does: (phone) => leave(phone, 1) },
+    ],
+    end: 'Subscription Successful',
+  },
+  'pay in cash': {
+    as: 'huda',
+    opens: ['QVCashOnDelivery', { plan: sampleOption(24) }],
+    steps: [
+      type('cashAddress', '12 Sea Road'),
+      press('Select city'),
+      press('Jeddah'),
+      press('btn_we_accept_subscribe_now'),
+      press('Continue'),
+    ],
+    end: 'Subscription Successful',
+  },
+  'cancel the subscription': {
+    as: 'sara',
+    opens: ['QVSubscriptionInfoVC', {}],
+    steps: [
+      press('planCard'),
+      press('unsubscribe'),
+      press('btn_cancelSubscription'),
+      enter('Notes / other reasons', 'I am moving abroad'),
+      press('btn_cancelSubscription'),
+    ],
+    end: /canceled but the service is valid until/,
+  },
+  'change the cart': {
+    as: 'sara',
+    setUp({ store, sample }) {
+      const quote_id = String(sample.sara.member_id);
+      store.carts.set(quote_id, [
+        { item_id: 1, sku: 'VIT-01', qty: 1, quote_id },
+        { item_id: 2, sku: 'SKN-03', qty: 2, quote_id },
+      ]);
+    },
+    opens: ['QVMyCart'],
+    steps: [press('quantity_plus', '3'), press(/^Remove from the cart: Vitamin D/, '21.000 JOD')],
+    end: '21.000 JOD',
+    result: '21.000 JOD',
+  },
+  'order the tests with a visit at home': {
+    as: 'omar',
+    opens: [
+      'QVDrugDelivery',
+      { consultation_id: 2991, consultationInfo: { consultation_id: 2991, phr_id: 1020 } },
+    ],
+    steps: [
+      press('Complete blood count (CBC)'),
+      press('Continue'),
+      press(/^address_/),
+      press(/^Home visit/),
+      press('Continue'),
+      pick('lab_day', nextSunday()),
+      press('slot_09:00 AM'),
+      press('Continue'),
+      // A national number is never kept.
+      enter('theNationalityID', '1023456789'),
+      press('Continue'),
+      press('Confirm order'),
+    ],
+    end: 'Your order has been sent',
+  },
+  'add an address': {
+    as: 'sara',
+    opens: ['QVMyAddresses'],
+    steps: [
+      press('btn_createAddressTitle'),
+      type('AddressName', 'Office'),
+      choose('select_city', 'إربد'),
+      choose('AreaName', 'الحصن'),
+      type('streetName', 'University Street'),
+      press('Continue'),
+    ],
+    end: 'My address: Office',
+    result: 'My address: Office',
+  },
+  'change the second address': {
+    as: 'sara',
+    opens: ['QVMyAddresses'],
+    steps: [
+      press(/^Options for the address: بيت العائلة/),
+      press('Edit address'),
+      choose('AreaName', 'الثنية'),
+      press('Continue'),
+    ],
+    end: /الثنية.*Karak/,
+    result: /الثنية.*Karak/,
   },
 };

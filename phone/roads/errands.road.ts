@@ -1,29 +1,17 @@
-import { setTimeout as realDelay } from 'node:timers/promises';
-import { setClockAhead } from '../../local/clock';
 import type { World } from '../../local/world';
-import type { Errand, Step } from '../errands/errand';
+import { type Errand, leave, MINUTE, type Step } from '../errands/errand';
 import { errands } from '../errands/errands';
 import { expect, test } from '../fixture';
 import { Phone } from '../rig/phone';
-import type { View } from '../rig/view';
+import { propsOf, type View } from '../rig/view';
 
 const OK = 'alert_action_0';
 const PATIENCE = 15_000;
-const MINUTE = 60_000;
 
 const article = {
   notification: { title: 'Read this' },
   data: { redirect_to: 'article', redirect_id: '4001' },
 };
-
-async function leave(phone: Phone, minutes: number): Promise<void> {
-  await phone.emit('appStateDidChange', { app_state: 'background' });
-  phone.clock.sleep(minutes * MINUTE);
-  // What the servers do meanwhile is done before the app asks.
-  setClockAhead(phone.clock.now - Date.now());
-  await realDelay(10);
-  await phone.emit('appStateDidChange', { app_state: 'active' });
-}
 
 type Deed = { phone: Phone; act: () => Promise<unknown>; operation: string; reads: string[] };
 
@@ -230,7 +218,10 @@ async function tabsOf(phone: Phone): Promise<string[]> {
     // A list shows its further rows only then.
     if (phone.has('RCTScrollView')) for (const y of [300, 1500]) await phone.scroll('RCTScrollView', y);
     await phone.pass(1000);
-    seen.push(...phone.texts().flatMap((text) => (AGO.test(text) ? [] : `${tab} ${text}`)));
+    // A notice that has left stays in its place, unseen.
+    const notice = phone.has('toast') ? propsOf(await phone.see('toast')).accessibilityLabel : undefined;
+    const told = phone.texts().filter((text) => text !== notice && !AGO.test(text));
+    seen.push(...told.map((text) => `${tab} ${text}`));
   }
   return seen;
 }
@@ -311,6 +302,7 @@ for (const [title, errand] of Object.entries(errands)) {
     test.skip(os !== 'android');
     test.setTimeout(1_800_000);
     const usual = await run(phone, errand);
+    expect(usual.said.at(-1), usual.screen).toBe('done');
     const faults = usual.stale.map((text) => `undisturbed: ${text}`);
     if (usual.said.at(-1) !== 'done') faults.push(`undisturbed: not done on ${usual.screen}`);
     const begin = Date.now();
