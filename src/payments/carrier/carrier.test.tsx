@@ -40,6 +40,7 @@ test.each([
 test('a PIN is sent once, in Latin digits; a refused one stays with the reason', async () => {
   Constants.couponCode = 'HEALTH20';
   network.answer('POST subscriptions', after(1000, status(422, [{ message: 'Wrong PIN' }])), {});
+  network.answer('GET members/current-info', { member_id: 7 });
   const promotion = { number_of_days: 3 };
   await showScreen(QVVerifyTPayPinCodeVC, {
     plan: optionOf('Idex', { id: '22', qvo_subscription_plan_id: 43, promotion }),
@@ -64,7 +65,8 @@ test('a PIN is sent once, in Latin digits; a refused one stays with the reason',
 
 test('a PIN whose answer is lost may have paid, and counts once the subscription is seen', async () => {
   network.answer('POST subscriptions', offline);
-  network.answer('GET members/current-info', offline, { member_id: 7, canAccessService: true });
+  const paid = { member_id: 7, canAccessService: true };
+  network.answer('GET members/current-info', { member_id: 7 }, offline, paid);
   await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex', { id: '22' }) });
   await fill('pinCode', '1234');
   await press('Confirm code');

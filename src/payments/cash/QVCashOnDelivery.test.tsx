@@ -10,9 +10,10 @@ import { QVCashOnDelivery } from './QVCashOnDelivery';
 const PREPARE = 'POST subscriptions/prepare-payment';
 const params = { plan: optionOf('AyMakan'), city: 'جدة', cityEn: 'Jeddah' };
 
-async function order(given: Partial<typeof params>, plan = {}) {
+async function order(given: Partial<typeof params>) {
   await signIn({ first_name: 'Amal', last_name: 'Zaidan' });
-  network.answer('GET members/current-info', { member_id: 7, ...plan });
+  const canAccessService = () => network.sent(PREPARE).length > 0;
+  network.answer('GET members/current-info', () => ({ member_id: 7, canAccessService: canAccessService() }));
   await showScreen(QVCashOnDelivery, given);
   await fill('cashAddress', '12 Sea Road');
   await press('btn_we_accept_subscribe_now');
@@ -49,7 +50,8 @@ test.each([
 test('an order whose answer is lost has arrived once the plan shows', async () => {
   network.answer('PUT members/7', { member_id: 7 });
   network.answer(PREPARE, offline);
-  await order(params, { canAccessService: true });
+  await order(params);
+  expect(network.sent(PREPARE)).toHaveLength(1);
   await press('Continue');
   expect(Constants.navigator?.getCurrentRoute()?.name).toBe('QVCompleteSubscriptionPopUp');
 });

@@ -4,7 +4,6 @@ import { trackEvent } from '#/core/analytics';
 import { preparePayment, updateMemberInfo } from '#/core/endpoints';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
-import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -69,11 +68,9 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
     const updated = await updateMemberInfo({ ...names, city }, member?.userId);
     if (updated.code !== 200) return showAllResponseMessage(updated);
     const qvo_subscription_plan_id = plan?.qvo_subscription_plan_id;
-    const prepared = chargeOnce(qvo_subscription_plan_id, () =>
+    const response = await chargeOnce(qvo_subscription_plan_id, () =>
       preparePayment({ qvo_subscription_plan_id, city, address }),
     );
-    readMember();
-    const response = await prepared;
     if (!isSameMember()) return;
     if (response.code !== 200) return showAllResponseMessage(response);
 

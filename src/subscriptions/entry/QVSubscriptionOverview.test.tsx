@@ -98,6 +98,7 @@ test.each([
 test('a suspended card is retried from its sheet', async () => {
   await signIn(subscribedTo(family, 4));
   network.answer('PUT subscriptions/renew', { message: 'Renewed' });
+  network.answer(MEMBER, subscribedTo(family, 4));
   await enter(status(403, {}));
   expect(stack()).toEqual([]);
   expect(screen.getByTestId('price_band')).toHaveTextContent(/Family.*9 +JOD/);
@@ -108,7 +109,7 @@ test('a suspended card is retried from its sheet', async () => {
 test('a slow retry does not close the sheet that came after its own', async () => {
   await signIn(subscribedTo(family, 4));
   network.answer('PUT subscriptions/renew', late(3000, { message: 'Renewed' }));
-  network.answer(MEMBER, subscribedTo(family, 1));
+  network.answer(MEMBER, subscribedTo(family, 4), subscribedTo(family, 1));
   await enter(status(403, {}));
   await press('Retry payment');
   await press('Try later');

@@ -55,6 +55,7 @@ test.each<[string, Member, string[]]>([
 
 test('a retry is sent once, and restarts the app only when the card has paid', async () => {
   const restart = jest.spyOn(language, 'restartApp').mockImplementation();
+  network.answer('GET members/current-info', { member_id: 7, ...subscribedTo(present, 4) });
   network.answer(RENEW, after(2000, status(422, { message: 'No funds' })), { message: 'Renewed' });
   await showFor(subscribedTo({ ...present, promotion: { number_of_days: 7 } }, 4));
   expect(screen.getByTestId('price_band')).toHaveTextContent(/Family.*9 +JOD$/);

@@ -13,7 +13,7 @@ export async function chargeOnce<Data>(
   send: () => Promise<ApiResponse<Data>>,
 ): Promise<ApiResponse<Data>> {
   const before = currentMember();
-  const earlier = await earlierPayment(Boolean(before?.canAccessService));
+  const earlier = await earlierPayment(Boolean(before?.canAccessService), true);
   if (earlier) return earlier;
 
   const endPayment = beginPayment(planId, before);

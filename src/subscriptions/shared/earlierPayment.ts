@@ -119,7 +119,7 @@ export const isPaymentExpected = (): boolean => expectedPayment() !== undefined 
 
 /**
  * To be asked before money is taken. A 200 says that the payment before this one has gone through after all, another
- * answer that nobody can tell yet. Nothing: the way is free. `asksAnyway` is for the last step before a card is charged:
+ * answer that nobody can tell yet. Nothing: the way is free. `asksAnyway` is for the last step before the money is taken:
  * the family may have paid on another phone.
  */
 export async function earlierPayment(
