@@ -43,6 +43,9 @@ async function pickTerm(page: Page, typed: string): Promise<void> {
   await expect(sheet).toHaveCount(0);
 }
 
+/** A day as the app writes it. */
+const written = (day: string) => day.split('-').reverse().join('-');
+
 async function giveVitals(page: Page, height: string, weight: string): Promise<void> {
   await shown(page, 'height').fill(height);
   await shown(page, 'weight').fill(weight);
@@ -97,7 +100,7 @@ test('a subscriber asks for a sister who is new to the record, through every que
   await expect(shown(page, 'secondLabel_0')).toHaveText('165');
   await expect(shown(page, 'disease_0')).toHaveText('Diabetes');
   await expect(shown(page, 'drug_0')).toHaveText('Glucorid');
-  await expect(shown(page, 'lastPeriod')).toContainText(daysAgo(70));
+  await expect(shown(page, 'lastPeriod')).toContainText(written(daysAgo(70)));
   await button(page, 'Continue').click();
 
   await expect(page.getByText('Your medical profile is being reviewed')).toBeVisible();
@@ -342,7 +345,7 @@ test('a mother adds her newborn, and corrects her own pregnancy', async ({ page,
   await shown(page, 'editPregnancy').click();
   await chooseDate(page, 'preQsLastPeriodDate', daysAgo(150));
   await button(page, 'حفظ').click();
-  await expect(shown(page, 'lastPeriod')).toContainText(daysAgo(150));
+  await expect(shown(page, 'lastPeriod')).toContainText(written(daysAgo(150)));
   await button(page, 'حفظ').click();
   await expect.poll(() => topRoute(page)).toBe('QVWaitingRoomVariantB');
   expect(service.world.doctor.consultation?.phr).toMatchObject({
