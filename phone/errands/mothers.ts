@@ -1,6 +1,105 @@
-import { type Errand, press, type } from './errand';
+import { authorOf, postOf } from '../../local/community/records';
+import { daysAgo } from '../../local/dates';
+import type { World } from '../../local/world';
+import { type Errand, pick, press, type } from './errand';
+
+/** The younger boy of Huda, and her youngest. */
+const [ZAID, MARYAM] = [1053, 1054];
+
+const ended = [press('هل انتهى الحمل؟', 'btn_has_ended'), press('btn_has_ended')];
+
+/** Mona's, without the question about the baby and the topics for subscribers, which come by lot. */
+const pregnancySince = (days: number) => (world: World) => {
+  const known = { date_of_last_period_first_day: daysAgo(days), baby_gender: 'male' };
+  Object.assign(world.pregnancies[0] ?? {}, known);
+  Object.assign(world.sample.mona, { subscription: null, canAccessService: false });
+};
+
+const ownPost = ({ community, sample }: World) =>
+  void Object.assign(postOf(community, 906), { member: authorOf(sample.huda) });
 
 export const mothersErrands: Record<string, Errand> = {
+  'begin a pregnancy': {
+    as: 'huda',
+    edition: 'pregnancy',
+    opens: ['QVPregnancyDetails'],
+    steps: [
+      press('calculator_card', 'last_period'),
+      pick('last_period', daysAgo(60)),
+      press('btn_pregnancyCallNow'),
+    ],
+    end: 'status_card',
+    result: 'status_card',
+  },
+  'tell a birth': {
+    as: 'mona',
+    edition: 'pregnancy',
+    setUp: pregnancySince(275),
+    opens: ['QVPregnancyDetails'],
+    steps: [
+      ...ended,
+      press('الولادة', 'corona_personal_info_name'),
+      type('corona_personal_info_name', 'يوسف أحمد'),
+      pick('dateOfBirth', daysAgo(3)),
+      press('ولادة طبيعية'),
+      press('btn_profile_save_btn'),
+    ],
+    end: /تهانينا/,
+    result: 'calculator_card',
+  },
+  'tell a loss': {
+    as: 'mona',
+    edition: 'pregnancy',
+    setUp: pregnancySince(70),
+    opens: ['QVPregnancyDetails'],
+    steps: [...ended, press('فقدان الجنين'), press('تابعي')],
+    end: /نتمنى لك السلامة/,
+    result: 'الرئيسية',
+  },
+  'add the newborn': {
+    as: 'mona',
+    edition: 'pregnancy',
+    setUp: pregnancySince(275),
+    opens: ['QVChooseChild'],
+    steps: [
+      press('أضيفي طفلاً جديداً', 'corona_personal_info_name'),
+      type('corona_personal_info_name', 'سلمى أحمد'),
+      pick('dateOfBirth', daysAgo(3)),
+      press('gender_female'),
+      press('ولادة طبيعية'),
+      press('btn_profile_save_btn'),
+    ],
+    end: /سلمى أحمد/,
+    result: /سلمى أحمد/,
+  },
+  'date a dose of the second child': {
+    as: 'huda',
+    edition: 'pregnancy',
+    opens: ['QVVaccinationBook', { phr: { phr_id: ZAID } }],
+    steps: [press('vaccine_13_header'), press('btn_yes'), pick('vaccine_date', daysAgo(9))],
+    end: new RegExp(daysAgo(9)),
+    result: new RegExp(daysAgo(9)),
+  },
+  'tick a milestone': {
+    as: 'huda',
+    edition: 'pregnancy',
+    opens: ['QVDevelopmentalMilestones', { phr: { phr_id: MARYAM } }],
+    steps: [press('milestone_601')],
+    end: 'milestone_601',
+  },
+  'set a feeding alarm': {
+    as: 'huda',
+    edition: 'pregnancy',
+    opens: ['QVLactationAlarms', { phr_id: ZAID }],
+    steps: [
+      press('إضافة منبّه جديد', 'feedingTime'),
+      press('الحليب الصناعي'),
+      pick('feedingTime', '13:00'),
+      press('btn_drugReminderAddEditAddReminderCTA'),
+    ],
+    end: /بنجاح/,
+    result: /1:00/,
+  },
   'write a post': {
     as: 'huda',
     edition: 'pregnancy',
@@ -19,5 +118,35 @@ export const mothersErrands: Record<string, Errand> = {
     steps: [type('addComment_txt', 'How lovely'), press('sendComment')],
     end: 'How lovely',
     result: 'How lovely',
+  },
+  'like and save a post': {
+    as: 'huda',
+    edition: 'pregnancy',
+    opens: ['QVPostDetails', { post_id: 906 }],
+    steps: [press('أعجبني', 'إلغاء الإعجاب')],
+    end: 'إلغاء الإعجاب',
+    result: 'إلغاء الإعجاب',
+  },
+  'edit a post': {
+    as: 'huda',
+    edition: 'pregnancy',
+    setUp: ownPost,
+    opens: ['QVPostDetails', { post_id: 906 }],
+    steps: [
+      press('خيارات المنشور', 'تعديل المنشور'),
+      press('تعديل المنشور', 'PISPostText'),
+      type('PISPostText', 'Which colour for the door?'),
+      press('btn_createNow'),
+    ],
+    end: 'postBody',
+    result: 'Which colour for the door?',
+  },
+  'delete a post': {
+    as: 'huda',
+    edition: 'pregnancy',
+    setUp: ownPost,
+    opens: ['QVPostDetails', { post_id: 906 }],
+    steps: [press('خيارات المنشور', 'حذف المنشور'), press('حذف المنشور')],
+    end: 'tabbarItem0',
   },
 };
