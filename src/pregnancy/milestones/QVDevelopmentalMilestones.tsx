@@ -46,7 +46,9 @@ function Milestones({ navigation, route }: ScreenProps<Params>) {
   const young = children.filter(isUnderSeven);
   const noticed = useNoticedChild(notificationPhrID) ?? childWithId(children, notificationPhrID);
   const [chosen, setChosen] = useState<{ child?: PhrPerson; times: number }>({ times: 0 });
-  const child = chosen.child ?? (notificationPhrID ? noticed : (phr ?? young[0]));
+  // A birth date may have been corrected since the page was opened.
+  const opened = childWithId(children, phr?.phr_id) ?? phr ?? young[0];
+  const child = chosen.child ?? (notificationPhrID ? noticed : opened);
 
   const ownAge = child ? ageInDays(child) : 0;
   const isNoticed = !child || String(child.phr_id) === String(notificationPhrID);
