@@ -3,10 +3,12 @@ import { act, screen } from '@testing-library/react-native';
 import type { PhrPerson } from '#/core/records/health';
 import { removePregnancy } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { upward } from '#/core/upward';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, pickStart, press, showScreen } from '#/testing/screen';
+import { takePregnancy } from '../shared/takePregnancy';
 import { QVPregnancyCalculator } from './QVPregnancyCalculator';
 
 const MEMBER = 'GET members/current-info';
@@ -31,6 +33,8 @@ const steps = () => network.operations().filter((operation) => [MARRY, RECORD, E
 beforeEach(() => {
   jest.setSystemTime(new Date(2026, 2, 5, 12));
   speak('ar', 'pregnancy');
+  upward.followMember = takePregnancy;
+  network.answer('GET pregnancies', []);
   network.answer(MARRY, {});
   network.answer(RECORD, { phrPregnancy: record });
   network.answer(ESTIMATE, {
@@ -79,7 +83,12 @@ const recorded = { id: 4, date_of_last_period_first_day: '2025-09-18' };
 
 test.each([
   ['the phone has', recorded, wife, 0],
-  ['only the server has', null, { ...wife, myPhr: { ...wife.myPhr, phrPregnancy: recorded } }, 1000],
+  [
+    'only the server has',
+    null,
+    { ...wife, gender: 'female', myPhr: { ...wife.myPhr, phrPregnancy: recorded } },
+    1000,
+  ],
 ])('a calculation without a change keeps the last period that %s', async (_, pregnancy, member, wait) => {
   await signIn();
   startWith({ pregnancy });

@@ -1,10 +1,12 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { ScrollView } from 'react-native';
-import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
+import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isoDay } from '#/core/utils/dates';
+import { dateOfDay } from '#/core/utils/days';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -15,44 +17,34 @@ import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
-import { calculatePregnancy, readMember, recordedLastPeriod } from './calculatePregnancy';
+import { calculatePregnancy } from './recordPregnancy';
 
 /** Asks for the first day of the last period, from which the app follows the pregnancy. */
 export function QVPregnancyCalculator({ navigation, route }: ScreenProps) {
-  const member = useAppSelector((state) => state.loggedUser);
-  const [today] = useState(() => new Date());
-  const [chosen, setChosen] = useState<string>();
-  const [ownPerson, setOwnPerson] = useState<PhrPerson>();
+  const memberId = useAppSelector((state) => state.loggedUser?.userId);
   const pregnancy = usePregnancy();
   const { pregnancyStatusPopup, popups } = usePregnancyOutcome();
-  const recorded = recordedLastPeriod(ownPerson, pregnancy);
-  const lastPeriod = chosen ?? recorded;
+  const [today] = useState(() => new Date());
+  const [chosen, setChosen] = useState<string>();
+  // One without a change must leave the pregnancy as it is.
+  const recorded = dateOfDay(pregnancy?.date_of_last_period_first_day);
+  const lastPeriod = chosen ?? (recorded && isoDay(recorded));
 
   // It may end while this screen is open. Its day must not begin it again.
   const [followed, setFollowed] = useState(pregnancy);
   if (followed !== pregnancy) {
     setFollowed(pregnancy);
-    if (!pregnancy) {
-      setChosen(undefined);
-      setOwnPerson(ownPerson && { ...ownPerson, phrPregnancy: null });
-    }
+    if (!pregnancy) setChosen(undefined);
   }
 
   useLayoutEffect(() => navigation.setOptions({ title: t('pregnancyCalculator') }), [navigation]);
-
-  const memberId = member?.userId;
   useEffect(() => {
-    if (memberId) readMember().then(({ data }) => setOwnPerson(data?.myPhr ?? undefined));
+    if (memberId) readMember();
   }, [memberId]);
 
   const [calculate, isCalculating] = useAction(async () => {
     if (!lastPeriod) return;
-    const response = await calculatePregnancy({
-      lastPeriod,
-      member,
-      ownPerson,
-      onMarried: setOwnPerson,
-    });
+    const response = await calculatePregnancy(lastPeriod);
     if (response.code === 200) closeScreen({ navigation, route });
     else showAllResponseMessage(response);
   });
@@ -62,7 +54,7 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps) {
       <QVImage source="ic_pregnant_banner" style={styles.picture} />
       <Text style={styles.introduction}>{t('pregnancyCalculatorDesc')}</Text>
       <QVTextField
-        key={`${pregnancy !== null} ${recorded}`}
+        key={pregnancy?.date_of_last_period_first_day}
         testID="last_period"
         type="date"
         mandatory

@@ -4,15 +4,44 @@ import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import type { Pregnancy, PregnancyCalculation } from '#/core/records/pregnancy';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { currentMember } from '#/core/session/currentMember';
+import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
+import { isPregnancyApp } from '#/core/settings/edition';
 import { addPregnancy } from '#/core/store/actions';
 import { isAdult } from '#/phr/shared/age';
+import { changePerson } from '#/phr/shared/changePerson';
+import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { allowGenderQuestion } from '#/pregnancy/outcome/ShowPregnancyGender';
 
 /** Whether the server keeps a pregnancy for this member, whose own person is given. */
 export function isEligible(member: Member | null, person: PhrPerson = {}): boolean {
   return member?.gender === 'female' && person.marital_status === 'married' && isAdult(person);
+}
+
+/** Gives the app its pregnancy: a record where the server keeps one, else an estimate. */
+export async function calculatePregnancy(lastPeriod: string): Promise<ApiResponse> {
+  const member = currentMember();
+  let person = ownPerson();
+  if (member?.gender === 'female' && !person) {
+    const read = await readMember();
+    if (read.code !== 200) return read;
+    person = read.data?.myPhr;
+    if (!person) return { code: 604 };
+  }
+
+  // The server keeps pregnancies of married women only, and this edition does not ask.
+  const married = { ...person, marital_status: 'married' };
+  if (isPregnancyApp() && isEligible(member, married) && !isEligible(member, person)) {
+    const saved = await changePerson(married.phr_id, { marital_status: 'married' });
+    if (saved.code !== 200) return saved;
+    person = married;
+  }
+
+  trackEvent('Calculator Used', { type: 'Pregnancy' });
+  if (!person || !isEligible(member, person)) return estimatePregnancy(lastPeriod);
+  return recordPregnancy(lastPeriod, person);
 }
 
 /** Records the member's pregnancy on the server, and makes it the app's. */
@@ -29,7 +58,7 @@ export async function recordPregnancy(lastPeriod: string, { phr_id }: PhrPerson)
 }
 
 /** For everybody else the server only calculates, and the phone keeps the result. */
-export async function estimatePregnancy(lastPeriod: string): Promise<ApiResponse> {
+async function estimatePregnancy(lastPeriod: string): Promise<ApiResponse> {
   const response = await calculateAge(lastPeriod);
   if (response.code !== 200 || !response.data) return response;
 
