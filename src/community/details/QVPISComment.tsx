@@ -78,11 +78,7 @@ function Remark({
 
   return (
     <View testID={testID} style={[styles.remark, isReply && styles.reply]}>
-      <LoggedUserImage
-        image={authorPicture(item, loggedUser)}
-        imageStyle={picture}
-        defaultImageStyle={picture}
-      />
+      <LoggedUserImage image={authorPicture(item, loggedUser)} style={picture} />
       <View style={styles.rest}>
         <View style={styles.bubble}>
           <View style={styles.head}>

@@ -41,11 +41,7 @@ export function QVPISMyActivities({ item, index, loggedUser }: Props) {
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
       <View>
-        <LoggedUserImage
-          image={chosenPicture(loggedUser?.imageLink)}
-          imageStyle={styles.picture}
-          defaultImageStyle={styles.picture}
-        />
+        <LoggedUserImage image={chosenPicture(loggedUser?.imageLink)} style={styles.picture} />
         <View style={styles.badge}>
           <QVImage source={badges[type] ?? 'ic_comment'} tintColor="white" style={styles.icon} />
         </View>

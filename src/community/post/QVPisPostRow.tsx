@@ -60,11 +60,7 @@ export function QVPisPostRow({
     <TouchableWithoutFeedback accessible={false} focusable={false} onPress={moveToPostDetails}>
       <View style={styles.post}>
         <View style={styles.head}>
-          <LoggedUserImage
-            image={authorPicture(item, loggedUser)}
-            imageStyle={styles.picture}
-            defaultImageStyle={styles.picture}
-          />
+          <LoggedUserImage image={authorPicture(item, loggedUser)} style={styles.picture} />
           <View style={styles.author}>
             <AuthorName of={item} testID={`userName${place}`} />
             <Text testID={`timeCreated${place}`} style={styles.time}>

@@ -1,4 +1,4 @@
-import { type ComponentProps, useState } from 'react';
+import { useState } from 'react';
 import type { ImageStyle, StyleProp } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -8,27 +8,20 @@ import { QVImage } from '#/ui/icons/QVImage';
 
 type Props = {
   image?: string | false | null;
-  imageStyle?: StyleProp<ImageStyle>;
-  defaultImageStyle?: ComponentProps<typeof QVImage>['style'];
+  style?: StyleProp<ImageStyle>;
 };
 
 /** Somebody's picture in a circle, or an outline where there is none or it does not load. */
-export function LoggedUserImage({ image, imageStyle, defaultImageStyle }: Props) {
+export function LoggedUserImage({ image, style }: Props) {
   const [missing, setMissing] = useState<string>();
   if (!image || image === missing) {
-    return (
-      <QVImage
-        source="ic_user_new"
-        tintColor={themeValue('$gray4')}
-        style={[styles.icon, defaultImageStyle]}
-      />
-    );
+    return <QVImage source="ic_user_new" tintColor={themeValue('$gray4')} style={[styles.icon, style]} />;
   }
   return (
     <RemotePicture
       uri={serviceUrl(image)}
       onError={() => setMissing(image)}
-      style={[styles.picture, imageStyle]}
+      style={[styles.picture, style]}
     />
   );
 }

@@ -69,7 +69,7 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
   return (
     <View style={styles.card}>
       <View style={styles.header}>
-        <LoggedUserImage image={image} imageStyle={isStockPicture(image) && styles.stockPicture} />
+        <LoggedUserImage image={image} style={isStockPicture(image) && styles.stockPicture} />
         <View style={styles.names}>
           <Text testID="patientName" style={styles.bold}>
             {name}

@@ -70,7 +70,6 @@ export function QVTermDetailsVC({ navigation, route }: ScreenProps<Params>) {
               {calculators.map((calculator) => (
                 <QVNewContentCard
                   key={calculator.frontend_link}
-                  QVImage
                   title={calculator.title}
                   onPress={() => openCalculator(calculator)}
                 />

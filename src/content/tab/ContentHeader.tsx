@@ -47,7 +47,6 @@ function Controls() {
   return (
     <>
       <QVNotificationCenterBtn
-        showCircleIcon
         style={customTertiaryColor ? { backgroundColor: customTertiaryColor } : undefined}
       />
       <Pressable

@@ -1,7 +1,6 @@
 import { QVHomeContentBoxes } from '#/home/cards/QVHomeContentBoxes';
 import { QVHomeSubscribeBanner } from '#/home/cards/QVHomeSubscribeBanner';
 import { QVLoginSubscribeBanner } from '#/home/cards/QVLoginSubscribeBanner';
-import { look } from '#/home/look';
 import { Sections } from '#/home/screen/Sections';
 import { FoodEstimationAd, hasContent, Testimonials } from './commonCards';
 
@@ -9,10 +8,10 @@ import { FoodEstimationAd, hasContent, Testimonials } from './commonCards';
 export function QVHomeLogged() {
   return (
     <Sections>
-      <QVLoginSubscribeBanner isLogged containerStyle={look.inset} />
+      <QVLoginSubscribeBanner isLogged />
       <FoodEstimationAd />
-      {hasContent() && <QVHomeContentBoxes customContainer={look.inset} />}
-      {hasContent() && <QVHomeSubscribeBanner customContainer={look.inset} />}
+      {hasContent() && <QVHomeContentBoxes />}
+      {hasContent() && <QVHomeSubscribeBanner />}
       <Testimonials />
     </Sections>
   );

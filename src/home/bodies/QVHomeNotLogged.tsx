@@ -1,6 +1,5 @@
 import { QVHomeContentBoxes } from '#/home/cards/QVHomeContentBoxes';
 import { QVLoginSubscribeBanner } from '#/home/cards/QVLoginSubscribeBanner';
-import { look } from '#/home/look';
 import { Sections } from '#/home/screen/Sections';
 import { FoodEstimationAd, hasContent, Testimonials } from './commonCards';
 
@@ -8,8 +7,8 @@ import { FoodEstimationAd, hasContent, Testimonials } from './commonCards';
 export function QVHomeNotLogged() {
   return (
     <Sections>
-      {hasContent() && <QVHomeContentBoxes customContainer={look.inset} />}
-      <QVLoginSubscribeBanner isLogged={false} containerStyle={look.inset} />
+      {hasContent() && <QVHomeContentBoxes />}
+      <QVLoginSubscribeBanner isLogged={false} />
       <FoodEstimationAd />
       <Testimonials />
     </Sections>

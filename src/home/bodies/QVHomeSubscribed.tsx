@@ -24,7 +24,7 @@ export function QVHomeSubscribed({ hasConsultationAbove }: Props) {
   const isFamilyHidden = useIsHidden('isPhrBannerHidden');
   const areInterestsHidden = useIsHidden('isInterestsBannerHidden');
   const isMain = !isPregnancyApp();
-  const plan = <QVSubscribedBanner containerStyle={look.inset} />;
+  const plan = <QVSubscribedBanner />;
 
   if (!isRTL()) {
     return (
@@ -37,12 +37,12 @@ export function QVHomeSubscribed({ hasConsultationAbove }: Props) {
   return (
     <Sections>
       {isMain && !hasConsultationAbove && <QVLastConsultationBanners customContainer={look.inset} />}
-      {isMain && <QVHomeContentBoxes customContainer={look.inset} />}
+      {isMain && <QVHomeContentBoxes />}
       <FoodEstimationAd />
-      {!isFamilyHidden && <QVHomePhrBanner customContainer={look.inset} />}
-      {isMain && <QVPhrRelatedQuestionBanner customContainer={look.inset} />}
+      {!isFamilyHidden && <QVHomePhrBanner />}
+      {isMain && <QVPhrRelatedQuestionBanner />}
       {isMain && <QVHomeWeChoseForYou />}
-      {!areInterestsHidden && <QVUserInterests memberId={memberId} customContainer={look.inset} />}
+      {!areInterestsHidden && <QVUserInterests memberId={memberId} />}
       {plan}
     </Sections>
   );

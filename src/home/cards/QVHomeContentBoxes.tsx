@@ -1,4 +1,4 @@
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { View } from 'react-native';
 import { navigate, selectTab } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { type TextKey, t } from '#/core/text/translate';
@@ -45,11 +45,11 @@ const medications: Box = {
 };
 
 /** Four ways into the medical content. */
-export function QVHomeContentBoxes({ customContainer }: { customContainer?: StyleProp<ViewStyle> }) {
+export function QVHomeContentBoxes() {
   const boxes = [calculators, Constants.FOOD_ESTIMATION_SECTION ? calories : quizzes, questions, medications];
   const flexBasis = useGrown(120);
   return (
-    <View style={[look.section, customContainer]}>
+    <View style={[look.section, look.inset]}>
       <SectionTitle>{t('newContentSectionTitle')}</SectionTitle>
       <View style={styles.grid}>
         {boxes.map(({ title, description, picture, open }) => (

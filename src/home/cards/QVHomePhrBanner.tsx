@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
@@ -25,7 +25,7 @@ const MOST = 3;
 const addPerson = () => navigate('QVAddEditPHRPerson', { source: 'home page banner' });
 
 /** The persons whom the member added to the family last. */
-export function QVHomePhrBanner({ customContainer }: { customContainer?: StyleProp<ViewStyle> }) {
+export function QVHomePhrBanner() {
   const persons = useAppSelector((state) => state.loggedUser?.phrs);
   const [phase, setPhase] = useState<'shown' | 'hiding' | 'hidden'>('shown');
   if (phase === 'hidden') return null;
@@ -40,7 +40,7 @@ export function QVHomePhrBanner({ customContainer }: { customContainer?: StylePr
     setTimeout(() => hideForever('isPhrBannerHidden').then(() => setPhase('hidden')), HIDE_AFTER_MS);
   };
   return (
-    <View testID="family_card" style={[look.section, customContainer]}>
+    <View testID="family_card" style={[look.section, look.inset]}>
       <View style={look.row}>
         <SectionTitle style={look.grow}>{t('phrBannerTitle')}</SectionTitle>
         {family.length > 0 && (

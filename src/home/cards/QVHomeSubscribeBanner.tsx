@@ -1,4 +1,4 @@
-import { type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -11,10 +11,10 @@ const features = ['subscribeBannerFeature1', 'subscribeBannerFeature2', 'subscri
 const BUTTON_SHARE = 0.4;
 
 /** What a subscription brings. */
-export function QVHomeSubscribeBanner({ customContainer }: { customContainer?: StyleProp<ViewStyle> }) {
+export function QVHomeSubscribeBanner() {
   const { width } = useWindowDimensions();
   return (
-    <View style={[styles.card, customContainer]}>
+    <View style={[styles.card, look.inset]}>
       <Text accessibilityRole="header" style={styles.title}>
         {t('subscribeBannerTitle')} <Text style={styles.accent}>{t('subscribeBannerColorTitle')}</Text>
       </Text>

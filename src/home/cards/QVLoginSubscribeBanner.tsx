@@ -1,4 +1,4 @@
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { openAuthFlow } from '#/core/session/session';
@@ -9,16 +9,14 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/text/Text';
 import { ORANGE_TINT, SubscribeButton, smallButton } from './subscribeOffer';
 
-type Props = { isLogged: boolean; containerStyle?: StyleProp<ViewStyle> };
-
 /** Asks a guest to register, and a member to subscribe. */
-export function QVLoginSubscribeBanner({ isLogged, containerStyle }: Props) {
+export function QVLoginSubscribeBanner({ isLogged }: { isLogged: boolean }) {
   const register = () => {
     trackEvent('Register Clicked', { type: 'homepage' });
     openAuthFlow();
   };
   return (
-    <View style={[look.card, look.row, isLogged ? styles.subscribe : styles.register, containerStyle]}>
+    <View style={[look.card, look.row, isLogged ? styles.subscribe : styles.register, look.inset]}>
       <View style={styles.words}>
         <Text accessibilityRole="header" style={look.name}>
           {t(isLogged ? 'homeSubscribeTitle' : 'homeLoginTitle')}

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { goBack, navigate } from '#/core/navigation';
@@ -34,7 +34,7 @@ function draw(member: Member | null, shown?: RecordQuestion) {
 }
 
 /** Asks, one at a time, for what the member's own health record still lacks. */
-export function QVPhrRelatedQuestionBanner({ customContainer }: { customContainer?: StyleProp<ViewStyle> }) {
+export function QVPhrRelatedQuestionBanner() {
   const member = useAppSelector((state) => state.loggedUser);
   const [drawn, setDrawn] = useState(() => draw(member));
   const phrId = member?.myPhr?.phr_id;
@@ -63,7 +63,7 @@ export function QVPhrRelatedQuestionBanner({ customContainer }: { customContaine
   const second = () => save(question.isTerm ? { lists: { [question.list]: 'none' } } : { gender: 'female' });
 
   return (
-    <View testID="record_question" style={[look.section, customContainer]}>
+    <View testID="record_question" style={[look.section, look.inset]}>
       <SectionTitle>{t(question.titleKey)}</SectionTitle>
       <View style={[look.card, styles.card]}>
         {isBusy ? (

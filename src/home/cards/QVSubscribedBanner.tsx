@@ -1,4 +1,4 @@
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { View } from 'react-native';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { SubscriptionStatus } from '#/core/records/subscriptions';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
@@ -15,7 +15,7 @@ import { Text } from '#/ui/text/Text';
 import { smallButton } from './subscribeOffer';
 
 /** The subscriber's plan, and until when it runs. */
-export function QVSubscribedBanner({ containerStyle }: { containerStyle?: StyleProp<ViewStyle> }) {
+export function QVSubscribedBanner() {
   const { subscription, canAccessService } = useAppSelector((state) => state.loggedUser) ?? {};
   if (!subscription) return null;
   const { count, total } = consultationCount(subscription);
@@ -25,10 +25,7 @@ export function QVSubscribedBanner({ containerStyle }: { containerStyle?: StyleP
   const expiry = lastDayOf(subscription);
 
   return (
-    <View
-      testID="plan_card"
-      style={[look.card, styles.card, isPregnancyApp() && styles.tinted, containerStyle]}
-    >
+    <View testID="plan_card" style={[look.card, styles.card, isPregnancyApp() && styles.tinted, look.inset]}>
       <View style={look.row}>
         <Text accessibilityRole="header" style={[look.name, look.grow]}>
           {subscription.subscriptionPlan?.name}

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Image, type StyleProp, View, type ViewStyle } from 'react-native';
+import { Image, View } from 'react-native';
 import { followedIds, getAllInterests } from '#/content/shared/interests';
 import { selectTab } from '#/core/navigation';
 import type { SubCategory } from '#/core/records/content';
@@ -26,10 +26,8 @@ const THANKS_AFTER_MS = 2000;
 const MARK_AFTER_MS = 3000;
 const MOST = 9;
 
-type Props = { memberId?: number; customContainer?: StyleProp<ViewStyle> };
-
 /** Asks once on this phone which topics interest the member. */
-export function QVUserInterests({ memberId, customContainer }: Props) {
+export function QVUserInterests({ memberId }: { memberId?: number }) {
   const { data: topics, isLoading } = useReply(getAllInterests, '', { fillsForm: true });
   const [phase, setPhase] = useState<'choosing' | 'closing' | 'thanks'>('choosing');
 
@@ -45,7 +43,7 @@ export function QVUserInterests({ memberId, customContainer }: Props) {
 
   if (!isLoading && !topics?.length) return null;
   return (
-    <View testID="interests_card" style={[look.section, customContainer]}>
+    <View testID="interests_card" style={[look.section, look.inset]}>
       <SectionTitle>{t('whats_your_intereset')}</SectionTitle>
       <View style={look.card}>
         {(!topics || phase === 'closing') && <LoaderDots />}

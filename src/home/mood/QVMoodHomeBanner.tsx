@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { GUTTER, look } from '#/home/look';
@@ -11,10 +11,10 @@ import { Text } from '#/ui/text/Text';
 import { homeEmojisData, type Mood } from './moods';
 import { showMoodSelection } from './QVMoodSelectionPopUp';
 
-type Props = { scrollToTop: () => void; onHide?: () => void; containerStyle?: StyleProp<ViewStyle> };
+type Props = { scrollToTop: () => void; onHide: () => void };
 
 /** Asks how the member feels today. */
-export function QVMoodHomeBanner({ scrollToTop, onHide, containerStyle }: Props) {
+export function QVMoodHomeBanner({ scrollToTop, onHide }: Props) {
   const [isHidden, setIsHidden] = useState(false);
   // All stand in one row on a small phone, as long as texts are not larger.
   const minWidth = useGrown(48);
@@ -22,14 +22,14 @@ export function QVMoodHomeBanner({ scrollToTop, onHide, containerStyle }: Props)
 
   const hide = () => {
     setIsHidden(true);
-    onHide?.();
+    onHide();
   };
   const choose = (selectedItem: Mood) => {
     scrollToTop();
     showMoodSelection('Home Banner', { selectedItem, onSubmit: hide });
   };
   return (
-    <View testID="mood_banner" style={[styles.strip, containerStyle]}>
+    <View testID="mood_banner" style={styles.strip}>
       <View style={styles.top}>
         <Text accessibilityRole="header" style={styles.question}>
           {t('moodBannerQuestion')}

@@ -46,7 +46,7 @@ export function MemberHeader({ member }: { member: Member }) {
       {isRTL() && (
         <View style={styles.actions}>
           {subscribed && <MoodButton />}
-          <QVNotificationCenterBtn showCircleIcon />
+          <QVNotificationCenterBtn />
         </View>
       )}
     </View>

@@ -1,4 +1,4 @@
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
@@ -35,10 +35,10 @@ const services = [
   },
 ] as const;
 
-export function QVHomeMedicalServices({ containerStyle }: { containerStyle?: StyleProp<ViewStyle> }) {
+export function QVHomeMedicalServices() {
   const minWidth = useGrown(78);
   return (
-    <View style={[look.section, containerStyle]}>
+    <View style={[look.section, look.inset]}>
       <SectionTitle testID="ourMedicalServices">{t('medical_services')}</SectionTitle>
       <View style={styles.row}>
         {services.map(({ type, icon, title, color, open }, position) => (

@@ -114,7 +114,7 @@ export function QVHomeScreen() {
                   )}
                 </KeptPlace>
               )}
-              {isArabicMain && <QVHomeMedicalServices containerStyle={look.inset} />}
+              {isArabicMain && <QVHomeMedicalServices />}
               <QVBannerSlider zone={subscribed ? 'homepage_overview' : 'homepage_overview_non_subscribed'} />
             </Sections>
           </View>

@@ -1,12 +1,5 @@
 import { useState } from 'react';
-import {
-  ActivityIndicator,
-  Image,
-  type StyleProp,
-  useWindowDimensions,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { ActivityIndicator, Image, useWindowDimensions, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { countryInfo } from '#/core/countries/countries';
 import { getQelvoraMPUAds } from '#/core/endpoints';
@@ -33,18 +26,16 @@ const REQUEST_AFTER_MS = 2000;
 const SHOWN_AFTER_MS = 2000;
 const CARD_SHARE = 0.68;
 
-type Props = { zone: string; initialIndex?: number; customContainer?: StyleProp<ViewStyle> };
-
 /** The service's own banners of one ad zone, side by side. */
-export function QVBannerSlider({ zone, initialIndex = 0, customContainer }: Props) {
+export function QVBannerSlider({ zone }: { zone: string }) {
   const { banners, isLoading } = useBanners(zone);
-  const [position, setPosition] = useState(initialIndex);
+  const [position, setPosition] = useState(0);
   const cardWidth = Math.round(useWindowDimensions().width * CARD_SHARE);
 
   if (isLoading) {
     const color = pregnancyValue(themeValue('$primaryColor'), accent());
     return (
-      <View style={[styles.frame, styles.waiting, customContainer]}>
+      <View style={[styles.frame, styles.waiting]}>
         <ActivityIndicator aria-label={t('pleaseWait')} size="large" color={color} />
       </View>
     );
@@ -53,7 +44,7 @@ export function QVBannerSlider({ zone, initialIndex = 0, customContainer }: Prop
 
   const index = Math.min(position, banners.length - 1);
   return (
-    <View testID="banner_slider" style={[styles.frame, customContainer]}>
+    <View testID="banner_slider" style={styles.frame}>
       <SectionTitle style={look.inset}>{t('newAtQelvora')}</SectionTitle>
       <SnapList
         items={banners}

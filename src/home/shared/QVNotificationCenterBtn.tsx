@@ -4,7 +4,7 @@ import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { createStyles, themeValue } from '#/core/theme/styles';
+import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
@@ -12,10 +12,8 @@ import { Text } from '#/ui/text/Text';
 /** The disc stands on a coloured band, in every edition and campaign. */
 const DISC_COLOR = 'rgba(255, 255, 255, 0.22)';
 
-type Props = { style?: StyleProp<ViewStyle>; showCircleIcon?: boolean };
-
 /** The bell, with the number of notifications that the member has not seen. */
-export function QVNotificationCenterBtn({ style, showCircleIcon }: Props) {
+export function QVNotificationCenterBtn({ style }: { style?: StyleProp<ViewStyle> }) {
   const count = useAppSelector((state) => state.general.notificationCenterCount) ?? 0;
   const isPregnancy = isPregnancyApp();
   const campaignColor = isPregnancy ? undefined : Constants.customSecondaryColor;
@@ -28,19 +26,11 @@ export function QVNotificationCenterBtn({ style, showCircleIcon }: Props) {
       style={({ pressed }) => [styles.button, pressed && styles.pressed, style]}
     >
       <View>
-        {showCircleIcon ? (
-          <QVImage
-            source="ic_notification_newBell"
-            tintColor={campaignColor || DISC_COLOR}
-            style={styles.disc}
-          />
-        ) : (
-          <QVImage
-            source="ic_pis_bell"
-            tintColor={campaignColor || themeValue('$primaryColor')}
-            style={styles.bell}
-          />
-        )}
+        <QVImage
+          source="ic_notification_newBell"
+          tintColor={campaignColor || DISC_COLOR}
+          style={styles.disc}
+        />
         {count > 0 && (
           <View style={[styles.badge, isPregnancy && styles.whiteBadge]}>
             <Text
@@ -61,7 +51,6 @@ const styles = createStyles({
   button: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.6 },
   disc: { width: 32, height: 32 },
-  bell: { width: 16, height: 18 },
   badge: {
     position: 'absolute',
     top: -5,

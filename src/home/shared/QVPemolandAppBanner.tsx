@@ -1,4 +1,4 @@
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -11,17 +11,17 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { SectionTitle } from './SectionTitle';
 
-type Props = { source?: string; customContainer?: StyleProp<ViewStyle>; showTitle?: boolean };
+type Props = { source?: string; showTitle?: boolean };
 
 /** Invites the member to install the pregnancy edition, which speaks Arabic only. */
-export function QVPemolandAppBanner({ source = '', customContainer, showTitle }: Props) {
+export function QVPemolandAppBanner({ source = '', showTitle }: Props) {
   if (!isRTL()) return null;
   const openStoreApp = () => {
     trackEvent('Download Maternity App Clicked', { page: source });
     openWebAddress(Constants.PREGNANCY_STORE_LINK);
   };
   return (
-    <View style={[look.section, customContainer]}>
+    <View style={look.section}>
       {showTitle && <SectionTitle>{t('installPemoAppBannerTitle')}</SectionTitle>}
       <Pressable
         testID="pemoland_banner"

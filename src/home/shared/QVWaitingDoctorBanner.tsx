@@ -54,13 +54,7 @@ export function QVWaitingDoctorBanner({ innerPages = false, isBelowHeader = fals
     >
       {doctor && (
         <View style={styles.photo}>
-          {doctor.image ? (
-            <LoggedUserImage
-              image={doctor.image}
-              imageStyle={styles.photo}
-              defaultImageStyle={styles.photo}
-            />
-          ) : null}
+          {doctor.image ? <LoggedUserImage image={doctor.image} style={styles.photo} /> : null}
         </View>
       )}
       <View style={styles.lines}>

@@ -35,7 +35,7 @@ export function JourneyHeader() {
       </Pressable>
       {member ? (
         <>
-          <QVNotificationCenterBtn showCircleIcon />
+          <QVNotificationCenterBtn />
           <LoggedUserComponent loggedUser={member} />
         </>
       ) : (

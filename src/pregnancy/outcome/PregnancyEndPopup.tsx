@@ -11,7 +11,7 @@ import { isBornOf } from '#/pregnancy/shared/newborn';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { EARLIEST_BIRTH_WEEKS, weeksPassed } from '#/pregnancy/shared/weeks';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
-import { askFirst } from '#/ui/overlays/askFirst';
+import { askWhether } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/text/Text';
 import type { OutcomeCallback } from './endPregnancy';
@@ -65,11 +65,9 @@ export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnanc
     },
   ];
 
-  const choose = ({ label, reported, follow, isFinal }: Outcome) => {
-    if (isFinal) {
-      const question = { title: t('Has\u0640the\u0640pregnancy\u0640ended'), body: label };
-      return askFirst(question, () => choose({ label, reported, follow }));
-    }
+  const choose = async ({ label, reported, follow, isFinal }: Outcome) => {
+    const question = { title: t('Has\u0640the\u0640pregnancy\u0640ended'), body: label };
+    if (isFinal && !(await askWhether(question))) return;
     setChosen(reported);
     QVActionSheet.hide();
     follow();
