@@ -1,7 +1,7 @@
-import { act } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { t } from '#/core/text/translate';
 import { pass, signIn, store } from '#/testing/app';
-import { network, status } from '#/testing/network';
+import { after, network, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { deletePhrItem } from './deletePhrItem';
@@ -30,6 +30,19 @@ test.each([
   expect(alertText()).toBe(code === 200 ? t('errorOccurred') : undefined);
   // Gone from the list at once, though reading it again fails.
   expect(store.getState().loggedUser?.phrs?.map(({ phr_id }) => phr_id)).toEqual(code === 204 ? [4] : [3, 4]);
+});
+
+test('who has pressed "Delete" is not led to believe that it was cancelled', async () => {
+  network.answer('GET drug-reminders', after(2000, []));
+  network.answer('GET lactation-reminders', []);
+  network.answer('DELETE phrs/3', status(204));
+  await signIn({ phrs: [{ phr_id: 3 }] });
+  await show();
+  act(() => deletePhrItem({ phr_id: 3, name: 'Ali' }, () => {}));
+  await press(t('delete'));
+  expect(screen.getByRole('button', { name: t('cancel') })).toBeDisabled();
+  await pass(3000);
+  expect(QVActionSheet.isShowing()).toBe(false);
 });
 
 test.each([

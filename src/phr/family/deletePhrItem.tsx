@@ -51,7 +51,7 @@ function QVDeletePhrPopUp({ phrData, onDone }: { phrData: PhrPerson; onDone: () 
         onPress={remove}
         containerStyle={{ backgroundColor: themeValue('$red4') }}
       />
-      <QVButton secondary label={t('cancel')} onPress={close} />
+      <QVButton secondary disabled={isDeleting} label={t('cancel')} onPress={close} />
     </View>
   );
 }

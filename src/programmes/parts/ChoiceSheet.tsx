@@ -25,6 +25,7 @@ export function ChoiceSheet({ title, text, deed, isBackFirst, children }: Props)
     <ProgrammeButton
       look={isBackFirst ? 'light' : 'grey'}
       label={t('back')}
+      disabled={deed.loading}
       onPress={close}
       containerStyle={styles.button}
     />
