@@ -52,3 +52,22 @@ test("neither the clinic's page, nor one of a payment, nor a logout leaves cooki
   await phone.until(() => clearedCookies() === 3);
   await phone.until(() => phone.told('NativeRNFBTurboApp.preferencesClearAll').length);
 });
+
+test('the lock closes after a long sleep, though the clock was set back by as much', async ({ phone }) => {
+  test.skip(phone.os === 'ios');
+  phone.service.phone.answers['biometrics/sensor'] = true;
+  await phone.start({ language: 'en' });
+  await phone.signInAs('sara');
+  await phone.open('QVAuthOptionsSettings');
+  await phone.press('Fingerprint Login');
+  const lookAway = async (minutes: number) => {
+    await phone.emit('appStateDidChange', { app_state: 'background' });
+    const { now } = phone.clock;
+    phone.answer('TimeSinceStart.now', () => now + minutes * 60_000);
+    await phone.emit('appStateDidChange', { app_state: 'active' });
+  };
+  await lookAway(4);
+  expect(phone.has('btn_verifyToLogin')).toBe(false);
+  await lookAway(60);
+  await phone.see('btn_verifyToLogin');
+});

@@ -49,7 +49,7 @@ async function checkProjects(edition, hasVendors) {
 async function generateProjects(edition, hasVendors) {
   const folder = join(scratch, `${edition.id}-${hasVendors}`);
   mkdirSync(folder);
-  for (const name of ['node_modules', 'src']) symlinkSync(join(root, name), join(folder, name));
+  for (const name of ['node_modules', 'src', 'modules']) symlinkSync(join(root, name), join(folder, name));
   for (const name of ['package.json', 'app.config.ts', 'react-native.config.js', 'firebase.json']) {
     cpSync(join(root, name), join(folder, name));
   }
@@ -57,6 +57,8 @@ async function generateProjects(edition, hasVendors) {
   await node(folder, settings, 'expo/bin/cli', 'prebuild', '--no-install');
   const linking = ['react-native-config', '--json', '--platform', 'ios'];
   const { dependencies } = JSON.parse(await node(folder, settings, 'expo/bin/autolinking', ...linking));
+  const resolving = ['resolve', '--json', '--platform', 'android'];
+  const { modules } = JSON.parse(await node(folder, settings, 'expo/bin/autolinking', ...resolving));
 
   // A file that is not there reads as empty.
   const read = (path) => (existsSync(join(folder, path)) ? readFileSync(join(folder, path), 'utf8') : '');
@@ -68,6 +70,7 @@ async function generateProjects(edition, hasVendors) {
     manifest: read('android/app/src/main/AndroidManifest.xml'),
     infoPlist: read(`ios/${edition.name}/Info.plist`),
     pods: dependencies,
+    androidModules: modules.flatMap(({ projects }) => projects.flatMap((project) => project.modules)),
   };
 }
 

@@ -136,6 +136,16 @@ export const expectations = [
     },
   ],
   [
+    "Android tells the time since the phone's start, by which the lock counts",
+    ({ androidModules, read }) => {
+      const name = 'com.qelvora.time.TimeSinceStartModule';
+      assert.ok(androidModules.some(({ classifier }) => classifier === name));
+      const file = `modules/time-since-start/android/src/main/java/${name.replaceAll('.', '/')}.kt`;
+      holds(read(file), 'Name("TimeSinceStart")');
+      holds(read('src/platform/steadyClock.ts'), "('TimeSinceStart')");
+    },
+  ],
+  [
     'maps have a key on Android',
     ({ hasVendors, manifest }) => {
       const key = hasVendors ? 'sample-maps-key' : 'example';

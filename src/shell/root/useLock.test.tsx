@@ -27,7 +27,7 @@ test.each([
   [4, 0, 'open'],
   [5, 0, 'locked'],
   [180, -179, 'locked'],
-  [3, -60, 'locked'],
+  [3, 60, 'open'],
 ])('after %i minutes away, with the clock moved by %i, the app is %s', async (minutes, moved, expected) => {
   await beAway(minutes, moved);
   expect(lock.get()).toBe(expected);

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { AppState, Keyboard } from 'react-native';
 import { Constants } from '#/core/settings/constants';
 import { exitApp } from '#/platform/backButton';
+import { steadyNow } from '#/platform/steadyClock';
 import { isLockOn } from '#/settings/shared/bioLock';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useBackButton } from '#/ui/overlays/backButton';
@@ -9,19 +10,6 @@ import { lock } from '#/ui/overlays/lock';
 
 /** Long enough to copy a code out of a message, or to look something up. */
 const LOCKS_AFTER_MS = 5 * 60 * 1000;
-const CLOCKS_DIFFER_MS = 5000;
-
-type Moment = { clock: number; running: number };
-
-/** What the phone has counted since it started can't be set. Android's count stands still while the phone sleeps. */
-const now = (): Moment => ({ clock: Date.now(), running: performance.now() });
-
-/** A clock that was set back while the member was away tells nothing, so they were away for too long. */
-function isTooLong(since: Moment): boolean {
-  const { clock, running } = now();
-  const [byClock, byPhone] = [clock - since.clock, running - since.running];
-  return byClock < byPhone - CLOCKS_DIFFER_MS || Math.max(byClock, byPhone) >= LOCKS_AFTER_MS;
-}
 
 export async function readLock(): Promise<void> {
   lock.set((await isLockOn()) ? 'locked' : 'open');
@@ -34,13 +22,13 @@ export function useLock() {
   useEffect(() => {
     // The start has read it before the first picture.
     if (lock.get() === 'unread') readLock();
-    let left = now();
+    let left = 0;
     const subscription = AppState.addEventListener('change', (appState) => {
       if (appState !== 'active' && lock.get() === 'open' && Constants.BIO_AUTH_ACTIVE) {
-        left = now();
+        left = steadyNow();
         lock.set('left');
       } else if (appState === 'active' && lock.get() === 'left') {
-        if (!isTooLong(left)) return lock.set('open');
+        if (steadyNow() - left < LOCKS_AFTER_MS) return lock.set('open');
         // It would stand above the lock.
         Keyboard.dismiss();
         lock.set('locked');

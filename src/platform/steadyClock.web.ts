@@ -1,0 +1,2 @@
+/** A browser has no lock that could be opened by setting its clock. */
+export const steadyNow = (): number => Date.now();
