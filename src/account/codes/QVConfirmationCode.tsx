@@ -1,65 +1,19 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
-import {
-  type StyleProp,
-  type TextInput,
-  type TextInputProps,
-  type TextStyle,
-  useWindowDimensions,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type TextInput, useWindowDimensions, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { Input } from '#/ui/fields/Input';
 
-export type QVConfirmationCodeHandle = {
-  clear(): void;
-  /** The inputs of the cells, for an owner that moves the focus itself. */
-  cells: readonly (TextInput | null)[];
-};
+export type QVConfirmationCodeHandle = { clear(): void };
 
-type Props = Omit<TextInputProps, 'style'> & {
+type Props = {
   ref?: Ref<QVConfirmationCodeHandle>;
-  codeLength?: number;
-  /** The right code, when the input is to compare by itself. */
-  compareWithCode?: string;
-  ignoreCase?: boolean;
-  /** Gets the whole code; with `compareWithCode`, whether it is the right one and the code. */
-  onFulfill?: ((code: string) => void) | ((isRight: boolean, code: string) => void);
+  codeLength: number;
+  /** Gets the whole code. */
+  onFulfill: (code: string) => void;
   /** Gets what the cells hold whenever that has changed. */
-  onCodeChange?: (code: string) => void;
-  /** Where the cells stand in their row. Any other text spreads them over it. */
-  inputPosition?: 'left' | 'center' | 'right' | (string & {});
-  size?: number;
-  space?: number;
-  /** The look of a cell: a name of `looks`, or a style of its own. */
-  className?: string | StyleProp<TextStyle>;
-  cellBorderWidth?: number;
-  /** Of the border of the cell in turn, and of the digits where they stand on a colour. */
-  activeColor?: string;
-  inactiveColor?: string;
-  autoFocus?: boolean;
-  /** The boxed look of the account's screens, which takes the place of `className`, `space` and `inputPosition`. */
-  loginOrSignIn?: boolean;
-  codeInputStyle?: StyleProp<TextStyle>;
-  inputContainerStyle?: StyleProp<ViewStyle>;
-  containerStyle?: StyleProp<ViewStyle>;
-};
-
-const looks: Record<string, (width: number) => TextStyle> = {
-  clear: () => ({ borderWidth: 0 }),
-  'border-box': (width) => ({ borderWidth: width }),
-  'border-circle': (width) => ({ borderWidth: width, borderRadius: 50 }),
-  'border-b': (width) => ({ borderBottomWidth: width }),
-  'border-b-t': (width) => ({ borderTopWidth: width, borderBottomWidth: width }),
-  'border-l-r': (width) => ({ borderLeftWidth: width, borderRightWidth: width }),
-};
-
-const positions: Record<string, ViewStyle['justifyContent']> = {
-  left: 'flex-start',
-  center: 'center',
-  right: 'flex-end',
+  onCodeChange: (code: string) => void;
 };
 
 /** From here on the digits are smaller, to leave room for all. */
@@ -68,28 +22,7 @@ const LONG_CODE = 5;
 const INVISIBLE = /[\s\u200E\u200F\u061C\u202A-\u202E\u2066-\u2069]/g;
 
 /** A cell for each character of a code, filled in their order. */
-export function QVConfirmationCode(props: Props) {
-  const {
-    ref,
-    codeLength = 6,
-    compareWithCode = '',
-    ignoreCase = false,
-    onFulfill,
-    onCodeChange,
-    inputPosition = 'center',
-    size = 40,
-    space = 8,
-    className = 'border-box',
-    cellBorderWidth = 1,
-    activeColor = 'rgba(255, 255, 255, 1)',
-    inactiveColor = 'rgba(255, 255, 255, 0.2)',
-    autoFocus = true,
-    loginOrSignIn = false,
-    codeInputStyle,
-    inputContainerStyle,
-    containerStyle,
-    ...inputProps
-  } = props;
+export function QVConfirmationCode({ ref, codeLength, onFulfill, onCodeChange }: Props) {
   const windowWidth = useWindowDimensions().width;
   const [code, setCode] = useState<string[]>(() => Array(codeLength).fill(''));
   const [current, setCurrent] = useState(0);
@@ -100,14 +33,15 @@ export function QVConfirmationCode(props: Props) {
   const put = (next: string[]) => {
     held.current = next;
     setCode(next);
-    onCodeChange?.(next.join(''));
+    onCodeChange(next.join(''));
   };
-  const clear = () => {
-    put(Array(codeLength).fill(''));
-    setCurrent(0);
-    cells.current[0]?.focus();
-  };
-  useImperativeHandle(ref, () => ({ clear, cells: cells.current }));
+  useImperativeHandle(ref, () => ({
+    clear() {
+      put(Array(codeLength).fill(''));
+      setCurrent(0);
+      cells.current[0]?.focus();
+    },
+  }));
 
   const focus = (index: number) => {
     const firstEmpty = held.current.indexOf('');
@@ -120,17 +54,6 @@ export function QVConfirmationCode(props: Props) {
     put(held.current.map((character, place) => (place < index ? character : '')));
   };
 
-  const complete = (whole: string) => {
-    if (!compareWithCode) {
-      (onFulfill as ((code: string) => void) | undefined)?.(whole);
-      return;
-    }
-    const form = (text: string) => (ignoreCase ? text.toLowerCase() : text);
-    const isRight = form(whole) === form(compareWithCode);
-    (onFulfill as ((isRight: boolean, code: string) => void) | undefined)?.(isRight, whole);
-    if (!isRight) clear();
-  };
-
   const change = (index: number, typed: string) => {
     const text = typed.replace(INVISIBLE, '');
     const isWhole = text.length === codeLength;
@@ -141,72 +64,55 @@ export function QVConfirmationCode(props: Props) {
       cells.current[index + 1]?.focus();
     } else {
       cells.current[index]?.blur();
-      complete(held.current.join(''));
+      onFulfill(held.current.join(''));
     }
   };
 
   const width = (windowWidth - 40) / (codeLength + 1);
-  const isLong = codeLength >= LONG_CODE;
-  const position = positions[inputPosition];
-  const look = typeof className === 'string' ? looks[className]?.(cellBorderWidth) : className;
-
+  const fontSize = codeLength < LONG_CODE ? 30 : 20;
   return (
-    <View
-      style={[
-        styles.row,
-        isRTL() && styles.fromLeft,
-        loginOrSignIn
-          ? styles.boxes
-          : { justifyContent: position ?? 'space-between', gap: position ? space : 0 },
-        containerStyle,
-      ]}
-    >
-      {code.map((character, index) => {
-        const color = index === current ? activeColor : inactiveColor;
-        return (
-          <View
-            // biome-ignore lint/suspicious/noArrayIndexKey: a cell is its place
-            key={index}
-            style={[loginOrSignIn && [styles.box, { borderColor: color }], inputContainerStyle]}
-          >
-            <Input
-              editable
-              keyboardType="name-phone-pad"
-              selectionColor={activeColor}
-              {...inputProps}
-              ref={(input) => {
-                cells.current[index] = input;
-              }}
-              testID={`enter_digit_${index}`}
-              accessibilityLabel={`${t('pinCodePlacehoder')}, ${index + 1} / ${codeLength}`}
-              autoFocus={autoFocus && index === 0}
-              value={character}
-              onFocus={() => focus(index)}
-              onChangeText={(text) => change(index, text)}
-              onKeyPress={({ nativeEvent }) => {
-                const isBack = nativeEvent.key === 'Backspace' && held.current[index] === '';
-                if (isBack) cells.current[index - 1]?.focus();
-              }}
-              style={[
-                styles.character,
-                { width, height: isLong ? 40 : size, fontSize: isLong ? 20 : 30 },
-                loginOrSignIn ? styles.digit : [{ borderColor: color, color: activeColor }, look],
-                codeInputStyle,
-              ]}
-            />
-          </View>
-        );
-      })}
+    <View style={[styles.row, isRTL() && styles.fromLeft]}>
+      {code.map((character, index) => (
+        <Input
+          // biome-ignore lint/suspicious/noArrayIndexKey: a cell is its place
+          key={index}
+          ref={(input) => {
+            cells.current[index] = input;
+          }}
+          // A refused code gives the focus back while its check still runs.
+          editable
+          testID={`enter_digit_${index}`}
+          accessibilityLabel={`${t('pinCodePlacehoder')}, ${index + 1} / ${codeLength}`}
+          keyboardType="phone-pad"
+          textContentType="oneTimeCode"
+          autoComplete="one-time-code"
+          autoFocus={index === 0}
+          value={character}
+          onFocus={() => focus(index)}
+          onChangeText={(text) => change(index, text)}
+          onKeyPress={({ nativeEvent }) => {
+            const isBack = nativeEvent.key === 'Backspace' && held.current[index] === '';
+            if (isBack) cells.current[index - 1]?.focus();
+          }}
+          style={[styles.cell, { width, fontSize }, index === current && styles.current]}
+        />
+      ))}
     </View>
   );
 }
 
 const styles = createStyles({
-  row: { flexDirection: 'row', alignItems: 'center' },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
   // A code is read from left to right in Arabic too.
   fromLeft: { flexDirection: 'row-reverse' },
-  boxes: { alignSelf: 'center', gap: 4 },
-  box: { borderWidth: 1, borderRadius: 5 },
-  character: { flexGrow: 0, textAlign: 'center' },
-  digit: { color: '$gray1' },
+  cell: {
+    flexGrow: 0,
+    borderWidth: 1,
+    borderColor: '#DCDDE2',
+    borderRadius: 5,
+    backgroundColor: 'white',
+    color: '$gray1',
+    textAlign: 'center',
+  },
+  current: { borderColor: '$primaryColor' },
 });

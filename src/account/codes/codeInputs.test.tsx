@@ -54,9 +54,8 @@ describe('the older code input', () => {
   const type = (code: string) => {
     [...code].forEach((character, index) => void fireEvent.changeText(cell(index), character));
   };
-  const onFulfill = jest.fn();
-
   test('a press on a cell empties it and those after it; only one or all characters count', () => {
+    const onFulfill = jest.fn();
     const onCodeChange = jest.fn();
     render(<QVConfirmationCode codeLength={4} onFulfill={onFulfill} onCodeChange={onCodeChange} />);
     type('1234');
@@ -70,23 +69,5 @@ describe('the older code input', () => {
     fireEvent.changeText(cell(2), ' 5678 ');
     expect(shown('enter_digit')).toBe('5678');
     expect(onFulfill).toHaveBeenLastCalledWith('5678');
-  });
-
-  test.each([
-    [true, 'abcd', true, 'abcd'],
-    [false, 'abcd', false, '....'],
-    [true, 'abce', false, '....'],
-  ])('compares by itself (ignoring case: %s) %s', (ignoreCase, typed, isRight, left) => {
-    render(
-      <QVConfirmationCode
-        codeLength={4}
-        compareWithCode="aBCd"
-        ignoreCase={ignoreCase}
-        onFulfill={onFulfill}
-      />,
-    );
-    type(typed);
-    expect(onFulfill.mock.calls).toEqual([[isRight, typed]]);
-    expect(shown('enter_digit')).toBe(left);
   });
 });

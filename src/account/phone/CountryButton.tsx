@@ -1,4 +1,4 @@
-import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
+import type { StyleProp, ViewStyle } from 'react-native';
 import { countryInfo } from '#/core/countries/countries';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { disabledState } from '#/ui/buttons/disabledState';
@@ -12,7 +12,6 @@ import type { PhoneCountry } from './phoneNumber';
 
 type Props = {
   country: PhoneCountry;
-  showCode?: boolean;
   showArrow?: boolean;
   /** Whether the list that the button opens in place is open. */
   expanded?: boolean;
@@ -20,12 +19,11 @@ type Props = {
   onPress: () => void;
   testID?: string;
   style?: StyleProp<ViewStyle>;
-  textStyle?: StyleProp<TextStyle>;
 };
 
 /** The country of a phone field, by its flag and its dialling code. */
 export function CountryButton(props: Props) {
-  const { country, showCode = true, showArrow = false, disabled = false } = props;
+  const { country, showArrow = false, disabled = false } = props;
   const code = `+${country.countryCode}`;
   const info = countryInfo(country.iso2);
 
@@ -41,11 +39,7 @@ export function CountryButton(props: Props) {
     >
       {country.iso2 && <CountryFlag code={country.iso2} />}
       {showArrow && <QVImage source="ic_caret-down" tintColor={themeValue('$gray3')} style={styles.arrow} />}
-      {showCode && (
-        <Text style={[styles.code, disabled && styles.disabledCode, props.textStyle]}>
-          {leftToRight(code)}
-        </Text>
-      )}
+      <Text style={[styles.code, disabled && styles.disabledCode]}>{leftToRight(code)}</Text>
     </Pressable>
   );
 }

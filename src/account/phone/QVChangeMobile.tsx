@@ -78,7 +78,6 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
         <QVVerifyMobileFourDigits
           mobile={msisdn}
           resendTime={resendTime}
-          enableChangeNumber
           onChangeNumber={onChangeNumber}
           onRequestPinCode={(way, initResendTime) => sendCode(msisdn, way, initResendTime)}
           onVerifyPinCode={checkCode}

@@ -10,13 +10,8 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
  * Asks for a date in the app's sheet and answers with it as "2001-03-09". Without a placeholder it asks for the
  * birth date. It never settles when the sheet is closed in another way, so nothing may wait for it.
  */
-export function showDatePicker(
-  placeholder?: string,
-  defaultValue?: string,
-  maximumDate = new Date(),
-  minimumDate = widestLimits().minimumDate,
-): Promise<string> {
-  const limits = { minimumDate, maximumDate };
+export function showDatePicker(placeholder?: string, defaultValue?: string): Promise<string> {
+  const limits = { ...widestLimits(), maximumDate: new Date() };
   const own = dateOfDay(defaultValue);
   return new Promise((resolve) => {
     QVActionSheet.show({
@@ -24,7 +19,7 @@ export function showDatePicker(
         <DateSheet
           mode="date"
           {...limits}
-          value={withinLimits(own ?? maximumDate, limits)}
+          value={withinLimits(own ?? limits.maximumDate, limits)}
           isChosen={own !== undefined}
           title={`${t('choose')} ${placeholder || t('birthdayPlaceholder')}`}
           saveColor={themeValue('$primaryColor')}

@@ -5,7 +5,6 @@ import {
   ScrollView,
   type StyleProp,
   type TextInput,
-  type TextStyle,
   View,
   type ViewStyle,
 } from 'react-native';
@@ -57,11 +56,10 @@ type Props = {
   onPress?: (supportedCountries: Country[], onDone: (choice: ChosenCountry) => void) => void;
   /** Hears the number as `value` gives it, whenever the user has changed it or its country. */
   onChange?: (phone: string) => void;
+  onSubmitEditing?: () => void;
   disabled?: boolean;
-  hideFlag?: boolean;
   placeholder?: string;
   autoFocus?: boolean;
-  showCountryCode?: boolean;
   showArrowDown?: boolean;
   /** A box without a title above it. */
   isBoxStyle?: boolean;
@@ -70,8 +68,6 @@ type Props = {
   addBorder?: boolean;
   style?: StyleProp<ViewStyle>;
   boxStyle?: StyleProp<ViewStyle>;
-  textStyle?: StyleProp<TextStyle>;
-  smallErrorFontSize?: boolean;
 };
 
 const LONGEST_NUMBER = 30;
@@ -145,19 +141,15 @@ export function QVPhoneNumberField(props: Props) {
       <View
         style={[styles.row, isOneBox && box, !isBoxStyle && styles.underlined, isOneBox && props.boxStyle]}
       >
-        {!props.hideFlag && (
-          <CountryButton
-            country={number}
-            showCode={props.showCountryCode}
-            showArrow={props.showArrowDown}
-            expanded={props.onPress ? undefined : isListOpen}
-            disabled={disabled}
-            onPress={pressCountry}
-            testID="mobile_num_country"
-            style={!isOneBox && [box, props.boxStyle]}
-            textStyle={props.textStyle}
-          />
-        )}
+        <CountryButton
+          country={number}
+          showArrow={props.showArrowDown}
+          expanded={props.onPress ? undefined : isListOpen}
+          disabled={disabled}
+          onPress={pressCountry}
+          testID="mobile_num_country"
+          style={!isOneBox && [box, props.boxStyle]}
+        />
         <View style={[styles.number, !isOneBox && [box, props.boxStyle]]}>
           <FieldInput
             ref={input}
@@ -172,7 +164,7 @@ export function QVPhoneNumberField(props: Props) {
             autoFocus={props.autoFocus}
             disabled={disabled}
             caretColor={themeValue('$primaryColor')}
-            textStyle={props.textStyle}
+            onSubmitEditing={props.onSubmitEditing}
           />
         </View>
       </View>
@@ -186,10 +178,7 @@ export function QVPhoneNumberField(props: Props) {
         />
       )}
       {error !== '' && (
-        <AnnouncedText
-          accessibilityRole="alert"
-          style={[styles.error, props.smallErrorFontSize && styles.smallError]}
-        >
+        <AnnouncedText accessibilityRole="alert" style={styles.error}>
           {error}
         </AnnouncedText>
       )}
@@ -234,5 +223,4 @@ const styles = createStyles({
   pressed: { backgroundColor: '$gray7' },
   countryName: { flex: 1, paddingTop: 4, color: '$gray2', fontSize: '$12n' },
   error: { marginTop: 6, color: '$red4', fontSize: '$12n' },
-  smallError: { fontSize: '$8n' },
 });

@@ -10,7 +10,7 @@ import type { DeliveryWay } from '#/core/records/signIn';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { createStyles, themeValue } from '#/core/theme/styles';
+import { createStyles } from '#/core/theme/styles';
 import { arabicNum } from '#/core/utils/numbers';
 import { device } from '#/platform/device';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -25,22 +25,21 @@ import { Text } from '#/ui/text/Text';
 
 type Props = {
   /** The number that the code went to, without "+". */
-  mobile?: string;
+  mobile: string;
   /** Seconds until another code can be asked for. */
-  resendTime?: number;
-  enableChangeNumber?: boolean;
-  onChangeNumber?: () => void;
+  resendTime: number;
+  onChangeNumber: () => void;
   /** Sends another code, under a cover until it has settled. `initResendTime` gets the new waiting time once it is on its way. */
-  onRequestPinCode?: (method: DeliveryWay, initResendTime: (seconds: number) => void) => Promise<void> | void;
+  onRequestPinCode: (method: DeliveryWay, initResendTime: (seconds: number) => void) => Promise<void>;
   /** Checks a code; `onError` gets what is wrong with it. Until it has settled, the button spins and no other code is checked. */
-  onVerifyPinCode?: (code: string, onError: (text: string) => void) => Promise<void> | void;
+  onVerifyPinCode: (code: string, onError: (text: string) => void) => Promise<void>;
   /** For a screen that has no header. */
   consFlow?: boolean;
 };
 
 /** Takes a code back. The screen around it sends and checks the codes. */
 export function QVVerifyMobileFourDigits(props: Props) {
-  const { mobile = '', resendTime = 0, enableChangeNumber = false, consFlow = false } = props;
+  const { mobile, resendTime, consFlow = false } = props;
   const support = useAppSelector((state) => state.general.whatsappContactNumber);
   const ways = useOfferedWays();
   const [digits, setDigits] = useState(Constants.VERIFICATION_DIGITS_COUNT);
@@ -59,7 +58,7 @@ export function QVVerifyMobileFourDigits(props: Props) {
     error.current?.clear();
     trackEvent('Resend PIN Verification Requested', { Platform: device.os, method });
     setDigits(Constants.VERIFICATION_DIGITS_COUNT);
-    await props.onRequestPinCode?.(method, (seconds) => {
+    await props.onRequestPinCode(method, (seconds) => {
       setWay(method);
       initResendTime(seconds);
     });
@@ -99,7 +98,7 @@ export function QVVerifyMobileFourDigits(props: Props) {
       error.current?.set(t('requiredField'));
       return;
     }
-    await props.onVerifyPinCode?.(arabicNum(typed), (text) => {
+    await props.onVerifyPinCode(arabicNum(typed), (text) => {
       error.current?.set(text);
       input.current?.clear();
     });
@@ -114,15 +113,6 @@ export function QVVerifyMobileFourDigits(props: Props) {
         key={digits}
         ref={input}
         codeLength={digits}
-        loginOrSignIn
-        autoFocus
-        textContentType="oneTimeCode"
-        autoComplete="one-time-code"
-        keyboardType="phone-pad"
-        activeColor={themeValue('$primaryColor')}
-        inactiveColor="#DCDDE2"
-        inputContainerStyle={styles.cell}
-        containerStyle={styles.cells}
         onCodeChange={(typed) => {
           code.current = typed;
           if (typed) error.current?.clear();
@@ -145,15 +135,13 @@ export function QVVerifyMobileFourDigits(props: Props) {
           showHelp(support);
         }}
       />
-      {enableChangeNumber && (
-        <QVPlainButton
-          label={t('changePhoneNumber')}
-          onPress={() => {
-            Keyboard.dismiss();
-            props.onChangeNumber?.();
-          }}
-        />
-      )}
+      <QVPlainButton
+        label={t('changePhoneNumber')}
+        onPress={() => {
+          Keyboard.dismiss();
+          props.onChangeNumber();
+        }}
+      />
     </View>,
   ];
   const submit = (
@@ -179,8 +167,6 @@ export function QVVerifyMobileFourDigits(props: Props) {
 
 const styles = createStyles({
   label: { marginBottom: 8, color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$14n' },
-  cell: { backgroundColor: 'white' },
-  cells: { alignSelf: 'stretch', justifyContent: 'space-between' },
   countdown: { minHeight: 44, paddingTop: 10, color: '$gray2', fontSize: '$12n' },
   // A link begins with a blank.
   resend: { marginStart: -4 },

@@ -1,11 +1,8 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { View } from 'react-native';
-import { parsePhone, phoneText } from '#/account/phone/phoneNumber';
-import {
-  QVLoginPhoneField,
-  type QVLoginPhoneFieldHandle,
-  type QVLoginPhoneFieldProps,
-} from '#/account/phone/QVLoginPhoneField';
+import { parsePhone } from '#/account/phone/phoneNumber';
+import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
+import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { EMAIL } from '#/ui/fields/emailRule';
@@ -24,7 +21,7 @@ export type IdentifierFieldsHandle = {
 
 type Props = {
   ref: Ref<IdentifierFieldsHandle>;
-  navigation: QVLoginPhoneFieldProps['navigation'];
+  navigation: Pick<Navigation, 'navigate'>;
   /** A whole number to begin with. */
   phone?: string;
   emailField: Pick<QVTextFieldProps, 'testID' | 'autoComplete' | 'defaultValue'>;
@@ -43,12 +40,11 @@ export function IdentifierFields({
   onSubmitEditing,
 }: Props) {
   const [kind, setKind] = useState<Identifier>(!known && emailField.defaultValue ? 'email' : 'mobile');
-  const number = known ? parsePhone(known) : undefined;
   const [texts, setTexts] = useState({
-    mobile: number?.mobileNumber ?? '',
+    mobile: known ? parsePhone(known).mobileNumber : '',
     email: emailField.defaultValue ?? '',
   });
-  const phone = useRef<QVLoginPhoneFieldHandle>(null);
+  const phone = useRef<QVPhoneNumberFieldHandle>(null);
   const email = useRef<QVTextFieldHandle>(null);
 
   useImperativeHandle(ref, () => ({
@@ -77,11 +73,17 @@ export function IdentifierFields({
         <Text accessible={false} style={QVTextField.style.placeholder}>
           {t('mobileNumber')}
         </Text>
-        <QVLoginPhoneField
+        <QVPhoneNumberField
           ref={phone}
-          navigation={navigation}
-          value={number && phoneText(number)}
-          callBack={take}
+          isBoxStyle
+          addBorder
+          showArrowDown
+          placeholder={t('mobileNumber')}
+          value={known}
+          onPress={(supportedCountries, callBack) =>
+            navigation.navigate('QVCountriesList', { supportedCountries, callBack })
+          }
+          onChange={() => take(phone.current?.get() ?? '')}
           onSubmitEditing={onSubmitEditing}
           style={styles.phone}
         />

@@ -1,4 +1,3 @@
-import type { ComponentProps } from 'react';
 import { View } from 'react-native';
 import type { LoginContext } from '#/account/types';
 import { Constants } from '#/core/settings/constants';
@@ -13,28 +12,24 @@ import { appleLogin, facebookLogin, gmailLogin } from './socialLogin';
 
 type SignUpMethod = 'gmail' | 'facebook' | 'apple';
 
-type Props = Pick<LoginContext, 'startLoading' | 'stopLoading' | 'navigation'> & {
-  /** An empty text leaves its place out. */
-  signUpMethods: readonly (SignUpMethod | '')[];
-  /** Wide buttons, as on the sign-in and sign-up screens. */
-  newDesign?: boolean;
-};
+type Props = Pick<LoginContext, 'startLoading' | 'stopLoading' | 'navigation'>;
 
 /** The vendors that work on this phone, in the edition that runs. */
-export function signUpMethodsOfPhone(): (SignUpMethod | '')[] {
-  return [
-    device.os === 'android' && Constants.noGoogleServices ? '' : 'gmail',
-    pregnancyValue(Constants.DISABLE_FACEBOOK_LOGIN_PREGNANCY, false) ? '' : 'facebook',
-    device.os === 'ios' ? 'apple' : '',
-  ];
+function signUpMethods(): SignUpMethod[] {
+  const offered = {
+    gmail: device.os !== 'android' || !Constants.noGoogleServices,
+    facebook: !pregnancyValue(Constants.DISABLE_FACEBOOK_LOGIN_PREGNANCY, false),
+    apple: device.os === 'ios',
+  };
+  return (['gmail', 'facebook', 'apple'] as const).filter((method) => offered[method]);
 }
 
 const logins = { gmail: gmailLogin, facebook: facebookLogin, apple: appleLogin };
 const names = { gmail: 'Google', facebook: 'Facebook', apple: 'Apple' };
 
 /** The vendors through whose accounts one can sign in. */
-export function LoginMethods({ signUpMethods, newDesign = false, ...context }: Props) {
-  const offered = signUpMethods.filter((method) => method !== '');
+export function LoginMethods(context: Props) {
+  const offered = signUpMethods();
   const login = (method: SignUpMethod) => {
     // The box for biometric unlock belongs to the sign-in by password.
     Constants.ACTIVE_FACE_ID = false;
@@ -46,36 +41,24 @@ export function LoginMethods({ signUpMethods, newDesign = false, ...context }: P
     <View>
       <View style={styles.divider}>
         <View style={styles.line} />
-        <Text style={styles.dividerText}>{t(newDesign ? 'registerText_3' : 'orSignInWith')}</Text>
+        <Text style={styles.dividerText}>{t('registerText_3')}</Text>
         <View style={styles.line} />
       </View>
-      <View style={[styles.row, newDesign ? styles.spread : styles.centred]}>
+      <View style={styles.row}>
         {offered.map((method) => (
-          <Method
+          <Pressable
             key={method}
-            method={method}
+            testID={`auth_method_${method}_btn`}
+            accessibilityRole="button"
+            accessibilityLabel={names[method]}
             onPress={() => login(method)}
-            style={newDesign ? styles.wide : styles.square}
-          />
+            style={({ pressed }) => [styles.method, pressed && styles.pressed]}
+          >
+            <QVImage source={`ic_${method}`} style={styles.icon} />
+          </Pressable>
         ))}
       </View>
     </View>
-  );
-}
-
-type MethodProps = Pick<ComponentProps<typeof View>, 'style'> & { method: SignUpMethod; onPress: () => void };
-
-function Method({ method, onPress, style }: MethodProps) {
-  return (
-    <Pressable
-      testID={`auth_method_${method}_btn`}
-      accessibilityRole="button"
-      accessibilityLabel={names[method]}
-      onPress={onPress}
-      style={({ pressed }) => [styles.method, style, pressed && styles.pressed]}
-    >
-      <QVImage source={`ic_${method}`} style={styles.icon} />
-    </Pressable>
   );
 }
 
@@ -83,12 +66,18 @@ const styles = createStyles({
   divider: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 16 },
   line: { flex: 1, height: 1, backgroundColor: '$gray6' },
   dividerText: { flexShrink: 1, color: '$gray3', fontSize: '$11n', textAlign: 'center' },
-  row: { flexDirection: 'row' },
-  spread: { justifyContent: 'space-around', gap: 12 },
-  centred: { justifyContent: 'center', gap: 16 },
-  method: { minHeight: 48, alignItems: 'center', justifyContent: 'center', backgroundColor: 'white' },
-  wide: { flexGrow: 1, maxWidth: '33%', borderWidth: 1, borderColor: '$gray6', borderRadius: 12 },
-  square: { width: 48 },
+  row: { flexDirection: 'row', justifyContent: 'space-around', gap: 12 },
+  method: {
+    minHeight: 48,
+    flexGrow: 1,
+    maxWidth: '33%',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: '$gray6',
+    borderRadius: 12,
+    backgroundColor: 'white',
+  },
   pressed: { backgroundColor: '$gray7' },
   icon: { width: 24, height: 24 },
 });

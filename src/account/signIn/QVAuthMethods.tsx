@@ -25,7 +25,7 @@ import { BiometricBox } from './BiometricBox';
 import { followInstallLink } from './followInstallLink';
 import { IdentifierFields, type IdentifierFieldsHandle } from './IdentifierFields';
 import { LanguageSwitch } from './LanguageSwitch';
-import { LoginMethods, signUpMethodsOfPhone } from './LoginMethods';
+import { LoginMethods } from './LoginMethods';
 import { memberLogin } from './memberLogin';
 
 type Params = {
@@ -162,11 +162,9 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
           onPress={signIn}
         />
         <LoginMethods
-          newDesign
           startLoading={() => setIsCovered(true)}
           stopLoading={() => setIsCovered(false)}
           navigation={navigation}
-          signUpMethods={signUpMethodsOfPhone()}
         />
         <Link
           testID="joinNow"

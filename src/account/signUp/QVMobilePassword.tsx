@@ -5,7 +5,7 @@ import { PasswordField } from '#/account/shared/PasswordField';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import { TermsRow } from '#/account/shared/TermsRow';
 import { BiometricBox } from '#/account/signIn/BiometricBox';
-import { LoginMethods, signUpMethodsOfPhone } from '#/account/signIn/LoginMethods';
+import { LoginMethods } from '#/account/signIn/LoginMethods';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
@@ -124,11 +124,9 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
               onPress={signUp}
             />
             <LoginMethods
-              newDesign
               startLoading={() => setIsCovered(true)}
               stopLoading={() => setIsCovered(false)}
               navigation={navigation}
-              signUpMethods={signUpMethodsOfPhone()}
             />
             <QVPlainButton
               preLabel={t('book_login_footer')}

@@ -85,7 +85,6 @@ export function QVConsultationPhone({ loggedUser, phrId, phrInfo, setSelectedPho
       {isCodeSent ? (
         <QVVerifyMobileFourDigits
           consFlow
-          enableChangeNumber
           mobile={phone}
           resendTime={resendTime}
           onChangeNumber={onChangeNumber}
