@@ -1,10 +1,10 @@
+import type { SignInAttempt } from '#/account/signIn/signInAttempt';
 import { trackEvent } from '#/core/analytics';
 import { getMemberInfo, mergeAccount, updatePhrPhone, verifyPincodeNew } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
 import { requireMember } from '#/core/service/incompleteAnswer';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
-import { saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/actions';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -18,6 +18,7 @@ export async function verifyPinCode(
   phone: string,
   pinCode: string,
   source: string,
+  attempt: SignInAttempt,
 ): Promise<string | undefined> {
   const member = currentMember();
   if (member && !isSamePhone(phone, member.phone)) return updatePhrMobile(member, phone, pinCode);
@@ -28,7 +29,7 @@ export async function verifyPinCode(
     return refusalText(response);
   }
   trackEvent('PIN Verification Finished', { Status: 'Success', source });
-  await saveJWT(response.data.jwt);
+  if (!attempt.isLeft()) await attempt.keep(response.data.jwt);
   return undefined;
 }
 
@@ -42,9 +43,10 @@ async function updatePhrMobile(member: Member, phone: string, pincode: string): 
  * Reads the member whose phone has been proven, who is thereby signed in. True when that worked. Who has come by a
  * vendor's account is known by it from now on. Should the service refuse that, they are signed in all the same.
  */
-export async function updateMember(vendorToken?: string): Promise<boolean> {
+export async function updateMember(attempt: SignInAttempt, vendorToken?: string): Promise<boolean> {
+  if (attempt.isLeft()) return false;
   if (vendorToken) await mergeAccount({ access_token: vendorToken });
-  const isRead = takeOver(await getMemberInfo({}));
+  const isRead = takeOver(attempt, await getMemberInfo({}));
   setTimeout(() => {
     const step = Constants.postVerifyAction;
     Constants.postVerifyAction = null;
@@ -54,10 +56,14 @@ export async function updateMember(vendorToken?: string): Promise<boolean> {
 }
 
 /** Puts the account of that token into the one whose phone has been proven. */
-export const mergeAccounts = async (accessToken?: string): Promise<boolean> =>
-  takeOver(await mergeAccount({ access_token: accessToken }));
+export const mergeAccounts = async (attempt: SignInAttempt, accessToken?: string): Promise<boolean> =>
+  !attempt.isLeft() && takeOver(attempt, await mergeAccount({ access_token: accessToken }));
 
-function takeOver(answer: ApiResponse<Member>): boolean {
+function takeOver(attempt: SignInAttempt, answer: ApiResponse<Member>): boolean {
+  if (attempt.isLeft()) {
+    attempt.drop();
+    return false;
+  }
   const response = requireMember(answer);
   const { code, data } = response;
   if (code !== 200 || !data) {

@@ -19,6 +19,7 @@ import {
 } from '#/account/shared/pinCodeRequest';
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
 import { requestCode } from '#/account/shared/requestCode';
+import { signInAttempt } from '#/account/signIn/signInAttempt';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
 import { trackEvent } from '#/core/analytics';
 import type { ConsultationRequest } from '#/core/records/consultations';
@@ -169,12 +170,13 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
   };
 
   const verify = async (code: string) => {
-    const refusal = await verifyPinCode(phone ?? '', code, request ? 'Consultation' : source);
+    const attempt = signInAttempt({ needsScreen: !member });
+    const refusal = await verifyPinCode(phone ?? '', code, request ? 'Consultation' : source, attempt);
     if (refusal !== undefined) {
       error.current?.set(refusal);
       return false;
     }
-    return isMerging ? mergeAccounts(accessToken) : updateMember(accessToken);
+    return (isMerging ? mergeAccounts : updateMember)(attempt, accessToken);
   };
   const onFilled = async (digits: string[]) => {
     if (isVerifying) return;

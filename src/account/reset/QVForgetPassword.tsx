@@ -4,6 +4,7 @@ import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptch
 import { requestCode } from '#/account/shared/requestCode';
 import { finishSignIn } from '#/account/signIn/finishSignIn';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
+import { signInAttempt } from '#/account/signIn/signInAttempt';
 import { trackEvent } from '#/core/analytics';
 import type { DeliveryWay } from '#/core/records/signIn';
 import type { ScreenProps } from '#/core/routes';
@@ -87,8 +88,11 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<{ email?: st
 
   const savePassword = async (password: string) => {
     if (!proven) return;
+    const attempt = signInAttempt();
     const result = await resetPassword(proven, password);
+    if (attempt.isLeft()) return;
     if ('failure' in result) return showAllResponseMessage(result.failure);
+    await attempt.keep(proven.jwt);
     setStep('done');
     finishSignIn(navigation, result.member, CLOSE_DELAY);
   };

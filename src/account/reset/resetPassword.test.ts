@@ -1,5 +1,4 @@
 import { getErrorMsg } from '#/core/service/responses';
-import { getToken } from '#/core/session/secureStore';
 import { t } from '#/core/text/translate';
 import { tokenPair } from '#/testing/app';
 import { network, status } from '#/testing/network';
@@ -17,14 +16,12 @@ test('both requests go out as the proven account, at every try', async () => {
   network.answer(SAVE, status(422, refusal), {});
 
   expect(await resetPassword(proven, 'weak12')).toMatchObject({ failure: { code: 422, data: refusal } });
-  expect(await getToken()).toBeUndefined();
 
   const member = { member_id: 7, name: 'Sara', userId: 7, msisdn: '962790000001' };
   expect(await resetPassword(proven, 'strong12')).toEqual({ member });
   expect(network.sent(SAVE)).toEqual([{ password: 'weak12' }, { password: 'strong12' }]);
   const bearers = network.requests.map(({ headers }) => headers.Authorization);
   expect(bearers).toEqual(Array(4).fill(`Bearer ${jwt.accessToken}`));
-  expect(await getToken()).toBe(jwt.accessToken);
 });
 
 test.each([

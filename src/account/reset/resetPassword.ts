@@ -2,7 +2,6 @@ import { getMemberInfo, updateMemberInfo } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
 import { requireMember } from '#/core/service/incompleteAnswer';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import type { Proven } from './checkProof';
 
@@ -21,6 +20,5 @@ export async function resetPassword(
   const saved = await updateMemberInfo({ password }, id);
   if (saved.code !== 200) return { failure: saved };
 
-  await saveJWT(jwt);
   return { member: { ...read.data, userId: member?.id ?? id, msisdn: member?.mobile ?? read.data?.phone } };
 }

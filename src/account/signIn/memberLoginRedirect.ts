@@ -29,7 +29,7 @@ export async function memberLoginRedirect(
   context: LoginContext,
   user: LoginUser,
   payload: LoginPayload = {},
-  attempt = signInAttempt({ isByLink: true }),
+  attempt = signInAttempt({ needsScreen: false }),
 ): Promise<void> {
   trackLogin(context.method, 'Login Finished', true);
   if (!user.jwt) return context.stopLoading();

@@ -6,14 +6,14 @@ import { saveJWT, type TokenPair } from '#/core/session/tokens';
 export type SignInAttempt = {
   /** Its screen was left, or somebody has signed in or out meanwhile: a late answer must not make them somebody else. */
   isLeft(): boolean;
-  keep(jwt: TokenPair): Promise<void>;
+  keep(jwt?: TokenPair): Promise<void>;
   /** Takes back what it has stored. */
   drop(): void;
 };
 
-/** Begins an attempt to sign in. No screen waits for one by a link. */
-export function signInAttempt({ isByLink = false } = {}): SignInAttempt {
-  const isOpen = isByLink ? () => true : rememberTop().isOpen;
+/** Begins an attempt to sign in. No screen waits for one by a link, nor for a member who only proves a phone. */
+export function signInAttempt({ needsScreen = true } = {}): SignInAttempt {
+  const isOpen = needsScreen ? rememberTop().isOpen : () => true;
   let version = tokenVersion();
   return {
     isLeft: () => version !== tokenVersion() || !isOpen(),

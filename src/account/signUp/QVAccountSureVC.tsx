@@ -50,6 +50,7 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
   const created = useRef<NewAccount>(undefined);
 
   const refuse = (response: ApiResponse, mobile: string) => {
+    if (!isOpen()) return;
     if (response.code !== 422 || !firstMessage(response).includes(MOBILE_TAKEN)) {
       return showAllResponseMessage(response);
     }
@@ -64,9 +65,8 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
 
   const addPhone = async (mobile: string) => {
     const response = await updateMemberInfo({ phone: mobile }, registeredUserId);
-    if (!isOpen()) return;
-    if (response.code === 200) finishSignIn(navigation, { userId: registeredUserId, msisdn: mobile });
-    else refuse(response, mobile);
+    if (response.code !== 200) refuse(response, mobile);
+    else if (isOpen()) finishSignIn(navigation, { userId: registeredUserId, msisdn: mobile });
   };
 
   const createAccount = async (mobile: string) => {

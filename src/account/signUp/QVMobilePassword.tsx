@@ -7,6 +7,7 @@ import { TermsRow } from '#/account/shared/TermsRow';
 import { BiometricBox } from '#/account/signIn/BiometricBox';
 import { LoginMethods } from '#/account/signIn/LoginMethods';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
+import { signInAttempt } from '#/account/signIn/signInAttempt';
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
 import { firstMessage } from '#/core/service/responses';
@@ -60,7 +61,9 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
     trackEvent('SignUp Submitted');
     const mobile = phoneField.current.value();
     const isCreated = created?.account.msisdn === mobile && created.password === password;
+    const attempt = signInAttempt();
     const answer = isCreated ? created : await register({ mobile, password });
+    if (attempt.isLeft()) return;
     if (answer.account) {
       setCreated({ account: answer.account, password });
       navigation.navigate('QVCompleteProfile', answer.account);
