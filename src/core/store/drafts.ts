@@ -19,7 +19,8 @@ export type DraftForm =
   | 'programmeAnswers'
   | 'reminder'
   | 'address'
-  | 'enrolment';
+  | 'enrolment'
+  | 'appRating';
 
 type Draft = {
   content: object;

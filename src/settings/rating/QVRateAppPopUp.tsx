@@ -16,6 +16,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { Input } from '#/ui/fields/Input';
 import { useAction } from '#/ui/hooks/useAction';
+import { useDraft } from '#/ui/hooks/useDraft';
 import { QVImage } from '#/ui/icons/QVImage';
 import { SnapList } from '#/ui/lists/SnapList';
 import { HANDLE_HEIGHT } from '#/ui/overlays/QVActionSheetThemes';
@@ -47,7 +48,8 @@ export function QVRateAppPopUp({ loggedUserId, onEdit }: Props) {
   const { bottom } = useSafeAreaInsets();
   const [place, setPlace] = useState(0);
   const [asksWhy, setAsksWhy] = useState(false);
-  const [reason, setReason] = useState('');
+  const { draft, change, drop } = useDraft('appRating', undefined, { reason: '' });
+  const { reason } = draft;
   const [isMissing, setIsMissing] = useState(false);
   const face = FACES[place] ?? FACES[0];
 
@@ -73,6 +75,7 @@ export function QVRateAppPopUp({ loggedUserId, onEdit }: Props) {
 
     const response = await sendLowRating(face.score, reason, loggedUserId);
     if (!isTaken(response)) return showAllResponseMessage(response);
+    drop();
     close();
     thank();
   });
@@ -106,7 +109,7 @@ export function QVRateAppPopUp({ loggedUserId, onEdit }: Props) {
             placeholder={t('tellUsAboutYpuExp')}
             value={reason}
             onChangeText={(typed) => {
-              setReason(typed);
+              change({ reason: typed });
               setIsMissing(false);
             }}
             style={styles.input}
