@@ -16,7 +16,8 @@ export type Step = {
 };
 
 export type Errand = {
-  as: SampleName;
+  /** Nobody, for a guest. */
+  as?: SampleName;
   edition?: Edition;
   setUp?: (world: World) => void;
   opens: [route: string, params?: object];

@@ -213,6 +213,8 @@ async function tabsOf(phone: Phone): Promise<string[]> {
   }
   const seen: string[] = [];
   for (const tab of tabs()) {
+    // Some of a guest's tabs lead to the sign-in.
+    if (!phone.has(tab)) await phone.emit('hardwareBackPress');
     await phone.press(tab);
     await phone.pass(3000);
     // A list shows its further rows only then.
@@ -249,7 +251,7 @@ async function run(first: Phone, errand: Errand, disturbed?: Disturbed) {
   try {
     setUp?.(service.world);
     await phone.start({ language: 'en', edition });
-    await phone.signInAs(as);
+    if (as) await phone.signInAs(as);
     await phone.pass(5000);
     await phone.open(...opens);
     const sent: string[][] = [];

@@ -55,7 +55,7 @@ test("neither the clinic's page, nor one of a payment, nor a logout leaves cooki
 
 test('the lock closes after a long sleep, though the clock was set back by as much', async ({ phone }) => {
   test.skip(phone.os === 'ios');
-  phone.service.phone.answers['biometrics/sensor'] = true;
+  phone.service.phone.answers['biometrics/check'] = 'dismissed';
   await phone.start({ language: 'en' });
   await phone.signInAs('sara');
   await phone.open('QVAuthOptionsSettings');
