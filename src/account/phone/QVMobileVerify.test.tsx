@@ -8,7 +8,7 @@ import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store, tokenPair } from '#/testing/app';
 import { network } from '#/testing/network';
-import { showScreen } from '#/testing/screen';
+import { fill, press, showScreen } from '#/testing/screen';
 import { QVMobileVerify } from './QVMobileVerify';
 
 jest.mock('#/platform/vendors/push', () => ({ push: { getToken: async () => 'push-token' } }));
@@ -125,6 +125,14 @@ test('a number other than the account’s becomes that of the member’s own per
   await open({ user: { ...member, phr: undefined }, request: { updatedPhone: '0790000055' } });
   await typeCode('123456');
   expect(sent()[1]).toEqual(['phrs/70/update-phone', { phone: '0790000055', pincode: '123456' }]);
+});
+
+test('a member who names another number gets the code there', async () => {
+  await open({ user: member });
+  await press('change_phone');
+  await fill('mobile_num_field', '0790000055');
+  await press('btn_ensureMobileNumber');
+  expect(sent().map(([, data]) => data)).toMatchObject([{ phone: member.phone }, { phone: '962 790000055' }]);
 });
 
 test('the account’s own number may be written in another way', async () => {
