@@ -21,7 +21,8 @@ async function join(address: string): Promise<void> {
 test('an address of any country is subscribed, and the box is gone for good', async () => {
   Constants.MAILCHIMP_TOKEN = 'key';
   network.answer(LIST, {});
-  await join('amal@clinic.jo ');
+  // Copied out of an Arabic text.
+  await join('\u200Famal@clinic.jo ');
   expect(network.requests).toMatchObject([
     {
       headers: { Authorization: 'Basic key' },
@@ -43,6 +44,7 @@ test('the pregnancy edition has a list of its own', async () => {
 
 test.each([
   ['amal.com', status(200), 'emailValidationError'],
+  ['write to amal@clinic.jo', status(200), 'emailValidationError'],
   ['amal@clinic.jo', status(400), 'errorOccurred'],
   ['amal@clinic.jo', offline, 'errorOccurred'],
   ['amal@clinic.jo', silence, 'errorOccurred'],

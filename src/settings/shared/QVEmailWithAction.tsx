@@ -41,7 +41,7 @@ export function QVEmailWithAction({ onlyView = false }: Props) {
   const [join, isJoining] = useAction(async () => {
     // Keyboards put a blank after an address that they complete.
     const email = text.trim();
-    if (!new RegExp(EMAIL).test(email)) return setError('emailValidationError');
+    if (!new RegExp(`^${EMAIL}$`).test(email)) return setError('emailValidationError');
     setError(undefined);
     if (!(await setEmail(email))) return setError('errorOccurred');
     closeSheet();

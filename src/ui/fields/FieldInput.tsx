@@ -2,10 +2,9 @@ import { type Ref, useId, useState } from 'react';
 import type { StyleProp, TextInput, TextInputProps, TextStyle } from 'react-native';
 import { noteTyping } from '#/core/navigation';
 import { t } from '#/core/text/translate';
-import { visibleText } from '#/core/text/visibleText';
 import { createStyles } from '#/core/theme/styles';
 import { KeyboardBar } from '#/platform/views/keyboard';
-import { Input } from './Input';
+import { ADDRESS_KEYBOARDS, Input } from './Input';
 
 export type FieldInputProps = {
   /** Grows with its content. Off, it stays one line high. */
@@ -28,7 +27,6 @@ const MIN_HEIGHT = 50;
 const HEIGHT_STEP = 10;
 /** Numbers and addresses are read from left to right in Arabic too. */
 const LATIN_KEYBOARDS = ['numeric', 'number-pad', 'decimal-pad', 'phone-pad', 'email-address', 'url'];
-const ADDRESS_KEYBOARDS = ['email-address', 'url'];
 
 /** The part of a form field in which one types. */
 export function FieldInput(props: Props) {
@@ -55,7 +53,7 @@ export function FieldInput(props: Props) {
         {...input}
         onChangeText={(text) => {
           noteTyping();
-          input.onChangeText?.(isAddress ? visibleText(text) : text);
+          input.onChangeText?.(text);
         }}
         editable={disabled ? false : input.editable}
         selectionColor={caretColor}

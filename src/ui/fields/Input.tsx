@@ -1,9 +1,12 @@
 import type { Ref } from 'react';
 import { Platform, TextInput, type TextInputProps } from 'react-native';
 
+import { visibleText } from '#/core/text/visibleText';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { useIsSending } from '#/ui/hooks/useAction';
+
+export const ADDRESS_KEYBOARDS = ['email-address', 'url'];
 
 type Props = TextInputProps & { ref?: Ref<TextInput> };
 
@@ -13,6 +16,7 @@ type Props = TextInputProps & { ref?: Ref<TextInput> };
  */
 export function Input({ style, ...props }: Props) {
   const isHeld = useIsSending();
+  const isAddress = ADDRESS_KEYBOARDS.includes(props.keyboardType ?? '');
   // For browsers: they take the direction from the text, and would draw an Arabic hint from left to right.
   const direction = { dir: props.value ? 'auto' : isRTL() ? 'rtl' : 'ltr' };
   return (
@@ -23,6 +27,7 @@ export function Input({ style, ...props }: Props) {
       autoCorrect={false}
       {...direction}
       {...props}
+      onChangeText={(text) => props.onChangeText?.(isAddress ? visibleText(text) : text)}
       editable={props.editable ?? !isHeld}
       style={[styles.input, style]}
     />
