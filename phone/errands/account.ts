@@ -65,7 +65,7 @@ export const accountErrands: Record<string, Errand> = {
       press('More'),
       press('btn_emailLoginActionBtn'),
       press('btn_SignIn'),
-      press('forgotPasswordText_1'),
+      press('Forgot password?'),
       enter('mobile_num_field', '0790000001'),
       press('btn_forgotPasswordText_3'),
       sendCode('delivery_sms'),

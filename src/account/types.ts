@@ -21,9 +21,8 @@ export type LoginContext = {
   /** Gets the text of a refusal. Without it the text goes to the alert. */
   errorCallback?(text: string): void;
   method: LoginMethod;
-  /** For a sign-in by password. */
+  /** For a sign-in by password. Without them a vendor's account signs in. */
   credentials?: Credentials;
-  isSocial?: boolean;
   /** The vendor's token. */
   accessToken?: string;
   /** The vendor's id of the user, with the names and the e-mail as the vendor gave them. */

@@ -26,6 +26,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
 import { PasswordLink } from './PasswordLink';
+import { LEAST_AGE } from './profileDates';
 import { QVEditProfileImage } from './QVEditProfileImage';
 import { readSaudiDetails, type SaudiDetails } from './saudiDetails';
 import { saveProfile } from './saveProfile';
@@ -46,8 +47,6 @@ type Props = {
   navigation: Navigation;
   params: ProfileParams;
 };
-
-const LEAST_AGE = 16;
 
 /** The form of the member's profile. */
 export function ProfileForm({ member, navigation, params }: Props) {

@@ -1,6 +1,7 @@
 import { dayOf, today } from '#/core/utils/days';
 
-const LEAST_AGE = 16;
+/** Of who may have an account. */
+export const LEAST_AGE = 16;
 /** A little more than a pregnancy lasts. */
 const MOST_DAYS = 329;
 

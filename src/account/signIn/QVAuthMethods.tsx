@@ -11,8 +11,8 @@ import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { navigationBack } from '#/ui/buttons/headerButtons';
-import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { useBackButton } from '#/ui/overlays/backButton';
@@ -97,7 +97,6 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
       method: kind,
       credentials:
         kind === 'mobile' ? { mobile: await loginNumber(name), password } : { email: name, password },
-      isSocial: false,
     });
   });
 
@@ -146,8 +145,7 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
           </AnnouncedText>
         )}
         {showAuthFlag && <BiometricBox checked={usesBiometrics} onChange={setUsesBiometrics} />}
-        <Link
-          testID="forgotPasswordText_1"
+        <QVPlainButton
           label={t('forgetPasswordByEmail')}
           onPress={() => {
             trackEvent('Reset password clicked');
@@ -166,36 +164,16 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
           stopLoading={() => setIsCovered(false)}
           navigation={navigation}
         />
-        <Link
-          testID="joinNow"
-          before={t('emailLoginRegister1')}
+        <QVPlainButton
+          preLabel={t('emailLoginRegister1')}
           label={t('joinNow')}
           onPress={() => navigation.navigate('QVMobilePassword', { activeFaceId: usesBiometrics })}
-          centred
+          containerStyle={styles.joinNow}
         />
         <Text style={styles.disclaimer}>{t('registerText_4')}</Text>
       </AuthFrame>
       <QVLoader visible={isCovered} />
     </View>
-  );
-}
-
-type LinkProps = { testID: string; before?: string; label: string; onPress: () => void; centred?: boolean };
-
-function Link({ testID, before, label, onPress, centred = false }: LinkProps) {
-  return (
-    <Pressable
-      testID={testID}
-      accessibilityRole="link"
-      accessibilityLabel={[before, label].filter(Boolean).join(' ')}
-      onPress={onPress}
-      style={({ pressed }) => [styles.link, centred && styles.centredLink, pressed && styles.pressed]}
-    >
-      <Text style={styles.beforeLink}>
-        {before && `${before} `}
-        <Text style={styles.linkLabel}>{label}</Text>
-      </Text>
-    </Pressable>
   );
 }
 
@@ -211,11 +189,7 @@ const styles = createStyles({
     textAlign: 'center',
   },
   subTitle: { maxWidth: 280, color: 'white', fontSize: '$12n', lineHeight: 23, textAlign: 'center' },
-  pressed: { opacity: 0.6 },
   failure: { marginBottom: 8, color: '$red4', fontSize: '$12n', lineHeight: 22 },
-  link: { minHeight: 44, justifyContent: 'center', alignSelf: 'flex-start' },
-  centredLink: { alignSelf: 'center', marginTop: 16 },
-  beforeLink: { color: '$gray2', fontSize: '$12n' },
-  linkLabel: { color: '$primaryColor', fontFamily: '$fontBoldNew' },
+  joinNow: { alignSelf: 'center', marginTop: 16 },
   disclaimer: { color: '$gray3', fontSize: '$10n', lineHeight: 19, textAlign: 'center' },
 });

@@ -54,7 +54,6 @@ beforeEach(() => {
 
 const social = (method: 'google' | 'apple') => ({
   method,
-  isSocial: true,
   credentials: undefined,
   accessToken: 'vendor-token',
   user_id: 'v1',

@@ -16,7 +16,7 @@ const DOCTOR = 2;
 export async function memberLogin(context: LoginContext): Promise<void> {
   const payload: LoginPayload = {
     login_method: context.method,
-    ...(context.isSocial ? { access_token: context.accessToken } : context.credentials),
+    ...(context.credentials ?? { access_token: context.accessToken }),
   };
   const attempt = signInAttempt();
   context.startLoading();
@@ -36,7 +36,7 @@ async function act(
 ) {
   const { code, data } = answer;
   if (code !== 200) {
-    if (context.isSocial && isRefusal(code)) return register(context);
+    if (!context.credentials && isRefusal(code)) return register(context);
     return refuse(context, getErrorMsg(answer));
   }
   if (data?.member?.type_id === DOCTOR) return refuse(context, t('notForDoctorLogin'));

@@ -58,7 +58,7 @@ function present(method: SocialMethod, context: CallerContext): void {
 
 function withAccount(context: CallerContext, method: SocialMethod, account: VendorAccount): LoginContext {
   const { token, id, firstName, lastName, email } = account;
-  return { ...context, method, isSocial: true, accessToken: token, user_id: id, firstName, lastName, email };
+  return { ...context, method, accessToken: token, user_id: id, firstName, lastName, email };
 }
 
 type AppleAccount = { email: string; fullName?: { givenName?: string; familyName?: string } };
