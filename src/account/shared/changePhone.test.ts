@@ -1,5 +1,5 @@
 import { t } from '#/core/text/translate';
-import { signIn } from '#/testing/app';
+import { signIn, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { changePhoneOfMember, changePhoneOfPerson } from './changePhone';
 
@@ -23,6 +23,13 @@ test.each([
   expect(await changePhoneOfMember({ member_id: 7 }, phone, '123456')).toBe(reason);
   expect(network.operations()).toEqual(fails ? steps.slice(0, steps.indexOf(fails) + 1) : steps);
   expect(network.sent('PUT members/7')).toEqual(fails === verify ? [] : [{ phone }]);
+});
+
+test('a session that runs out afterwards is begun anew with the new number', async () => {
+  await signIn({ msisdn: '962790000001', phone: '962790000001' });
+  for (const step of steps) network.answer(step, { validPinCode: true, member_id: 7, phone: '962790000077' });
+  await changePhoneOfMember({ member_id: 7 }, phone, '123456');
+  expect(store.getState().loggedUser?.msisdn).toBe('962790000077');
 });
 
 test('for a person of the family the code travels with the number', async () => {

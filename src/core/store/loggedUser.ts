@@ -17,6 +17,8 @@ export const loggedUser = slice(
     updateUserInfo: (member, info: Member) => ({
       ...member,
       ...ofEdition(info),
+      // They sign in by it from now on, should it be another.
+      ...(info.phone && { msisdn: info.phone }),
       phr: info.myPhr ?? undefined,
       memberId: info.member_id,
       loading: false,
