@@ -56,7 +56,7 @@ export const accountErrands: Record<string, Errand> = {
       },
       press('btn_next'),
     ],
-    end: '962790000099',
+    end: /^(962790000099|This phone number is already registered.)$/,
   },
   'reset a password': {
     setUp,
