@@ -24,6 +24,9 @@ export function phoneText({ countryCode, mobileNumber }: PhoneNumber): string {
   return `${formatMobileNumber(countryCode)} ${formatMobileNumber(mobileNumber)}`;
 }
 
+/** The number by which the service knows an account, out of what a phone field gives. */
+export const loginNumber = (fieldValue: string): string => fieldValue.replace(' ', '');
+
 /**
  * Takes a stored number apart: "962 790000001", "+962 790000001" or "962790000001". `forcedCode`, a dialling code
  * or a number that begins with one, decides the country whatever the text says.

@@ -4,11 +4,14 @@ import { parsePhone } from '#/account/phone/phoneNumber';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { Tabs } from '#/ui/choices/Tabs';
 import { EMAIL } from '#/ui/fields/emailRule';
 import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui/fields/QVTextField';
 import { Text } from '#/ui/text/Text';
-import { type Identifier, IdentifierTabs } from './IdentifierTabs';
+
+/** What an account is known by. */
+type Identifier = 'mobile' | 'email';
 
 /** It speaks of the field that is shown. */
 export type IdentifierFieldsHandle = {
@@ -67,7 +70,16 @@ export function IdentifierFields({
 
   return (
     <>
-      <IdentifierTabs selected={kind} onSelect={select} />
+      <Tabs
+        tabs={[
+          { id: 'mobile', label: t('mobileNumber'), testID: 'tab_mobile' },
+          { id: 'email', label: t('email'), testID: 'tab_email' },
+        ]}
+        selected={kind}
+        onSelect={select}
+        labelColor={themeValue('$primaryColor')}
+        style={styles.tabs}
+      />
       {/* Both stay, so that what was typed is still there when the user comes back to it. */}
       <View style={kind !== 'mobile' && styles.hidden}>
         <Text accessible={false} style={QVTextField.style.placeholder}>
@@ -106,6 +118,7 @@ export function IdentifierFields({
 }
 
 const styles = createStyles({
+  tabs: { marginBottom: 20, backgroundColor: 'transparent' },
   hidden: { display: 'none' },
   phone: { marginBottom: 16 },
 });

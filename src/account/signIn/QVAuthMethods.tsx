@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { loginNumber } from '#/account/phone/loginNumber';
+import { loginNumber } from '#/account/phone/phoneNumber';
 import { PasswordField } from '#/account/shared/PasswordField';
 import { trackEvent } from '#/core/analytics';
 import { events } from '#/core/events';
@@ -95,8 +95,7 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
       navigation,
       errorCallback: setFailure,
       method: kind,
-      credentials:
-        kind === 'mobile' ? { mobile: await loginNumber(name), password } : { email: name, password },
+      credentials: kind === 'mobile' ? { mobile: loginNumber(name), password } : { email: name, password },
     });
   });
 
