@@ -1,4 +1,4 @@
-import { bookedOne, recommendedOne } from '../../journeys/samples/calls';
+import { recommendedOne } from '../../journeys/samples/calls';
 import { addConsultation, linkPatient } from '../../local/consultations/liveConsultation';
 import type { World } from '../../local/world';
 import { type Errand, FATHER, press, type } from './errand';
@@ -65,20 +65,6 @@ export const doctorErrands: Record<string, Errand> = {
     ],
     // The home tells of it, too.
     end: /^Follow-up appointment( booked)?$/,
-  },
-  'cancel a follow-up': {
-    as: 'sara',
-    setUp: (world) => void bookedOne(sara(world)),
-    opens: ['HomePage'],
-    steps: [
-      press('btn_followUpViewCta'),
-      press('btn_followUpViewCancel'),
-      press('btn_followUpViewCancel'),
-      press('reason_0'),
-      press('btn_ConfirmCancellation'),
-      press('Done'),
-    ],
-    end: /^Your doctor advised/,
   },
   'correct and send a free question': {
     as: 'sara',
