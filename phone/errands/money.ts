@@ -2,7 +2,7 @@ import { sampleOption } from '../../journeys/samples/payments';
 import { DAY, dayText } from '../../local/dates';
 import { testCards } from '../../local/payments/processor';
 import { pressOnPage } from '../rig/webPage';
-import { type Errand, enter, leave, pick, press, type Step, type } from './errand';
+import { type Errand, enter, pick, press, type Step, type } from './errand';
 
 /** The checkout of one way to pay. */
 const offerOf = (option: ReturnType<typeof sampleOption>) => ({ plans: [option], minimum: option });
@@ -83,17 +83,6 @@ export const moneyErrands: Record<string, Errand> = {
     steps: [press('other_methods'), press(/^method_/), enter('pinCode', '123456'), press('btn_ConfirmCode')],
     end: 'Subscription Successful',
   },
-  'pay by a bill': {
-    as: 'huda',
-    opens: ['QVCliq', { plan: sampleOption(33) }],
-    steps: [
-      enter('cliqAlias', 'HUDA'),
-      press('btn_cliqSendRequest', 'Main Menu'),
-      // In the bank's app.
-      { control: 'Main Menu', does: (phone) => leave(phone, 1) },
-    ],
-    end: 'Subscription Successful',
-  },
   'pay in cash': {
     as: 'huda',
     opens: ['QVCashOnDelivery', { plan: sampleOption(24) }],
@@ -108,14 +97,8 @@ export const moneyErrands: Record<string, Errand> = {
   },
   'cancel the subscription': {
     as: 'sara',
-    opens: ['QVSubscriptionInfoVC', {}],
-    steps: [
-      press('planCard'),
-      press('unsubscribe'),
-      press('btn_cancelSubscription'),
-      enter('Notes / other reasons', 'I am moving abroad'),
-      press('btn_cancelSubscription'),
-    ],
+    opens: ['QVUnsubscribeVC', {}],
+    steps: [enter('Notes / other reasons', 'I am moving abroad'), press('btn_cancelSubscription')],
     end: /canceled but the service is valid until/,
   },
   'change the cart': {

@@ -150,8 +150,9 @@ async function finish(
   return said;
 }
 
+/** What is only in the cart of a prescription was not ordered. */
 const PLAYED =
-  /^(sample|realtime|doctor|calls|chats|verification|magicLinks|configuration|lastId|blogs|notifications|payments.(started|pages|tokens))$/;
+  /^(orders.carts|sample|realtime|doctor|calls|chats|verification|magicLinks|configuration|lastId|blogs|notifications|payments.(started|pages|tokens))$/;
 
 /** Reasons that are lost keep nobody from cancelling. */
 const UNLIKE = ['answers', 'memberServiceReason', 'otherReasonText'];
