@@ -10,7 +10,7 @@ import { network, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { homeParts } from './bodies/homeParts';
 import { QVFlowOverview } from './QVFlowOverview';
-import { laterParts } from './screen/laterParts';
+import { isUncovered, laterParts } from './screen/laterParts';
 
 const DAY = 24 * 60 * 60 * 1000;
 const chat = {
@@ -31,6 +31,7 @@ const opened = () => openScreens().slice(1);
 
 beforeEach(() => {
   laterParts.set(homeParts);
+  isUncovered.set(true);
   startWith({ general: { tabBarMedium: [chat] } });
   network.answer('GET banners', []);
   network.answer('GET sub-category', []);
@@ -152,6 +153,8 @@ test('a card that breaks leaves the rest of a cancelled subscription’s home st
   network.answer('GET sub-category', [{ sub_category_id: 1, name: { not: 'a text' } }]);
   await signIn(withStatus(3));
   await showHome();
+  // One section is drawn after the other.
+  await pass(200);
   expect(screen.queryByTestId('interests_card')).toBeNull();
   expect(screen.getByTestId('plan_card')).toBeTruthy();
   expect(screen.getByTestId('home_medium_Chat')).toBeTruthy();

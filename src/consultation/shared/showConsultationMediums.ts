@@ -1,8 +1,7 @@
 import { showMediumSheet } from '#/consultation/start/QVCallDoctorBanner';
-import { currentMember } from '#/core/session/currentMember';
 import { askDoctor } from './askDoctor';
 
 /** Asks how the user would like to talk to a doctor, and begins the consultation. */
 export function showConsultationMediums(): void {
-  showMediumSheet((medium) => askDoctor(medium, currentMember(), 'QVUserBar'));
+  showMediumSheet((medium) => askDoctor(medium, 'QVUserBar'));
 }

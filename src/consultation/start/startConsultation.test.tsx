@@ -26,7 +26,7 @@ test.each([
 ] as const)('%s with a microphone that is %s', async (medium, permission, opens, explains) => {
   jest.mocked(checkMicPermission).mockResolvedValue(permission);
   await show();
-  await act(() => askDoctor(medium, null));
+  await act(() => askDoctor(medium));
   expect([openScreens().length === 1, alertText() !== undefined]).toEqual([opens, explains]);
 });
 
@@ -36,7 +36,7 @@ test('a question typed elsewhere fills the form, once for two taps and past the 
     country_id: 14,
     subscription: { qvo_subscription_status_id: 6, number_of_consultations: 2 },
   });
-  const tap = () => askDoctor('Chat', store.getState().loggedUser, 'HomeScreen', 'My head hurts');
+  const tap = () => askDoctor('Chat', 'HomeScreen', 'My head hurts');
   tap();
   tap();
   await pass(500);
@@ -58,7 +58,7 @@ test('who has a question half written is led past the follow-ups to its form', a
   await signIn();
   store.dispatch(keepQuestion('Chest pain'));
   await show();
-  await act(() => askDoctor('Chat', store.getState().loggedUser));
+  await act(() => askDoctor('Chat'));
   expect(openScreens()).toMatchObject([{ name: 'QVConsultationForm' }]);
 });
 

@@ -21,7 +21,7 @@ export function QVHeaderButtons({ style }: { style?: StyleProp<ViewStyle> }) {
 
   const [openConsultation] = useAction(async (type: string) => {
     trackEvent('Consultation lead', { source: 'content listing', variant });
-    await askDoctor(type, member, 'QVArticleDetailsVs');
+    await askDoctor(type, 'QVArticleDetailsVs');
   });
 
   if (mediums.length === 0) return null;

@@ -7,7 +7,7 @@ import { FoodEstimationAd, hasContent, Testimonials } from './commonCards';
 /** What a member without a subscription finds lower on the home. */
 export function QVHomeLogged() {
   return (
-    <Sections>
+    <Sections inSteps>
       <QVLoginSubscribeBanner isLogged />
       <FoodEstimationAd />
       {hasContent() && <QVHomeContentBoxes />}

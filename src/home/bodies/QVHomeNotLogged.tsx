@@ -6,7 +6,7 @@ import { FoodEstimationAd, hasContent, Testimonials } from './commonCards';
 /** What a guest finds lower on the home. */
 export function QVHomeNotLogged() {
   return (
-    <Sections>
+    <Sections inSteps>
       {hasContent() && <QVHomeContentBoxes />}
       <QVLoginSubscribeBanner isLogged={false} />
       <FoodEstimationAd />

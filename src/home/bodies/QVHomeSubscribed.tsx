@@ -28,14 +28,14 @@ export function QVHomeSubscribed({ hasConsultationAbove }: Props) {
 
   if (!isRTL()) {
     return (
-      <Sections>
+      <Sections inSteps>
         <Testimonials />
         {plan}
       </Sections>
     );
   }
   return (
-    <Sections>
+    <Sections inSteps>
       {isMain && !hasConsultationAbove && <QVLastConsultationBanners customContainer={look.inset} />}
       {isMain && <QVHomeContentBoxes />}
       <FoodEstimationAd />

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { ScrollView, View } from 'react-native';
+import { type LayoutChangeEvent, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { askDoctor } from '#/consultation/shared/askDoctor';
 import type { FollowUpState } from '#/consultation/shared/checkCurrentAndLatest';
@@ -22,7 +22,7 @@ import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useReply } from '#/ui/hooks/useReply';
 import { Guard } from '#/ui/status/Guard';
 import { KeptPlace } from './KeptPlace';
-import { laterParts } from './laterParts';
+import { isUncovered, laterParts } from './laterParts';
 import { QVConsultationMediumCTAs } from './QVConsultationMediumCTAs';
 import { QVHomeMedicalServices } from './QVHomeMedicalServices';
 import { QVJoinSlider } from './QVJoinSlider';
@@ -38,22 +38,27 @@ const LIFT = 10;
 
 /** The home tab's page: the way to a doctor first, then what matters to this person. */
 export function QVHomeScreen() {
-  const member = useAppSelector((state) => state.loggedUser);
+  // Not the member as a whole, of whom something changes with each answer.
+  const memberId = useAppSelector((state) => state.loggedUser?.userId);
+  const isMember = useAppSelector((state) => state.loggedUser !== null);
+  const subscribed = useAppSelector((state) => isSubscribed(state.loggedUser));
   const mediums = useAppSelector((state) => state.general.tabBarMedium);
   const isWaiting = useLeftConsultation() !== null;
   const later = useTinyStore(laterParts);
   const { top } = useSafeAreaInsets();
   const page = useRef<ScrollView>(null);
+  const { hasLowerPart, measure } = useLowerPart();
+  const lowerPart = hasLowerPart ? later : undefined;
 
-  const subscribed = isSubscribed(member);
   const isArabicMain = isRTL() && !isPregnancyApp();
   const canAskMood = isArabicMain && subscribed;
   const hasFollowUp = subscribed && !isPregnancyApp();
   const [followUp, isFollowUpComing] = useFollowUp(hasFollowUp);
   const booked = followUp.latestConsWithReminder ?? followUp.scheduledConsultation;
 
-  const [asksMood, setAsksMood] = useState(false);
-  useEffect(() => void storedMood().then((entry) => setAsksMood(isMoodDue(entry))), []);
+  const [isMoodWanted, setIsMoodWanted] = useState(false);
+  useEffect(() => void storedMood().then((entry) => setIsMoodWanted(isMoodDue(entry))), []);
+  const asksMood = canAskMood && isMoodWanted && hasLowerPart;
 
   const isBlank = useRecolouring();
   if (isBlank) return null;
@@ -63,7 +68,7 @@ export function QVHomeScreen() {
       isSubscribed={subscribed}
       availableMediums={mediums}
       hasWaitingConsultation={isWaiting}
-      onPress={(medium) => askDoctor(medium, member, 'HomeScreenMediumCTAs')}
+      onPress={(medium) => askDoctor(medium, 'HomeScreenMediumCTAs')}
     />
   );
   const reach = subscriberReach() + LIFT;
@@ -76,7 +81,8 @@ export function QVHomeScreen() {
         showsVerticalScrollIndicator={false}
         bounces={false}
         overScrollMode="never"
-        stickyHeaderIndices={canAskMood ? MOOD_SECTION : undefined}
+        stickyHeaderIndices={asksMood ? MOOD_SECTION : undefined}
+        onLayout={measure.page}
       >
         <View>
           <Guard>
@@ -87,7 +93,7 @@ export function QVHomeScreen() {
               {isRTL() && <QVSearchCTA isSubscribed={false} />}
               {!isPregnancyApp() && (
                 <QVJoinSlider
-                  onPress={() => (member ? navigate('QVSubscriptionOverview') : openAuthFlow())}
+                  onPress={() => (isMember ? navigate('QVSubscriptionOverview') : openAuthFlow())}
                 />
               )}
             </Sections>
@@ -101,8 +107,8 @@ export function QVHomeScreen() {
               </View>
               {hasFollowUp && (
                 <KeptPlace
-                  key={member?.userId}
-                  name={`homeFollowUpHeight_${member?.userId}`}
+                  key={memberId}
+                  name={`homeFollowUpHeight_${memberId}`}
                   isComing={isFollowUpComing}
                   style={styles.followUpPlace}
                 >
@@ -120,20 +126,22 @@ export function QVHomeScreen() {
           </View>
         </View>
 
-        <View>
-          {canAskMood && asksMood && (
+        <View onLayout={measure.start}>
+          {asksMood && (
             <QVMoodHomeBanner
               scrollToTop={() => page.current?.scrollTo({ y: 0, animated: true })}
-              onHide={() => setAsksMood(false)}
+              onHide={() => setIsMoodWanted(false)}
             />
           )}
         </View>
 
-        <View key={member?.userId} style={[styles.body, canAskMood && asksMood && styles.belowMood]}>
-          {later && subscribed && (
-            <later.QVHomeSubscribed hasConsultationAbove={isFollowUpComing || Boolean(booked)} />
+        <View key={memberId} style={[styles.body, asksMood && styles.belowMood]}>
+          {lowerPart && subscribed && (
+            <lowerPart.QVHomeSubscribed hasConsultationAbove={isFollowUpComing || Boolean(booked)} />
           )}
-          {later && !subscribed && (member ? <later.QVHomeLogged /> : <later.QVHomeNotLogged />)}
+          {lowerPart &&
+            !subscribed &&
+            (isMember ? <lowerPart.QVHomeLogged /> : <lowerPart.QVHomeNotLogged />)}
         </View>
       </ScrollView>
     </View>
@@ -150,6 +158,22 @@ function useFollowUp(isWanted: boolean): [FollowUpState, isComing: boolean] {
     `${Boolean(check)} ${last?.consultation_id} ${last?.status}`,
   );
   return [data ?? {}, isLoading || !later];
+}
+
+/** What begins below the screen's edge is drawn when the splash has gone, so that the rest is there sooner. */
+function useLowerPart() {
+  const isSplashOver = useTinyStore(isUncovered);
+  const [isInSight, setIsInSight] = useState(false);
+  const pageHeight = useRef(0);
+  const measure = {
+    page: ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+      pageHeight.current = layout.height;
+    },
+    start: ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+      if (layout.y < pageHeight.current) setIsInSight(true);
+    },
+  };
+  return { hasLowerPart: isSplashOver || isInSight, measure };
 }
 
 /** True for a moment when a campaign's colours have come: what is drawn afterwards takes them. */

@@ -3,6 +3,7 @@ import { AccessibilityInfo } from 'react-native';
 
 import { pass } from '#/testing/app';
 import { showScreen } from '#/testing/screen';
+import { isUncovered } from './laterParts';
 import { QVJoinSlider } from './QVJoinSlider';
 
 const step = () =>
@@ -11,7 +12,10 @@ const Home = () => <QVJoinSlider onPress={jest.fn()} />;
 const FIRST = /Create your account/;
 const SECOND = /Choose the package/;
 
-beforeEach(() => jest.spyOn(AccessibilityInfo, 'isReduceMotionEnabled').mockResolvedValue(false));
+beforeEach(() => {
+  isUncovered.set(true);
+  jest.spyOn(AccessibilityInfo, 'isReduceMotionEnabled').mockResolvedValue(false);
+});
 
 test.each(['touch', 'focus'] as const)(
   'the steps stand still for as long as a %s is on them',

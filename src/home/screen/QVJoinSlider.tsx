@@ -6,11 +6,13 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { look } from '#/home/look';
 import { useIsMotionReduced, useIsScreenReaderOn } from '#/platform/views/screenReader';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useSteps } from '#/ui/hooks/useSteps';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
 import { QVImage } from '#/ui/icons/QVImage';
 import { SnapList } from '#/ui/lists/SnapList';
 import { Text } from '#/ui/text/Text';
+import { isUncovered } from './laterParts';
 
 const SLIDE_MS = 3000;
 
@@ -33,13 +35,14 @@ export function QVJoinSlider({ onPress }: { onPress: () => void }) {
   const { width } = useWindowDimensions();
   const isFocused = useIsFocused();
   const [current, setCurrent] = useState(0);
+  const isSeen = useTinyStore(isUncovered);
   // The app's first picture needs only the first.
-  const drawn = useSteps(1, 0) > 0 ? slides : slides.slice(0, 1);
+  const drawn = useSteps(isSeen ? slides.length : 1, 1);
 
   const isHeard = useIsScreenReaderOn();
   const isCalm = useIsMotionReduced();
   const [isHeld, setIsHeld] = useState(false);
-  const standsStill = !isFocused || isHeard || isCalm || isHeld;
+  const standsStill = !isSeen || !isFocused || isHeard || isCalm || isHeld;
   useEffect(() => {
     if (standsStill) return;
     const timer = setTimeout(() => setCurrent((current + 1) % slides.length), SLIDE_MS);
@@ -51,7 +54,7 @@ export function QVJoinSlider({ onPress }: { onPress: () => void }) {
   return (
     <View testID="join_slider" onTouchStart={hold} onTouchEnd={release} onTouchCancel={release}>
       <SnapList
-        items={drawn}
+        items={slides.slice(0, drawn)}
         index={current}
         onChange={setCurrent}
         slideWidth={width}

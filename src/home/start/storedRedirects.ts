@@ -1,7 +1,7 @@
 import { askDoctor } from '#/consultation/shared/askDoctor';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { navigate } from '#/core/navigation';
-import type { Member } from '#/core/records/member';
+import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import type { MediumButton } from '#/core/store/types';
 import { upward } from '#/core/upward';
@@ -34,19 +34,19 @@ export function openFollowUp(stored: string): void {
   keyValue.remove(FOLLOW_UP);
 }
 
-export function openSubscription(address: string, member: Member | null): void {
+export function openSubscription(address: string): void {
   if (Constants.hashRedirectPending) return;
-  upward.handleOpenSubscription(member !== null, address, () => keyValue.remove(SUBSCRIPTION));
+  upward.handleOpenSubscription(currentMember() !== null, address, () => keyValue.remove(SUBSCRIPTION));
 }
 
 /** Begins by the link's medium, with its question. Where that medium is not open, the member chooses one. */
-export function openConsultation(stored: string, member: Member | null, mediums: MediumButton[]): void {
+export function openConsultation(stored: string, mediums: MediumButton[]): void {
   const { medium, questionBody } = readJson<ConsultationStart>(stored) ?? {};
   const open = mediums.find(({ type }) => type.toLowerCase() === String(medium).toLowerCase());
   if (open && !Constants.hashRedirectPending) {
     Constants.hashRedirectPending = true;
     QVActionSheet.hide();
-    askDoctor(open.type, member, 'HomeScreen', questionBody);
+    askDoctor(open.type, 'HomeScreen', questionBody);
   } else {
     showConsultationMediums();
   }

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useEvent } from '#/core/events';
 import { navigationReset, pushScreen } from '#/core/navigation';
 import type { Navigation } from '#/core/routes';
+import { currentMember } from '#/core/session/currentMember';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
@@ -24,18 +25,17 @@ const MESSAGES_AFTER_MS = 10_000;
 
 /** What is done each time that the tabs are made: links are followed, and a card that has not paid is told of. */
 export function useStartDuties(navigation: Navigation): void {
-  const member = useAppSelector((state) => state.loggedUser);
   const hasScreens = useTinyStore(laterParts) !== undefined;
   useStoredRedirects(hasScreens);
 
   const handleAutoLogin = (linkOrCode?: string) => {
     const { campaign, creative } = Constants.adjustData;
     const link = linkOrCode || (campaign === 'Magic_link' && creative);
-    if (link && !member) upward.handleHashInfo(link, navigation, true);
+    if (link && !currentMember()) upward.handleHashInfo(link, navigation, true);
   };
   useEvent('handleAutoLogin', handleAutoLogin);
   useAfter(0, handleAutoLogin);
-  useEvent('openAuthFlow', () => signInForCoupon(member !== null));
+  useEvent('openAuthFlow', () => signInForCoupon());
 
   useEffect(() => {
     if (!hasScreens) return;
@@ -44,12 +44,11 @@ export function useStartDuties(navigation: Navigation): void {
     return () => clearTimeout(timer);
   }, [hasScreens]);
 
-  useAfter(SUSPENDED_AFTER_MS, () => isSuspendedCard(member?.subscription) && showSuspendedOnce());
+  useAfter(SUSPENDED_AFTER_MS, () => isSuspendedCard(currentMember()?.subscription) && showSuspendedOnce());
   useAfter(MESSAGES_AFTER_MS, () => isPregnancyApp() || engagement.resumeInAppMessages());
 }
 
 function useStoredRedirects(hasScreens: boolean): void {
-  const member = useAppSelector((state) => state.loggedUser);
   const mediums = useAppSelector((state) => state.general.tabBarMedium);
   const [stored, setStored] = useState<Awaited<ReturnType<typeof readRedirects>>>();
   const [isTime, setIsTime] = useState(false);
@@ -60,7 +59,7 @@ function useStoredRedirects(hasScreens: boolean): void {
   const isDue = isTime && hasScreens && stored !== undefined;
   const openScreens = useEffectEvent(() => {
     if (stored?.followUp) openFollowUp(stored.followUp);
-    if (stored?.subscription) openSubscription(stored.subscription, member);
+    if (stored?.subscription) openSubscription(stored.subscription);
   });
   useEffect(() => {
     if (isDue) openScreens();
@@ -70,15 +69,15 @@ function useStoredRedirects(hasScreens: boolean): void {
   const consult = useEffectEvent(() => {
     if (!stored?.consultation || !mediums) return;
     setStored({ ...stored, consultation: null });
-    openConsultation(stored.consultation, member, mediums);
+    openConsultation(stored.consultation, mediums);
   });
   useEffect(() => {
     if (canConsult) consult();
   }, [canConsult]);
 }
 
-function signInForCoupon(isSignedIn: boolean): void {
-  if (!isSignedIn && Constants.adjustData.creative) Constants.postLoginAction = goToSubscriptionPage;
+function signInForCoupon(): void {
+  if (!currentMember() && Constants.adjustData.creative) Constants.postLoginAction = goToSubscriptionPage;
   openAuthFlow();
 }
 

@@ -1,5 +1,8 @@
 import { type ColorValue, Platform, processColor } from 'react-native';
-import { RNSVGPath, RNSVGSvgAndroid, RNSVGSvgIOS } from 'react-native-svg';
+// The package's entry loads each of its hundred parts.
+import RNSVGSvgAndroid from 'react-native-svg/src/fabric/AndroidSvgViewNativeComponent';
+import RNSVGSvgIOS from 'react-native-svg/src/fabric/IOSSvgViewNativeComponent';
+import RNSVGPath from 'react-native-svg/src/fabric/PathNativeComponent';
 
 import type { DrawingProps } from './drawingProps';
 

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { shallowEqual } from 'react-redux';
 
 import { updateTabBarMedium } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
@@ -7,13 +8,12 @@ import { offeredMediums } from './offeredMediums';
 /** Keeps up to date by which mediums the tab bar and the home offer a doctor. */
 export function CheckMediumComponent() {
   const dispatch = useAppDispatch();
-  const serviceMediums = useAppSelector((state) => state.consultationInfo.serviceMediums);
-  const member = useAppSelector((state) => state.loggedUser);
+  const value = useAppSelector(({ consultationInfo: { serviceMediums }, loggedUser }) => {
+    return serviceMediums && offeredMediums(serviceMediums, loggedUser);
+  }, shallowEqual);
 
   useEffect(() => {
-    if (!serviceMediums) return;
-    const value = offeredMediums(serviceMediums, member);
-    dispatch(updateTabBarMedium({ value, page: 'CheckMediumComponent 54' }));
-  }, [serviceMediums, member, dispatch]);
+    if (value) dispatch(updateTabBarMedium({ value, page: 'CheckMediumComponent 54' }));
+  }, [value, dispatch]);
   return null;
 }

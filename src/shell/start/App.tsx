@@ -4,6 +4,7 @@ import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-c
 import { Provider } from 'react-redux';
 
 import { Constants } from '#/core/settings/constants';
+import { isUncovered } from '#/home/screen/laterParts';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { loadFonts } from '#/platform/views/fonts';
@@ -39,6 +40,11 @@ export function App() {
     if (isDrawn) Promise.allSettled([loadFonts(), loadFeatureRoutes()]).then(() => setIsComplete(true));
   }, [isDrawn]);
 
+  // Where the start takes longer than the video, its last picture stays.
+  const isCovered = !(isSplashOver && isComplete);
+  const isInUse = useIsDrawn(!isCovered);
+  useEffect(() => isUncovered.set(isInUse), [isInUse]);
+
   if (waitsForDeveloper) {
     const launch = () => {
       setWaitsForDeveloper(false);
@@ -56,8 +62,7 @@ export function App() {
             {device.os === 'ios' && isSplashOver && <QVTrackingPermissionPopup />}
           </Provider>
         )}
-        {/* Where the start takes longer than the video, its last picture stays. */}
-        {!(isSplashOver && isComplete) && <Splash onEnd={() => setIsSplashOver(true)} />}
+        {isCovered && <Splash onEnd={() => setIsSplashOver(true)} />}
       </View>
     </SafeAreaProvider>
   );

@@ -7,6 +7,7 @@ import { openConsultation, useLeftConsultation } from '#/consultation/shared/run
 import { QVNewCallDoctorBanner } from '#/consultation/start/QVNewCallDoctorBanner';
 import { startingMedium } from '#/consultation/start/startConsultation';
 import { useEvent } from '#/core/events';
+import { currentMember } from '#/core/session/currentMember';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
@@ -30,7 +31,6 @@ type Props = BottomTabBarProps & { tabs: Tab[] };
 
 /** The main edition's tabs, with the button that offers a doctor in their middle. */
 export function QVUserBar({ state, descriptors, navigation, insets, tabs }: Props) {
-  const member = useAppSelector((root) => root.loggedUser);
   const mediums = useAppSelector((root) => root.general.tabBarMedium);
   const unseen = useAppSelector((root) => root.general.notificationCenterCount);
   const running = useLeftConsultation();
@@ -41,7 +41,7 @@ export function QVUserBar({ state, descriptors, navigation, insets, tabs }: Prop
     const route = state.routes[position];
     if (!route) return;
     setIsCardShown(false);
-    if (needsLogin && !member) return openAuthFlow();
+    if (needsLogin && !currentMember()) return openAuthFlow();
     const press = navigation.emit({ type: 'tabPress', target: route.key, canPreventDefault: true });
     if (press.defaultPrevented) return;
     navigation.dispatch({ ...TabActions.jumpTo(route.name), target: state.key });
@@ -54,7 +54,7 @@ export function QVUserBar({ state, descriptors, navigation, insets, tabs }: Prop
           comingFromTabBar
           medium={mediums ?? defaultMediums}
           disable={mediums === null}
-          onChoose={(medium) => askDoctor(medium, member, 'QVUserBar')}
+          onChoose={(medium) => askDoctor(medium, 'QVUserBar')}
           onClose={() => setIsCardShown(false)}
         />
       )}

@@ -1027,9 +1027,9 @@ export const iconNames = () => groups.flatMap(({ glyphs }) => Object.keys(glyphs
 
 /** Looks through the groups: a table of all the icons would be made at every start. */
 export function findIcon(name = ''): Icon | undefined {
-  for (const { glyphs, ...look } of groups as readonly Group[]) {
+  for (const { glyphs, color, isFixed } of groups as readonly Group[]) {
     const glyph = Object.hasOwn(glyphs, name) && glyphs[name];
-    if (glyph) return { glyph, ...look };
+    if (glyph) return { glyph, color, isFixed };
   }
   return undefined;
 }
