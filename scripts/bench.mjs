@@ -18,9 +18,13 @@ const folder = join(root, 'build/bench');
 
 /**
  * Without its compilers, Node costs an app what a phone does. `--jitless` would say it shorter, but the played phone's
- * layout needs WebAssembly.
+ * layout needs WebAssembly. Memory is cleaned between the measurements: within them it would mostly be the played
+ * phone's, and come by chance.
  */
-const AS_ON_A_PHONE = ['--no-opt', '--no-sparkplug', '--regexp-interpret-all', '--single-threaded'];
+const AS_ON_A_PHONE = [
+  ...['--no-opt', '--no-sparkplug', '--regexp-interpret-all', '--single-threaded'],
+  ...['--expose-gc', '--min-semi-space-size=64', '--max-semi-space-size=64'],
+];
 
 /**
  * Each tells how many times the bare work it may cost. A row takes a time of the `phone`, starts the whole app at an

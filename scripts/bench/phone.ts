@@ -24,6 +24,7 @@ const session = new Session();
 
 /** The milliseconds in which the bundle was at work, and not the played phone around it. */
 async function ownTime(work: () => Promise<unknown>): Promise<number> {
+  globalThis.gc?.();
   await session.post('Profiler.start');
   await work();
   const { nodes, samples = [], timeDeltas = [] } = (await session.post('Profiler.stop')).profile;

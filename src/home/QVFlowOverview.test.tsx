@@ -153,9 +153,7 @@ test('a card that breaks leaves the rest of a cancelled subscription’s home st
   network.answer('GET sub-category', [{ sub_category_id: 1, name: { not: 'a text' } }]);
   await signIn(withStatus(3));
   await showHome();
-  // One section is drawn after the other.
-  await pass(200);
+  expect(await screen.findByTestId('plan_card')).toBeTruthy();
   expect(screen.queryByTestId('interests_card')).toBeNull();
-  expect(screen.getByTestId('plan_card')).toBeTruthy();
   expect(screen.getByTestId('home_medium_Chat')).toBeTruthy();
 });

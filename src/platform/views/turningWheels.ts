@@ -6,15 +6,15 @@ const LONGEST_TURN_MS = 1500;
 const TAKING_MS = 50;
 
 const turning = new Set<object>();
-const waiting = new Set<() => void>();
+let waiting: (() => void) | undefined;
 
 function endTurn(wheel: object): void {
   turning.delete(wheel);
-  if (turning.size > 0) return;
-  const due = [...waiting];
-  waiting.clear();
+  if (turning.size > 0 || !waiting) return;
   setTimeout(() => {
-    for (const step of due) step();
+    const step = waiting;
+    waiting = undefined;
+    step?.();
   }, TAKING_MS);
 }
 
@@ -40,8 +40,8 @@ export function useTurns() {
   return wheel;
 }
 
-/** Takes a step now, or when the last wheel has come to rest. */
+/** Takes a step now, or when the last wheel has come to rest. Whoever presses again meanwhile wants no second one. */
 export function afterTurns(step: () => void): void {
-  if (turning.size > 0) waiting.add(step);
+  if (turning.size > 0 || waiting) waiting ??= step;
   else step();
 }

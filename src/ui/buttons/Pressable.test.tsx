@@ -75,12 +75,15 @@ test('a press beside a wheel that still turns takes the value at which it comes 
   wheel.begin();
   tap(100);
   wait(800);
+  // Nothing has happened yet, so some press again.
+  tap(100);
   expect(taken).not.toHaveBeenCalled();
   wheel.end();
   screen.rerender(<Weight weight={95} onWheel={onWheel} />);
   wait(100);
   expect(taken.mock.calls).toEqual([[95]]);
 
+  wait(1000);
   // A phone that never tells the end.
   wheel.begin();
   tap(100);
