@@ -48,6 +48,22 @@ test('counts as showing from the end of its opening to the end of its closing', 
   expect(screen.queryByText('First')).toBeNull();
 });
 
+test('who has said no can’t say yes any more while the alert closes', () => {
+  const agree = jest.fn();
+  show({
+    title: 'Delete?',
+    buttons: [
+      { label: 'Yes', action: agree },
+      { label: 'No', action: (close) => close() },
+    ],
+  });
+  pass(1000);
+  fireEvent.press(screen.getByTestId('alert_action_1'));
+  pass(ANIMATION_MS - 50);
+  fireEvent.press(screen.getByTestId('alert_action_0'));
+  expect(agree).not.toHaveBeenCalled();
+});
+
 test('shows the alert that a closing one opens, and never calls the actions of a replaced one', () => {
   const replaced = jest.fn();
   show({ title: 'First', buttons: [{ label: 'Yes', action: replaced }] });

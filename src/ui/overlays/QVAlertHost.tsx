@@ -49,6 +49,7 @@ export function QVAlertHost() {
   useBackButton((open || visible) && !isAway, QVAlert.hide, 'alert');
 
   if (!options) return null;
+  // While it closes it holds every touch, and none of its answers counts any more.
   const scale = appearance.interpolate({ inputRange: [0, 1], outputRange: [0.8, 1] });
   return (
     <Animated.View
@@ -56,7 +57,7 @@ export function QVAlertHost() {
       onAccessibilityEscape={QVAlert.hide}
       style={[
         styles.layer,
-        { opacity: appearance, pointerEvents: visible ? 'auto' : 'none' },
+        { opacity: appearance, pointerEvents: !visible ? 'none' : open ? 'auto' : 'box-only' },
         isAway && styles.away,
       ]}
     >
