@@ -23,15 +23,13 @@ export type QVButtonProps = {
   oldStyle?: boolean;
   removeShadow?: boolean;
   disablePressedEffect?: boolean;
+  icon?: IconName;
   /** For a label that is Arabic in both languages. */
   forceRTL?: boolean;
-  icon?: IconName;
   iconStyle?: ComponentProps<typeof QVImage>['style'];
   iconTintColor?: string;
   /** After the label, as for an arrow. */
   iconAtEnd?: boolean;
-  /** The small label that goes with an icon. */
-  iconAndLabel?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
   labelStyle?: StyleProp<TextStyle>;
 };
@@ -80,9 +78,12 @@ export function QVButton(props: QVButtonProps) {
 }
 
 function ButtonContent({ pressed, ...props }: QVButtonProps & { pressed: boolean }) {
-  const { label = '', icon, iconAndLabel, forceRTL, labelStyle } = props;
-  const ownStyle = icon && iconAndLabel ? styles.compactLabel : labelStyles(props, pressed);
-  const text = <Text style={forceRTL ? styles.arabicLabel : [ownStyle, labelStyle]}>{label}</Text>;
+  const { label = '', icon } = props;
+  const text = (
+    <Text style={props.forceRTL ? styles.arabicLabel : [labelStyles(props, pressed), props.labelStyle]}>
+      {label}
+    </Text>
+  );
   if (!icon) return text;
   return (
     <View style={[styles.iconRow, props.iconAtEnd && styles.reversed]}>
@@ -134,7 +135,6 @@ const styles = createStyles({
   secondaryLabel: { color: '$primaryColor' },
   disabledLabel: { color: '$gray4' },
   disabledSecondaryLabel: { color: '#BFC6D0' },
-  compactLabel: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$12n', textAlign: 'center' },
   arabicLabel: { color: 'white', fontFamily: '$fontBoldArNew', fontSize: '$16n', textAlign: 'center' },
   reversed: { flexDirection: 'row-reverse' },
   iconRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },

@@ -53,8 +53,7 @@ test.each([
 });
 
 test('typing clears an error once the text is right, and never raises one', () => {
-  const externalErrorView = jest.fn();
-  draw({ regex: [digits], externalErrorView });
+  draw({ regex: [digits] });
   type('a');
   expect(error()).toBe('');
   act(() => expect(field.validate(false)).toBe(false));
@@ -66,7 +65,6 @@ test('typing clears an error once the text is right, and never raises one', () =
   expect(error()).toBe('Digits only');
   type('1');
   expect(error()).toBe('');
-  expect(externalErrorView.mock.calls).toEqual([['Digits only'], ['']]);
 });
 
 test('takes over the text that its screen imposes, but not an empty one', () => {
@@ -120,7 +118,6 @@ test('a list field offers its entries in a sheet', () => {
 test.each([
   { props: { type: 'date' }, saved: '2024-03-09', shown: '09-03-2024' },
   { props: { type: 'time' }, saved: '19:05:00', shown: '07:05 PM' },
-  { props: { type: 'time', is12Hour: true }, saved: '7:05 PM', shown: '7:05 PM' },
 ] as const)('a picked moment is kept as $saved, shown as $shown, and its field opens there', (row) => {
   const { props, saved, shown } = row;
   draw({ datepicker: true, ...props });

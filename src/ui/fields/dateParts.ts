@@ -80,12 +80,9 @@ export function timeOf(text: string): Date | undefined {
   return dayjs().hour(hour).minute(Number(minutes)).startOf('minute').toDate();
 }
 
-/** "19:05:00", or "7:05 PM". */
-export function timeText(date: Date, is12Hour = false): string {
-  const [hours, minutes] = [date.getHours(), twoDigit(date.getMinutes())];
-  if (!is12Hour) return `${twoDigit(hours)}:${minutes}:00`;
-  return `${hours % 12 || 12}:${minutes} ${hours < 12 ? 'AM' : 'PM'}`;
-}
+/** "19:05:00" */
+export const timeText = (date: Date): string =>
+  `${twoDigit(date.getHours())}:${twoDigit(date.getMinutes())}:00`;
 
 function part(name: PartName, value: number, first: number, last: number, text = String as Text): DatePart {
   const items = Array.from({ length: last - first + 1 }, (_, place) => ({

@@ -10,13 +10,8 @@ import { atNoon, timeOf, timeText, widestLimits, withinLimits } from './datePart
 export type FieldPickerProps = {
   /** For a hint that already says to choose. */
   pickerTitle?: string;
-  /** Time texts as "7:05 PM" in place of "19:05:00". */
-  is12Hour?: boolean;
   minDate?: Date;
   maxDate?: Date;
-  /** Off: the field offers dates beyond `minDate` or `maxDate` too. */
-  enableMinDate?: boolean;
-  enableMaxDate?: boolean;
   /** Where the picker of an empty field starts, in place of the latest date. */
   defaultDate?: Date;
   /** The colours of the health programmes. */
@@ -34,17 +29,17 @@ type Picking = {
 
 /** Opens a field's date or time picker: the phone's own dialog, or else a sheet. */
 export function openFieldPicker(props: FieldPickerProps, picking: Picking): void {
-  const { is12Hour, minDate, maxDate, enableMinDate = true, enableMaxDate = true, isCdm } = props;
+  const { minDate, maxDate, isCdm } = props;
   const { mode, title, text, onText, onClose } = picking;
   const own = mode === 'time' ? timeOf(text) : dateOfDay(text);
   const widest = widestLimits();
   const limits = mode === 'date' && {
-    minimumDate: (enableMinDate && minDate) || widest.minimumDate,
-    maximumDate: (enableMaxDate && maxDate) || widest.maximumDate,
+    minimumDate: minDate ?? widest.minimumDate,
+    maximumDate: maxDate ?? widest.maximumDate,
   };
   const start = atNoon({ mode, ...limits, value: own ?? props.defaultDate ?? maxDate ?? new Date() });
   const picker = { ...start, value: withinLimits(start.value, start) };
-  const pick = (picked: Date) => onText(mode === 'time' ? timeText(picked, is12Hour) : isoDay(picked));
+  const pick = (picked: Date) => onText(mode === 'time' ? timeText(picked) : isoDay(picked));
 
   if (openDateDialog) {
     const onPick = (picked: Date) => {

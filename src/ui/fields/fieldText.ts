@@ -13,8 +13,6 @@ export type FieldTextProps = {
   mandatory?: boolean;
   /** Tried in their order, on an empty text too. */
   regex?: readonly FieldRule[];
-  /** Gets the error whenever it changes. */
-  externalErrorView?: (error: string) => void;
 };
 
 /** The text of a form field and its error. `onChange` hears of every change but `clear`. */
@@ -22,7 +20,7 @@ export function useFieldText(
   props: FieldTextProps & { onChangeText?: unknown },
   onChange: (text: string) => void,
 ) {
-  const { value, defaultValue = '', mandatory = false, regex = [], externalErrorView } = props;
+  const { value, defaultValue = '', mandatory = false, regex = [] } = props;
   const [text, setText] = useState(value || defaultValue);
   const [error, setError] = useState('');
   // Screens ask for the text right after a change, before the field is drawn again.
@@ -54,14 +52,6 @@ export function useFieldText(
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: the two moments in which the screen has had its say
   useEffect(() => takeOver(), [props, toldChanges]);
-
-  const tellError = useEffectEvent(() => externalErrorView?.(error));
-  const toldError = useRef(error);
-  useEffect(() => {
-    if (toldError.current === error) return;
-    toldError.current = error;
-    tellError();
-  }, [error]);
 
   return { text, error, value: () => held.current, validate, change, clear: () => hold(''), setError };
 }

@@ -13,12 +13,6 @@ const states: Record<string, QVButtonProps> = {
   'secondary, loading': { secondary: true, loading: true },
   'old style, no shadow': { oldStyle: true, removeShadow: true },
   'with an icon': { icon: 'ic_call', iconTintColor: 'white', iconStyle: { width: 20, height: 20 } },
-  'with an icon and a small label': {
-    icon: 'ic_chat',
-    iconTintColor: 'white',
-    iconAndLabel: true,
-    iconStyle: { width: 20, height: 20 },
-  },
 };
 
 export function QVButtonSection() {

@@ -46,7 +46,7 @@ export function QVTextFieldSection() {
         datepicker
         maxDate={new Date()}
       />
-      <QVTextField ref={add} placeholder={t('drugsAdd_time')} type="time" datepicker is12Hour />
+      <QVTextField ref={add} placeholder={t('drugsAdd_time')} type="time" datepicker />
       <QVTextField
         placeholder={t('dosage')}
         type="list"

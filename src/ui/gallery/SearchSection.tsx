@@ -36,8 +36,6 @@ export function SearchSection() {
           subTitle={t('floatSearchPlaceHolder')}
           action1Label={t('search')}
           onPressAction1={() => {}}
-          action2Label={t('back')}
-          onPressAction2={() => {}}
         />
       </Specimen>
     </View>
