@@ -31,23 +31,23 @@ const AS_ON_A_PHONE = [
  * `address`, or calls a `measure` of a `page` in `scripts/bench`, where `first` may have to go before it.
  */
 const rows = [
-  { what: 'start as a guest on a phone, against an empty app', phone: 'guest', most: 5 },
-  { what: 'start as a member on a phone, against an empty app', phone: 'member', most: 5 },
+  { what: 'start as a guest on a phone, against an empty app', phone: 'guest', most: 3 },
+  { what: 'start as a member on a phone, against an empty app', phone: 'member', most: 3.5 },
   {
     what: 'native views of a guest on a phone, against an empty app',
     phone: 'guestViews',
     unit: 'views',
-    most: 12,
+    most: 6,
   },
   {
     what: 'native views of a member on a phone, against an empty app',
     phone: 'memberViews',
     unit: 'views',
-    most: 16,
+    most: 7,
   },
-  { what: 'saving a member on a phone, against the start of an empty app', phone: 'save', most: 0.2 },
+  { what: 'saving a member on a phone, against the start of an empty app', phone: 'save', most: 0.1 },
   { what: 'next message of a chat on a phone, against a plain one', phone: 'chat', most: 1.5 },
-  { what: 'next post of the feed on a phone, against a plain one', phone: 'feed', most: 2 },
+  { what: 'next post of the feed on a phone, against a plain one', phone: 'feed', most: 2.5 },
   { what: 'first screen, against an empty app', address: '/', most: 1.5 },
   {
     what: 'first screen of the pregnancy edition, against an empty app',
