@@ -15,13 +15,13 @@ type Props = {
 
 /** A column of the home's sections. One that breaks goes away and leaves the others standing. */
 export function Sections({ children, style, inSteps }: Props) {
-  const all = Children.toArray(children).filter(isValidElement);
-  const count = useSteps(all.length, inSteps ? 0 : all.length);
+  const all = Children.count(children);
+  const drawn = useSteps(all, inSteps ? 0 : all);
   return (
     <View style={[{ gap: BETWEEN_SECTIONS }, style]}>
-      {all.slice(0, count).map((section) => (
-        <Guard key={section.key}>{section}</Guard>
-      ))}
+      {Children.map(children, (section, place) => {
+        return place < drawn && isValidElement(section) && <Guard>{section}</Guard>;
+      })}
     </View>
   );
 }

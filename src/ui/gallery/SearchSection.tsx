@@ -21,11 +21,17 @@ export function SearchSection() {
         <View style={styles.screen}>
           <QVSearchBar3 />
         </View>
-        <QVSearchBar3 fixStyle daleel onBackClick={() => {}} onCloseClick={() => {}} />
+        <QVSearchBar3 fixStyle daleel />
       </Specimen>
       <Specimen name="QVSearchBar2">
         <View style={styles.bar}>
-          <QVSearchBar2 onBackClick={() => {}} />
+          <QVSearchBar2
+            placeholder={t('enterYourCountryName')}
+            value=""
+            onChangeText={setSearched}
+            onBackClick={() => {}}
+            onCloseClick={() => {}}
+          />
         </View>
       </Specimen>
       <Specimen name="QVNoResult">

@@ -49,7 +49,6 @@ export function QVAlertHost() {
   useBackButton((open || visible) && !isAway, QVAlert.hide, 'alert');
 
   if (!options) return null;
-  // While it closes it holds every touch, and none of its answers counts any more.
   const scale = appearance.interpolate({ inputRange: [0, 1], outputRange: [0.8, 1] });
   return (
     <Animated.View
@@ -57,6 +56,7 @@ export function QVAlertHost() {
       onAccessibilityEscape={QVAlert.hide}
       style={[
         styles.layer,
+        // While it closes it holds every touch, and none of its answers counts any more.
         { opacity: appearance, pointerEvents: !visible ? 'none' : open ? 'auto' : 'box-only' },
         isAway && styles.away,
       ]}

@@ -1,5 +1,5 @@
-import { useRef, useState } from 'react';
-import { type TextInput, View } from 'react-native';
+import { useState } from 'react';
+import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
@@ -7,32 +7,21 @@ import { IconButton } from '#/ui/buttons/IconButton';
 import { Input } from '#/ui/fields/Input';
 
 type Props = {
-  placeholder?: string;
+  placeholder: string;
   /** The text to start with. */
-  value?: string;
-  onChangeText?: (text: string) => void;
-  /** Puts a back arrow in the search icon's place. */
-  onBackClick?: () => void;
-  /** Without it, the cross focuses the field. */
-  onCloseClick?: () => void;
+  value: string;
+  onChangeText: (text: string) => void;
+  onBackClick: () => void;
+  onCloseClick: () => void;
 };
 
 /** A slim search field that covers the top of its parent until it is closed. */
-export function QVSearchBar2(props: Props) {
-  const { placeholder = t('floatSearchPlaceHolder'), onBackClick, onCloseClick } = props;
-  const [text, setText] = useState(props.value ?? '');
-  const input = useRef<TextInput>(null);
-  const focus = () => input.current?.focus();
-
+export function QVSearchBar2({ placeholder, value, onChangeText, onBackClick, onCloseClick }: Props) {
+  const [text, setText] = useState(value);
   return (
     <View style={styles.box}>
-      {onBackClick ? (
-        <IconButton icon={isRTL() ? 'navi_back_ar' : 'navi_back'} label={t('back')} onPress={onBackClick} />
-      ) : (
-        <IconButton icon="ic_search" label={t('search')} onPress={focus} />
-      )}
+      <IconButton icon={isRTL() ? 'navi_back_ar' : 'navi_back'} label={t('back')} onPress={onBackClick} />
       <Input
-        ref={input}
         testID="FloatSearchBar2"
         placeholder={placeholder}
         editable
@@ -41,10 +30,10 @@ export function QVSearchBar2(props: Props) {
         value={text}
         onChangeText={(next) => {
           setText(next);
-          props.onChangeText?.(next);
+          onChangeText(next);
         }}
       />
-      <IconButton icon="ic_close" label={t('close')} size={14} onPress={onCloseClick ?? focus} />
+      <IconButton icon="ic_close" label={t('close')} size={14} onPress={onCloseClick} />
     </View>
   );
 }

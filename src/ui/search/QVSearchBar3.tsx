@@ -21,10 +21,6 @@ type Props = {
   autoFocus?: boolean;
   onChangeText?: (text: string) => void;
   onFocus?: () => void;
-  /** Puts a back arrow in the search icon's place. */
-  onBackClick?: () => void;
-  /** Adds a cross. */
-  onCloseClick?: () => void;
   /** For the directory: the icon stands at the end of the line in both languages. */
   daleel?: boolean;
   /** `styleButton` takes the place of the floating placement. */
@@ -38,10 +34,9 @@ type Props = {
 
 /** The rounded search field that floats over the top of a list. */
 export function QVSearchBar3(props: Props) {
-  const { placeholder = t('floatSearchPlaceHolder'), testID = '', onBackClick, onCloseClick } = props;
+  const { placeholder = t('floatSearchPlaceHolder'), testID = '' } = props;
   const [focused, setFocused] = useState(false);
   const input = useRef<TextInput>(null);
-  const back = isRTL() ? 'navi_back_ar' : 'navi_back';
 
   return (
     <View style={[styles.area, !props.fixStyle && styles.floating, props.styleButton]}>
@@ -75,12 +70,7 @@ export function QVSearchBar3(props: Props) {
           style={styles.input}
           {...props.extraProps}
         />
-        {onCloseClick && <IconButton icon="ic_close" label={t('close')} size={14} onPress={onCloseClick} />}
-        {onBackClick ? (
-          <IconButton icon={back} label={t('back')} onPress={onBackClick} />
-        ) : (
-          <IconButton icon="ic_search_reskin" label={t('search')} onPress={() => input.current?.focus()} />
-        )}
+        <IconButton icon="ic_search_reskin" label={t('search')} onPress={() => input.current?.focus()} />
       </View>
     </View>
   );
