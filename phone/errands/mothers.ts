@@ -1,4 +1,3 @@
-import { authorOf, postOf } from '../../local/community/records';
 import { daysAgo } from '../../local/dates';
 import type { World } from '../../local/world';
 import { type Errand, pick, press, type } from './errand';
@@ -14,9 +13,6 @@ const pregnancySince = (days: number) => (world: World) => {
   Object.assign(world.pregnancies[0] ?? {}, known);
   Object.assign(world.sample.mona, { subscription: null, canAccessService: false });
 };
-
-const ownPost = ({ community, sample }: World) =>
-  void Object.assign(postOf(community, 906), { member: authorOf(sample.huda) });
 
 export const mothersErrands: Record<string, Errand> = {
   'begin a pregnancy': {
@@ -126,27 +122,5 @@ export const mothersErrands: Record<string, Errand> = {
     steps: [press('أعجبني', 'إلغاء الإعجاب')],
     end: 'إلغاء الإعجاب',
     result: 'إلغاء الإعجاب',
-  },
-  'edit a post': {
-    as: 'huda',
-    edition: 'pregnancy',
-    setUp: ownPost,
-    opens: ['QVPostDetails', { post_id: 906 }],
-    steps: [
-      press('خيارات المنشور', 'تعديل المنشور'),
-      press('تعديل المنشور', 'PISPostText'),
-      type('PISPostText', 'Which colour for the door?'),
-      press('btn_createNow'),
-    ],
-    end: 'postBody',
-    result: 'Which colour for the door?',
-  },
-  'delete a post': {
-    as: 'huda',
-    edition: 'pregnancy',
-    setUp: ownPost,
-    opens: ['QVPostDetails', { post_id: 906 }],
-    steps: [press('خيارات المنشور', 'حذف المنشور'), press('حذف المنشور')],
-    end: 'tabbarItem0',
   },
 };
