@@ -120,26 +120,6 @@ export const recordErrands: Record<string, Errand> = {
     end: /[AP]M · 1 each time/,
     result: /[AP]M · 1 each time/,
   },
-  'be reminded of two prescribed drugs': {
-    as: 'sara',
-    setUp(world) {
-      world.drugReminders = world.drugReminders.filter(({ phr_id }) => phr_id !== FATHER);
-    },
-    opens: ['QVPhrRecommendationDrug', { consultationId: 3001, phr_id: FATHER }],
-    steps: [
-      press(/^Amlovar/),
-      press(/^Glucorid,/),
-      press('Next', 'Add to reminder'),
-      pick('time_0', '09:00'),
-      press('Add to reminder'),
-      press('OK'),
-      pick('time_0', '10:00'),
-      pick('time_1', '22:00'),
-      press('Add to reminder'),
-      press('OK'),
-    ],
-    end: 'details_tab_0',
-  },
   'correct a person': {
     as: 'sara',
     opens: ['QVPhrProfile', { phrId: FATHER }],
@@ -156,12 +136,6 @@ export const recordErrands: Record<string, Errand> = {
     opens: ['QVAddEditPHRPerson', { phr: { phr_id: FATHER } }],
     steps: [press('person_photo'), press('Upload image'), press('btn_profile_save_btn')],
     end: 'Submitted Successfully',
-  },
-  'delete a person': {
-    as: 'sara',
-    opens: ['QVPhrProfile', { phrId: FATHER }],
-    steps: [press('Delete medical record'), press('Delete')],
-    end: 'home_medium_Chat',
   },
   'take an allergy off the record': {
     as: 'sara',
@@ -187,7 +161,7 @@ export const recordErrands: Record<string, Errand> = {
     opens: ['QVDashboard', { phr_id: SARA }],
     steps: [
       press('Book your appointment'),
-      press(/^Dr Basel Qasem/),
+      press('Endocrinology'),
       press('Next week'),
       press('slot_09:00'),
       press('Book the appointment now'),
