@@ -6,6 +6,7 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { arabicNum } from '#/core/utils/numbers';
+import { mayPay } from '#/payments/dispatch/mayPay';
 import { goHome } from '#/subscriptions/shared/goHome';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -42,7 +43,8 @@ export function QVCliq({ navigation, route }: ScreenProps<Params>) {
   const [send, isSending] = useAction(async () => {
     const found = faultOfAlias(type, alias);
     setFault(found);
-    if (found) return;
+    // The request before this one may have been accepted, although its answer was lost.
+    if (found || !(await mayPay({ plan, navigation }))) return;
     const response = await createPayment(plan, { alias });
     if (response.code === 200) {
       keepBill(response.data?.qvo_efawateercom_request_initiation_id ?? '');

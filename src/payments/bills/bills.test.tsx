@@ -135,3 +135,15 @@ test.each([
   await showScreen(QVWeAcceptPayment, { plan: optionOf('fawry'), planKey: 'fawry', wantsReference });
   expect(stack()).toEqual(['HomePage', shown]);
 });
+
+test('a CliQ request that was accepted although its answer was lost is not sent again', async () => {
+  network.answer(PREPARE, offline);
+  await showScreen(QVCliq, { plan: optionOf('cliq') });
+  await fill('cliqAlias', 'AMAL');
+  await press('btn_cliqSendRequest');
+  await press('alert_action_0');
+  await pass(500);
+  memberHasAccess(true);
+  await press('btn_cliqSendRequest');
+  expect([network.sent(PREPARE).length, stack()?.at(-1)]).toEqual([1, 'QVCompleteSubscriptionPopUp']);
+});
