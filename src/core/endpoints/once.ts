@@ -1,8 +1,9 @@
 import { asFailure, hasAnswered, isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { sessionNumber } from '#/core/session/secureStore';
+import { Constants } from '#/core/settings/constants';
+import { keepSending, type Sendings } from '#/core/store/flow';
 import { type TextKey, t } from '#/core/text/translate';
-import { storage } from '#/platform/storage/fastStore';
 import type { PayloadWith } from './endpoint';
 
 /**
@@ -36,7 +37,7 @@ type Options<Sent, Read> = {
   /** What differs in these, such as two products, is never the same one put right. */
   apartBy?: (keyof Sent)[];
   /** What is being sent is remembered for a day over a restart, after which it may be entered or offered again. */
-  keptAs?: 'sentQuestion' | 'sentOrder';
+  keptAs?: keyof Sendings;
 };
 
 const DAY = 24 * 60 * 60_000;
@@ -77,12 +78,12 @@ export function once<Sent extends object, Made, Read>(
 
   function keep(sending?: Sending<Sent>): void {
     if (!keptAs) return;
-    if (sending) storage.set(keptAs, JSON.stringify({ ...sending, at: Date.now() }));
-    else storage.delete(keptAs);
+    const kept = sending && { ...sending, at: Date.now() };
+    Constants.store?.dispatch(keepSending({ [keptAs]: kept }));
   }
   function kept(): Sending<Sent> | undefined {
-    const last = JSON.parse((keptAs && storage.getString(keptAs)) ?? 'null');
-    return last?.at > Date.now() - DAY ? last : undefined;
+    const last = keptAs && Constants.store?.getState().flow.sending?.[keptAs];
+    return last && last.at > Date.now() - DAY ? (last as Sending<Sent>) : undefined;
   }
 
   async function look({ sent, known }: Sending<Sent>) {

@@ -127,8 +127,6 @@ export type FastEntry =
   | 'expectedPayment'
   | 'openBill'
   | 'labVisits'
-  | 'sentQuestion'
-  | 'sentOrder'
   | `givenUp_${string}`
   | `homeFollowUpHeight_${string}`;
 
