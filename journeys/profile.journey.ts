@@ -178,13 +178,15 @@ test('a member changes picture and name', async ({ page, signInAs, service }) =>
 });
 
 test('the profile asks again for a record that got lost', async ({ page, signInAs, service }) => {
-  // At the sign-in, after it, and as the profile opens.
-  service.fail('members/current-info', { status: 500 }, 3);
+  service.fail('members/current-info', { status: 500 });
   await signInAs(page, 'sara', { lang: 'en' });
   await page.getByTestId('tabbaritem_4').click();
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByTestId('menu_ic_personal_information').click();
-  await page.getByRole('button', { name: /Retry/ }).click();
+  const retry = page.getByRole('button', { name: /Retry/ });
+  await expect(retry).toBeVisible();
+  service.recover();
+  await retry.click();
   await expect(page.getByTestId('lastName')).toHaveValue('حداد');
 });
 
