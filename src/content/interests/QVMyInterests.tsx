@@ -20,13 +20,7 @@ import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import {
-  followedIds,
-  getAllInterests,
-  interestChange,
-  sendInterestChange,
-  storeInterests,
-} from '../shared/interests';
+import { followedIds, getAllInterests, saveInterests } from '../shared/interests';
 
 const CLEARING_MS = 200;
 
@@ -43,37 +37,28 @@ export function QVMyInterests({ navigation, route }: ScreenProps<Params | undefi
   const { userId, source = '' } = route.params ?? {};
   const { bottom } = useSafeAreaInsets();
   const [searchText, setSearchText] = useState('');
-  /** What the server holds, and what is ticked. */
-  const [userInterestsIds, setUserInterestsIds] = useState<number[]>([]);
   const [chosenIds, setChosenIds] = useState<number[]>([]);
   const reply = useReply(getAllInterests, '', {
     fillsForm: true,
-    onData(all) {
-      const ids = followedIds(all);
-      setUserInterestsIds(ids);
-      setChosenIds(ids);
-    },
+    onData: (all) => setChosenIds(followedIds(all)),
   });
   useLayoutEffect(() => navigation.setOptions({ title: t('interests') }), [navigation]);
 
   const isChosen = (topic: SubCategory) => chosenIds.includes(topic.sub_category_id);
 
-  const [saveInterests, isSaving] = useAction(async () => {
+  const [save, isSaving] = useAction(async () => {
     if (reply.isLoading) return;
-    const change = interestChange(userInterestsIds, reply.data?.filter(isChosen) ?? []);
-    const isChanged = change.added.length + change.removed.length > 0;
+    const topics = reply.data ?? [];
     // A guest only narrows the questions down.
-    if (isChanged && !currentMember()) {
-      events.emit('changeInterests', change.chosen);
-    } else if (isChanged) {
-      storeInterests(change.chosen);
-      const { isSaved, added, removed } = await sendInterestChange(change, userId);
-      // The next save must not repeat a half that the server has taken.
-      setUserInterestsIds([...userInterestsIds.filter((id) => !removed.includes(id)), ...added]);
-      if (!isSaved) return;
-      if (added.length > 0) trackEvent('User interest added', { source });
-      events.emit('changeInterests', change.chosen);
+    if (!currentMember()) {
+      if (chosenIds.length > 0) events.emit('changeInterests', topics.filter(isChosen));
+      return closeScreen({ navigation, route });
     }
+    const { isSaved, added, held } = await saveInterests(topics, chosenIds, userId);
+    // The next save must not repeat a half that the server has taken.
+    reply.update(() => held);
+    if (!isSaved) return;
+    if (added.length > 0) trackEvent('User interest added', { source });
     closeScreen({ navigation, route });
   });
 
@@ -113,7 +98,7 @@ export function QVMyInterests({ navigation, route }: ScreenProps<Params | undefi
           removeShadow
           label={t('profile_save_btn')}
           loading={isSaving}
-          onPress={saveInterests}
+          onPress={save}
           containerStyle={styles.button}
           labelStyle={styles.buttonLabel}
         />

@@ -1,5 +1,6 @@
 import { cleverTapProfileSet } from '#/core/analytics';
 import { addUserInterests, getSubCategoriesList, removeUserInterests } from '#/core/endpoints';
+import { events } from '#/core/events';
 import type { SubCategory } from '#/core/records/content';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { storedValue } from '#/core/utils/storedValue';
@@ -7,55 +8,51 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
-type InterestChange = { chosen: SubCategory[]; added: number[]; removed: number[] };
-
 export const getAllInterests = () =>
   getSubCategoriesList({ 'per-page': 50, page: 1, expand: 'isMemberInterested', filter: { interest: 1 } });
 
 export const followedIds = (topics: SubCategory[]): number[] =>
   topics.filter((one) => one.isMemberInterested).map((one) => one.sub_category_id);
 
-/** How the chosen topics differ from the ids that the server holds. */
-export function interestChange(followed: number[], chosen: SubCategory[]): InterestChange {
-  const ids = chosen.map((one) => one.sub_category_id);
-  return {
-    chosen: chosen.map((one) => ({ ...one, isMemberInterested: true })),
-    added: ids.filter((id) => !followed.includes(id)),
-    removed: followed.filter((id) => !ids.includes(id)),
-  };
-}
-
-export const storeInterests = (chosen: SubCategory[]) =>
-  keyValue.set('MemberInterests', JSON.stringify(chosen));
-
 export const setProfileInterests = (chosen: SubCategory[]) =>
   cleverTapProfileSet({ Interests: JSON.stringify(chosen.map((one) => one.name_arabic)) });
 
 /**
- * The phone's push topics follow the member's choice at once, whatever the server says to it. A refusal is shown.
- * The server may have taken one half all the same: `added` and `removed` of the result are what it took.
+ * Has the member follow the chosen ones of `topics`, which tell what was followed before. The phone's push topics and
+ * the list by which a logout ends them change at once, whatever the server says. A refusal is shown.
  */
-export async function sendInterestChange({ added, removed }: InterestChange, userId?: number | string) {
+export async function saveInterests(topics: SubCategory[], chosenIds: number[], member_id?: number | string) {
+  const followed = followedIds(topics);
+  const chosen = topics
+    .filter((one) => chosenIds.includes(one.sub_category_id))
+    .map((one) => ({ ...one, isMemberInterested: true }));
+  const added = chosen.map((one) => one.sub_category_id).filter((id) => !followed.includes(id));
+  const removed = followed.filter((id) => !chosenIds.includes(id));
+  if (added.length + removed.length === 0) return { isSaved: true, chosen, added, removed, held: topics };
+
+  keyValue.set('MemberInterests', JSON.stringify(chosen));
   for (const id of removed) push.unsubscribe(`category_${id}`);
   for (const id of added) push.subscribe(`category_${id}`);
+  const send = (request: (payload: object) => Promise<ApiResponse>, sub_category_ids: number[]) =>
+    sub_category_ids.length > 0 ? request({ member_id, sub_category_ids }) : undefined;
+  const removal = await send(removeUserInterests, removed);
+  const addition = await send(addUserInterests, added);
 
-  const { removeResponse, addResponse } = await addRemoveInterests(removed, added, userId);
-  const failedAdd = addResponse?.code === 200 ? null : addResponse;
-  const failedRemoval = removeResponse?.code === 204 ? null : removeResponse;
-  const failure = failedAdd ?? failedRemoval;
+  const failedRemoval = removal?.code === 204 ? undefined : removal;
+  const failedAddition = addition?.code === 200 ? undefined : addition;
+  const failure = failedAddition ?? failedRemoval;
   if (failure) showAllResponseMessage(failure);
-  return { isSaved: !failure, added: failedAdd ? [] : added, removed: failedRemoval ? [] : removed };
+  else events.emit('changeInterests', chosen);
+  /** What the server has taken all the same. */
+  const taken = [...(failedRemoval ? [] : removed), ...(failedAddition ? [] : added)];
+  const held = topics.map((one) =>
+    taken.includes(one.sub_category_id) ? { ...one, isMemberInterested: !one.isMemberInterested } : one,
+  );
+  return { isSaved: !failure, chosen, added, removed, held };
 }
 
 /** Ends the pushes about the topics that the phone has stored, which tell of the member's health. */
 export async function leaveInterestTopics(): Promise<void> {
   const followed = await storedValue<SubCategory[]>('MemberInterests');
   for (const topic of followed ?? []) push.unsubscribe(`category_${topic.sub_category_id}`);
-}
-
-async function addRemoveInterests(removed: number[], added: number[], member_id?: number | string) {
-  const send = (request: (payload: object) => Promise<ApiResponse>, sub_category_ids: number[]) =>
-    sub_category_ids.length > 0 ? request({ member_id, sub_category_ids }) : null;
-  const removeResponse = await send(removeUserInterests, removed);
-  return { removeResponse, addResponse: await send(addUserInterests, added) };
 }

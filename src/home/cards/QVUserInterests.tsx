@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Image, View } from 'react-native';
-import { followedIds, getAllInterests } from '#/content/shared/interests';
+import { followedIds, getAllInterests, saveInterests, setProfileInterests } from '#/content/shared/interests';
+import { trackEvent } from '#/core/analytics';
 import { selectTab } from '#/core/navigation';
 import type { SubCategory } from '#/core/records/content';
 import { t } from '#/core/text/translate';
@@ -20,7 +21,6 @@ import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { hideForever } from './hiddenCards';
 import { LoaderDots } from './LoaderDots';
-import { saveInterests } from './saveInterests';
 
 const THANKS_AFTER_MS = 2000;
 const MARK_AFTER_MS = 3000;
@@ -71,7 +71,11 @@ function Choice({
   const [selection, setSelection] = useState(() => followedIds(topics));
   const [isTouched, setIsTouched] = useState(false);
   const [save, isSaving] = useAction(async () => {
-    if (await saveInterests(topics, selection, memberId)) onDone();
+    const { isSaved, chosen, added, removed } = await saveInterests(topics, selection, memberId);
+    for (const id of added) trackEvent('Saved Interest', { id: String(id), memberId });
+    if (!isSaved) return;
+    setProfileInterests(chosen);
+    if (added.length + removed.length > 0) onDone();
   });
   const checkItem = (id: number) => {
     setSelection(toggled(selection, id));

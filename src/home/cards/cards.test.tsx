@@ -2,6 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 
 import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { storedValue } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
@@ -134,7 +135,7 @@ describe('interests', () => {
     expect(await keyValue.get('isInterestsBannerHidden')).toBe('true');
   });
 
-  test('a refusal stores nothing and leaves the choice for another try', async () => {
+  test('a refusal leaves the choice for another try, and a logout would still end the pushes', async () => {
     network.answer('POST members/add-interests', status(422, { message: 'Refused' }));
     await showTopics(2, () => false);
     await press('interest_2');
@@ -143,7 +144,7 @@ describe('interests', () => {
     expect(alertText()).toContain('Refused');
     await press('alert_action_0');
     await pass(1000);
-    expect(await keyValue.get('MemberInterests')).toBeNull();
+    expect(await storedValue('MemberInterests')).toMatchObject([{ sub_category_id: 2 }]);
     expect(screen.getByTestId('interest_2')).toBeChecked();
   });
 });

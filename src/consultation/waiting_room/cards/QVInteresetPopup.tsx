@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Image, ScrollView, useWindowDimensions, View } from 'react-native';
-import { getAllInterests } from '#/content/shared/interests';
+import { followedIds, getAllInterests, saveInterests, setProfileInterests } from '#/content/shared/interests';
 import { trackEvent } from '#/core/analytics';
 import type { SubCategory } from '#/core/records/content';
 import { useAppSelector } from '#/core/store/store';
@@ -19,7 +19,6 @@ import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { CardFrame, CardSpinner } from './CardFrame';
 import { type CardProps, markAnswered, trackSkip } from './cardList';
-import { isChosen, saveInterests } from './saveInterests';
 
 const numItemsToDisplay = 9;
 /** Of the window's height. */
@@ -35,9 +34,13 @@ export function QVInteresetPopup({ trackEvent: event, onComplete }: Props) {
   const member = useAppSelector((state) => state.loggedUser);
   const { height } = useWindowDimensions();
   const [displayedItems, setDisplayedItems] = useState<SubCategory[]>([]);
-  const [flipped, setFlipped] = useState<number[]>([]);
+  const [chosenIds, setChosenIds] = useState<number[]>([]);
   const { data: allInterests = [], isLoading } = useReply(getAllInterests, '', {
-    onData: (all) => setDisplayedItems(shuffleArray(all).slice(0, numItemsToDisplay)),
+    fillsForm: true,
+    onData(all) {
+      setDisplayedItems(shuffleArray(all).slice(0, numItemsToDisplay));
+      setChosenIds(followedIds(all));
+    },
   });
 
   useEffect(() => void trackEvent('Interest Popup Viewed'), []);
@@ -48,9 +51,12 @@ export function QVInteresetPopup({ trackEvent: event, onComplete }: Props) {
   };
 
   const [save, isSaving] = useAction(async () => {
+    const { chosen, added, removed } = await saveInterests(allInterests, chosenIds, member?.userId);
     // Nothing was answered, so the next waiting room asks again.
-    if (flipped.length === 0) return onComplete();
-    await saveInterests({ allInterests, flipped, userId: member?.userId, event });
+    if (added.length + removed.length === 0) return onComplete();
+    for (const id of added) trackEvent('Saved Interest', { id: String(id) });
+    trackEvent(event);
+    setProfileInterests(chosen);
     finish();
   });
 
@@ -78,8 +84,8 @@ export function QVInteresetPopup({ trackEvent: event, onComplete }: Props) {
                 key={topic.sub_category_id}
                 topic={topic}
                 place={place}
-                isOn={isChosen(topic, flipped)}
-                onPress={() => setFlipped(toggled(flipped, topic.sub_category_id))}
+                isOn={chosenIds.includes(topic.sub_category_id)}
+                onPress={() => setChosenIds(toggled(chosenIds, topic.sub_category_id))}
               />
             ))}
           </ScrollView>
