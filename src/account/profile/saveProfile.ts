@@ -1,12 +1,9 @@
 import { cleverTapProfileSet } from '#/core/analytics';
 import { updateMemberInfo } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
-import { runningPregnancy } from '#/core/records/pregnancy';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
-import { Constants } from '#/core/settings/constants';
-import { addPregnancy } from '#/core/store/actions';
 import { quietly } from '#/platform/quietly';
 
 type ProfileChanges = {
@@ -33,8 +30,6 @@ export async function saveProfile(
   if (!isSameMember()) return undefined;
 
   const member = read.data;
-  const pregnancy = runningPregnancy(member.myPhr);
-  if (pregnancy) Constants.store?.dispatch(addPregnancy(pregnancy));
   quietly(() => cleverTapProfileSet(engagementProfile(member)));
   return undefined;
 }
