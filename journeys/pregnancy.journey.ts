@@ -8,7 +8,8 @@ import { lastButton as button, shown } from './support/find';
 
 const edition = 'pregnancy';
 
-const openJourney = (page: Page) => page.getByRole('tab', { name: 'مشوار الحمل' }).click();
+/** After a loss it is called the home. */
+const openJourney = (page: Page) => page.getByRole('tab', { name: /مشوار الحمل|الرئيسية/ }).click();
 
 /** Turns the three lists of a date. They begin with the first day and the first month. */
 async function turnTo(page: Page, date: string): Promise<void> {

@@ -1,9 +1,14 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { events } from '#/core/events';
-import { loginUser, updateNotificationCenterCount, updatePregnancyHomePage } from '#/core/store/actions';
+import {
+  addPregnancy,
+  loginUser,
+  updateNotificationCenterCount,
+  updatePregnancyHomePage,
+} from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { openScreens, pass, speak, store } from '#/testing/app';
+import { openScreens, pass, signIn, speak, store } from '#/testing/app';
 import { press, show } from '#/testing/screen';
 import { QVBottomBar } from './QVBottomBar';
 
@@ -57,4 +62,14 @@ test('in the pregnancy edition the first tab turns to the chosen child at once',
   expect(selectedTab()).toBe(t('community'));
   act(() => void store.dispatch(updatePregnancyHomePage({ payload: true })));
   expect(screen.getAllByRole('tab')[0]?.props.accessibilityLabel).toBe(t('profile_list_my_children'));
+});
+
+test('its first tab is the home to a woman who has lost her child, until another pregnancy runs', async () => {
+  speak('ar', 'pregnancy');
+  await signIn({ gender: 'female', hasLostPregnancy: true });
+  await start();
+  const first = () => screen.getAllByRole('tab')[0]?.props.accessibilityLabel;
+  expect(first()).toBe(t('tabBarHome'));
+  act(() => void store.dispatch(addPregnancy({ id: 5 })));
+  expect(first()).toBe(t('pregnancyTabbarJurney'));
 });

@@ -4,6 +4,7 @@ import type { ParamListBase } from '@react-navigation/native';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { isRTL } from '#/platform/language';
+import { useTellsOfWeeks } from '#/pregnancy/shared/usePregnancy';
 import { ScreenGuard } from '#/shell/navigation/ScreenGuard';
 import { Behind } from '#/ui/overlays/layers';
 import { QVPregnancyBar } from './QVPregnancyBar';
@@ -16,7 +17,10 @@ const Tabs = createBottomTabNavigator<ParamListBase>();
 export function QVBottomBar() {
   const childPage = useAppSelector((state) => state.general.childPage);
   const isPregnancy = isPregnancyApp();
-  const tabs = isPregnancy ? pregnancyTabs(childPage !== false && childPage.payload) : mainTabs(isRTL());
+  const tellsOfWeeks = useTellsOfWeeks();
+  const tabs = isPregnancy
+    ? pregnancyTabs(childPage !== false && childPage.payload, tellsOfWeeks)
+    : mainTabs(isRTL());
 
   return (
     <Tabs.Navigator

@@ -82,6 +82,7 @@ const pregnancyLife: Tab = {
   icon: 'ic_tabbar_icon_preg',
   label: 'pregnancyTabbarJurney',
 };
+const homeWithoutWeeks: Tab = { ...pregnancyLife, icon: 'ic_home', label: 'tabBarHome' };
 const childPersona: Tab = {
   name: 'QVChildPersonaTab',
   screen: later('QVPregnancyPersona'),
@@ -116,6 +117,7 @@ export function mainTabs(rtl: boolean): Tab[] {
 }
 
 /** Its first tab is the journey, or the child that the mother has chosen. */
-export function pregnancyTabs(childChosen: boolean): Tab[] {
-  return [childChosen ? childPersona : pregnancyLife, ...otherPregnancyTabs];
+export function pregnancyTabs(childChosen: boolean, tellsOfWeeks: boolean): Tab[] {
+  const life = tellsOfWeeks ? pregnancyLife : homeWithoutWeeks;
+  return [childChosen ? childPersona : life, ...otherPregnancyTabs];
 }
