@@ -31,7 +31,7 @@ const accountOf = ({ user }: LoginAnswer): Registered | undefined =>
   user?.jwt && { jwt: user.jwt, member_id: Number(user.id), phr_id: user.phr_id };
 
 /** An account that was made although the answer was lost is found by signing in to it. */
-const createMember = once(registerMember, signInTo, accountOf);
+const createMember = once(registerMember, signInTo, accountOf, { name: 'createMember' });
 
 /** Who was called away before they could say who they are signs up again, and goes on there. */
 async function begunAccount(

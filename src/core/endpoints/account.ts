@@ -38,6 +38,7 @@ export const mergeAccount = once(
     return other.code === 401 ? getMemberInfo({}) : other;
   },
   (member) => (member.phone ? member : undefined),
+  { name: 'mergeAccount' },
 );
 
 export const updateMemberInfo = ofMember.put('members/{memberId}', {
@@ -62,6 +63,7 @@ export const deactivateAccount = once(
       : { ...reply, data: { isGone: false } };
   },
   ({ isGone }) => isGone,
+  { name: 'deactivateAccount' },
 );
 // By then the member has left, so these carry the `token` that was theirs.
 export const logoutMember = (

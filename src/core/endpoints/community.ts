@@ -34,7 +34,7 @@ export const createPostPIS = once(
     const result = posts.find((one) => isMine(one) && (one.caption || false) === caption);
     return result && { result };
   },
-  { idOf: (post) => post.post_id },
+  { name: 'createPostPIS', idOf: (post) => post.post_id },
 );
 export const updatePostPIS = community.put('posts/{id}')<Made<CommunityPost>>;
 export const deletePISPost = community.delete('posts/{id}')<Unread>;
@@ -63,7 +63,7 @@ export const addPISComments = once(
       ? getReply({ limit: 10, skip: 0 }, comment_id)
       : getPISComments({ id: post_id, limit: 10, skip: 0 }),
   (comments, { caption }) => comments.find((one) => isMine(one) && one.caption === caption),
-  { idOf: (comment) => comment.comment_id, apartBy: ['post_id', 'comment_id'] },
+  { name: 'addPISComments', idOf: (comment) => comment.comment_id, apartBy: ['post_id', 'comment_id'] },
 );
 export const updatePISComments = community.put('comments/{id}')<Unread>;
 export const deletePISComments = community.delete('comments/{id}')<Unread>;

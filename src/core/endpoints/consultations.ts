@@ -32,7 +32,7 @@ export const createConsultation = once(
       current
     );
   },
-  { apartBy: ['consultation', 'medium', 'attachments_ids'] },
+  { name: 'createConsultation', apartBy: ['consultation', 'medium', 'attachments_ids'] },
 );
 
 /** With its patient as they are now. */
@@ -66,12 +66,13 @@ export const bookFollowUp = once(
     current.medium === sent.medium &&
     current.parent_consultation_id === sent.follow_up_consultation_id &&
     current,
+  { name: 'bookFollowUp' },
 );
 export const cancelConference = once(
   ofConsultations.put('consultations/{consultation_id}/cancel')<Consultation>,
   ({ consultation_id }: { consultation_id: PathValue }) => consultationInfo({ id: consultation_id }),
   (record) => record.status === 'closed' && record,
-  { apartBy: ['consultation_id'] },
+  { name: 'cancelConference', apartBy: ['consultation_id'] },
 );
 export const deleteConsultation = ofConsultations.delete('consultations/{consultation_id}');
 export const switchToLongWait = api.put('consultations/switch-to-long-wait', { skipEvent: true });
@@ -111,7 +112,7 @@ export const closeOfflineChat = once(
   ({ consultation_id }: { consultation_id: PathValue }) =>
     consultationInfo({ id: consultation_id, expand: 'offlineChatService' }),
   ({ offlineChatService }) => Number(offlineChatService?.is_active) === 0,
-  { apartBy: ['consultation_id'] },
+  { name: 'closeOfflineChat', apartBy: ['consultation_id'] },
 );
 export const rateOfflineChatConsultation = ofConsultations.post('offline-chat-service-rates');
 

@@ -43,13 +43,14 @@ export const bookAppointment = once(
         dayAndHour(appointment_date).join(' ').startsWith(`${date} ${slot_from}`) &&
         String(location?.location_id ?? location?.id) === String(location_id),
     ),
+  { name: 'bookAppointment' },
 );
 export const appointmentInfo = ofAppointments.get('appointments/{id}')<Appointment>;
 export const cancelAppointment = once(
   ofAppointments.put('appointments/{id}')<Appointment>,
   ({ id }: { id: PathValue; status: 'cancelled'; reason: string }) => appointmentInfo({ id }),
   (appointment) => appointment.status === 'cancelled' && appointment,
-  { apartBy: ['id'] },
+  { name: 'cancelAppointment', apartBy: ['id'] },
 );
 export const appointmentList = ofAppointments.list('appointments')<Appointment>;
 export const getAppointments = ofAppointments.list('appointments')<Appointment>;
@@ -71,7 +72,7 @@ export const shareTimeLineFiles = once(
   ({ phr_id, facility_id }: SentFiles) =>
     getTimeLine({ phr_id, facility_id, expand: 'attachments', sort: '-submitted_at', 'per-page': 10 }),
   (items, { attachment_ids }) => items.find((item) => holdsFiles(item, attachment_ids)),
-  { apartBy: ['phr_id', 'facility_id'] },
+  { name: 'shareTimeLineFiles', apartBy: ['phr_id', 'facility_id'] },
 );
 export const uploadTimeLine = api.post('clinic/timeline/upload-attachment', {
   args: 'file',
@@ -96,5 +97,5 @@ export const saveTimeLineComments = once(
     const replies = items.find((item) => String(item.id) === String(id))?.timeLineItemComments;
     return replies?.some((reply) => holdsFiles(reply, attachment_ids)) && { comment };
   },
-  { apartBy: ['id'] },
+  { name: 'saveTimeLineComments', apartBy: ['id'] },
 );

@@ -20,7 +20,7 @@ export const createNewPhr = once(
     persons,
     { first_name, last_name, name = `${first_name} ${last_name}`.trim(), date_of_birth }: PhrPerson,
   ) => persons.find((one) => one.name === name && (one.date_of_birth ?? '') === (date_of_birth ?? '')),
-  { idOf: (person) => person.phr_id, isThere: 'personIsThere' },
+  { name: 'createNewPhr', idOf: (person) => person.phr_id, isThere: 'personIsThere' },
 );
 export const setPhrData = ofMember.put('phrs/{phrId}', { args: 'payload, id' })<PhrPerson>;
 
@@ -45,7 +45,11 @@ export const addPhrLabResults = once(
       'per-page': 20,
     }),
   (readings, { result }) => readings.find((one) => String(one.result) === result),
-  { idOf: (reading) => reading.qvo_phr_lab_result_id, apartBy: ['phr_id', 'qvo_lab_id'] },
+  {
+    name: 'addPhrLabResults',
+    idOf: (reading) => reading.qvo_phr_lab_result_id,
+    apartBy: ['phr_id', 'qvo_lab_id'],
+  },
 );
 
 const recordIds = {
@@ -75,7 +79,11 @@ const addRecord = (path: string, list: keyof typeof recordIds, name: RecordName)
         id ? String(one.drug_id ?? one.term_id) === String(id) : one[name] === sent[name],
       );
     },
-    { idOf: (record) => record[recordIds[list]], apartBy: ['phr_id', 'term_id', 'drug_id', name] },
+    {
+      name: path,
+      idOf: (record) => record[recordIds[list]],
+      apartBy: ['phr_id', 'term_id', 'drug_id', name],
+    },
   );
 
 export const deletePhrLabResults = ofReadings.delete('phr-lab-results/{id}')<Unread>;
@@ -101,7 +109,7 @@ export const addPhrVaccine = once(
   ({ phr_id }: SentDose) => getPhrData({ id: phr_id, expand: 'phrVaccinations' }),
   ({ phrVaccinations }, { qvo_vaccine_calculator_configuration_id: id }) =>
     phrVaccinations?.find((dose) => dose.qvo_vaccine_calculator_configuration_id === id),
-  { apartBy: ['phr_id', 'qvo_vaccine_calculator_configuration_id'] },
+  { name: 'addPhrVaccine', apartBy: ['phr_id', 'qvo_vaccine_calculator_configuration_id'] },
 );
 export const updateVaccine = ofMember.put('phr-vaccinations/{id}')<Unread>;
 export const getDevelopmentStages = ofMilestones.list('development-stages')<DevelopmentStage>;
@@ -114,6 +122,6 @@ export const addDevelopmentStages = once(
     stages
       .find(({ id }) => id === development_stage_id)
       ?.phrDevelopmentStages?.find((one) => String(one.phr_id) === String(phr_id)),
-  { apartBy: ['phr_id', 'development_stage_id'] },
+  { name: 'addDevelopmentStages', apartBy: ['phr_id', 'development_stage_id'] },
 );
 export const deleteDevelopmentStages = ofMilestones.delete('phr-development-stages/{id}')<Unread>;

@@ -4,12 +4,13 @@ import { text } from 'node:stream/consumers';
 
 import { getErrorMsg, isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { removeToken } from '#/core/session/secureStore';
+import { getRToken, getToken, removeToken, removeTokens } from '#/core/session/secureStore';
 import { saveJWT } from '#/core/session/tokens';
+import { removeDrafts } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { throughService } from '#/platform/network/serviceUrl';
-import { signIn } from '#/testing/app';
+import { signIn, store } from '#/testing/app';
 import { network, offline, type SentRequest, status } from '#/testing/network';
 import { type SampleName, samplePassword, samples } from '../../../local/data/members';
 import { daysAgo } from '../../../local/dates';
@@ -94,6 +95,13 @@ async function begin(name: SampleName): Promise<void> {
   const { data } = await enter(email);
   await signIn({ member_id: id });
   await saveJWT(data?.user?.jwt);
+}
+
+/** Only what is stored is left. */
+async function restart(): Promise<void> {
+  const [accessToken = '', refreshToken = ''] = await Promise.all([getToken(), getRToken()]);
+  removeTokens();
+  await saveJWT({ accessToken, refreshToken });
 }
 
 type Row = {
@@ -319,11 +327,15 @@ describe.each(Object.entries(rows))('%s', (_, { as = 'sara', send, count, by = 1
     expect(isTaken(await send())).toBe(false);
   });
 
-  test('is there once after another try', async () => {
+  test.each([
+    ['another try', async () => {}],
+    ['a restart', restart],
+  ])('is there once after %s', async (_title, happens) => {
     const before = count(service.world);
     line = 'breaking';
     expect(isTaken(await send())).toBe(false);
     expect(isTaken(await send())).toBe(false);
+    await happens();
     line = 'good';
     expect(isTaken(await send())).toBe(true);
     expect(count(service.world) - before).toBe(by);
@@ -437,6 +449,7 @@ test('what one member has sent is not looked for in the record of the next', asy
   await createDrugReminder(warfarin);
   line = 'good';
   await removeToken();
+  store.dispatch(removeDrafts());
   network.requests.length = 0;
   await createDrugReminder({ ...warfarin, phr_id: 1050 });
   expect(network.operations()).toEqual(['POST drug-reminders']);

@@ -2,7 +2,7 @@ import { asFailure, hasAnswered, isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
-import { keepSending, type Sendings } from '#/core/store/flow';
+import { draftIn, keepDraft, memberIn, removeDraft } from '#/core/store/actions';
 import { type TextKey, t } from '#/core/text/translate';
 import type { PayloadWith } from './endpoint';
 
@@ -30,17 +30,33 @@ type Doubt<Sent> = Sending<Sent> & {
 type IdOf<Read> = Read extends (infer Item)[] ? (item: Item) => unknown : never;
 
 type Options<Sent, Read> = {
+  /** Its own among all of these. By it, what is being sent is found again after a restart. */
+  name: string;
   /** Where an equal one can rightly stand there from before: the app looks first, and what it saw doesn't count. */
   idOf?: IdOf<Read>;
   /** Beside `idOf`, where there is no second one: what is said to who enters it again later. */
   isThere?: TextKey;
   /** What differs in these, such as two products, is never the same one put right. */
   apartBy?: (keyof Sent)[];
-  /** What is being sent is remembered for a day over a restart, after which it may be entered or offered again. */
-  keptAs?: keyof Sendings;
 };
 
 const DAY = 24 * 60 * 60_000;
+
+/** What is being sent lies beside the drafts: the form is still filled after a restart, and may be sent again. */
+function keep(key: string, sending?: object): void {
+  const { store } = Constants;
+  // A guest who signs up sends a password, and finds the account by it.
+  if (!store || memberIn(store.getState()) === undefined) return;
+  if (sending) store.dispatch(keepDraft({ key, content: { ...sending, at: Date.now() } }));
+  else if (draftIn(store.getState(), key)) store.dispatch(removeDraft(key));
+}
+
+/** For a day. Then it may be entered anew. */
+function kept<Sent>(key: string): Sending<Sent> | undefined {
+  const state = Constants.store?.getState();
+  const last = state && (draftIn(state, key) as (Sending<Sent> & { at: number }) | undefined);
+  return last && last.at > Date.now() - DAY ? last : undefined;
+}
 
 /** One list of a record, as a reply of its own. */
 export async function listIn<Data, Item>(
@@ -67,7 +83,7 @@ export function once<Sent extends object, Made, Read>(
   send: (sent: Sent) => Promise<ApiResponse<Made>>,
   read: (sent: Sent) => Promise<ApiResponse<Read>>,
   find: (data: Read, sent: Sent) => Made | undefined | false,
-  { idOf, isThere, apartBy = [], keptAs }: Options<Sent, Read> = {},
+  { name, idOf, isThere, apartBy = [] }: Options<Sent, Read>,
 ): (sent: PayloadWith<Sent>) => Promise<Outcome<Made>> {
   const begin = () => ({
     session: sessionNumber(),
@@ -75,16 +91,7 @@ export function once<Sent extends object, Made, Read>(
     doubts: new Set<Doubt<Sent>>(),
   });
   let current = begin();
-
-  function keep(sending?: Sending<Sent>): void {
-    if (!keptAs) return;
-    const kept = sending && { ...sending, at: Date.now() };
-    Constants.store?.dispatch(keepSending({ [keptAs]: kept }));
-  }
-  function kept(): Sending<Sent> | undefined {
-    const last = keptAs && Constants.store?.getState().flow.sending?.[keptAs];
-    return last && last.at > Date.now() - DAY ? (last as Sending<Sent>) : undefined;
-  }
+  const key = `sent/${name}`;
 
   async function look({ sent, known }: Sending<Sent>) {
     const reply = await read(sent);
@@ -97,7 +104,7 @@ export function once<Sent extends object, Made, Read>(
 
   async function act(sent: Sent, mark: string, { session, doubts }: typeof current): Promise<Outcome<Made>> {
     if (session !== sessionNumber()) return { code: 704 };
-    const left = doubts.size ? undefined : kept();
+    const left = doubts.size ? undefined : kept<Sent>(key);
     if (left) doubts.add({ ...left, mark: JSON.stringify(left.sent), isTold: false });
 
     const isCorrected = (doubt: Doubt<Sent>) =>
@@ -106,7 +113,7 @@ export function once<Sent extends object, Made, Read>(
     if (earlier) {
       const { reply, made } = await look(earlier);
       if (!hasAnswered(reply)) return asFailure(reply);
-      keep();
+      keep(key);
       if (made && earlier.mark !== mark) {
         earlier.isTold = true;
         return { code: 709, message: t('earlierHasArrived'), earlier: made };
@@ -121,11 +128,11 @@ export function once<Sent extends object, Made, Read>(
     if (session !== sessionNumber()) return { code: 704 };
     const known = idOf && Array.isArray(before?.data) ? before.data.map(idOf) : [];
 
-    keep({ sent, known });
+    keep(key, { sent, known });
     const response = await send(sent);
     if (session !== sessionNumber()) return response;
     if (hasAnswered(response) && !isBlank(response)) {
-      keep();
+      keep(key);
       return isTaken(response) ? { ...response, code: 200 } : response;
     }
     const doubt = { sent, known, mark, isTold: false };
@@ -133,7 +140,7 @@ export function once<Sent extends object, Made, Read>(
     const { made } = await look(doubt);
     if (!made) return isBlank(response) ? { ...response, code: 604 } : response;
     doubts.delete(doubt);
-    keep();
+    keep(key);
     return { code: 200, data: made };
   }
 

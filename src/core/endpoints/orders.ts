@@ -26,7 +26,7 @@ export const addDrugToCart = once(
   api.post('order/add-to-cart'),
   (line: { cart_id?: CartId; sku: string; qty: number }) => updateGuestCart(line),
   () => true,
-  { apartBy: ['cart_id', 'sku'] },
+  { name: 'addDrugToCart', apartBy: ['cart_id', 'sku'] },
 );
 export const addAllDrugsToCart = api.post('order/bulk-add-to-cart')<{ cart_id?: CartId }>;
 export const updateGuestCart = api.put('order/update-cart');
@@ -41,13 +41,14 @@ export const CreateDrugDeliveryAddress = once(
     all.findLast(
       ({ street, ...one }) => street[0] === addressName && street[2] === addressStreet && one.city === city,
     )?.id,
+  { name: 'CreateDrugDeliveryAddress' },
 );
 export const editDrugDeliveryAddress = ofAddresses.post('order/edit-address')<AddressId>;
 export const deleteDrugDeliveryAddress = once(
   ofAddresses.delete('order/delete-address')<Unread>,
   (_: { address_id: AddressId }) => getDrugDeliveryAddresses({}),
   (all, { address_id }) => all.every(({ id }) => String(id) !== String(address_id)),
-  { apartBy: ['address_id'] },
+  { name: 'deleteDrugDeliveryAddress', apartBy: ['address_id'] },
 );
 export const getDrugDeliveryProviderInfo = api.get('order/pharmacy-info')<DeliveryRange>;
 export const getShippingMethodsInfo = api.get('order/shipping-methods');
@@ -62,7 +63,7 @@ export const submitDrugOrder = once(
   // Only the answer that was lost knew the page on which such a one is paid.
   (orders): { redirect_url?: string } | false =>
     orders.some(({ status }) => status !== 'pending_payment') && {},
-  { idOf: (order) => order.entity_id, keptAs: 'sentOrder' },
+  { name: 'submitDrugOrder', idOf: (order) => order.entity_id },
 );
 export const checkDrugsOrderRedirect = ofOrders.post('order/success-redirect');
 export const orderHistory = ofOrders.list('order/history')<Order>;

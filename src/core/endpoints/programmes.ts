@@ -24,13 +24,13 @@ export const createCdmUser = once(
   ofProgrammes.post('cdm-users')<Unread>,
   (_: Enrolled) => getCdmList({}),
   enrolmentOf,
-  { apartBy: ['phr_id'] },
+  { name: 'createCdmUser', apartBy: ['phr_id'] },
 );
 export const cdmUnsubscribe = once(
   ofProgrammes.post('cdm-user/unsubscribe')<Unread>,
   (_: Enrolled & { reason_ids: number[] }) => getCdmList({}),
   (rows, sent) => !enrolmentOf(rows, sent),
-  { apartBy: ['phr_id'] },
+  { name: 'cdmUnsubscribe', apartBy: ['phr_id'] },
 );
 export const getPatientCategory = api.get('tw-patient-categories/{id}')<PatientCategory>;
 export const getAvailableCDMDoctors = api.list('locations/available-cdm-doctors')<CdmDoctor>;
@@ -42,14 +42,14 @@ export const requestCdmRefill = once(
   refillOf,
   ({ twUser }, { refill_date }: { phr_id?: PathValue; refill_date: string; location_id?: number }) =>
     dayAndHour(twUser?.nextTwUserRefill?.refill_date).join(' ') === refill_date,
-  { apartBy: ['phr_id'] },
+  { name: 'requestCdmRefill', apartBy: ['phr_id'] },
 );
 export const getCdmRefillStatus = ofProgrammes.get('cdm-users/refill-status/{id}')<CdmRefill>;
 export const cancelCdmAppointment = once(
   ofProgrammes.post('cdm-users/cancel-refill/{id}')<Unread>,
   ({ id }: { id?: PathValue }) => getCdmRefillStatus({ id }),
   ({ status }) => status?.startsWith('cancel'),
-  { apartBy: ['id'] },
+  { name: 'cancelCdmAppointment', apartBy: ['id'] },
 );
 export const getListAdvice = api.list('advices')<Advice>;
 export const getTips = api.list('advices')<Advice>;
@@ -84,5 +84,5 @@ export const setAnswers = once(
   ({ phrId, answersQuestions }: SentAnswers) => postAnswers(phrId, answersQuestions),
   ({ phrId }: SentAnswers) => getAnswers({ filter: { phr_id: phrId }, sort: '-id' }),
   ([newest]) => newest,
-  { idOf: (entry) => entry.id, apartBy: ['phrId'] },
+  { name: 'setAnswers', idOf: (entry) => entry.id, apartBy: ['phrId'] },
 );

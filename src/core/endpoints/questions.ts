@@ -20,7 +20,7 @@ const askOnce = once(
     listIn(getPhrData({ id: phr_id, expand: 'activeQuestions' }), (person) => person.activeQuestions),
   // The server has its own way to write the question's text.
   (questions, { title }) => questions.find((one) => one.title_h1 === title),
-  { idOf: (question) => question.question_id, keptAs: 'sentQuestion' },
+  { name: 'askOnce', idOf: (question) => question.question_id },
 );
 
 export function askNewQuestion(question: PayloadWith<SentQuestion>) {
@@ -46,5 +46,5 @@ export const addNewComment = once(
     listIn(getQuestionDetails({ question_id, expand: 'questionComments' }), (one) => one.questionComments),
   (comments, { comment_body }) =>
     comments.find((one) => one.member_type_id === 1 && one.comment_body === comment_body),
-  { idOf: (comment) => comment.comment_id, apartBy: ['question_id'] },
+  { name: 'addNewComment', idOf: (comment) => comment.comment_id, apartBy: ['question_id'] },
 );

@@ -44,6 +44,7 @@ export const createDrugReminder = once(
         (one.end_date ?? '').slice(0, 10) === (end_date ?? '') &&
         dosesOf(one.drugReminderTimes) === dosesOf(times),
     ),
+  { name: 'createDrugReminder' },
 );
 export const updateDrugReminder = ofReminders.put('drug-reminders/{id}');
 export const deleteDrugReminder = ofReminders.delete('drug-reminders/{id}');
@@ -52,7 +53,11 @@ export const createTimeReminder = once(
   ({ qvo_drug_reminder_id: id }: Dose & { qvo_drug_reminder_id: number }) =>
     listIn(getDrugReminderData({ id, expand: 'drugReminderTimes' }), (one) => one.drugReminderTimes),
   (doses, sent) => doses.find((dose) => dosesOf([dose]) === dosesOf([sent])),
-  { idOf: (dose) => dose.qvo_drug_reminder_time_id, apartBy: ['qvo_drug_reminder_id', 'time'] },
+  {
+    name: 'createTimeReminder',
+    idOf: (dose) => dose.qvo_drug_reminder_time_id,
+    apartBy: ['qvo_drug_reminder_id', 'time'],
+  },
 );
 export const updateTimeReminder = ofReminders.put('drug-reminders/update-time/{id}');
 export const deleteTimeReminder = ofReminders.delete('drug-reminders/delete-time/{id}');
@@ -61,7 +66,7 @@ export const createLactationReminder = once(
   ofReminders.post('lactation-reminders')<LactationAlarm>,
   ({ phr_id }: Omit<LactationAlarm, 'id'>) => getLactationReminder({ phr_id, 'per-page': 50 }),
   (all, { time, kind_of_milk }) => all.find((one) => one.time === time && one.kind_of_milk === kind_of_milk),
-  { idOf: (alarm) => alarm.id, isThere: 'feedingAlarmIsThere' },
+  { name: 'createLactationReminder', idOf: (alarm) => alarm.id, isThere: 'feedingAlarmIsThere' },
 );
 export const updateLactationReminder = ofReminders.put('lactation-reminders/{id}');
 export const deleteLactationReminder = ofReminders.delete('lactation-reminders/{id}');

@@ -3,18 +3,12 @@ import type { TargetRoute } from '#/core/routes';
 import { slice } from './slice';
 import type { AskParams } from './types';
 
-/** What is on its way to a server, since when. */
-export type Sendings = {
-  [name in 'sentQuestion' | 'sentOrder']?: { sent: unknown; known: unknown[]; at: number };
-};
-
 type Flow = {
   /** How the form was opened whose question waits for a purchase. */
   freeQuestionFlow: AskParams | null;
   subscribeCTAFLow: FreeRecord | null;
   /** The screen that a member without a plan was on the way to. */
   afterPlan?: TargetRoute;
-  sending?: Sendings;
 };
 
 /** Steps that were interrupted and can be taken up again. */
@@ -29,7 +23,6 @@ export const flow = slice('flow', { freeQuestionFlow: null, subscribeCTAFLow: nu
     subscribeCTAFLow: { ...state.subscribeCTAFLow, ...fields },
   }),
   removeSubscribeFlow: (state) => ({ ...state, subscribeCTAFLow: null }),
-  keepSending: (state, sending: Sendings) => ({ ...state, sending: { ...state.sending, ...sending } }),
   keepForPlan: (state, afterPlan: TargetRoute) => ({ ...state, afterPlan }),
   removeAfterPlan: ({ afterPlan, ...state }) => state,
 });
@@ -39,7 +32,6 @@ export const {
   removeQuestionFlow,
   changeSubscribeFlow,
   removeSubscribeFlow,
-  keepSending,
   keepForPlan,
   removeAfterPlan,
 } = flow.actions;

@@ -41,7 +41,7 @@ const addMedicalFile = once(
   () => getAttachments({ 'per-page': PAGE_SIZE, sort: '-attachment_file_id' }),
   (files, { file }) =>
     files.find(({ orginal_file_name: name = '' }) => [name, encodeURI(name)].includes(file.name ?? '')),
-  { idOf: attachmentId },
+  { name: 'addMedicalFile', idOf: attachmentId },
 );
 
 /** The photos and documents that the service keeps for the member. */

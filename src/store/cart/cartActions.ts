@@ -77,7 +77,7 @@ const addUnits = once(
   async () => ((await refreshCart()) ? { code: 200, data: linesInCart() } : {}),
   (lines, { sku, qty, before }) =>
     unitsOf(lines, sku) >= before + qty && lines.find((line) => isSameProduct(line, { sku })),
-  { apartBy: ['sku'] },
+  { name: 'addUnits', apartBy: ['sku'] },
 );
 
 /** Says whether the store has taken the units. Where it has not, the user is told why. */

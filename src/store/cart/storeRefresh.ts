@@ -70,7 +70,7 @@ const merge = once(
     return items ? { code: 200, data: items } : { code };
   },
   (changed, { skus }) => skus.every((sku) => changed.some((line) => String(line.sku) === sku)),
-  { idOf: ({ sku, qty }) => `${sku} ${qty}` },
+  { name: 'merge', idOf: ({ sku, qty }) => `${sku} ${qty}` },
 );
 
 async function mergeGuestCart(): Promise<StoreRefusal | undefined> {

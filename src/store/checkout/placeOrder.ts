@@ -94,7 +94,7 @@ const placeCart = once(
   },
   () => orderHistory({}),
   ([placed]) => placed?.entity_id,
-  { idOf: (order) => order.entity_id },
+  { name: 'placeCart', idOf: (order) => order.entity_id },
 );
 
 /** The same for the store's cart, paid on delivery. */
