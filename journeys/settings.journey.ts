@@ -71,6 +71,27 @@ test('a logout holds although the app is closed at once, and the server hears of
   await expect.poll(() => storedNames(page)).not.toMatch(/farewells/);
 });
 
+test('who has signed in since a logout keeps their messages and calls when the server hears of it late', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  await signInAs(page, 'sara', { lang: 'en', screen: 'QVSettingVC' });
+  service.fail('POST members/logout', { status: 503 }, 3);
+  await button(page, 'Log Out').click();
+  await button(page, 'Yes').click();
+  await page.evaluate((email) => journeyHandle.signIn(email, 'welcome1'), samples.huda.email);
+  const registered = () => [...new Set(service.world.phones.map(({ member_id }) => member_id))];
+  const { member_id } = service.world.sample.huda;
+  await clock.pass(12_000);
+  await expect.poll(registered).toContain(member_id);
+  expect(service.sent('POST members/logout').length).toBeLessThan(4);
+  await clock.pass(30_000);
+  await expect.poll(() => service.sent('POST members/logout').length).toBe(4);
+  await expect.poll(registered).toEqual([member_id]);
+});
+
 test('after a forced logout the next member finds nothing of the last one', async ({
   page,
   open,

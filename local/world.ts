@@ -54,6 +54,9 @@ export function createWorld() {
     calls: createCalls(doctor),
     chats: startChats(doctor, consultations),
 
+    /** Whose messages and calls go to which phone. A logout ends all of its phone, whoever has registered it since. */
+    phones: [] as { udid?: string; member_id?: number; rings: 'messages' | 'calls' }[],
+
     /** Uploaded files by id, and the records that lists show of them. */
     files: new Map<number, StoredFile>(),
     attachments: sampleAttachments(),

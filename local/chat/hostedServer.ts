@@ -78,8 +78,8 @@ export function connectHostedChat(socket: WebSocket, chats: Chats): void {
     typing: ({ url, isTyping }) => chats.type(roomAt(url), 'member', Boolean(isTyping)),
     pushTrigger: () => void member(),
     registerPush: ({ token }) => void chats.pushTokens.set(String(token), member()),
-    unregisterPush: ({ token }) =>
-      chats.pushTokens.get(String(token)) === member() && chats.pushTokens.delete(String(token)),
+    // Whoever has registered it since.
+    unregisterPush: ({ token }) => void (member() && chats.pushTokens.delete(String(token))),
   };
 
   /** What comes of this connection's own request is told by its answer. */

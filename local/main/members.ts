@@ -203,9 +203,11 @@ export function memberRoutes(world: World, sessions: Sessions) {
     return answer(c, { success: true });
   });
 
-  routes.post('/members/logout', (c) => {
+  routes.post('/members/logout', async (c) => {
     sessions.member(c);
     sessions.end(c);
+    const { device_udid } = await fieldsOf(c);
+    world.phones = world.phones.filter(({ udid }) => udid !== device_udid);
     return answer(c, { success: true });
   });
 
@@ -235,8 +237,16 @@ export function memberRoutes(world: World, sessions: Sessions) {
     answer(c, { qvo_member_referral_coupon_id: sessions.member(c).member_id, code: 'FRIEND10' }),
   );
 
-  routes.post('/members/register-device', (c) => answer(c, { success: true }));
-  routes.post('/members/register-push-kit-token', (c) => answer(c, { success: true }));
+  for (const [path, rings] of [
+    ['/members/register-device', 'messages'],
+    ['/members/register-push-kit-token', 'calls'],
+  ] as const) {
+    routes.post(path, (c) => {
+      const { member_id } = sessions.guestOrMember(c) ?? {};
+      world.phones.push({ udid: c.req.header('udid'), member_id, rings });
+      return answer(c, { success: true });
+    });
+  }
 
   return routes;
 }

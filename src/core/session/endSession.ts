@@ -5,19 +5,32 @@ import { Constants } from '#/core/settings/constants';
 import { deviceUniqueId } from '#/core/settings/edition';
 import { isWithDoctors } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
+import { currentMember } from './currentMember';
 import { farewell } from './farewells';
 import { getRToken, getToken } from './secureStore';
+import { registerPhone } from './startUpRequests';
 import type { TokenPair } from './tokens';
 
 type Session = TokenPair & {
+  userId?: number | string;
   registration_id?: string;
   /** The consultation that would go on without its patient. */
   running?: number;
 };
 
-const owe = farewell('session', async ({ accessToken, refreshToken, registration_id, running }: Session) => {
+const owe = farewell('session', async (session: Session) => {
+  const isHeard = await end(session);
+  // The server knows the phone by its id, and drops what somebody who has signed in meanwhile has registered too.
+  if (isHeard) registerPhone();
+  return isHeard;
+});
+
+async function end(session: Session): Promise<boolean> {
+  const { accessToken, refreshToken, userId, registration_id, running } = session;
   const hasEnded = (code?: number) => code === 401;
-  const cancelled = running ? await cancelLeft(running, accessToken) : { code: 204 };
+  // Who is back has found it still running, and waits for its doctor.
+  const isBack = userId !== undefined && userId === currentMember()?.userId;
+  const cancelled = running && !isBack ? await cancelLeft(running, accessToken) : { code: 204 };
   const isCancelled = hasAnswered(cancelled) && !hasEnded(cancelled.code);
   const device = { registration_id, device_udid: deviceUniqueId() };
   const reply = isCancelled ? await logoutMember(device, accessToken) : cancelled;
@@ -25,19 +38,20 @@ const owe = farewell('session', async ({ accessToken, refreshToken, registration
   // Until it hears of the logout, the server goes on sending this phone the member's calls.
   const { code, data } = await getRefreshToken({ token: refreshToken, forceAnonymous: true });
   if (code !== 200 || !data?.accessToken) return isRefusal(code);
-  await owe({ ...data, registration_id, running });
+  await owe({ ...session, ...data });
   return true;
-});
+}
 
 /** To be called while the member is still signed in: the server hears that the session is over as soon as it can. */
 export async function endSession(): Promise<void> {
   const request = Constants.store?.getState().consultation ?? null;
   const running = isWithDoctors(request) ? request.id : undefined;
+  const userId = currentMember()?.userId;
   const [accessToken, refreshToken, registration_id] = await Promise.all([
     getToken(),
     getRToken(),
     keyValue.get('registeredToken'),
   ]);
   if (accessToken && refreshToken)
-    await owe({ accessToken, refreshToken, registration_id: registration_id ?? undefined, running });
+    await owe({ accessToken, refreshToken, userId, registration_id: registration_id ?? undefined, running });
 }

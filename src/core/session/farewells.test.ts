@@ -1,6 +1,7 @@
 import { events } from '#/core/events';
 import { postConsultation } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
+import { push } from '#/platform/vendors/push';
 import { pass, signIn, store, tokenPair } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { endSession } from './endSession';
@@ -51,6 +52,24 @@ test('a server hears of each logout as soon as there is a line, with the token o
     expect.arrayContaining(['PUT consultations/70/cancel', 'PUT consultations/80/cancel']),
   );
   expect(await owed()).toBeUndefined();
+});
+
+test('who is back before the server has heard keeps the doctor, and registers the phone again', async () => {
+  jest.spyOn(push, 'getToken').mockResolvedValue('push-token');
+  network.answer('PUT consultations/{id}/cancel', offline);
+  await signIn();
+  store.dispatch(postConsultation({ id: 70, medium: 'Chat', reached: 'sent' }));
+  endSession();
+  logoutAction(store.dispatch);
+  await pass();
+  await signIn();
+  const before = network.requests.length;
+  network.answer('PUT consultations/{id}/cancel', {});
+  network.answer(LOGOUT, {});
+  network.answer('POST members/register-device', {});
+  events.emit('lineIsBack');
+  await pass();
+  expect(network.operations().slice(before)).toEqual([LOGOUT, 'POST members/register-device']);
 });
 
 test('a session whose token has run out meanwhile is renewed to be ended', async () => {

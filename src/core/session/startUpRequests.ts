@@ -55,12 +55,14 @@ function startAsGuest(): void {
 
 function initialRequests(loggedIn: boolean): void {
   Constants.store?.dispatch(updateServiceConfig());
-  if (!loggedIn) return;
+  if (loggedIn) setTimeout(registerPhone, PUSH_REGISTRATION);
+}
+
+/** Has the member's messages and calls come to this phone. */
+export function registerPhone(): void {
   const isSameMember = rememberMember();
-  setTimeout(() => {
-    untilAnswered('pushToken', async () => !isSameMember() || registerPushToken());
-    untilAnswered('callToken', async () => !isSameMember() || registerVoipToken());
-  }, PUSH_REGISTRATION);
+  untilAnswered('pushToken', async () => !isSameMember() || registerPushToken(isSameMember));
+  untilAnswered('callToken', async () => !isSameMember() || registerVoipToken());
 }
 
 async function handOverToken({ userId }: Member): Promise<void> {
@@ -69,9 +71,9 @@ async function handOverToken({ userId }: Member): Promise<void> {
   if (token) QVBridge.updateAccessToken(token, String(userId ?? ''));
 }
 
-async function registerPushToken(): Promise<boolean> {
+async function registerPushToken(isSameMember: () => boolean): Promise<boolean> {
   const token = await getFCMToken();
-  if (!token) return false;
+  if (!token || !isSameMember()) return false;
   // Written first: a logout during the request must find it.
   keyValue.set('registeredToken', token);
   const response = await registerDevice({ registration_id: token });

@@ -52,16 +52,23 @@ export function registerNotification(client: HostedChatClient, account: HostedAc
   });
 }
 
-const unregister = farewell(
-  'chatPushes',
-  async ({ token, ...account }: HostedAccount & { token: string }) => {
-    await withHostedClient(account, (client) => client.unregisterPushToken(token));
-    return true;
-  },
-);
+type Registration = HostedAccount & { token: string };
+
+async function registration(): Promise<Registration | undefined> {
+  const entry = await getFromChain(PUSH_ENTRY, PUSH_ENTRY);
+  return entry && JSON.parse(entry.password);
+}
+
+const unregister = farewell('chatPushes', async (left: Registration) => {
+  await withHostedClient(left, (client) => client.unregisterPushToken(left.token));
+  // An iPhone keeps its token, so this has ended the pushes of somebody who has signed in meanwhile too.
+  const next = await registration();
+  if (next) await withHostedClient(next, (client) => client.registerPushToken(next.token));
+  return true;
+});
 
 /** At a logout: the member's messages no longer reach this phone. */
 export async function endChatPushes(): Promise<void> {
-  const entry = await getFromChain(PUSH_ENTRY, PUSH_ENTRY);
-  if (entry) await unregister(JSON.parse(entry.password));
+  const left = await registration();
+  if (left) await unregister(left);
 }

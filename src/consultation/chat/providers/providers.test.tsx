@@ -299,6 +299,22 @@ describe('the hosted chat', () => {
     expect([chats.pushTokens.size, chats.connections()]).toEqual([0, 0]);
     expect(await getFromChain('sendBirdFCM', 'sendBirdFCM')).toBeUndefined();
   });
+
+  test('a logout that the chat service hears late leaves the pushes of who has signed in since', async () => {
+    atLogout(endChatPushes);
+    await mount(QVSendBird);
+    servers.isSilent = true;
+    act(() => logoutAction(store.dispatch));
+    await pass();
+    screen.unmount();
+    await signIn();
+    servers.isSilent = false;
+    await mount(QVSendBird);
+    const deleted = jest.spyOn(chats.pushTokens, 'delete');
+    await pass(5 * 60_000);
+    expect(deleted).toHaveBeenCalled();
+    expect([...chats.pushTokens]).toEqual([['this-phone', 7]]);
+  });
 });
 
 test('after a restart a text goes out to its own chat, though none is opened', async () => {
