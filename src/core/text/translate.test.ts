@@ -35,7 +35,17 @@ test.each([
 test('hosted texts lie over the own ones, which stand in for each that is missing, empty or broken', () => {
   const shown = () => [t('back'), t<string>('resend', 5), t<string>('visit', 'b'), t<string>('prognosis')];
   const own = ['Back', 'Resend in 5', '%1, then b and %0', ''];
-  for (const row of [{}, null, 'Other', 7, { en: null }, { en: 7 }, { en: '' }, { ar: 'رجوع' }]) {
+  for (const row of [
+    {},
+    null,
+    'Other',
+    7,
+    { en: null },
+    { en: 7 },
+    { en: ' ' },
+    { ar: 'رجوع' },
+    { en: '%1' },
+  ]) {
     fillLanguageObject({ back: row as object, resendIn: row as object });
     fillLanguageObject(null);
     expect(shown()).toEqual(own);
@@ -44,6 +54,7 @@ test('hosted texts lie over the own ones, which stand in for each that is missin
     back: { en: 'Call from {{dangerousPressure}} on' },
     resendIn: { en: 'Again in %0' },
     blank: { en: '' },
+    visit: { en: 'On %0' },
   });
   expect(shown()).toEqual(['Call from 180/120 on', 'Again in 5', '%1, then b and %0', '']);
 });
