@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { samplePassword, samples } from '../local/data/members';
 import { expect, openScreen, test } from './fixture';
+import { lookAway } from './support/clock';
 import { saveStart } from './support/dates';
 import { lastButton as button } from './support/find';
 
@@ -103,6 +104,31 @@ test('a newborn who is added in the picker ends the pregnancy, is welcomed, and 
   expect(service.world.pregnancies[0]).toMatchObject({ status: 'inactive', childbirth: 'normal' });
   await button(page, 'متابعة').click();
   await expect(page.getByTestId('choose_child')).toContainText('سلمى أحمد');
+});
+
+test('the page of a child whom another phone has deleted goes, in its tab and after a restart', async ({
+  page,
+  signInAs,
+  service: { world },
+  clock,
+  restart,
+}) => {
+  const deleteElsewhere = (id: number) => {
+    world.persons = world.persons.filter(({ phr_id }) => phr_id !== id);
+  };
+  await signInAs(page, 'huda', { edition: 'pregnancy', screen: 'QVChooseChild' });
+  await button(page, /^زيد/).click();
+  await expect(tab(page, 'أطفالي')).toBeVisible();
+  await lookAway(page, clock, () => deleteElsewhere(ZAID));
+  await expect(tab(page, 'مشوار الحمل')).toBeVisible();
+
+  await openScreen(page, 'QVChooseChild');
+  await button(page, /^مريم/).click();
+  await restart(page);
+  await tab(page, 'أطفالي').or(tab(page, 'مشوار الحمل')).click();
+  await expect(page.getByTestId('choose_child').last()).toContainText('مريم');
+  await lookAway(page, clock, () => deleteElsewhere(MARYAM));
+  await expect(page.getByText('مريم').filter({ visible: true })).toHaveCount(0);
 });
 
 test('after a logout another mother finds nothing of the first', async ({

@@ -27,7 +27,9 @@ function QVDeletePhrPopUp({ phrData, onDone }: { phrData: PhrPerson; onDone: () 
     close();
     if (response.code !== 204) return showAllResponseMessage(response);
     forget(phrData);
-    quietly(() => Constants.store && leaveDeletedChild(phrData, Constants.store.dispatch));
+    quietly(
+      () => Constants.store && leaveDeletedChild(currentMember()?.phrs ?? [], Constants.store.dispatch),
+    );
     onDone();
   });
 

@@ -2,6 +2,7 @@ import { navigationReset } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import { updatePregnancyHomePage } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
+import { isSameId } from '#/core/utils/ids';
 import { keyValue } from '#/platform/storage/keyValue';
 import { forgetChosenChild, readChosenChild } from '#/pregnancy/shared/chosenChild';
 
@@ -19,10 +20,10 @@ export function switchToPregnancyPage(navigation: { popToTop(): void }, dispatch
   navigationReset('QVPregnancyLifeTab', { index: 0, routes: [] });
 }
 
-/** The pages of a child who has been deleted must not go on showing. */
-export async function leaveDeletedChild({ phr_id }: PhrPerson, dispatch: AppDispatch): Promise<void> {
+/** The pages of a child who has been deleted, here or on another phone, must not go on showing. `left` are the others. */
+export async function leaveDeletedChild(left: PhrPerson[], dispatch: AppDispatch): Promise<void> {
   const chosen = await readChosenChild();
-  if (chosen && chosen.phr_id === phr_id) leaveChild(dispatch);
+  if (chosen && !left.some(({ phr_id }) => isSameId(phr_id, chosen.phr_id))) leaveChild(dispatch);
 }
 
 function leaveChild(dispatch: AppDispatch): void {

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -8,8 +8,10 @@ import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
+import { isSameId } from '#/core/utils/ids';
 import { recordExpansions } from '#/phr/shared/recordExpansions';
 import { switchToPregnancyPage } from '#/phr/shared/switchToPhr';
+import { closeScreen } from '#/ui/frame/closeScreen';
 import { useReply } from '#/ui/hooks/useReply';
 import { useToday } from '#/ui/hooks/useToday';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -35,6 +37,13 @@ export function QVPregnancyPersona({ navigation, route }: ScreenProps<Params>) {
   const chosen = given ?? stored?.child;
   // Her name or birth date may have been corrected since she was chosen.
   const child = childWithId(useChildren(), chosen?.phr_id) ?? chosen;
+  const isDeleted = useAppSelector(
+    ({ loggedUser }) => given && loggedUser?.phrs?.every(({ phr_id }) => !isSameId(phr_id, given.phr_id)),
+  );
+  const leave = useEffectEvent(() => closeScreen({ navigation, route }));
+  useEffect(() => {
+    if (isDeleted) leave();
+  }, [isDeleted]);
   const hasNobody = !isMember || (stored !== undefined && !child?.phr_id);
   useEffect(() => {
     if (hasNobody) switchToPregnancyPage({ popToTop }, dispatch);
@@ -51,7 +60,7 @@ export function QVPregnancyPersona({ navigation, route }: ScreenProps<Params>) {
   // The tab stays for as long as the app lives, while the child grows.
   return (
     <Persona
-      key={[child.phr_id, child.name, child.gender, child.date_of_birth, day].join()}
+      key={[child.phr_id, child.date_of_birth, day].join()}
       child={child}
       onBack={isTab ? undefined : () => navigation.goBack()}
     />
