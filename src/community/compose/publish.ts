@@ -1,4 +1,9 @@
-import { addItemToList, type PostChange, updateItemInList } from '#/community/post/listEvents';
+import {
+  addItemToList,
+  type PostChange,
+  removeItemFromList,
+  updateItemInList,
+} from '#/community/post/listEvents';
 import { mediumId } from '#/community/post/media';
 import { trackEvent } from '#/core/analytics';
 import { createChoice, createPostPIS, updatePostPIS } from '#/core/endpoints';
@@ -15,6 +20,7 @@ export async function publish(draft: Draft, id?: CommunityId): Promise<boolean> 
   const fields = { caption: draft.caption || false, group_id: Constants.PIS_GROUP_ID(), ...content };
   const reply = await (id === undefined ? createPostPIS(fields) : updatePostPIS({ id, ...fields }));
   if (reply.code !== 200) {
+    if (id !== undefined && reply.code === 404) removeItemFromList(id);
     showAllResponseMessage(reply);
     return false;
   }

@@ -13,6 +13,7 @@ import {
 import { navigate } from '#/core/navigation';
 import type { CommunityId, CommunityPost } from '#/core/records/community';
 import { isRefusal, isTaken } from '#/core/service/responses';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { removeItemFromList, updateItemInList } from './listEvents';
 import { withVote } from './polls';
@@ -46,13 +47,15 @@ export function withDeeds(read: CommunityPost): CommunityPost {
 }
 
 /** Each waits for the one before it: a withdrawal that arrived late would take back what came after it. */
-async function act<Reply>(kind: Kind, post: CommunityPost, deed: Deed, send: () => Promise<Reply>) {
+async function act(kind: Kind, post: CommunityPost, deed: Deed, send: () => Promise<ApiResponse>) {
   const { post_id } = post;
   updateItemInList({ post_id, ...deed(post) });
   const key = keyOf(kind, post_id);
   const sending = Promise.resolve(underWay.get(key)?.sending).then(send);
   underWay.set(key, { deed, sending });
   const reply = await sending;
+  // A member who is reading further down keeps her rows, and would go on seeing it.
+  if (reply.code === 404) removeItemFromList(post_id);
   const isLast = underWay.get(key)?.sending === sending;
   if (isLast) underWay.delete(key);
   return { reply, isLast };

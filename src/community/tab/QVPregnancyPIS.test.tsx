@@ -166,9 +166,11 @@ test('a post that another phone has deleted leaves the feed once it is opened', 
   expect(openScreens()).toHaveLength(1);
 });
 
-test('a post that another phone has deleted leaves the feed when she likes it', async () => {
+test('a post that another phone has deleted leaves the feed when she likes it, though she reads further down', async () => {
   await joinAsAmal();
   await open(post(1), post(2));
+  const scrolled = { nativeEvent: { contentOffset: { y: 900 } } };
+  act(() => screen.UNSAFE_getByType(ScrollingRows).props.onScroll(scrolled));
   network.answer('POST posts/2/like', status(404));
   network.answer(POSTS, { data: [post(1)] });
   await press('like1');
