@@ -1,3 +1,4 @@
+import { authorOf, postOf } from '../../local/community/records';
 import { daysAgo } from '../../local/dates';
 import type { World } from '../../local/world';
 import { type Errand, pick, press, type } from './errand';
@@ -12,6 +13,12 @@ const pregnancySince = (days: number) => (world: World) => {
   const known = { date_of_last_period_first_day: daysAgo(days), baby_gender: 'male' };
   Object.assign(world.pregnancies[0] ?? {}, known);
   Object.assign(world.sample.mona, { subscription: null, canAccessService: false });
+};
+
+/** Hers and one more. */
+const ownPost = ({ community, sample }: World) => {
+  Object.assign(postOf(community, 906), { member: authorOf(sample.huda) });
+  community.posts = community.posts.filter(({ post_id }) => post_id === 906 || post_id === 907);
 };
 
 export const mothersErrands: Record<string, Errand> = {
@@ -122,5 +129,49 @@ export const mothersErrands: Record<string, Errand> = {
     steps: [press('أعجبني', 'إلغاء الإعجاب')],
     end: 'إلغاء الإعجاب',
     result: 'إلغاء الإعجاب',
+  },
+  'delete a feeding alarm': {
+    as: 'huda',
+    edition: 'pregnancy',
+    setUp(world) {
+      const [first] = world.lactationReminders;
+      if (first) world.lactationReminders.push({ ...first, id: 4709, phr_id: ZAID });
+    },
+    opens: ['QVLactationAlarms', { phr_id: ZAID }],
+    steps: [press('تعديل', /^حذف/), press(/^حذف/, 'alert_action_0'), press('alert_action_0')],
+    end: 'لا توجد منبّهات بعد',
+    result: 'لا توجد منبّهات بعد',
+  },
+  'save a post': {
+    as: 'huda',
+    edition: 'pregnancy',
+    setUp: ownPost,
+    opens: ['HomePage'],
+    steps: [press('save1', 'إزالة من المفضلة')],
+    end: 'إزالة من المفضلة',
+    result: 'إزالة من المفضلة',
+  },
+  'edit a post': {
+    as: 'huda',
+    edition: 'pregnancy',
+    setUp: ownPost,
+    opens: ['HomePage'],
+    steps: [
+      press('postMenu0', 'تعديل المنشور'),
+      press('تعديل المنشور', 'PISPostText'),
+      type('PISPostText', 'Which colour for the door?'),
+      press('btn_createNow'),
+    ],
+    end: 'Which colour for the door?',
+    result: 'Which colour for the door?',
+  },
+  'delete a post': {
+    as: 'huda',
+    edition: 'pregnancy',
+    setUp: ownPost,
+    opens: ['HomePage'],
+    steps: [press('postMenu0', 'حذف المنشور'), press('حذف المنشور')],
+    end: 'منشور واحد',
+    result: 'منشور واحد',
   },
 };
