@@ -30,7 +30,7 @@ const NO_LINE = { error: 'connectionIssue' };
 export async function payByCard(card: CardData, purchase: Purchase): Promise<CardOutcome> {
   const { plan, navigation, updatePaymentInfo, upgradeSubscription } = purchase;
   // A renewal asks by itself.
-  if (!updatePaymentInfo && !(await mayPay(purchase, true))) return 'stays';
+  if (!updatePaymentInfo && !(await mayPay(purchase))) return 'stays';
   const { key, id, error: notOpened } = await openCheckout(purchase);
   // One who has gone back takes the payment for abandoned, and may be starting another. A logout closes the form too.
   if (!navigation.isFocused()) return 'stays';

@@ -12,7 +12,7 @@ export async function triggerPreviousCard(
   purchase: Purchase,
   qvo_checkout_details_id: number,
 ): Promise<void> {
-  if (!(await mayPay(purchase, true))) return;
+  if (!(await mayPay(purchase))) return;
   const response = await preparePayment({
     ...(purchase.plan && orderOf(purchase.plan)),
     sub_payment_method_id: purchase.plan?.qvo_checkout_payment_method_id,

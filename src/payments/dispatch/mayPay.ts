@@ -7,8 +7,8 @@ import { factsOf, type Purchase } from './afterToken';
  * Whether a payment may begin. A member who has left a bank's page, or was told of a failure too early, may have paid
  * already: then the result shows that.
  */
-export async function mayPay(purchase: Purchase, isLastStep = false): Promise<boolean> {
-  const earlier = await earlierPayment(Boolean(purchase.upgradeSubscription), isLastStep);
+export async function mayPay(purchase: Purchase): Promise<boolean> {
+  const earlier = await earlierPayment(Boolean(purchase.upgradeSubscription));
   if (!earlier) return mayPayBesideBill();
   if (earlier.code !== 200) showAllResponseMessage(earlier);
   else if (purchase.navigation.isFocused()) {

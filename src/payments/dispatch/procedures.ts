@@ -1,10 +1,10 @@
 import { trackEvent } from '#/core/analytics';
 import { preparePayment, subscribeUser } from '#/core/endpoints/subscriptions';
 import { rememberScreen } from '#/core/navigation';
+import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
-import { hasAccess } from '#/subscriptions/shared/hasAccess';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { orderOf, type PaymentContext } from './paymentContext';
@@ -100,26 +100,21 @@ export async function subscribeViaFortumo(context: PaymentContext): Promise<void
 /** For plans that ask nothing of the member. One who has access already buys nothing. */
 export async function subscribeViaPartner(context: PaymentContext): Promise<void> {
   const { plan, navigation, startLoading, stopLoading } = context;
-  const finish = (outcome: { isSuccess: boolean; paymentDone?: boolean }) => {
-    stopLoading();
+  const finish = (outcome: { isSuccess: boolean; paymentDone?: boolean }) =>
     navigation.navigate('QVCompleteSubscriptionPopUp', {
       methodType: plan.key,
       subMethodType: '',
       ...outcome,
     });
-  };
+  if (currentMember()?.canAccessService) return finish({ isSuccess: true, paymentDone: true });
 
   startLoading();
-  const [isSameMember, isInFront] = [rememberMember(), rememberScreen()];
-  const isSubscribed = await hasAccess();
-  if (isSubscribed === undefined || !isInFront()) return stopLoading();
-  if (isSubscribed) return finish({ isSuccess: true, paymentDone: true });
-
+  const isSameMember = rememberMember();
   const response = await subscribeUser({
     plan_id: plan.qvo_subscription_plan_id,
     payment_type_id: plan.id,
     qvo_coupon_code: Constants.couponCode,
   });
-  if (!isSameMember()) return stopLoading();
-  finish({ isSuccess: response.code === 200 });
+  stopLoading();
+  if (isSameMember()) finish({ isSuccess: response.code === 200 });
 }

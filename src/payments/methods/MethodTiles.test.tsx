@@ -29,6 +29,7 @@ test.each([
 test('of two operators the one that was pressed is explained, and then takes the payment', async () => {
   network.answer('POST subscriptions/prepare-payment', status(500));
   await signIn();
+  network.answer('GET members/current-info', { member_id: 7 });
   const providers = ['Noor', 'Badr'].map((name, place) =>
     optionOf('mobile_number', {
       qvo_subscription_plan_id: 42 + place,

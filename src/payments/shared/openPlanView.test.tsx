@@ -20,18 +20,23 @@ jest.mock('#/platform/vendors/wallets', () => ({
 
 const PREPARE = 'POST subscriptions/prepare-payment';
 const PROCESS = 'POST subscriptions/process-card-token';
+const MEMBER = 'GET members/current-info';
 const RESULT = 'QVCompleteSubscriptionPopUp';
 
 let isLoading = false;
 const loader = { current: { show: () => (isLoading = true), hide: () => (isLoading = false) } };
 
+const screenNavigation = () =>
+  Object.assign(Constants.navigator as unknown as Navigation, { isFocused: () => true });
+
 async function buy(plan: PlanPaymentOption, upgradeSubscription?: 1) {
-  openPlanView(plan, Constants.navigator as unknown as Navigation, loader, { upgradeSubscription });
+  openPlanView(plan, screenNavigation(), loader, { upgradeSubscription });
   await pass();
 }
 
 beforeEach(async () => {
   await signIn();
+  network.answer(MEMBER, { member_id: 7 });
   await show();
 });
 afterEach(() => jest.restoreAllMocks());
@@ -44,10 +49,20 @@ test.each([
   ['AyMakan', 'QVCashOnDelivery'],
   ['efawateercom', 'QVeFawateercomPayment'],
   ['cliq', 'QVCliq'],
-])('%s opens %s and asks nothing', async (key, name) => {
+])('%s opens %s', async (key, name) => {
   await buy(optionOf(key));
   expect(openScreens()).toMatchObject([{ name, params: { plan: { key } } }]);
 });
+
+test.each(['credit_card', 'MyFatoora', 'Idex', 'fortumo', 'credit_card_checkout_2', 'fawry'])(
+  'what another phone has paid is not sold again by %s',
+  async (key) => {
+    network.answer(MEMBER, { member_id: 7, canAccessService: 1 });
+    await buy(optionOf(key));
+    expect(openScreens()).toMatchObject([{ name: RESULT, params: { isSuccess: true } }]);
+    expect(network.sent(PREPARE)).toEqual([]);
+  },
+);
 
 test.each([
   ['Pay otherwise', ['QVCreditCardPayment']],
@@ -65,7 +80,7 @@ test.each([
   expect([openScreens().length, Boolean(alertText())]).toEqual(screens.length ? [2, false] : [0, true]);
 });
 
-test('a plan that is bought by SMS opens its sheet and asks nothing', async () => {
+test('a plan that is bought by SMS opens its sheet', async () => {
   await buy(optionOf('Idex', { sms: { short_code: '80' } }));
   expect([QVActionSheet.isShowing(), openScreens()]).toEqual([true, []]);
 });
@@ -152,11 +167,11 @@ test.each([
   { key: 'partner_coupon', member: {}, answer: { id: 5 }, bought: 1, isSuccess: true },
   { key: undefined, member: {}, answer: status(422, []), bought: 1, isSuccess: false },
 ])('$key for $member is asked for $bought times, however often it is pressed', async (row) => {
-  network.answer('GET members/current-info', { member_id: 7, ...row.member });
+  network.answer(MEMBER, { member_id: 7, ...row.member });
   network.answer('POST subscriptions', after(500, row.answer));
   Constants.couponCode = 'GIFT';
   const plan = optionOf(row.key, { id: '28' });
-  openPlanView(plan, Constants.navigator as unknown as Navigation);
+  openPlanView(plan, screenNavigation());
   await buy(plan);
   await buy(plan);
   await pass(500);
@@ -170,7 +185,7 @@ test.each([
 
 test('a method that this version does not know is refused, and nothing is bought', async () => {
   await buy(optionOf('moon_pay'));
-  expect([alertText(), network.requests]).toEqual([expect.stringMatching(/choose another one/), []]);
+  expect([alertText(), network.sent(PREPARE)]).toEqual([expect.stringMatching(/choose another one/), []]);
 });
 
 test.each(['paypal', 'Idex', 'fortumo', 'credit_card_checkout_2'])(

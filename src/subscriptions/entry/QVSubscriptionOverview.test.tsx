@@ -122,6 +122,7 @@ test.each([
   [[family, cliq], ['QVSubscriptionOverview']],
   [[cliq], []],
 ])('a linked plan without a package opens at once, and no spinner waits behind it', async (plans, left) => {
+  network.answer('GET members/current-info', { member_id: 7 });
   await enter(plans, { redirectPlanID: '8' });
   expect(stack().at(-1)).toBe('QVCliq');
   await pressBack();

@@ -13,7 +13,7 @@ export async function chargeOnce<Data>(
   send: () => Promise<ApiResponse<Data>>,
 ): Promise<ApiResponse<Data>> {
   const before = currentMember();
-  const earlier = await earlierPayment(Boolean(before?.canAccessService), true);
+  const earlier = await earlierPayment(Boolean(before?.canAccessService));
   if (earlier) return earlier;
 
   const endPayment = beginPayment(planId, before);

@@ -119,22 +119,18 @@ export const isPaymentExpected = (): boolean => expectedPayment() !== undefined 
 
 /**
  * To be asked before money is taken. A 200 says that the payment before this one has gone through after all, another
- * answer that nobody can tell yet. Nothing: the way is free. `asksAnyway` is for the last step before the money is taken:
- * the family may have paid on another phone.
+ * answer that nobody can tell yet. Nothing: the way is free. The member is read in any case, since the family may have paid
+ * on another phone.
  */
-export async function earlierPayment(
-  isUpgrade = false,
-  asksAnyway = false,
-): Promise<ApiResponse<never> | undefined> {
-  const answer = await askForLast(isUpgrade, asksAnyway);
+export async function earlierPayment(isUpgrade = false): Promise<ApiResponse<never> | undefined> {
+  const answer = await askForLast(isUpgrade);
   if (!answer) start = { before: currentMember(), session: sessionNumber() };
   return answer;
 }
 
-async function askForLast(isUpgrade: boolean, asksAnyway: boolean): Promise<ApiResponse<never> | undefined> {
+async function askForLast(isUpgrade: boolean): Promise<ApiResponse<never> | undefined> {
   const own = lastPayment();
-  const payment = own ?? (asksAnyway ? { before: currentMember() } : undefined);
-  if (!payment) return undefined;
+  const payment = own ?? { before: currentMember() };
   // One who changes a plan that the app shows as theirs knows of its payment.
   if (isUpgrade && hasTaken(payment, { code: 200, data: currentMember() ?? undefined })) return undefined;
   const read = await readMember();
