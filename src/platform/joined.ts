@@ -1,10 +1,16 @@
-/** A step that runs once at a time: whoever asks meanwhile gets the same answer. */
-export function joined<Args extends unknown[], Result>(step: (...args: Args) => Promise<Result>) {
-  let running: Promise<Result> | undefined;
+/**
+ * A step that runs once at a time: whoever asks meanwhile gets the same answer. Where that belongs to somebody, such as a
+ * member, `owner` says to whom.
+ */
+export function joined<Args extends unknown[], Result>(
+  step: (...args: Args) => Promise<Result>,
+  owner: () => unknown = () => undefined,
+) {
+  const running = new Map<unknown, Promise<Result>>();
   return (...args: Args): Promise<Result> => {
-    running ??= step(...args).finally(() => {
-      running = undefined;
-    });
-    return running;
+    const key = owner();
+    const result = running.get(key) ?? step(...args).finally(() => running.delete(key));
+    running.set(key, result);
+    return result;
   };
 }

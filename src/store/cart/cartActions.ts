@@ -87,11 +87,6 @@ export async function addToCart(sku: string, qty: number): Promise<boolean> {
   return reply.code === 200;
 }
 
-/** Whether the cart shows what was asked for although the store's answer was lost. */
-async function hasActed({ code }: StoreRefusal, isAsAsked: () => boolean): Promise<boolean> {
-  return code !== undefined && (await refreshCart()) && isAsAsked();
-}
-
 type Added = Promise<StoreReply<EcommerceCartItem>>;
 
 async function addForMember(cartItem: object): Added {
@@ -125,18 +120,26 @@ export async function setQuantity({ item_id, quote_id }: EcommerceCartItem, qty:
   const answer = await (isMember()
     ? asCustomer(() => editProductOnCustomerCart(change))
     : editProductOnGuestCart({ id: await guestCartId(), ...change }));
-  if (answer.item_id !== undefined) return;
-  const isSet = () => linesInCart().some((line) => line.item_id === item_id && line.qty === qty);
-  if (!(await hasActed(answer, isSet))) showStoreRefusal(answer);
+  await sayIfRefused(answer, (line) => line?.qty === qty, item_id);
 }
 
 export async function removeFromCart({ item_id: itemId }: EcommerceCartItem): Promise<void> {
   const answer = await (isMember()
     ? asCustomer(() => removeItemFromCustomerCart({ itemId }))
     : removeItemFromGuestCart({ id: await guestCartId(), itemId }));
+  await sayIfRefused(answer, (line) => line === undefined, itemId);
+}
+
+/** Not where the store's answer was lost, and the cart shows the line as it was asked for. */
+async function sayIfRefused(
+  answer: unknown,
+  isAsAsked: (line?: EcommerceCartItem) => boolean,
+  itemId: number,
+): Promise<void> {
   if (!isRefused(answer)) return;
-  const isGone = () => linesInCart().every((line) => line.item_id !== itemId);
-  if (!(await hasActed(answer, isGone))) showStoreRefusal(answer);
+  const isInDoubt = answer.code !== undefined && (await refreshCart());
+  if (!isInDoubt || !isAsAsked(linesInCart().find(({ item_id }) => item_id === itemId)))
+    showStoreRefusal(answer);
 }
 
 /** In the user's currency already. */

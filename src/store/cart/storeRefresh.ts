@@ -10,6 +10,7 @@ import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { updateCartItems } from '#/core/store/actions';
 import { storedValue } from '#/core/utils/storedValue';
+import { joined } from '#/platform/joined';
 import { asReply } from '#/store/products/productQueries';
 import { updateWishList } from '#/store/shared/cartRefresh';
 import { asCustomer } from '#/store/shared/storeToken';
@@ -19,21 +20,20 @@ import { forgetGuestCart, guestCartId, isMember, isRefused, refreshCart, replyOf
 /** `refusal` is there when what a guest had collected could not be moved into the member's cart. */
 type Outcome = { isRead: boolean; refusal?: StoreRefusal };
 
-let running: { owner: string; outcome: Promise<Outcome> } | undefined;
-
 /**
  * Brings cart and wish list up to date. A member who has filled a cart as a guest gets that one merged first: those
  * who ask meanwhile wait for the same merge, since a second one would double the quantities.
  */
-export function refreshStore(): Promise<Outcome> {
-  const owner = `${sessionNumber()} ${isMember()}`;
-  if (running?.owner === owner) return running.outcome;
-  const outcome = (isMember() ? refreshForMember() : refreshForGuest()).finally(() => {
-    if (running?.outcome === outcome) running = undefined;
-  });
-  running = { owner, outcome };
-  return outcome;
-}
+export const refreshStore = joined(
+  async (): Promise<Outcome> => {
+    await restoreCart();
+    if (!isMember()) return { isRead: !(await guestCartId()) || (await refreshCart()) };
+    const refusal = await mergeGuestCart();
+    const [isRead] = await Promise.all([refreshCart(), updateWishList()]);
+    return { isRead, refusal };
+  },
+  () => `${sessionNumber()} ${isMember()}`,
+);
 
 /** Refreshes when a screen of the store opens, after a login, and once a lost line is back. */
 export const useStoreRefresh = () =>
@@ -41,18 +41,6 @@ export const useStoreRefresh = () =>
     const { isRead, refusal } = await refreshStore();
     return asReply({}, isRead ? { refusal } : undefined);
   });
-
-async function refreshForGuest(): Promise<Outcome> {
-  await restoreCart();
-  return { isRead: !(await guestCartId()) || (await refreshCart()) };
-}
-
-async function refreshForMember(): Promise<Outcome> {
-  await restoreCart();
-  const refusal = await mergeGuestCart();
-  const [isRead] = await Promise.all([refreshCart(), updateWishList()]);
-  return { isRead, refusal };
-}
 
 /** What the store no longer has will never be merged, or has been. */
 const isGone = (answer: unknown) => (Object(answer) as StoreRefusal).parameters?.fieldName === 'cartId';

@@ -1,12 +1,10 @@
-import { useRef } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { navigate } from '#/core/navigation';
 import type { EcommerceProduct } from '#/core/records/store';
 import type { Navigation } from '#/core/routes';
-import { openAuthFlow } from '#/core/session/session';
-import { Constants } from '#/core/settings/constants';
+import { asMember } from '#/core/session/session';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { addToCart, isMember, refreshCart } from '#/store/cart/cartActions';
@@ -14,7 +12,6 @@ import { addWish, toggleWish, useIsWished } from '#/store/products/wishList';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
-import { useReturn } from '#/ui/hooks/useReturn';
 import { showToast } from '#/ui/overlays/toast';
 
 type Props = { navigation: Navigation; item: EcommerceProduct; qty: number };
@@ -36,17 +33,8 @@ export function BuyBar({ navigation, item, qty }: Props) {
     if (isAdded && (isMember() || (await isRead)) && navigation.isFocused()) navigate('QVMyCart');
   });
 
-  const wishAfterSignIn = useRef<() => void>(undefined);
-  useReturn(navigation, () => {
-    if (!isMember() && Constants.postLoginAction === wishAfterSignIn.current)
-      Constants.postLoginAction = null;
-  });
-  const [pressHeart] = useAction(async () => {
-    if (isMember()) return toggleWish(item);
-    wishAfterSignIn.current = () => addWish(item);
-    Constants.postLoginAction = wishAfterSignIn.current;
-    openAuthFlow();
-  });
+  const [toggle] = useAction(() => toggleWish(item));
+  const pressHeart = () => asMember((hasJustSignedIn) => void (hasJustSignedIn ? addWish(item) : toggle()));
 
   const look = { iconStyle: styles.icon, labelStyle: styles.label, containerStyle: styles.button };
   return (

@@ -1,7 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
-import { goBack } from '#/core/navigation';
 import { loginAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -129,13 +128,9 @@ test('prices wait for the rate, and an offer stands beside the regular price', a
   expect(screen.getByText('5.000 JOD')).toHaveStyle({ textDecorationLine: 'line-through' });
 });
 
-test("a guest's heart is kept for the sign-in that it opens, and for no later one", async () => {
+test("a guest's heart is kept for the sign-in that it opens", async () => {
   network.answer('POST wishlist', true);
   await open();
-  await press('product_heart');
-  act(goBack);
-  expect(Constants.postLoginAction).toBeNull();
-
   await press('product_heart');
   act(() => loginAction(store.dispatch, { userId: 7 }));
   await pass();

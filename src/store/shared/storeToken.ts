@@ -1,8 +1,7 @@
 import { createMagentoToken } from '#/core/endpoints';
 import type { StoreRefusal } from '#/core/records/store';
 import { getStoreToken, sessionNumber, setStoreToken } from '#/core/session/secureStore';
-
-let fetching: { session: number; done: Promise<void> } | undefined;
+import { joined } from '#/platform/joined';
 
 /**
  * Sends a member's request to the store server, which knows its customers by a token of its own. The token is
@@ -23,14 +22,8 @@ export async function asCustomer<Reply>(request: () => Promise<Reply>): Promise<
 }
 
 /** Requests that set out together wait for one token. */
-function fetchToken(): Promise<void> {
+const fetchToken = joined(async () => {
   const session = sessionNumber();
-  if (fetching?.session === session) return fetching.done;
-  const done = createMagentoToken({}).then(async ({ code, data }) => {
-    if (session !== sessionNumber()) return;
-    if (code === 200 && data?.token) await setStoreToken(data.token);
-    fetching = undefined;
-  });
-  fetching = { session, done };
-  return done;
-}
+  const { code, data } = await createMagentoToken({});
+  if (session === sessionNumber() && code === 200 && data?.token) await setStoreToken(data.token);
+}, sessionNumber);
