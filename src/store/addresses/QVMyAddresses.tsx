@@ -28,7 +28,6 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { showAddressMenu } from './addressMenu';
-import { forgetForCheckout } from './saveAddress';
 
 export function QVMyAddresses({ navigation }: ScreenProps) {
   const { bottom } = useSafeAreaInsets();
@@ -42,8 +41,7 @@ export function QVMyAddresses({ navigation }: ScreenProps) {
     const reply = await deleteDrugDeliveryAddress({ address_id: id });
     const Status = reply.code === 200 ? 'Success' : 'Failed';
     trackEvent('Address Deleted', { Status, Platform: device.os, Source: 'My profile' });
-    if (reply.code === 200) forgetForCheckout(id);
-    else showAllResponseMessage(reply);
+    if (reply.code !== 200) showAllResponseMessage(reply);
   });
 
   const edit = async ({ id }: DrugDeliveryAddress) => {

@@ -77,7 +77,6 @@ beforeEach(async () => {
 });
 
 test('an edit keeps all that was not touched, whatever the phone and the map report', async () => {
-  Constants.currentAddress = { addressId: 5 };
   await open({ addressId: 5, editMode: true });
   await mapReports('onMapReady');
   await mapReports('onUserLocationChange', { nativeEvent: { coordinate: { latitude: 1, longitude: 2 } } });
@@ -97,7 +96,6 @@ test('an edit keeps all that was not touched, whatever the phone and the map rep
       default_shipping: 0,
     },
   ]);
-  expect(Constants.currentAddress).toEqual({});
   await pass(1000);
   expect(openScreens()).toEqual([]);
 });

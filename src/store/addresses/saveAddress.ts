@@ -69,7 +69,6 @@ export async function saveAddress(
 
   if (params.prescriptionIncludedLabs)
     Constants.labsAndDrugsOrderLongLat = { longitude, latitude, addressId };
-  forgetForCheckout(addressId);
 
   if (params.editMode || params.justCreateAddress) {
     await new Promise((resolve) => setTimeout(resolve, CLOSE_AFTER_MS));
@@ -84,11 +83,6 @@ export async function saveAddress(
     params.onComplete(addressId, entry.city, { street, longitude, latitude }, in_range ?? null);
   }
   return addressId;
-}
-
-/** The cart keeps a copy of the address that was last chosen, which must not outlive a change. */
-export function forgetForCheckout(addressId: AddressId): void {
-  if (String(Constants.currentAddress.addressId) === String(addressId)) Constants.currentAddress = {};
 }
 
 async function openCheckout(form: Form, addressId: AddressId, city: string, in_range: boolean | undefined) {

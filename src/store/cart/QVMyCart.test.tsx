@@ -85,10 +85,9 @@ describe("a guest's checkout", () => {
     if (keptId) expect(screen.queryByText('There are no products added to the cart')).toBeNull();
   });
 
-  test('that is given up leaves the cart, and nothing for a later sign-in', async () => {
+  test('that is given up leaves the cart', async () => {
     act(goBack);
     expect(screen.getByText('Confirm order')).toBeTruthy();
-    expect([Constants.postLoginAction, Constants.profilePendingView]).toEqual([null, null]);
   });
 });
 
@@ -150,14 +149,26 @@ describe("a member's cart", () => {
     });
   });
 
-  test('goes straight to the address of this run, with the total of now', async () => {
-    Constants.currentAddress = { addressId: 5, city: 'Amman', fromEcommerce: true };
+  test('goes straight to the address of this run as it is now, with the total of now', async () => {
+    Constants.currentAddress = { addressId: 5, city: 'Amman', fromEcommerce: true, in_range: true };
+    network.answer('GET orders/address/5', { id: 5, city: 'Irbid', street: ['Moved'] });
     await showScreen(QVMyCart);
     await press('Confirm order');
     expect(openScreens().at(-1)).toMatchObject({
       name: 'QVConfirmOrder',
-      params: { addressId: 5, total: 30, fromEcommerce: true },
+      params: { addressId: 5, city: 'Irbid', mapData: { street: ['Moved'] }, in_range: null, total: 30 },
     });
+  });
+
+  test('asks for another address when that of this run was deleted on another phone', async () => {
+    Constants.currentAddress = { addressId: 5, city: 'Amman', fromEcommerce: true };
+    network.answer('GET orders/address/5', status(404));
+    network.answer('GET order/addresses', [{ id: 4, city: 'Karak', street: ['Home'] }]);
+    await showScreen(QVMyCart);
+    await press('Confirm order');
+    await pass(3500);
+    expect(openScreens().at(-1)?.name).toBe('QVMyCart');
+    expect(screen.getByTestId('address_4')).toBeTruthy();
   });
 
   test('gets its prices when the rate comes late, and its total anew in another country', async () => {

@@ -1,19 +1,23 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { getDrugDeliveryAddressPerId } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
 import { stackRoutes } from '#/core/navigation';
-import type { OnAddress } from '#/core/records/orders';
+import type { AddressId, OnAddress } from '#/core/records/orders';
 import type { DrugDeliveryAddress } from '#/core/records/store';
 import type { Navigation } from '#/core/routes';
+import { isRefusal } from '#/core/service/responses';
 import { atLogout } from '#/core/session/atLogout';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { QVActionSheetDrugDeliveryAddresses } from '#/store/shared/QVActionSheetDrugDeliveryAddresses';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
+import { useAction } from '#/ui/hooks/useAction';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { useReturn } from '#/ui/hooks/useReturn';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { isMember, showStoreRefusal } from './cartActions';
 import { refreshStore } from './storeRefresh';
 
@@ -48,16 +52,9 @@ export function useCheckout(navigation: Navigation, shownTotal: number | undefin
   const total = useLatest(shownTotal);
 
   useEvent('stopMergerLoader', () => setIsSigningIn(false));
-  useReturn(navigation, () => {
-    setIsSigningIn(false);
-    if (isMember() || Constants.profilePendingView !== WAY_TO_CART) return;
-    // A later sign-in has nothing to do with this cart.
-    Constants.postLoginAction = null;
-    Constants.profilePendingView = null;
-  });
+  useReturn(navigation, () => setIsSigningIn(false));
 
   const confirmOrder = () => {
-    QVActionSheet.hide();
     const order = { ...Constants.currentAddress, total: total.current, openAddressesPopUp: chooseAddress };
     navigation.navigate('QVConfirmOrder', order);
   };
@@ -91,8 +88,20 @@ export function useCheckout(navigation: Navigation, shownTotal: number | undefin
   const isDue = (step === 'address' || step === 'mergeNotice') && isTotalSettled;
   useEffect(() => (isDue ? goOn() : undefined), [isDue]);
 
+  const [goOnAsMember, isReading] = useAction(async () => {
+    const id = Constants.currentAddress.addressId as AddressId | undefined;
+    const reply = id ? await getDrugDeliveryAddressPerId({ id }) : undefined;
+    if (!navigation.isFocused()) return;
+    if (reply?.code === 200 && reply.data) {
+      // It may have been moved since, on another phone too.
+      Object.assign(Constants.currentAddress, { mapData: reply.data, city: reply.data.city, in_range: null });
+      confirmOrder();
+    } else if (!reply || isRefusal(reply.code)) chooseAddress();
+    else showAllResponseMessage(reply);
+  });
+
   const start = () => {
-    if (isMember()) return Constants.currentAddress.addressId ? confirmOrder() : chooseAddress();
+    if (isMember()) return void goOnAsMember();
     const guestSkus = skusInCart();
     Constants.postLoginAction = () => getCustomerCartInfo(guestSkus);
     Constants.profilePendingView = WAY_TO_CART;
@@ -100,7 +109,7 @@ export function useCheckout(navigation: Navigation, shownTotal: number | undefin
     openAuthFlow();
   };
 
-  return { start, isWaiting: isSigningIn || step === 'merging' };
+  return { start, isWaiting: isReading || isSigningIn || step === 'merging' };
 }
 
 function showMergeNotice(onContinue: () => void): void {

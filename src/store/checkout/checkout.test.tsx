@@ -27,6 +27,7 @@ const TOTALS = {
     ],
   },
 };
+const CHEAPER = { totals: { total_segments: [{ code: 'grand_total', title: 'Total', value: 9 }] } };
 const prescription = { consultation_id: 5, addressId: 7 };
 const mapData = {
   id: 7,
@@ -167,14 +168,27 @@ describe("the store's order", () => {
       street: ['Home'],
       telephone: '966 500000002',
     };
-    expect(network.sent('POST carts/mine/shipping-information')).toMatchObject([
-      { addressInformation: { shipping_address: billing_address } },
-    ]);
+    expect(network.sent('POST carts/mine/shipping-information')[0]).toMatchObject({
+      addressInformation: { shipping_address: billing_address },
+    });
     expect(network.sent(PLACE_CART)).toMatchObject([
       { paymentMethod: { method: 'debitcardondelivery' }, billing_address },
     ]);
     expect(top()?.name).toBe('QVOrderSubmitted');
     expect(network.sent('GET carts/mine')).toHaveLength(1);
+  });
+
+  test('whose cart was changed on another phone is placed once the new total was seen', async () => {
+    network.answer(PLACE_CART, '"81"');
+    await open(cart);
+    network.answer('POST carts/mine/shipping-information', CHEAPER);
+    await confirm();
+    expect([alertText(), network.sent(PLACE_CART)]).toEqual([expect.stringMatching(/new total/), []]);
+    await press('alert_action_0');
+    await pass(500);
+    expect(screen.getByText('9 SAR')).toBeTruthy();
+    await confirm();
+    expect([network.sent(PLACE_CART).length, top()?.name]).toEqual([1, 'QVOrderSubmitted']);
   });
 
   test.each([
@@ -248,8 +262,6 @@ test.each([
     expect(top()?.name).toBe(shown);
   },
 );
-
-const CHEAPER = { totals: { total_segments: [{ code: 'grand_total', title: 'Total', value: 9 }] } };
 
 test.each([
   ['the same order is the one on its way', 1, TOTALS, 1, 'QVOrderSubmitted'],
