@@ -435,6 +435,16 @@ test('what concerns another record goes out although the first is in doubt', asy
   expect(service.world.reachedStages.length - before).toBe(2);
 });
 
+test('a medicine of two persons, the first in doubt, is reminded of twice', async () => {
+  await begin('sara');
+  const before = service.world.drugReminders.length;
+  line = 'breaking';
+  expect(isTaken(await createDrugReminder(warfarin))).toBe(false);
+  line = 'good';
+  expect(isTaken(await createDrugReminder({ ...warfarin, phr_id: 1010 }))).toBe(true);
+  expect(service.world.drugReminders.length - before).toBe(2);
+});
+
 test('a visit that the clinic has rejected is not taken for one at the same hour that never arrived', async () => {
   await begin('sara');
   await bookAppointment(visit);

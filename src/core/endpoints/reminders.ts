@@ -33,8 +33,8 @@ const dosesOf = (doses: Dose[] = []) =>
     .join();
 export const createDrugReminder = once(
   ofReminders.post('drug-reminders')<DrugReminder>,
-  getAllDrugReminders,
-  (all, { phr_id, name, frequency, end_date, times }: Partial<DrugReminder> & { times: Dose[] }) =>
+  (_: Partial<DrugReminder> & { times: Dose[] }) => getAllDrugReminders(),
+  (all, { phr_id, name, frequency, end_date, times }) =>
     all.findLast(
       (one) =>
         String(one.phr_id) === String(phr_id) &&
@@ -44,7 +44,7 @@ export const createDrugReminder = once(
         (one.end_date ?? '').slice(0, 10) === (end_date ?? '') &&
         dosesOf(one.drugReminderTimes) === dosesOf(times),
     ),
-  { name: 'createDrugReminder' },
+  { name: 'createDrugReminder', apartBy: ['phr_id'] },
 );
 export const updateDrugReminder = ofReminders.put('drug-reminders/{id}');
 export const deleteDrugReminder = ofReminders.delete('drug-reminders/{id}');
