@@ -11,6 +11,7 @@ import { useAppSelector } from '#/core/store/store';
 import { upward } from '#/core/upward';
 import { laterParts } from '#/home/screen/laterParts';
 import { QVCreditCardSuspendedPopup } from '#/home/shared/QVCreditCardSuspendedPopup';
+import { finishDeletions } from '#/phr/shared/deletePerson';
 import { engagement } from '#/platform/vendors/engagement';
 import { isSuspendedCard } from '#/subscriptions/shared/planRules';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
@@ -20,10 +21,14 @@ import { redirectByCampaign } from './redirectByCampaign';
 import { openConsultation, openFollowUp, openSubscription, readRedirects } from './storedRedirects';
 
 const REDIRECTS_AFTER_MS = 2000;
+const DELETIONS_AFTER_MS = 3000;
 const SUSPENDED_AFTER_MS = 5000;
 const MESSAGES_AFTER_MS = 10_000;
 
-/** What is done each time that the tabs are made: links are followed, and a card that has not paid is told of. */
+/**
+ * What is done each time that the tabs are made: links are followed, a card that has not paid is told of, and a deletion
+ * that was broken off is finished.
+ */
 export function useStartDuties(navigation: Navigation): void {
   const hasScreens = useTinyStore(laterParts) !== undefined;
   useStoredRedirects(hasScreens);
@@ -44,6 +49,7 @@ export function useStartDuties(navigation: Navigation): void {
     return () => clearTimeout(timer);
   }, [hasScreens]);
 
+  useAfter(DELETIONS_AFTER_MS, finishDeletions);
   useAfter(SUSPENDED_AFTER_MS, () => isSuspendedCard(currentMember()?.subscription) && showSuspendedOnce());
   useAfter(MESSAGES_AFTER_MS, () => isPregnancyApp() || engagement.resumeInAppMessages());
 }

@@ -1,7 +1,8 @@
 import { act, screen } from '@testing-library/react-native';
 import { t } from '#/core/text/translate';
+import { finishDeletions } from '#/phr/shared/deletePerson';
 import { pass, signIn, store } from '#/testing/app';
-import { after, network, status } from '#/testing/network';
+import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { deletePhrItem } from './deletePhrItem';
@@ -46,28 +47,30 @@ test('who has pressed "Delete" is not led to believe that it was cancelled', asy
 });
 
 test.each([
-  ['go first', 204, 204, undefined],
-  ['can’t be deleted: he stays', 500, 204, t('errorOccurred')],
-  ['are gone, and he is not: that is said', 204, 500, /^Alarms of Ali were deleted, but/],
-])('his alarms %s', async (_, alarm, person, message) => {
+  ['go after him', 204, 200, true],
+  ['stay with him when he can’t be deleted', 403, 200, false],
+  ['go at the next start when the answer was lost', 0, 404, true],
+  ['stay when it never arrived', 0, 200, false],
+])('his alarms %s', async (_, answer, found, areGone) => {
   const reminder = (qvo_drug_reminder_id: number, phr_id: number | string) => ({
     qvo_drug_reminder_id,
     phr_id,
   });
   network.answer('GET drug-reminders', [reminder(1, 4), reminder(2, '3')]);
   network.answer('GET lactation-reminders', [{ id: 7, phr_id: 3, time: '08:00:00', status: 1 }]);
-  network.answer('DELETE drug-reminders/2', status(alarm));
+  network.answer('DELETE drug-reminders/2', status(204));
   network.answer('DELETE lactation-reminders/7', status(204));
-  network.answer('DELETE phrs/3', status(person));
+  network.answer('DELETE phrs/3', answer ? status(answer) : offline);
+  network.answer('GET phrs/3', found === 200 ? { phr_id: 3 } : status(found));
   network.answer('GET phrs', status(500));
   await signIn({ phrs: [{ phr_id: 3 }, { phr_id: 4 }] });
   await show();
   act(() => deletePhrItem({ phr_id: 3, name: 'Ali' }, () => {}));
   await press(t('delete'));
   await pass(1000);
+  await finishDeletions();
   const deleted = [...new Set(network.operations().filter((one) => one.startsWith('DELETE')))];
-  const all = ['DELETE drug-reminders/2', 'DELETE lactation-reminders/7', 'DELETE phrs/3'];
-  expect(deleted).toEqual(alarm === 204 ? all : all.slice(0, 1));
-  if (message) expect(alertText()).toMatch(message);
-  else expect(alertText()).toBeUndefined();
+  const alarms = ['DELETE drug-reminders/2', 'DELETE lactation-reminders/7'];
+  expect(deleted).toEqual(['DELETE phrs/3', ...(areGone ? alarms : [])]);
+  expect(Object.keys(store.getState().drafts)).toEqual([]);
 });

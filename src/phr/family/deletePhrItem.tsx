@@ -5,6 +5,7 @@ import { Constants } from '#/core/settings/constants';
 import { updatePhrs } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { deletePerson } from '#/phr/shared/deletePerson';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { leaveDeletedChild } from '#/phr/shared/switchToPhr';
 import { quietly } from '#/platform/quietly';
@@ -14,7 +15,6 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { Text } from '#/ui/text/Text';
-import { deletePerson } from './deletePerson';
 
 /** Asks whether to delete a person with all their records, and does so. */
 export const deletePhrItem = (person: PhrPerson, onDone: () => void): void =>
