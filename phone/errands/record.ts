@@ -5,6 +5,8 @@ const SARA = 1010;
 /** One for all runs, which are compared. */
 const START = dayjs();
 
+const NO_ALLERGIES = 'Add allergies to help the doctor choose safe medicines';
+
 export const recordErrands: Record<string, Errand> = {
   'add a reminder': {
     as: 'sara',
@@ -137,11 +139,25 @@ export const recordErrands: Record<string, Errand> = {
     steps: [press('person_photo'), press('Upload image'), press('btn_profile_save_btn')],
     end: 'Submitted Successfully',
   },
+  'delete a person': {
+    as: 'sara',
+    opens: ['QVPhrProfile', { phrId: FATHER }],
+    steps: [press('Delete medical record'), press('Delete')],
+    end: /^tabbar/,
+    result: /^tabbar/,
+  },
   'take an allergy off the record': {
     as: 'sara',
     opens: ['HomePage'],
-    steps: [press('More'), press('Medical Record'), press('Allergies'), press(/^Delete, /), press('Yes')],
-    end: 'Add allergies to help the doctor choose safe medicines',
+    steps: [
+      press('More'),
+      press('Medical Record'),
+      press('Allergies'),
+      press(/^Delete, /),
+      // Whoever has none left is asked whether that is so, and that is another "Yes".
+      press('Yes', NO_ALLERGIES),
+    ],
+    end: NO_ALLERGIES,
   },
   'add a dangerous blood pressure': {
     as: 'sara',

@@ -150,9 +150,9 @@ async function finish(
   return said;
 }
 
-/** What is only in the cart of a prescription was not ordered. */
+/** What is only in the cart of a prescription was not ordered, and a file that was sent twice is shown once. */
 const PLAYED =
-  /^(orders.carts|sample|realtime|doctor|calls|chats|verification|magicLinks|configuration|lastId|blogs|notifications|payments.(started|pages|tokens))$/;
+  /^(orders.carts|files|sample|realtime|doctor|calls|chats|verification|magicLinks|configuration|lastId|blogs|notifications|payments.(started|pages|tokens))$/;
 
 /** Reasons that are lost keep nobody from cancelling. */
 const UNLIKE = ['answers', 'memberServiceReason', 'otherReasonText'];
