@@ -69,7 +69,7 @@ export function QVCheckListTool() {
           <SectionTitle>{ownTitle}</SectionTitle>
           {ownItems.map((item, place) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: the same thing can stand in the list twice
-            <Supply key={place} text={item} onRemove={() => remove(place)} />
+            <Supply key={`${item} ${place}`} text={item} onRemove={() => remove(place)} />
           ))}
         </View>
       )}

@@ -23,8 +23,8 @@ function Steps({ hasNewButtons }: { hasNewButtons: boolean }) {
   return <Pressable key={hasNewButtons ? step : 0} accessibilityRole="button" onPress={next} />;
 }
 
-const tap = (pageX?: number) =>
-  fireEvent.press(screen.getByRole('button'), { nativeEvent: { pageX, pageY: pageX && 700 } });
+const finger = (pageX?: number) => ({ nativeEvent: { pageX, pageY: pageX && 700 } });
+const tap = (pageX?: number) => fireEvent.press(screen.getByRole('button'), finger(pageX));
 const wait = (time: number) => act(() => jest.advanceTimersByTime(time));
 
 test.each([
@@ -42,6 +42,37 @@ test.each([
   wait(100);
   tap(110);
   expect(taken.mock.calls).toEqual([[0], [1]]);
+});
+
+/** Each press removes a row, and the next one moves up to its place. */
+function Rows() {
+  const [rows, setRows] = useState(['pills', 'drops', 'cream']);
+  return rows.map((row) => (
+    <Pressable
+      key={row}
+      accessibilityRole="button"
+      onPress={() => {
+        taken(row);
+        setRows(rows.filter((other) => other !== row));
+      }}
+    />
+  ));
+}
+
+test('the second tap of a double one does not reach the row that has moved up', () => {
+  render(<Rows />);
+  const tapFirst = () => {
+    const [first] = screen.getAllByRole('button');
+    if (first) fireEvent.press(first, finger(100));
+  };
+  wait(1000);
+  tapFirst();
+  wait(250);
+  tapFirst();
+  expect(taken.mock.calls).toEqual([['pills']]);
+  wait(250);
+  tapFirst();
+  expect(taken.mock.calls).toEqual([['pills'], ['drops']]);
 });
 
 test('a quick press elsewhere counts, and any of a screen reader', () => {
