@@ -1,8 +1,10 @@
 import { QVHomeContentBoxes } from '#/home/cards/QVHomeContentBoxes';
 import { QVHomeSubscribeBanner } from '#/home/cards/QVHomeSubscribeBanner';
 import { QVLoginSubscribeBanner } from '#/home/cards/QVLoginSubscribeBanner';
+import { GUTTER } from '#/home/look';
 import { Sections } from '#/home/screen/Sections';
-import { FoodEstimationAd, hasContent, Testimonials } from './commonCards';
+import { QVTestimonials } from '#/home/shared/QVTestimonials';
+import { FoodEstimationAd, hasContent } from './commonCards';
 
 /** What a member without a subscription finds lower on the home. */
 export function QVHomeLogged() {
@@ -12,7 +14,7 @@ export function QVHomeLogged() {
       <FoodEstimationAd />
       {hasContent() && <QVHomeContentBoxes />}
       {hasContent() && <QVHomeSubscribeBanner />}
-      <Testimonials />
+      <QVTestimonials leftSpace={GUTTER} />
     </Sections>
   );
 }

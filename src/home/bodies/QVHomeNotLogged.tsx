@@ -1,7 +1,9 @@
 import { QVHomeContentBoxes } from '#/home/cards/QVHomeContentBoxes';
 import { QVLoginSubscribeBanner } from '#/home/cards/QVLoginSubscribeBanner';
+import { GUTTER } from '#/home/look';
 import { Sections } from '#/home/screen/Sections';
-import { FoodEstimationAd, hasContent, Testimonials } from './commonCards';
+import { QVTestimonials } from '#/home/shared/QVTestimonials';
+import { FoodEstimationAd, hasContent } from './commonCards';
 
 /** What a guest finds lower on the home. */
 export function QVHomeNotLogged() {
@@ -10,7 +12,7 @@ export function QVHomeNotLogged() {
       {hasContent() && <QVHomeContentBoxes />}
       <QVLoginSubscribeBanner isLogged={false} />
       <FoodEstimationAd />
-      <Testimonials />
+      <QVTestimonials leftSpace={GUTTER} />
     </Sections>
   );
 }

@@ -8,10 +8,11 @@ import { QVHomeWeChoseForYou } from '#/home/cards/QVHomeWeChoseForYou';
 import { QVPhrRelatedQuestionBanner } from '#/home/cards/QVPhrRelatedQuestionBanner';
 import { QVSubscribedBanner } from '#/home/cards/QVSubscribedBanner';
 import { QVUserInterests } from '#/home/cards/QVUserInterests';
-import { look } from '#/home/look';
+import { GUTTER, look } from '#/home/look';
 import { Sections } from '#/home/screen/Sections';
+import { QVTestimonials } from '#/home/shared/QVTestimonials';
 import { isRTL } from '#/platform/language';
-import { FoodEstimationAd, Testimonials } from './commonCards';
+import { FoodEstimationAd } from './commonCards';
 
 type Props = {
   /** The last consultation stands higher on the page, or may come there. */
@@ -29,7 +30,7 @@ export function QVHomeSubscribed({ hasConsultationAbove }: Props) {
   if (!isRTL()) {
     return (
       <Sections inSteps>
-        <Testimonials />
+        <QVTestimonials leftSpace={GUTTER} />
         {plan}
       </Sections>
     );

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Image, type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { Constants, type Testimonial } from '#/core/settings/constants';
 import { localName } from '#/core/text/localName';
@@ -7,6 +7,8 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { look } from '#/home/look';
 import { isRTL } from '#/platform/language';
 import { serviceUrl } from '#/platform/network/http';
+import { outOfReach } from '#/platform/views/screenReader';
+import { useAfter } from '#/ui/hooks/useAfter';
 import { QVImage } from '#/ui/icons/QVImage';
 import { CarouselIndexView } from '#/ui/lists/CarouselIndexView';
 import { SnapList } from '#/ui/lists/SnapList';
@@ -31,18 +33,20 @@ function pickAtRandom(): Testimonial[] {
 
 /** What a few members say of the service. */
 export function QVTestimonials({ containerStyle, leftSpace, showIndicator }: Props) {
-  const [entries, setEntries] = useState<Testimonial[]>([]);
+  // Those that are known already keep their place unseen, so that nothing below it moves.
+  const [entries, setEntries] = useState(pickAtRandom);
+  const [isShown, setIsShown] = useState(false);
   const { width } = useWindowDimensions();
   const [position, setPosition] = useState(0);
 
-  useEffect(() => {
-    const timer = setTimeout(() => setEntries(pickAtRandom()), SHOWN_AFTER_MS);
-    return () => clearTimeout(timer);
-  }, []);
+  useAfter(SHOWN_AFTER_MS, () => {
+    if (entries.length === 0) setEntries(pickAtRandom());
+    setIsShown(true);
+  });
 
   if (entries.length === 0) return null;
   return (
-    <View style={[look.section, containerStyle]}>
+    <View {...outOfReach(!isShown)} style={[look.section, containerStyle, !isShown && styles.unseen]}>
       <SectionTitle testID="testimonials_title" style={{ marginStart: leftSpace ?? 20 }}>
         {t('testimonials_title')}
       </SectionTitle>
@@ -96,6 +100,7 @@ function TestimonialCard({ entry, index }: { entry: Testimonial; index: number }
 }
 
 const styles = createStyles({
+  unseen: { opacity: 0, pointerEvents: 'none' },
   card: {
     flexGrow: 1,
     marginEnd: GAP,
