@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { now } from '../local/clock';
 import { bookFollowUp } from '../local/consultations/followUps';
-import { addConsultation, type LiveConsultation } from '../local/consultations/liveConsultation';
+import { addConsultation, type LiveConsultation, linkPatient } from '../local/consultations/liveConsultation';
 import { subscription } from '../local/data/subscriptions';
 import type { LocalService } from '../local/service';
 import { expect, openScreen, test } from './fixture';
@@ -173,6 +173,30 @@ test('a consultation that runs is found, though the line was gone when a new que
   await expect(waitingCard(page)).toContainText('طبيبك في المحادثة');
   await waitingCard(page).click();
   await reaches(page, 'QVNewChat');
+});
+
+test('who has asked on another phone is led to that, and turns no doctor away who has come meanwhile', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  const { world } = service;
+  world.consultations = [];
+  await signInAs(page, 'sara', { lang: 'en' });
+  await shown(page, 'home_medium_Chat').click();
+  await shown(page, 'askConsultationTxt').fill(QUESTION);
+  const other = addConsultation(world, world.sample.sara, { question: 'She coughs', medium: 'Chat' });
+  const daughter = world.persons.find(({ phr_id }) => phr_id === DAUGHTER);
+  if (daughter) linkPatient(world, other, daughter);
+  world.doctor.hold();
+  world.doctor.receive(other);
+  await shown(page, 'btn_askConsultationBtn').click();
+  await expect(alertText(page)).toContainText('ليان');
+  world.doctor.start();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await button(page, 'Back to the consultation').click();
+  await reaches(page, 'QVNewChat');
+  expect(other.status).toBe('in_progress');
 });
 
 test('who takes up the phone at the booked hour is led to the doctor', async ({

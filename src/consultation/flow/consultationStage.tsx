@@ -210,6 +210,8 @@ async function creation(pass: Pass): Promise<Verdict> {
 
 /** No consultation was created. If the plan has ended, the request waits for a new one. */
 async function refused(pass: Pass, failed: string): Promise<StageAnswer> {
+  const running = oneAtATime(pass);
+  if (running) return running;
   const member = currentMember();
   const isSameMember = member?.userId === pass.member?.userId;
   return (isSameMember && (await entitlement({ ...pass, member }))) || { ...pass.request, failed };
@@ -238,7 +240,7 @@ async function getPreviewCondition(
 }
 
 /** Behind the last gate: the consultation gets its patient and goes to a doctor. */
-async function sending(pass: Pass): Promise<ConsultationRequest> {
+async function sending(pass: Pass): Promise<StageAnswer> {
   const { request } = pass;
   const link = request.linked ? undefined : await linkPHR(request.id, request.patient?.phrId);
   if (link?.ofAnother) return replacement(pass, link.ofAnother);
@@ -258,7 +260,7 @@ async function sendAnew(request: ConsultationRequest, created: Created): Promise
 }
 
 /** A consultation keeps its first patient. For a second one it is given up, and the same question is asked anew. */
-async function replacement(pass: Pass, taken: Consultation): Promise<ConsultationRequest> {
+async function replacement(pass: Pass, taken: Consultation): Promise<StageAnswer> {
   const { request } = pass;
   const cancelled = await cancelConference({ consultation_id: request.id });
   if (cancelled.code !== 200) {
@@ -269,10 +271,11 @@ async function replacement(pass: Pass, taken: Consultation): Promise<Consultatio
   return askAnew(pass);
 }
 
-async function askAnew(pass: Pass): Promise<ConsultationRequest> {
+async function askAnew(pass: Pass): Promise<StageAnswer> {
   const { request } = pass;
   const created = await initConsultation(request, pass.isWanted);
-  if (!created) return step(withoutConsultation(request), consultationScreen.inConsultationForm);
+  if (!created)
+    return oneAtATime(pass) ?? step(withoutConsultation(request), consultationScreen.inConsultationForm);
 
   if (await sendAnew(request, created)) return waitingRoom(pass);
   // Opened again, the preview has the new consultation for its next try.

@@ -1,5 +1,7 @@
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
+import { isRunning } from '#/consultation/shared/consultationRecord';
 import { giveUp, triesAnswered } from '#/consultation/tracking/giveUp';
+import { look } from '#/consultation/tracking/look';
 import { cancelConference, createConsultation, getCurrentConsultation } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { getErrorMsg, isRefusal } from '#/core/service/responses';
@@ -24,7 +26,7 @@ atLogout(() => {
 export const wasLeft = (record: ConsultationRequest): boolean =>
   sent?.questionBody === record.questionBody && sent?.medium === record.medium;
 
-/** Creates the consultation, or says why not, unless the plan has ended: that is the caller's. */
+/** Creates the consultation, or says why not, unless the plan has ended or another one runs: that is the caller's. */
 export async function initConsultation(
   request: ConsultationRequest,
   isWanted = () => true,
@@ -55,9 +57,15 @@ async function create(request: ConsultationRequest): Promise<Created | false> {
   let response = await createConsultation(body);
   if (session !== sessionNumber()) return false;
 
-  const unsent = isCreated(response) ? undefined : await readUnsent();
+  const current = isCreated(response) ? undefined : await readCurrent();
+  // Asked on another phone. From here on the app follows it, and the caller says that there is one.
+  if (current && isRunning(current)) {
+    await look();
+    return false;
+  }
   // The cancel of an earlier try was lost, and that one stands in the way of every other question.
-  if (unsent && (await cancelConference({ consultation_id: unsent.consultation_id })).code === 200) {
+  const isUnsent = current?.status === 'pre_question';
+  if (isUnsent && (await cancelConference({ consultation_id: current.consultation_id })).code === 200) {
     response = await createConsultation(body);
   }
 
@@ -87,6 +95,11 @@ const createdOf = ({ consultation_id, pusherConnection }: Consultation): Created
   pusherConnection,
 });
 
+async function readCurrent(): Promise<Consultation | undefined> {
+  const { code, data } = await getCurrentConsultation();
+  return code === 200 ? data : undefined;
+}
+
 const fileIdsOf = ({ attachmentList }: ConsultationRequest) =>
   attachmentList?.map((file) => (typeof file === 'object' ? file.attachment_file_id : file));
 
@@ -106,10 +119,4 @@ function bodyOf(request: ConsultationRequest) {
     parent_consultation_id: request.parentConsultationId ?? undefined,
     symptom_data: request.symptom,
   };
-}
-
-/** The member's consultation that exists, and that no doctor has heard of. */
-async function readUnsent(): Promise<Consultation | undefined> {
-  const { code, data } = await getCurrentConsultation();
-  return code === 200 && data?.status === 'pre_question' ? data : undefined;
 }

@@ -1,6 +1,7 @@
 import { stageOf } from '#/consultation/shared/consultationRecord';
 import { openConsultation } from '#/consultation/shared/running';
 import { cancelWait } from '#/consultation/tracking/closeConsultation';
+import { look } from '#/consultation/tracking/look';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
 import { isWithDoctors } from '#/core/store/actions';
@@ -20,15 +21,21 @@ export function otherRunning(id?: number): ConsultationRequest | undefined {
  */
 export function showRunning(running: ConsultationRequest, onCancelled: () => void): void {
   const isWaiting = stageOf(running) === 'waiting';
+  // While this was being read a doctor may have come, or it may have ended.
   const cancel = async (close: () => void) => {
     close();
-    const response = await cancelWait(running.id);
+    await look();
+    const current = otherRunning();
+    if (!current) return onCancelled();
+    if (stageOf(current) !== 'waiting') return showRunning(current, onCancelled);
+    const response = await cancelWait(current.id);
     if (response.code === 200) onCancelled();
     else showAllResponseMessage(response);
   };
   const resume = (close: () => void) => {
     close();
-    openConsultation(running);
+    const current = otherRunning();
+    if (current) openConsultation(current);
   };
   QVAlert.show({
     title: t(isWaiting ? 'overview_cancel_open' : 'questionKeptForLater'),

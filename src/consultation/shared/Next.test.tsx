@@ -185,6 +185,7 @@ describe('while a consultation runs', () => {
     'in "%s", it is kept until the member has chosen: %s',
     async (state, choice, expected, kept) => {
       network.answer(CURRENT, { ...running, status: state }, status(404));
+      network.answer('GET consultations/5', { ...running, status: state });
       network.answer(CANCEL, { consultation_id: 5 });
       await begin();
       store.dispatch(keepQuestion(typed.questionBody));
