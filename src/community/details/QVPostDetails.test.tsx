@@ -1,4 +1,4 @@
-import { fireEvent, screen, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
 
 import type { CommunityComment, CommunityPost } from '#/core/records/community';
 import { t } from '#/core/text/translate';
@@ -6,6 +6,7 @@ import { openScreens, pass } from '#/testing/app';
 import { amal, comment, joinAsAmal, poll, post, textsOf } from '#/testing/community';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { ScrollingRows } from '#/ui/lists/ScrollingRows';
 import { QVPostDetails } from './QVPostDetails';
 
 const refusal = status(422, { message: 'Not now' });
@@ -134,6 +135,19 @@ test('a reply and a deletion find their comments after the rows have moved', asy
   expect(textsOf(/Caption$/)).toEqual(['New', 'Comment 20', 'Answer']);
   expect(textsOf(/^commentCount/)).toEqual(['2 comments']);
   expect(screen.queryByTestId('commentBanner')).toBeNull();
+});
+
+test('a comment that somebody has deleted goes when she answers it, though she reads further down', async () => {
+  const gone = status(404, { message: 'No such comment' });
+  network.answer('GET comments/20/replies', gone);
+  network.answer('POST comments', gone);
+  await open(post(1), comment(10), comment(20));
+  const scrolled = { nativeEvent: { contentOffset: { y: 900 } } };
+  act(() => screen.UNSAFE_getByType(ScrollingRows).props.onScroll(scrolled));
+  fireEvent.press(within(screen.getByTestId('comment_1')).getByText('Reply on the comment'));
+  await send('Answer');
+  expect([alertText(), typed()]).toEqual(['No such comment', 'Answer']);
+  expect(textsOf(/Caption$/)).toEqual(['Comment 10']);
 });
 
 test('a failed edit keeps its text, and a reply chosen after it never overwrites what was being edited', async () => {

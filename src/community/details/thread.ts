@@ -50,7 +50,7 @@ export async function addComment(thread: Thread, caption: string, post_id: Commu
 }
 
 export async function addReply(thread: Thread, caption: string, comment_id: CommunityId): Promise<boolean> {
-  const reply = await create(caption, { comment_id });
+  const reply = await create(caption, { comment_id }, () => removeRow(thread, { id: comment_id }));
   if (!reply) return false;
   changeReplies(thread, comment_id, (replies) => [reply, ...replies]);
   trackEvent('reply_added');
@@ -60,7 +60,7 @@ export async function addReply(thread: Thread, caption: string, comment_id: Comm
 export async function updateComment(thread: Thread, caption: string, place: CommentPlace): Promise<boolean> {
   const { id, parentId } = place;
   const answer = await updatePISComments({ id, caption });
-  if (answer.code !== 200) return refused(answer);
+  if (answer.code !== 200) return refused(answer, () => removeRow(thread, place));
   if (parentId === undefined) thread?.updateItemById(id, { caption });
   else
     changeReplies(thread, parentId, (all) =>
@@ -69,12 +69,16 @@ export async function updateComment(thread: Thread, caption: string, place: Comm
   return true;
 }
 
-export async function deleteComment(thread: Thread, { id, parentId }: CommentPlace): Promise<boolean> {
-  const answer = await deletePISComments({ id });
+export async function deleteComment(thread: Thread, place: CommentPlace): Promise<boolean> {
+  const answer = await deletePISComments({ id: place.id });
   if (!isTaken(answer)) return refused(answer);
+  removeRow(thread, place);
+  return true;
+}
+
+function removeRow(thread: Thread, { id, parentId }: CommentPlace): void {
   if (parentId === undefined) thread?.deleteItemById(id);
   else changeReplies(thread, parentId, (all) => all.filter((one) => one.comment_id !== id));
-  return true;
 }
 
 export async function getCommentReply(thread: Thread, id: CommunityId): Promise<void> {
@@ -83,9 +87,13 @@ export async function getCommentReply(thread: Thread, id: CommunityId): Promise<
 }
 
 /** The server answers with the id alone. */
-async function create(caption: string, parent: object): Promise<CommunityComment | false> {
+async function create(
+  caption: string,
+  parent: object,
+  onGone?: () => void,
+): Promise<CommunityComment | false> {
   const answer = await addPISComments({ caption, ...parent });
-  if (answer.code !== 200 || !answer.data) return refused(answer);
+  if (answer.code !== 200 || !answer.data) return refused(answer, onGone);
   const { member_id, first_name, last_name, imageLink } = currentMember() ?? {};
   const member = { member_id, first_name, last_name, image_url: imageLink };
   return { ...answer.data, caption, member, created_at: Date.now() };
@@ -100,7 +108,9 @@ function changeReplies(
   thread?.updateItemById(id, { replys: change(comment?.replys ?? []) });
 }
 
-function refused(answer: ApiResponse): false {
+/** Who reads further down keeps her rows, and would go on seeing a comment that somebody has deleted: `onGone`. */
+function refused(answer: ApiResponse, onGone?: () => void): false {
+  if (answer.code === 404) onGone?.();
   showAllResponseMessage(answer);
   return false;
 }
