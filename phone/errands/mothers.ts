@@ -130,6 +130,19 @@ export const mothersErrands: Record<string, Errand> = {
     end: 'إلغاء الإعجاب',
     result: 'إلغاء الإعجاب',
   },
+  'correct the weeks': {
+    as: 'mona',
+    edition: 'pregnancy',
+    setUp(world) {
+      pregnancySince(56)(world);
+      // She is asked for it later on.
+      Object.assign(world.pregnancies[0] ?? {}, { baby_gender: null });
+    },
+    opens: ['QVPregnancyDetails'],
+    steps: [press('تعديل', 'last_period'), pick('last_period', daysAgo(70)), press('btn_pregnancyCallNow')],
+    end: /الولادة 30 أسبوعاً/,
+    result: /الولادة 30 أسبوعاً/,
+  },
   'delete a feeding alarm': {
     as: 'huda',
     edition: 'pregnancy',
