@@ -26,16 +26,10 @@ test('an error line keeps its place free, and tells of each change', () => {
   expect(onError.mock.calls).toEqual([[undefined], ['Wrong'], [undefined]]);
 });
 
-test('a link is read with the words before it, and does nothing while it is disabled', () => {
+test('a link is read with the words before it, and pressed by any of them', () => {
   const onPress = jest.fn();
-  const link = (disabled: boolean) => (
-    <QVPlainButton preLabel="I agree to the" label="terms of use" onPress={onPress} disabled={disabled} />
-  );
-  render(link(true));
-  fireEvent.press(screen.getByLabelText('I agree to the terms of use'));
-  expect(onPress).not.toHaveBeenCalled();
-  screen.unmount();
-  render(link(false));
+  render(<QVPlainButton preLabel="I agree to the" label="terms of use" onPress={onPress} />);
+  expect(screen.getByLabelText('I agree to the terms of use')).toBeTruthy();
   fireEvent.press(screen.getByText(' terms'));
   expect(onPress).toHaveBeenCalledTimes(1);
 });

@@ -74,7 +74,6 @@ function ContentList({ kind, subCategories, keyword = '', fromNotification }: Pr
   return (
     <View style={styles.page}>
       <QVSearchBar3
-        fixStyle
         testID="content_search"
         placeholder={`${t(hint)} ...`}
         defaultValue={keyword}

@@ -25,7 +25,6 @@ export function SearchBand({ title, placeholder, value, onChangeText }: Props) {
         <View style={styles.backRow}>{navigationBackWithFlag(title, goBack)}</View>
       </View>
       <QVSearchBar3
-        fixStyle
         testID="list_search"
         placeholder={placeholder}
         onChangeText={onChangeText}

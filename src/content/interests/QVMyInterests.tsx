@@ -76,12 +76,7 @@ export function QVMyInterests({ navigation, route }: ScreenProps<Params | undefi
         <Text accessibilityRole="header" style={styles.heading}>
           {t('chooseInterest')}
         </Text>
-        <QVSearchBar3
-          fixStyle
-          testID="interests_search"
-          onChangeText={setSearchText}
-          styleButton={styles.search}
-        />
+        <QVSearchBar3 testID="interests_search" onChangeText={setSearchText} styleButton={styles.search} />
         <ReplyView reply={reply}>
           {(all) => <Topics all={all} searchText={searchText} isChosen={isChosen} onToggle={toggle} />}
         </ReplyView>

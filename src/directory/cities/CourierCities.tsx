@@ -19,12 +19,7 @@ export function CourierCities({ onChoose }: { onChoose: (city: CourierCity) => v
 
   return (
     <View style={styles.screen}>
-      <QVSearchBar3
-        placeholder={t('FindTheCity')}
-        onChangeText={setSearch}
-        fixStyle
-        styleButton={styles.search}
-      />
+      <QVSearchBar3 placeholder={t('FindTheCity')} onChangeText={setSearch} styleButton={styles.search} />
       <ReplyView reply={cities}>
         {(all) => (
           <FlatList

@@ -138,7 +138,6 @@ function DoctorSearch({ navigation, params }: { navigation: Navigation; params: 
       />
       <QVSearchBar3
         daleel
-        fixStyle
         styleButton={styles.search}
         testID="doctorNameSearchBar"
         placeholder={t('search_options')}

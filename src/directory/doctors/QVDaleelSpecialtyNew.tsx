@@ -75,7 +75,7 @@ export function QVDaleelSpecialtyNew({ navigation, route }: ScreenProps<Params>)
       <Text accessibilityRole="header" style={styles.heading}>
         {t('choose_specialty')}
       </Text>
-      <QVSearchBar3 daleel fixStyle placeholder={t('daleelFilter_Specialty')} onChangeText={setSearch} />
+      <QVSearchBar3 daleel placeholder={t('daleelFilter_Specialty')} onChangeText={setSearch} />
       <View style={styles.list}>
         <ReplyView reply={specialties} empty={nothing}>
           {rowsOf}

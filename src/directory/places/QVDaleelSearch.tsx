@@ -63,7 +63,6 @@ export function QVDaleelSearch({
       />
       <QVSearchBar3
         daleel
-        fixStyle
         styleButton={styles.search}
         placeholder={`${t('daleelSearchIn')} ${t(label)} ...`}
         defaultValue={route.params.keyword}

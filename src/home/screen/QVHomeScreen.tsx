@@ -86,7 +86,7 @@ export function QVHomeScreen() {
       >
         <View>
           <Guard>
-            <QVHomeHeader isBelowStatusBar />
+            <QVHomeHeader />
           </Guard>
           {!subscribed && (
             <Sections style={[styles.coloured, styles.invitation]}>

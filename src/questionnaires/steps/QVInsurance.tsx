@@ -42,7 +42,6 @@ export function QVInsurance({ isCdm, phrId, onAddAnswer }: StepProps<'Insurance'
             {t('choose_insurance')}
           </Text>
           <QVSearchBar3
-            fixStyle
             styleButton={styles.search}
             placeholder={t('searchToInsuranceCompany')}
             defaultValue={keyword}

@@ -38,7 +38,6 @@ export function FilterBox({
   return (
     <View style={styles.box}>
       <QVSearchBar3
-        fixStyle
         testID="questionSearch"
         placeholder={t('latest_question_search_bar')}
         defaultValue={filter.keyword}

@@ -60,7 +60,7 @@ export function QVLatestQuestions({ navigation, route }: ScreenProps<QuestionsPa
         contentContainerStyle={listStyles.rows}
         ListHeaderComponent={
           <>
-            {isTab && <QVHomeHeader isBelowStatusBar isShort />}
+            {isTab && <QVHomeHeader isShort />}
             <CallToAsk />
             {member && isWaiting && (
               <View style={styles.waiting}>

@@ -41,7 +41,6 @@ export function PlaceSearch({ onPlace }: { onPlace: (position: Position) => void
   return (
     <View style={styles.area}>
       <QVSearchBar3
-        fixStyle
         testID="place_search"
         placeholder={t('SearchForAddress')}
         autoFocus={device.os === 'ios'}

@@ -29,7 +29,6 @@ export function QVDrugDeliveryCountries({ navigation, route }: ScreenProps<Param
   return (
     <View style={styles.screen}>
       <QVSearchBar3
-        fixStyle
         testID="place_filter"
         placeholder={t('enter_location_search')}
         onChangeText={setSearch}

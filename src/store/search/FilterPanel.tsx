@@ -66,7 +66,6 @@ function Brands({ brands, ...choosing }: Choosing & { brands: Reading<Option[]> 
   return (
     <>
       <QVSearchBar3
-        fixStyle
         testID="brand_search"
         placeholder={t('brandSearchHint')}
         onChangeText={setSearch}

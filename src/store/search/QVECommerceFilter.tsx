@@ -66,7 +66,6 @@ export function QVECommerceFilter({ navigation, route }: ScreenProps<Params>) {
         end={<BothBadges />}
       />
       <QVSearchBar3
-        fixStyle
         testID="product_search"
         autoFocus={!category}
         placeholder={category ? `${t('search_in')} ${t(category.name)}` : t('EcommeceSearchTitle')}

@@ -2,7 +2,6 @@ import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
 import { Text } from '#/ui/text/Text';
-import { disabledState } from './disabledState';
 import { Pressable } from './Pressable';
 
 type Props = {
@@ -13,7 +12,6 @@ type Props = {
   /** What a screen reader says in place of both. */
   accessibilityLabel?: string;
   onPress?: () => void;
-  disabled?: boolean;
   newDesign?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
   labelStyle?: StyleProp<TextStyle>;
@@ -21,18 +19,17 @@ type Props = {
 
 /** A link in a line of text: "I agree to the terms of use". */
 export function QVPlainButton(props: Props) {
-  const { label = '', preLabel = '', onPress, disabled = false, newDesign = false, labelStyle } = props;
+  const { label = '', preLabel = '', onPress, newDesign = false, labelStyle } = props;
   const muted = newDesign ? styles.muted : styles.oldMuted;
-  const link = [styles.link, !newDesign && styles.oldLink, disabled && muted, labelStyle];
+  const link = [styles.link, !newDesign && styles.oldLink, labelStyle];
 
   return (
     <Pressable
       testID="condition_terms"
       accessibilityRole="link"
       accessibilityLabel={props.accessibilityLabel ?? `${preLabel} ${label}`.trim()}
-      {...disabledState(disabled)}
-      onPress={() => !disabled && onPress?.()}
-      style={({ pressed }) => [styles.button, pressed && !disabled && styles.pressed, props.containerStyle]}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed, props.containerStyle]}
     >
       <Text testID="plainButton_preLabel" style={[muted, labelStyle]}>
         {preLabel}

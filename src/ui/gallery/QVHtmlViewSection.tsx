@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ComponentProps, useState } from 'react';
 import { View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
@@ -45,28 +45,30 @@ export function QVHtmlViewSection() {
   return (
     <View>
       <Specimen name="an article">
-        <QVHtmlView html={article} onLinkPress={onLinkPress} containerStyle={styles.page} />
+        <Page html={article} onLinkPress={onLinkPress} />
       </Specimen>
       <Specimen name="in the language of the app">
-        <QVHtmlView html={english} disableForceRTL containerStyle={styles.page} />
+        <Page html={english} disableForceRTL />
       </Specimen>
       <Specimen name="doses">
-        <QVHtmlView html={doses} containerStyle={styles.page} />
+        <Page html={doses} />
       </Specimen>
       <Specimen name="a wide table">
-        <QVHtmlView html={wide} containerStyle={styles.page} />
+        <Page html={wide} />
       </Specimen>
       <Specimen name="a hundred kilobytes">
         <QVButton secondary label="show the long text" onPress={() => setShowsLong(!showsLong)} />
         <QVButton secondary label="larger letters" onPress={() => setSize(size + 4)} />
-        {showsLong && (
-          <QVHtmlView
-            html={long}
-            fontStyle={{ fontSize: size, lineHeight: size + 6 }}
-            containerStyle={styles.page}
-          />
-        )}
+        {showsLong && <QVHtmlView html={long} fontStyle={{ fontSize: size, lineHeight: size + 6 }} />}
       </Specimen>
+    </View>
+  );
+}
+
+function Page(props: ComponentProps<typeof QVHtmlView>) {
+  return (
+    <View style={styles.page}>
+      <QVHtmlView {...props} />
     </View>
   );
 }

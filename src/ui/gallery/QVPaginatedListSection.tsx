@@ -5,7 +5,6 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
-import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
 import { QVImage } from '../icons/QVImage';
 import { Text } from '../text/Text';
 import { Specimen } from './Specimen';
@@ -26,7 +25,6 @@ const answer = (data: unknown, code = 200) =>
 
 export function QVPaginatedListSection() {
   const list = useRef<QVPaginatedListHandle<Row>>(null);
-  const [cards] = useState(() => rowsFrom(1, 50));
   const [requests, setRequests] = useState(0);
   const failOnce = () => {
     setRequests(requests + 1);
@@ -63,16 +61,6 @@ export function QVPaginatedListSection() {
           <QVPaginatedList fetchData={failOnce} renderItem={renderRow} />
         </View>
       </Specimen>
-      <Specimen name="horizontal">
-        <View style={styles.low}>
-          <QVPaginatedList horizontal staticMode data={cards} renderItem={renderCard} />
-        </View>
-      </Specimen>
-      <Specimen name="QVPlaceholder, horizontal">
-        <View style={styles.card}>
-          <QVPlaceholder horizontal />
-        </View>
-      </Specimen>
     </View>
   );
 }
@@ -88,11 +76,6 @@ export function LongListSection() {
 }
 
 const renderRow = ({ item }: { item: Row }) => <ListRow row={item} />;
-const renderCard = ({ item }: { item: Row }) => (
-  <View style={styles.card}>
-    <Text>{item.title}</Text>
-  </View>
-);
 
 function ListRow({ row }: { row: Row }) {
   return (
@@ -115,7 +98,6 @@ function ListRow({ row }: { row: Row }) {
 const styles = createStyles({
   tall: { height: 560, backgroundColor: 'white' },
   box: { height: 360, backgroundColor: 'white' },
-  low: { height: 80 },
   buttons: { flexDirection: 'row', gap: 8, marginTop: 8 },
   row: {
     flexDirection: 'row',
@@ -136,5 +118,4 @@ const styles = createStyles({
   texts: { flex: 1 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
   detail: { color: '$gray3', fontSize: '$12n', lineHeight: 22 },
-  card: { padding: 16, marginEnd: 12, borderRadius: 12, backgroundColor: 'white' },
 });

@@ -21,7 +21,7 @@ export function SearchSection() {
         <View style={styles.screen}>
           <QVSearchBar3 />
         </View>
-        <QVSearchBar3 fixStyle daleel />
+        <QVSearchBar3 daleel />
       </Specimen>
       <Specimen name="QVSearchBar2">
         <View style={styles.bar}>

@@ -6,7 +6,6 @@ import {
   StyleSheet,
   type TextStyle,
   View,
-  type ViewStyle,
 } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
@@ -33,7 +32,6 @@ type Props = {
   widths?: DimensionValue;
   /** Laid over every text. */
   fontStyle?: StyleProp<TextStyle>;
-  containerStyle?: StyleProp<ViewStyle>;
   /** A long text is drawn in steps. This is told of the last. */
   onWhole?: () => void;
 };
@@ -47,7 +45,6 @@ export function QVHtmlView({
   disableForceRTL = false,
   widths = '90%',
   fontStyle,
-  containerStyle,
   onWhole,
 }: Props) {
   // As texts, they only change with what they say: a long page is not read anew whenever its screen is drawn.
@@ -72,7 +69,7 @@ export function QVHtmlView({
   };
   return (
     <HtmlDrawingContext value={useDeferredValue(drawing)}>
-      <View style={containerStyle}>
+      <View>
         <HtmlContent nodes={nodes} onWhole={onWhole} />
       </View>
     </HtmlDrawingContext>

@@ -2,8 +2,6 @@ import { useState } from 'react';
 import {
   type AccessibilityProps,
   type ColorValue,
-  Image,
-  type ImageStyle,
   type StyleProp,
   StyleSheet,
   View,
@@ -27,14 +25,13 @@ type Props = {
   testID?: string;
   /** Wins over all else. An icon that stands for a word gets its `accessible` and `accessibilityLabel` here. */
   extraProps?: AccessibilityProps;
-  cache?: boolean;
 };
 
 const DEFAULT_SIZE = 32;
 const MIRROR: Props['style'] = { transform: [{ scaleX: -1 }] };
 
 /** An icon by its name, 32 points large unless the style says otherwise. Its size never changes once shown. */
-export function QVImage({ source, style, tintColor, mirrored, testID, extraProps, cache = true }: Props) {
+export function QVImage({ source, style, tintColor, mirrored, testID, extraProps }: Props) {
   const {
     size,
     tintColor: styleTint,
@@ -45,9 +42,6 @@ export function QVImage({ source, style, tintColor, mirrored, testID, extraProps
     height: size ?? drawingStyle.height ?? DEFAULT_SIZE,
   });
   const tint = tintColor || styleTint;
-
-  const raster = cache && QVImage.cache[`${source}:${width}:${height}:${String(tint ?? '')}`];
-  if (raster) return <Image source={{ uri: raster }} style={drawingStyle as ImageStyle} testID={source} />;
 
   const icon = findIcon(source);
   if (!icon) return <View style={drawingStyle} testID={testID || source} />;
@@ -66,6 +60,3 @@ export function QVImage({ source, style, tintColor, mirrored, testID, extraProps
 function ownColor({ color }: Icon): string {
   return color.startsWith('$') ? themeValue(color as ColorVariable) : color;
 }
-
-/** Addresses of pictures to show in place of a drawing, by "name:width:height:tint". */
-QVImage.cache = {} as Record<string, string>;

@@ -37,14 +37,10 @@ test('a failed load is not an empty list, and can be repeated', async () => {
   expect(texts()).toEqual(['row 0: 1', 'row 1: 2']);
 });
 
-test('an empty answer shows the empty view, and its header unless that is to go too', async () => {
-  const fetchData = async () => ({ code: 200, data: [] });
-  await draw({ fetchData });
+test('an empty answer shows the empty view below the header', async () => {
+  await draw({ fetchData: async () => ({ code: 200, data: [] }) });
   expect(screen.getByText('nothing')).toBeTruthy();
   expect(screen.getByText('header')).toBeTruthy();
-  screen.unmount();
-  await draw({ fetchData, hideViewsOnEmpty: true });
-  expect(screen.queryByText('header')).toBeNull();
 });
 
 test('the screen changes single rows, and the others know their new places', async () => {

@@ -58,8 +58,6 @@ type Props<Row, Reply> = ListOptions<Row> &
     /** The rows are `data`, and nothing is fetched. */
     staticMode?: boolean;
     data?: readonly Row[] | null;
-    /** Whether the list starts out as loading. */
-    status?: boolean;
     isLoading?: (flag: boolean) => void;
     isRefreshing?: (flag: boolean) => void;
     /** Shown when the server has nothing. */
@@ -68,15 +66,11 @@ type Props<Row, Reply> = ListOptions<Row> &
     ListEmptyComponent?: ViewOrComponent;
     ListHeaderComponent?: ViewOrComponent;
     ListFooterComponent?: ViewOrComponent;
-    /** Leaves out the header of an empty list. */
-    hideViewsOnEmpty?: boolean;
     /** The header scrolls also while there are no rows. */
     hasTallHeader?: boolean;
     /** Called at the end of the list in place of loading more. */
     onEndReached?: () => void;
     disableLoadMore?: boolean;
-    horizontal?: boolean;
-    keyboardDismissMode?: 'none' | 'on-drag' | 'interactive';
     style?: StyleProp<ViewStyle>;
     contentContainerStyle?: StyleProp<ViewStyle>;
   };
@@ -95,19 +89,15 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
   enablePullToRefresh = false,
   staticMode = false,
   data,
-  status = true,
   isLoading,
   isRefreshing,
   emptyView,
   ListEmptyComponent,
   ListHeaderComponent,
   ListFooterComponent,
-  hideViewsOnEmpty = false,
   hasTallHeader = false,
   onEndReached,
   disableLoadMore = false,
-  horizontal = false,
-  keyboardDismissMode = 'on-drag',
   style,
   contentContainerStyle,
   ...listOptions
@@ -116,16 +106,12 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
   const [pager] = useState(() =>
     pagedRows<Row, Reply>({
       rows: staticMode ? (data ?? []) : data?.length ? data : undefined,
-      loading: !staticMode && status,
+      loading: !staticMode,
     }),
   );
   const { rows, loading, refreshing, hasMore, retry, link } = useTinyStore(pager.store);
 
   const isScrolled = useRef(false);
-  const noteScroll: typeof listOptions.onScroll = (event) => {
-    isScrolled.current = event.nativeEvent.contentOffset.y > 0;
-    listOptions.onScroll?.(event);
-  };
   const follow = useKeptFresh((isByOthers) => {
     // What is new above would move what the member is reading.
     const isReading = isByOthers && isScrolled.current && !retry;
@@ -187,10 +173,10 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
   };
 
   const isEmpty = !rows?.length;
-  const header = hideViewsOnEmpty && isEmpty && !loading ? null : ListHeaderComponent;
+  const header = drawn(ListHeaderComponent);
   const loadingView = (
     <View style={styles.loading}>
-      <QVPlaceholder horizontal={horizontal} />
+      <QVPlaceholder />
     </View>
   );
   const failedView = retry && (
@@ -204,14 +190,10 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
   if (!rows && !hasTallHeader) {
     return (
       <View style={[styles.list, style]}>
-        {drawn(header)}
-        {horizontal || listOptions.scrollEnabled === false ? (
-          emptyContent
-        ) : (
-          <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.fill}>
-            {emptyContent}
-          </ScrollView>
-        )}
+        {header}
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.fill}>
+          {emptyContent}
+        </ScrollView>
       </View>
     );
   }
@@ -222,7 +204,9 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
         // The platform's list can't change its columns.
         key={listOptions.numColumns}
         {...listOptions}
-        onScroll={noteScroll}
+        onScroll={({ nativeEvent }) => {
+          isScrolled.current = nativeEvent.contentOffset.y > 0;
+        }}
         ref={list}
         data={rows ?? []}
         renderRow={({ item, index }) => (
@@ -237,8 +221,6 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
         // By its id, a row keeps what it holds (opened, half written) when others come and go.
         keyExtractor={keyExtractor ?? ((row, index) => `${link}_${(idField && row[idField]) ?? index}`)}
         initialNumToRender={requestCapacity}
-        horizontal={horizontal}
-        keyboardDismissMode={keyboardDismissMode}
         bounces={enablePullToRefresh}
         refreshControl={
           enablePullToRefresh && refreshID && !staticMode ? (
@@ -252,7 +234,7 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
         }
         onEndReached={reachEnd}
         onEndReachedThreshold={END_DISTANCE}
-        header={drawn(header)}
+        header={header}
         empty={emptyContent}
         footer={pageState ? !isEmpty && pageState : drawn(ListFooterComponent)}
         contentContainerStyle={[isEmpty && styles.fill, contentContainerStyle]}

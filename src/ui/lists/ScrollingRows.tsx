@@ -7,43 +7,13 @@ import type { LongListHandle, LongListProps } from '#/platform/lists/longListPro
 export type ScrollingRowsHandle<Row> = LongListHandle<Row>;
 
 /** What a screen may say to the platform's list. */
-export type ListOptions<Row> = Pick<
-  FlatListProps<Row>,
-  | 'numColumns'
-  | 'columnWrapperStyle'
-  | 'removeClippedSubviews'
-  | 'contentInset'
-  | 'decelerationRate'
-  | 'extraData'
-  | 'getItemLayout'
-  | 'initialScrollIndex'
-  | 'inverted'
-  | 'pagingEnabled'
-  | 'scrollEnabled'
-  | 'snapToInterval'
-  | 'snapToAlignment'
-  | 'scrollEventThrottle'
-  | 'onScroll'
-  | 'onScrollBeginDrag'
-  | 'onScrollEndDrag'
-  | 'onMomentumScrollBegin'
-  | 'onMomentumScrollEnd'
-  | 'tabIndex'
-  | 'windowSize'
-  | 'maxToRenderPerBatch'
-  | 'updateCellsBatchingPeriod'
-> &
+export type ListOptions<Row> = Pick<FlatListProps<Row>, 'numColumns' | 'extraData' | 'tabIndex'> &
   Pick<LongListProps<Row>, 'ItemSeparatorComponent' | 'getItemType'>;
 
 type Props<Row> = ListOptions<Row> &
   Pick<
     FlatListProps<Row>,
-    | 'horizontal'
-    | 'initialNumToRender'
-    | 'bounces'
-    | 'keyboardDismissMode'
-    | 'refreshControl'
-    | 'contentContainerStyle'
+    'initialNumToRender' | 'onScroll' | 'bounces' | 'refreshControl' | 'contentContainerStyle'
   > & {
     ref: Ref<ScrollingRowsHandle<Row>>;
     data: readonly Row[];
@@ -58,11 +28,10 @@ type Props<Row> = ListOptions<Row> &
   };
 
 /**
- * The platform's scrolling list. One is much the faster for long columns; the other does what that one can't:
- * rows side by side in an Arabic layout, turned lists, lists that leave the scrolling to their page.
+ * The platform's scrolling list. One is much the faster for long columns; the other can have rows side by side in an
+ * Arabic layout.
  */
 export function ScrollingRows<Row>({ ref, renderRow, header, footer, empty, ...options }: Props<Row>) {
-  const { horizontal, inverted, numColumns = 1, scrollEnabled } = options;
   const common = {
     ...options,
     renderItem: renderRow,
@@ -70,11 +39,12 @@ export function ScrollingRows<Row>({ ref, renderRow, header, footer, empty, ...o
     ListFooterComponent: <>{footer}</>,
     ListEmptyComponent: <View style={{ flexGrow: 1 }}>{empty}</View>,
     keyboardShouldPersistTaps: 'handled',
+    keyboardDismissMode: 'on-drag',
     showsVerticalScrollIndicator: false,
     showsHorizontalScrollIndicator: false,
   } as const;
 
-  if (horizontal || inverted || numColumns > 1 || scrollEnabled === false) {
+  if (options.numColumns) {
     return <FlatList {...common} ref={ref as Ref<FlatList<Row>>} onScrollToIndexFailed={() => {}} />;
   }
   return <LongList {...common} ref={ref} />;

@@ -23,8 +23,6 @@ type Props = {
   onFocus?: () => void;
   /** For the directory: the icon stands at the end of the line in both languages. */
   daleel?: boolean;
-  /** `styleButton` takes the place of the floating placement. */
-  fixStyle?: boolean;
   styleButton?: StyleProp<ViewStyle>;
   searchBarInnerContainer?: StyleProp<ViewStyle>;
   /** For the platform's text field; a screen makes the bar a button that opens another screen with them. */
@@ -32,14 +30,14 @@ type Props = {
   testID?: string;
 };
 
-/** The rounded search field that floats over the top of a list. */
+/** The rounded search field over a list. */
 export function QVSearchBar3(props: Props) {
   const { placeholder = t('floatSearchPlaceHolder'), testID = '' } = props;
   const [focused, setFocused] = useState(false);
   const input = useRef<TextInput>(null);
 
   return (
-    <View style={[styles.area, !props.fixStyle && styles.floating, props.styleButton]}>
+    <View style={[styles.area, props.styleButton]}>
       {focused && (
         <Pressable accessible={false} tabIndex={-1} onPress={Keyboard.dismiss} style={styles.beside} />
       )}
@@ -78,7 +76,6 @@ export function QVSearchBar3(props: Props) {
 
 const styles = createStyles({
   area: { pointerEvents: 'box-none' },
-  floating: { position: 'absolute', top: 16, bottom: 0, start: 12, end: 12, zIndex: 5 },
   beside: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
   box: {
     minHeight: 52,

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { Animated, Easing, useWindowDimensions, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
@@ -8,46 +8,28 @@ import { nativeDriver } from '#/ui/frame/nativeDriver';
 const SWEEP_MS = 1400;
 const SHINE_WIDTH = 120;
 const ROWS = [0, 1, 2, 3];
-const CARDS = [0, 1];
-
-type Props = {
-  horizontal?: boolean;
-  /** The box of each row of the vertical layout. */
-};
+const WIDTHS = ['80%', '100%', '30%'] as const;
 
 /** The outline of a list whose rows are on their way. */
-export function QVPlaceholder({ horizontal = false }: Props) {
+export function QVPlaceholder() {
   return (
     <View
       accessible
       accessibilityRole="progressbar"
       accessibilityLabel={t('pleaseWait')}
-      style={[styles.whole, horizontal && styles.cards]}
+      style={styles.whole}
     >
-      {horizontal
-        ? CARDS.map((card) => (
-            <View key={card} style={styles.card}>
-              <View style={styles.picture} />
-              <Lines widths={['70%', '100%', '80%']} />
-            </View>
-          ))
-        : ROWS.map((row) => (
-            <View key={row} style={styles.row}>
-              <View style={styles.media} />
-              <Lines widths={['80%', '100%', '30%']} />
-            </View>
-          ))}
-      <Shine />
-    </View>
-  );
-}
-
-function Lines({ widths }: { widths: ViewStyle['width'][] }) {
-  return (
-    <View style={styles.lines}>
-      {widths.map((width) => (
-        <View key={String(width)} style={[styles.line, { width }]} />
+      {ROWS.map((row) => (
+        <View key={row} style={styles.row}>
+          <View style={styles.media} />
+          <View style={styles.lines}>
+            {WIDTHS.map((width) => (
+              <View key={width} style={[styles.line, { width }]} />
+            ))}
+          </View>
+        </View>
       ))}
+      <Shine />
     </View>
   );
 }
@@ -73,9 +55,6 @@ function Shine() {
 
 const styles = createStyles({
   whole: { overflow: 'hidden' },
-  cards: { flexDirection: 'row', justifyContent: 'space-between' },
-  card: { width: '46%', gap: 12 },
-  picture: { height: 50, borderRadius: 3, backgroundColor: '$gray7' },
   row: { flexDirection: 'row', gap: 12, paddingVertical: 12 },
   media: { width: 56, height: 56, borderRadius: 12, backgroundColor: '$gray7' },
   lines: { flex: 1, gap: 10, paddingVertical: 4 },
