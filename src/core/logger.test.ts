@@ -5,7 +5,7 @@ import { Constants } from './settings/constants';
 jest.mock('#/platform/vendors/crashReports', () => ({ crashReports: { log: jest.fn() } }));
 
 const write = () => {
-  qv_log('api', { link: 'https://x.example/r/SECRET?q=diabetes', response: 'x' });
+  qv_log('api', { link: 'https://x.example/members/101/r/SECRET?q=diabetes', response: 'x' });
   qv_log('analytic', { trackName: 'Login', props: { Name: 'Amal' } });
   qv_log('screen', { from: 'A', to: 'B', params: { url: '/pay?auth_key=SECRET' } });
   qv_log('redux', { action: 'x' });
@@ -19,7 +19,7 @@ test('a production build keeps no records; the crash reporter gets lines without
   write();
   expect(Constants.logTrack).toEqual([]);
   expect(jest.mocked(crashReports.log).mock.calls).toEqual([
-    ['requesting : API https://x.example/r/***'],
+    ['requesting : API https://x.example/members/#/r/***'],
     ['trackMixPanel : Login'],
   ]);
 

@@ -32,8 +32,10 @@ export function qv_log(type: LogType, record: object): void {
     if (holdsRecords && heldTypes.includes(type)) {
       Constants.logTrack.push({ ...(masked(entry) as object), type });
     }
-    // These lines go to a vendor. A query and an event's properties can hold a patient's words, name and phone.
-    if (type === 'api') crashReports.log(`requesting : API ${maskText(withoutQuery(String(entry.link)))}`);
+    // These lines go to a vendor, also after a logout. A query and an event's properties can hold a patient's words, name
+    // and phone, and an address whose record it is.
+    const address = withoutQuery(String(entry.link)).replace(/\/\d+(?=\/|$)/g, '/#');
+    if (type === 'api') crashReports.log(`requesting : API ${maskText(address)}`);
     if (type === 'analytic') crashReports.log(`trackMixPanel : ${entry.trackName ?? entry.eventName}`);
   } catch {
     // The log never fails what it reports on.
