@@ -125,3 +125,26 @@ test.each([
     expect(network.sent('PUT consultations/3/cancel')).toHaveLength(1);
   },
 );
+
+test('an appointment that another phone has moved meanwhile is shown first, and that one is cancelled', async () => {
+  const at = (consultation_id: number, day: string): Consultation => ({
+    consultation_id,
+    status: 'scheduled',
+    scheduled_to: momentOf(`${day} 10:00:00`),
+  });
+  network.answer('GET consultations/current', at(3, '2099-01-02'));
+  network.answer('GET consultations/reasons', []);
+  network.answer('PUT consultations/4/cancel', { consultation_id: 4 });
+  await subscribe(2);
+  await show();
+  openFollowUpPopUp({ consultation: at(3, '2099-01-02') });
+  await pass();
+  network.answer('GET consultations/current', at(4, '2099-01-05'));
+  const cancel = ['Cancel Follow Up', 'Cancel Follow Up', 'Confirm cancellation'];
+  for (const name of cancel) await press(name);
+  expect(screen.getByText(/05-01-2099|5-1-2099/)).toBeTruthy();
+
+  for (const name of cancel) await press(name);
+  expect(screen.getByText('Follow Up Cancelled')).toBeTruthy();
+  expect(network.sent('PUT consultations/3/cancel')).toEqual([]);
+});

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
+import { fetchScheduledConsultation } from '#/consultation/records/inbox/inboxRequests';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { trackEvent } from '#/core/analytics';
 import { getLocation } from '#/core/endpoints';
@@ -9,6 +10,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
+import { useReply } from '#/ui/hooks/useReply';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { CancelWithReasons } from './CancelWithReasons';
@@ -51,13 +53,28 @@ type FollowUpViewProps = {
   onCancel?: () => void;
   /** The last button reads "Done": it does not lead to the member's consultations. */
   fromCheckCurrent?: boolean;
+  /** Another phone has moved the appointment. */
+  onMoved?: (scheduled: Consultation) => void;
 };
 
-export function openFollowUpPopUp(props: Omit<FollowUpViewProps, 'hidePopUp'>): void {
+export function openFollowUpPopUp(props: Omit<FollowUpViewProps, 'hidePopUp' | 'onMoved'>): void {
+  const View = props.preStatus === 'newFollowUp' ? QVFollowUpView : BookedFollowUp;
   QVActionSheet.show({
-    customView: <QVFollowUpView {...props} hidePopUp={QVActionSheet.hide} />,
+    customView: <View {...props} hidePopUp={QVActionSheet.hide} />,
     innerClose: true,
   });
+}
+
+/** Shows the appointment as it stands by now, not as it was when the sheet opened. */
+function BookedFollowUp(props: FollowUpViewProps) {
+  const { data, update } = useReply(fetchScheduledConsultation);
+  return (
+    <QVFollowUpView
+      {...props}
+      consultation={data?.scheduled ?? props.consultation}
+      onMoved={(scheduled) => update(() => ({ scheduled }))}
+    />
+  );
 }
 
 /** A booked follow-up, to move or to cancel; or the choice of a doctor for a new one. */
@@ -164,6 +181,10 @@ function QVFollowUpView({ consultation, preStatus = 'view', hidePopUp, ...props 
           consultationId={consultation.consultation_id}
           onCancelled={showCancelled}
           onRefused={fail}
+          onMoved={(scheduled) => {
+            props.onMoved?.(scheduled);
+            setStatus('view');
+          }}
           onBack={hidePopUp}
         />
       )}
