@@ -13,7 +13,10 @@ export type RealtimeSettings = {
 export type Handlers = Record<string, (data: never) => void>;
 
 export type RealtimeClient = {
-  /** Connects, if need be, and joins a channel. Returns the function that leaves it and drops these handlers. */
+  /**
+   * Connects, if need be, and joins a channel. It is `connected` once the channel is heard: what is sent before that is
+   * lost. Returns the function that leaves it and drops these handlers.
+   */
   join(channel: string, events: Handlers, connectionEvents: Handlers): () => void;
   disconnect(): void;
 };
@@ -48,8 +51,10 @@ export function openClient(
         pusher.connect();
         const channel = pusher.subscribe(name);
         for (const [event, handler] of Object.entries(events)) channel.bind(event, handler);
-        for (const [event, handler] of Object.entries(connectionEvents))
-          pusher.connection.bind(event, handler);
+        for (const [event, handler] of Object.entries(connectionEvents)) {
+          if (event === 'connected') channel.bind('pusher:subscription_succeeded', handler);
+          else pusher.connection.bind(event, handler);
+        }
       });
       return () =>
         use((pusher) => {
