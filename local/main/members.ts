@@ -243,7 +243,10 @@ export function memberRoutes(world: World, sessions: Sessions) {
   ] as const) {
     routes.post(path, (c) => {
       const { member_id } = sessions.guestOrMember(c) ?? {};
-      world.phones.push({ udid: c.req.header('udid'), member_id, rings });
+      const udid = c.req.header('udid');
+      // A phone that registers again, after a restart for one, is still one phone.
+      world.phones = world.phones.filter((phone) => phone.udid !== udid || phone.rings !== rings);
+      world.phones.push({ udid, member_id, rings });
       return answer(c, { success: true });
     });
   }

@@ -150,9 +150,12 @@ async function finish(
   return said;
 }
 
-/** What is only in the cart of a prescription was not ordered, and a file that was sent twice is shown once. */
+/**
+ * What is only in the cart of a prescription was not ordered, and a file that was sent twice is shown once. A phone
+ * registers for messages only half a minute after a start.
+ */
 const PLAYED =
-  /^(orders.carts|files|sample|realtime|doctor|calls|chats|verification|magicLinks|configuration|lastId|blogs|notifications|payments.(started|pages|tokens))$/;
+  /^(phones|orders.carts|files|sample|realtime|doctor|calls|chats|verification|magicLinks|configuration|lastId|blogs|notifications|payments.(started|pages|tokens))$/;
 
 /** Reasons that are lost keep nobody from cancelling. */
 const UNLIKE = ['answers', 'memberServiceReason', 'otherReasonText'];
