@@ -85,7 +85,8 @@ async function take(phone: Phone, step: Step, { fields, again }: Written): Promi
   const { control, text } = step;
   const field = text === undefined ? undefined : await phone.see(control);
   if (field && text !== undefined && fields.has(text)) {
-    if (field === fields.get(text) || field.sent.text) return;
+    // Who finds their text there goes on from it.
+    if (field === fields.get(text) || field.sent.text) return phone.perform(field, 'topFocus');
     again.add(String(control));
   }
   await step.does(phone);

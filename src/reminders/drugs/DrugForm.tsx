@@ -71,7 +71,7 @@ export function DrugForm(props: Props) {
           />
         ) : (
           <View {...placeOf('name')}>
-            <DrugNameField name={entry.name} checks={checks} onChange={change} />
+            <DrugNameField name={entry.name} drugId={entry.drugId} checks={checks} onChange={change} />
           </View>
         )}
         <View {...placeOf('frequency')}>

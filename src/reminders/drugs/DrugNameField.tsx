@@ -14,13 +14,16 @@ import { RequiredField } from './RequiredField';
 const SHORTEST_SEARCH = 3;
 
 type Suggestion = { term_id: number | string; title: string };
-type Props = { name: string; checks: number; onChange: (change: Pick<DrugEntry, 'name' | 'drugId'>) => void };
+type Named = Pick<DrugEntry, 'name' | 'drugId'>;
+type Props = Named & { checks: number; onChange: (change: Named) => void };
 
 /** Any name will do. Brands that match what is typed are offered under it. */
-export function DrugNameField({ name, checks, onChange }: Props) {
+export function DrugNameField({ name, drugId, checks, onChange }: Props) {
   const { rows, state, search } = useAutoCompleteSearch<Suggestion>([], findBrands);
   // The field keeps its own text, so a picked name starts it anew.
   const [picks, setPicks] = useState(0);
+
+  const offerBrands = (text: string) => search(text.length >= SHORTEST_SEARCH ? text : '');
 
   const pick = ({ term_id, title }: Suggestion) => {
     Keyboard.dismiss();
@@ -38,9 +41,11 @@ export function DrugNameField({ name, checks, onChange }: Props) {
         placeholder={t('phr_add_drugs_name')}
         defaultValue={name}
         regex={[{ regex: /\S/, msg: t('requiredField') }]}
+        // A name that was begun before a restart goes on where it was.
+        onFocus={() => drugId === null && offerBrands(name)}
         onChangeText={(text) => {
           onChange({ name: text, drugId: null });
-          search(text.length >= SHORTEST_SEARCH ? text : '');
+          offerBrands(text);
         }}
       />
       {state === 'searching' && (
