@@ -24,6 +24,8 @@ export type Errand = {
   steps: Step[];
   /** What says that all is done. */
   end: string | RegExp;
+  /** While this is still there, it is not. */
+  unless?: string | RegExp;
   /** What the first screen shows to who comes back after it. */
   result?: string | RegExp;
 };

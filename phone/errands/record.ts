@@ -115,6 +115,10 @@ export const recordErrands: Record<string, Errand> = {
       const doses = [...(first?.drugReminderTimes ?? []), ...(second?.drugReminderTimes ?? [])];
       Object.assign(second ?? {}, { frequency: 'daily' });
       for (const [place, dose] of doses.entries()) dose.time = minutesAgo(90 - 60 * place);
+      // Who comes back in the morning is asked about the next one.
+      const [dose] = doses;
+      if (dose)
+        first?.drugReminderTimes?.push({ ...dose, qvo_drug_reminder_time_id: 1, time: minutesAgo(-690) });
     },
     opens: ['QVPhrDrugs'],
     steps: [press('Took the medication')],
@@ -141,10 +145,10 @@ export const recordErrands: Record<string, Errand> = {
   },
   'delete a person': {
     as: 'sara',
-    opens: ['QVPhrProfile', { phrId: FATHER }],
-    steps: [press('Delete medical record'), press('Delete')],
-    end: /^tabbar/,
-    result: /^tabbar/,
+    opens: ['QVPHRFamilyList'],
+    steps: [press('فاطمة سالم'), press('Delete medical record'), press('Delete')],
+    end: 'Family members',
+    unless: 'فاطمة سالم',
   },
   'take an allergy off the record': {
     as: 'sara',

@@ -93,9 +93,11 @@ async function take(phone: Phone, step: Step, { fields, again }: Written): Promi
   if (field && text !== undefined) fields.set(text, field);
 }
 
-async function waitFor(phone: Phone, names: (string | RegExp)[]) {
+const isOver = (phone: Phone, { end, unless }: Errand) => phone.has(end) && !(unless && phone.has(unless));
+
+async function waitFor(phone: Phone, errand: Errand, names: (string | RegExp)[]) {
   for (let waited = 0; waited < PATIENCE; waited += 250) {
-    const found = names.find((name) => phone.has(name));
+    const found = isOver(phone, errand) ? errand.end : names.find((name) => phone.has(name));
     if (found) return found;
     await phone.pass(250);
   }
@@ -108,16 +110,12 @@ const RETRY = /^(retry|try again)$/i;
  * Goes on from what the screen shows: answers alerts, and does again what had no effect, from further back each time.
  * Gives what the app said.
  */
-async function finish(
-  phone: Phone,
-  { steps, end, opens, result }: Errand,
-  next: number,
-  written: Written,
-): Promise<string[]> {
+async function finish(phone: Phone, errand: Errand, next: number, written: Written): Promise<string[]> {
+  const { steps, end, opens, result } = errand;
   const said: string[] = [];
   for (let place = next, vain = 0; vain < 8; ) {
     const step = steps[place];
-    const found = await waitFor(phone, [end, OK, ...(step ? [step.control] : []), RETRY]);
+    const found = await waitFor(phone, errand, [OK, ...(step ? [step.control] : []), RETRY]);
     if (found === end) return ['done'];
     // Nobody reads faster what has come, and a second tap in one place would count as the first.
     await phone.pass(600);
@@ -249,7 +247,7 @@ type Disturbed = { place: number; name: string; operation: string; reads: string
 
 async function run(first: Phone, errand: Errand, disturbed?: Disturbed) {
   const { service, os } = first;
-  const { as, edition = 'main', steps, opens, end, setUp } = errand;
+  const { as, edition = 'main', steps, opens, setUp } = errand;
   service.reset();
   const phone = new Phone(os, service);
   phone.faults.allow(/./);
@@ -273,7 +271,7 @@ async function run(first: Phone, errand: Errand, disturbed?: Disturbed) {
       }
       const act = async () => {
         await take(phone, step, written);
-        isDone ||= phone.has(end);
+        isDone ||= isOver(phone, errand);
       };
       if (place === disturbed?.place) await disturbances[disturbed.name]?.({ phone, act, ...disturbed });
       else await act();
