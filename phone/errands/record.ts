@@ -174,6 +174,7 @@ export const recordErrands: Record<string, Errand> = {
       press('Continue'),
     ],
     end: 'Dangerous reading: call a doctor now',
+    unless: 'reading_systolic',
     result: /195/,
   },
   'book with the programme': {
