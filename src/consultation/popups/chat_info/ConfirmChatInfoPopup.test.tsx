@@ -31,7 +31,7 @@ test('asks for each unanswered kind of fact in turn, then leads to the profile',
   await pass(999);
   expect(screen.queryByText('Yes')).toBeNull();
   await pass(1);
-  expect(screen.getByText('Is the patient Female as recorded?')).toBeTruthy();
+  expect(screen.getByText('Is the patient female as recorded?')).toBeTruthy();
 
   for (const name of ['No', 'Delete Asthma', 'Yes', 'Delete Glucorid', 'Delete Thyrocal']) await press(name);
   expect(network.sent(ANSWER).map((body) => `${body?.id} ${body?.is_correct}`)).toEqual([

@@ -11,7 +11,7 @@ type Kind = { isList: boolean; question: (value: string) => string };
 const kinds = new Map<string, Kind>([
   ['is_smoker', { isList: false, question: () => t('isThePatientSomker') }],
   ['age', { isList: false, question: (value) => t('isThePatientAge', value) }],
-  ['gender', { isList: false, question: (value) => t('isThePatientGender', t(value)) }],
+  ['gender', { isList: false, question: (value) => t('isThePatientGender', t(value).toLowerCase()) }],
   ['chronic_disease', { isList: true, question: () => t('isThePatientDiseases') }],
   ['patient_medication', { isList: true, question: () => t('isThePatientMedication') }],
 ]);
