@@ -8,6 +8,8 @@ const [ZAID, MARYAM] = [1053, 1054];
 
 const ended = [press('هل انتهى الحمل؟', 'btn_has_ended'), press('btn_has_ended')];
 
+const asShown = (day: string) => day.split('-').reverse().join('-');
+
 /** Mona's, without the question about the baby and the topics for subscribers, which come by lot. */
 const pregnancySince = (days: number) => (world: World) => {
   const known = { date_of_last_period_first_day: daysAgo(days), baby_gender: 'male' };
@@ -80,8 +82,8 @@ export const mothersErrands: Record<string, Errand> = {
     edition: 'pregnancy',
     opens: ['QVVaccinationBook', { phr: { phr_id: ZAID } }],
     steps: [press('vaccine_13_header'), press('btn_yes'), pick('vaccine_date', daysAgo(9))],
-    end: new RegExp(daysAgo(9)),
-    result: new RegExp(daysAgo(9)),
+    end: new RegExp(asShown(daysAgo(9))),
+    result: new RegExp(asShown(daysAgo(9))),
   },
   'tick a milestone': {
     as: 'huda',
