@@ -8,11 +8,11 @@ import { type Errand, enter, pick, press, type Step, type } from './errand';
 const offerOf = (option: ReturnType<typeof sampleOption>) => ({ plans: [option], minimum: option });
 
 /** From a list, or by typing where that could not be read. */
-const choose = (control: string, name: string): Step => ({
+const choose = (control: string, name: string, typed = name): Step => ({
   control,
   async does(phone) {
     await phone.press(control);
-    await (phone.has(name) ? phone.press(name) : phone.type(control, name));
+    await (phone.has(name) ? phone.press(name) : phone.type(control, typed));
   },
 });
 
@@ -143,7 +143,7 @@ export const moneyErrands: Record<string, Errand> = {
     steps: [
       press('btn_createAddressTitle'),
       type('AddressName', 'Office'),
-      choose('select_city', 'إربد'),
+      choose('select_city', 'إربد', 'Irbid'),
       choose('AreaName', 'الحصن'),
       type('streetName', 'University Street'),
       press('Continue'),
