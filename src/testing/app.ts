@@ -35,8 +35,9 @@ export let store: ReturnType<typeof createStore>;
 
 /** Changes where the state begins. It makes a new store, so it comes before anything is shown. */
 export function startWith(slices: { [Name in keyof RootState]?: Partial<RootState[Name]> }): void {
-  const state: Record<string, object | null> = { ...store.getState() };
-  for (const [name, fields] of Object.entries(slices)) state[name] = fields && { ...state[name], ...fields };
+  const state: Record<string, unknown> = { ...store.getState() };
+  for (const [name, fields] of Object.entries(slices))
+    state[name] = fields && Object.assign({}, state[name], fields);
   putStore(state as RootState);
 }
 

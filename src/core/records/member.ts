@@ -48,8 +48,6 @@ export type Member = {
   loading?: boolean;
   phr?: PhrPerson;
   memberId?: number;
-  /** Whether the last pregnancy ended in a loss. Missing until the history was read. */
-  hasLostPregnancy?: boolean;
 };
 
 /** What a member passes on to invite a friend. */

@@ -38,6 +38,7 @@ test('a logout resets the state in its order and leaves nothing of the member', 
   store.dispatch(actions.keepDraft({ key: 'communityPost/', content: { caption: 'Which?' } }));
   store.dispatch(actions.keepQuestion('A cough'));
   store.dispatch(actions.addPregnancy({ status: 'active' }));
+  store.dispatch(actions.keepLoss(true));
   Constants.currentAddress = { addressId: 1 };
   Constants.postVerifyAction = () => {};
   // It would open this member's chat once the next one has subscribed.

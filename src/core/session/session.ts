@@ -59,6 +59,7 @@ export function logoutAction(dispatch: AppDispatch, { hasRunOut = false } = {}):
   dispatch(actions.updatePhr(null));
   dispatch(actions.updateModalView(null));
 
+  dispatch(actions.keepLoss(null));
   dispatch(actions.removeAfterPlan());
   dispatch(actions.updateCartItems(null));
   dispatch(actions.updateCartItemsNumber(null));

@@ -20,3 +20,10 @@ export const pregnancy = slice(
 );
 
 export const { addPregnancy, removePregnancy } = pregnancy.actions;
+
+/** Whether the last pregnancy ended in a loss. Null until somebody has told, or the history was read. */
+export const lastLoss = slice('lastLoss', null as boolean | null, {
+  keepLoss: (_, wasLost: boolean | null) => wasLost,
+});
+
+export const { keepLoss } = lastLoss.actions;

@@ -6,6 +6,7 @@ export const rootReducer = combineReducers({
   loggedUser: slices.loggedUser.reducer,
   consultationInfo: slices.consultationInfo.reducer,
   pregnancy: slices.pregnancy.reducer,
+  lastLoss: slices.lastLoss.reducer,
   drafts: slices.drafts.reducer,
   flow: slices.flow.reducer,
   general: slices.general.reducer,

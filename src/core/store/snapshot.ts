@@ -11,6 +11,7 @@ const KEPT = [
   'loggedUser',
   'consultationInfo',
   'pregnancy',
+  'lastLoss',
   'drafts',
   'flow',
   'phrData',

@@ -3,14 +3,16 @@ import { AppState } from 'react-native';
 
 import type { PhrPerson } from '#/core/records/health';
 import type { Pregnancy } from '#/core/records/pregnancy';
-import { addPregnancy, removePregnancy, updatePhrs } from '#/core/store/actions';
+import { addPregnancy, keepLoss, removePregnancy, updatePhrs } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
 import { type Answer, after, network, offline, type SentRequest, silence, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVPickDate } from '../outcome/QVPickDate';
 import { QVPhrPregnancy } from '../record/QVPhrPregnancy';
+import { QVPregnancyCalculator } from '../record/QVPregnancyCalculator';
 import { holdHome } from '../shared/recordCheck';
 import { takePregnancy } from '../shared/takePregnancy';
 import { QVPregnancyDetails } from './QVPregnancyDetails';
@@ -124,7 +126,8 @@ test.each([
   ['a mother who expects no child', false, true],
 ])('%s reads no countdown; articles about the birth: %s', async (_, hasArticles, isMember) => {
   network.answer('GET articles/search', [{ article_id: 1, title: 'What to pack' }]);
-  if (isMember) await signIn({ myPhr: { phr_id: 70 }, hasLostPregnancy: false });
+  if (isMember) await signIn({ myPhr: { phr_id: 70 } });
+  if (isMember) store.dispatch(keepLoss(false));
   await showScreen(QVPregnancyDetails);
   expect(screen.queryByTestId('weeks_left')).toBeNull();
   expect(screen.queryByText('What to pack') !== null).toBe(hasArticles);
@@ -136,22 +139,34 @@ test.each([
 const lost = { date_of_last_period_first_day: '2025-06-01', miscarriage: 1 } as const;
 const born = { childbirth: 'normal', miscarriage: 0 } as const;
 
-test.each<[string, Answer, boolean | undefined, boolean]>([
-  ['lost her last child', [{ ...born, date_of_last_period_first_day: '2023-01-01' }, lost], undefined, false],
+test.each<[string, Answer, boolean | null, boolean]>([
+  ['lost her last child', [{ ...born, date_of_last_period_first_day: '2023-01-01' }, lost], null, false],
   ['has had one since', [lost, { ...born, date_of_last_period_first_day: '2025-12-01' }], true, true],
-  ['never expected one', [], undefined, true],
+  ['never expected one', [], null, true],
   ['told her loss to this phone alone', [], true, false],
-  ['can’t be read, and is not known', offline, undefined, false],
+  ['can’t be read, and is not known', offline, null, false],
   ['can’t be read, and had no loss', offline, false, true],
 ])('a woman who %s', async (_, history, known, hasWeeks) => {
   network.answer('GET pregnancies', history);
-  await signIn({ myPhr: { phr_id: 70 }, hasLostPregnancy: known });
+  await signIn({ myPhr: { phr_id: 70 } });
+  store.dispatch(keepLoss(known));
   takePregnancy({ gender: 'female', myPhr: { phr_id: 70 } });
   await pass();
   await showScreen(QVPregnancyDetails);
   expect(network.sent('GET pregnancies')).toMatchObject([{ phr_id: '70' }]);
   expect(screen.queryByTestId('week_1') !== null).toBe(hasWeeks);
   expect(screen.queryByTestId('calculator_card') !== null).toBe(hasWeeks);
+});
+
+test('a guest who tells her loss reads of no week either', async () => {
+  startWith({ pregnancy: inWeek(12, { id: undefined, pregnancyType: 'fake' }) });
+  await showScreen(QVPregnancyDetails, undefined, { QVPregnancyCalculator, QVPickDate });
+  await press('calculator_card');
+  for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('miscarriage')]) await press(step);
+  await pass(500);
+  await press(t('healthPlanRegFree'));
+  await pressBack();
+  expect(screen.queryByTestId('week_1')).toBeNull();
 });
 
 test('a question that was dismissed does not come back with the record', async () => {

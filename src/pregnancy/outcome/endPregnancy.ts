@@ -4,10 +4,9 @@ import { isRefusal } from '#/core/service/responses';
 import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { removePregnancy } from '#/core/store/actions';
+import { keepLoss, removePregnancy } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
-import { keepLoss } from '#/pregnancy/shared/takePregnancy';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { allowGenderQuestion } from './ShowPregnancyGender';
 
@@ -42,7 +41,7 @@ export async function endPregnancy(
     }
   }
   allowGenderQuestion();
-  keepLoss(outcome === 'Miscarriage');
+  Constants.store?.dispatch(keepLoss(outcome === 'Miscarriage'));
   Constants.store?.dispatch(removePregnancy());
   return true;
 }

@@ -2,11 +2,11 @@ import { getPregnancyHistory } from '#/core/endpoints';
 import type { PhrId } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
-import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { addPregnancy, removePregnancy, updateUserField } from '#/core/store/actions';
+import { addPregnancy, keepLoss, removePregnancy } from '#/core/store/actions';
+import type { AppStore } from '#/core/store/store';
 import { isAdult } from '#/phr/shared/age';
 
 /** Has the app's pregnancy follow a member who was just read. */
@@ -23,26 +23,20 @@ export function takePregnancy({ gender, myPhr }: Member): void {
   }
   // It was ended on another phone, or is the estimate of a guest. The server keeps none for girls and men.
   if (held && (held.id || (gender === 'female' && isAdult(myPhr)))) {
-    keepLoss(undefined);
+    store.dispatch(keepLoss(null));
     store.dispatch(removePregnancy());
   }
-  if (isPregnancyApp() && gender === 'female') readLoss(myPhr.phr_id);
+  if (isPregnancyApp() && gender === 'female') readLoss(store, myPhr.phr_id);
 }
 
 /** Only the history tells how a pregnancy has ended. */
-async function readLoss(phr_id?: PhrId): Promise<void> {
+async function readLoss(store: AppStore, phr_id?: PhrId): Promise<void> {
   const isSameMember = rememberMember();
   const { code, data = [] } = await getPregnancyHistory({ phr_id, 'per-page': 50 });
   if (code !== 200 || !isSameMember()) return;
   const [last] = [...data].sort((one, other) => startOf(other).localeCompare(startOf(one)));
   // The server knows nothing of an estimate, whose loss she may have told this phone.
-  keepLoss(last ? Boolean(last.miscarriage) : Boolean(currentMember()?.hasLostPregnancy));
+  store.dispatch(keepLoss(last ? Boolean(last.miscarriage) : store.getState().lastLoss === true));
 }
 
 const startOf = (pregnancy: Pregnancy): string => pregnancy.date_of_last_period_first_day ?? '';
-
-export function keepLoss(hasLostPregnancy: boolean | undefined): void {
-  const member = currentMember();
-  if (!member || member.hasLostPregnancy === hasLostPregnancy) return;
-  Constants.store?.dispatch(updateUserField({ hasLostPregnancy }));
-}

@@ -13,13 +13,13 @@ export function usePregnancy(): Pregnancy | null {
 }
 
 /**
- * What the pregnancy edition speaks of: weeks and babies, but to no woman whose last pregnancy was lost, until another
- * one runs. Nor to one of whom this is not known yet.
+ * What the pregnancy edition speaks of: weeks and babies, but to nobody whose last pregnancy was lost, until another one
+ * runs. Nor to a member of whom this is not known yet.
  */
 export const useTellsOfWeeks = (): boolean =>
   useAppSelector(
-    ({ loggedUser, pregnancy }) =>
-      pregnancy !== null || loggedUser?.gender !== 'female' || loggedUser.hasLostPregnancy === false,
+    ({ loggedUser, pregnancy, lastLoss }) =>
+      pregnancy !== null || !(lastLoss ?? loggedUser?.gender === 'female'),
   );
 
 /** Then a weight has no class, and nobody should lose any. */
