@@ -41,5 +41,5 @@ export function textsOf(testID: RegExp): string[] {
   const found = screen.queryAllByTestId(testID, { includeHiddenElements: true });
   return found
     .sort((a, b) => a.props.testID.localeCompare(b.props.testID))
-    .map((text) => text.props.children);
+    .map(({ props }) => props.accessibilityLabel ?? props.children);
 }

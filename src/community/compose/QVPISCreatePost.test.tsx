@@ -111,6 +111,20 @@ test('an edited poll keeps the choices that are left, before its new ones', asyn
   ]);
 });
 
+test('an edit closes when the post has been deleted on another phone, and stays after any other refusal', async () => {
+  network.answer('PUT posts/1', refusal, status(404, { message: 'There is no such post' }));
+  await showScreen(QVPISCreatePost, { editMode: true, id: 1, caption: 'Look' });
+  await fill('PISPostText', 'Look here');
+  for (const [said, open] of [
+    ['Not now', 1],
+    ['There is no such post', 0],
+  ]) {
+    await press(SEND);
+    expect([alertText(), openScreens().length]).toEqual([said, open]);
+    await press('OK');
+  }
+});
+
 test('an edited post names its media by either id, and is no poll for an empty list of choices', async () => {
   const media = [{ id: 3, media_id: 30 }, { media_id: 4 }, { media_id: 5 }];
   await showScreen(QVPISCreatePost, { editMode: true, id: 1, caption: 'Look', media, choice: [] });

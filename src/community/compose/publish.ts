@@ -12,7 +12,10 @@ import { Constants } from '#/core/settings/constants';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { type Draft, keptIds, newTexts } from './draft';
 
-/** Sends a new post, or with an id the new form of one, and tells the lists. False after a refusal, which is shown. */
+/**
+ * Sends a new post, or with an id the new form of one, and tells the lists. A refusal is shown. False while it may still
+ * be sent, and so not for a post that has been deleted meanwhile.
+ */
 export async function publish(draft: Draft, id?: CommunityId): Promise<boolean> {
   const content = draft.isPoll ? await pollFields(draft) : mediaFields(draft);
   if (!content) return false;
@@ -20,9 +23,10 @@ export async function publish(draft: Draft, id?: CommunityId): Promise<boolean> 
   const fields = { caption: draft.caption || false, group_id: Constants.PIS_GROUP_ID(), ...content };
   const reply = await (id === undefined ? createPostPIS(fields) : updatePostPIS({ id, ...fields }));
   if (reply.code !== 200) {
-    if (id !== undefined && reply.code === 404) removeItemFromList(id);
     showAllResponseMessage(reply);
-    return false;
+    const isGone = id !== undefined && reply.code === 404;
+    if (isGone) removeItemFromList(id);
+    return isGone;
   }
 
   const post = reply.data?.result;

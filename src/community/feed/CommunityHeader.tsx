@@ -14,7 +14,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
-import type { GroupCounts } from './useGroupCounts';
+import type { GroupCounts } from './useGroup';
 
 type Props = { isJoined: boolean; counts: GroupCounts; addPost: () => void };
 

@@ -34,7 +34,7 @@ import {
 } from './lists';
 import { PostComposer } from './PostComposer';
 import { QVSwiper } from './QVSwiper';
-import { useGroupCounts } from './useGroupCounts';
+import { useGroup } from './useGroup';
 import { heldPost, useListEvents } from './useListEvents';
 
 /** Of the window's height. */
@@ -57,7 +57,7 @@ export function QVPisHome() {
   const [viewed, setViewed] = useState<ViewedMedium>();
   if (!isJoined && list !== POSTS) setList(POSTS);
 
-  const counts = useGroupCounts(`${isJoined} ${pulls}`);
+  const counts = useGroup(`${isJoined} ${pulls}`);
   useListEvents(feed, list);
   // Among the saved she would not see that it is there.
   useEvent('addItemListener', () => setList(POSTS));

@@ -1,12 +1,10 @@
 import { View } from 'react-native';
 import type { CommunityPost } from '#/core/records/community';
 import { type TextKey, t } from '#/core/text/translate';
-import { createStyles, themeValue } from '#/core/theme/styles';
-import { Pressable } from '#/ui/buttons/Pressable';
-import { QVImage } from '#/ui/icons/QVImage';
+import { createStyles } from '#/core/theme/styles';
+import { MenuRow } from '#/ui/buttons/MenuRow';
 import type { IconName } from '#/ui/icons/registry';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { Text } from '#/ui/text/Text';
 import { hasOpenPoll } from './polls';
 import { deletePost, endPoll, moveToEditPost } from './postActions';
 
@@ -24,8 +22,8 @@ const entries = {
   pisReportOption: { label: 'pisReportOption', icon: 'ic_report_flag' },
 } satisfies Record<string, Entry>;
 
-export type PostMenuButton = { button: keyof typeof entries | 'savePost'; action: () => void };
-export type PostMenuRow = { label: string; icon: IconName; action: () => void };
+type PostMenuButton = { button: keyof typeof entries | 'savePost'; action: () => void };
+type PostMenuRow = { label: string; icon: IconName; action: () => void };
 
 export function saveEntry(saved: boolean): Entry {
   return saved
@@ -65,39 +63,28 @@ export function showMenuOfPost(post: CommunityPost, { isOwner, savePost, onEnded
   );
 }
 
-/** The sheet closes before a row acts. `rowID` and the row's place make the test id of its label. */
+/** The sheet closes before a row acts. `rowID` and a row's place make its test id. */
 export function showPostMenu(rows: PostMenuRow[], rowID = 'postAction'): void {
-  QVActionSheet.show({ customView: <Menu rows={rows} rowID={rowID} /> });
-}
-
-function Menu({ rows, rowID }: { rows: PostMenuRow[]; rowID: string }) {
-  return (
+  const customView = (
     <View style={styles.menu}>
       {rows.map(({ label, icon, action }, place) => (
-        <Pressable
+        <MenuRow
           key={label}
-          accessibilityRole="button"
+          isFirst={place === 0}
+          isFlush
+          hideArrow
+          testID={`${rowID}${place}`}
+          icon={icon}
+          label={label}
           onPress={() => {
             QVActionSheet.hide();
             action();
           }}
-          style={({ pressed }) => [styles.row, place > 0 && styles.divided, pressed && styles.pressed]}
-        >
-          <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={styles.icon} />
-          <Text testID={`${rowID}${place}`} style={styles.label}>
-            {label}
-          </Text>
-        </Pressable>
+        />
       ))}
     </View>
   );
+  QVActionSheet.show({ customView });
 }
 
-const styles = createStyles({
-  menu: { paddingHorizontal: 20, paddingBottom: 8 },
-  row: { minHeight: 64, flexDirection: 'row', alignItems: 'center', gap: 16 },
-  divided: { borderTopWidth: 1, borderColor: '$gray6' },
-  pressed: { opacity: 0.6 },
-  icon: { width: 22, height: 22 },
-  label: { flex: 1, fontSize: '$14n', lineHeight: 26 },
-});
+const styles = createStyles({ menu: { paddingHorizontal: 20, paddingBottom: 8 } });

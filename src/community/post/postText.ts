@@ -30,13 +30,9 @@ export function getPostTime(moment?: Moment | number | null): string | undefined
   return moment ? timeAgo(moment) : undefined;
 }
 
-export function getUserImage({ member }: Written): string | undefined {
-  return chosenPicture(member?.image_url);
-}
-
 /** What the member wrote herself shows the picture that she has now. */
 export function authorPicture(written: Written, loggedUser: Member | null): string | undefined {
-  return isOwn(written, loggedUser) ? chosenPicture(loggedUser?.imageLink) : getUserImage(written);
+  return chosenPicture(isOwn(written, loggedUser) ? loggedUser?.imageLink : written.member?.image_url);
 }
 
 export function chosenPicture(address?: string | null): string | undefined {
