@@ -1,7 +1,8 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 
+import { events } from '#/core/events';
 import { pass } from '#/testing/app';
-import { after, network, silence } from '#/testing/network';
+import { after, network, offline, silence } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
 import { QVSearchDetails } from './QVSearchDetails';
 
@@ -56,4 +57,16 @@ test.each([
   await pass(30_000);
   await press('connectionFailedRetry');
   expect(screen.getByText('of iron')).toBeOnTheScreen();
+});
+
+test('a failed search is made again once the line is back, and a good one is not', async () => {
+  network.answer(LABS, offline, found('of iron'));
+  await showScreen(QVSearchDetails, { keyword: 'iron', type: 'lab' });
+  await pass(2000);
+  for (let times = 0; times < 2; times++) {
+    act(() => events.emit('lineIsBack'));
+    await pass(100);
+  }
+  expect(screen.getByText('of iron')).toBeOnTheScreen();
+  expect(network.sent(LABS)).toHaveLength(2);
 });

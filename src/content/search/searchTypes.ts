@@ -28,23 +28,8 @@ export const searchIndexName: Record<SearchType, string> = {
   all: 'all_index',
 };
 
-/** The facets that each index carries. */
-export const searchTypeArrays = {
-  question: ['categories', 'answers_count', 'answers'],
-  article: ['categories', 'location_name'],
-  video: ['categories', 'location_name'],
-  location: ['specialty', 'city', 'country', 'location_type'],
-  drug: ['categories', 'manufacturing_company_ar', 'manufacturing_company_en'],
-  term: ['categories', 'termType'],
-  lab: ['all'],
-  news: ['categories'],
-  all: [],
-} as const;
-
-/** The one facet by which the results of a type can be narrowed down. */
-export const searchFilterAttribute: { [Type in HitType]: (typeof searchTypeArrays)[Type][number] } & {
-  all: 'all';
-} = {
+/** The facet by which the results of a type can be narrowed down. */
+export const searchFilterAttribute: Record<SearchType, string> = {
   question: 'categories',
   article: 'categories',
   video: 'categories',

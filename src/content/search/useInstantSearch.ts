@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { SearchHit, SearchQuery, SearchResult } from '#/core/records/search';
 import { toggled } from '#/core/utils/lists';
+import { useKeptFresh } from '#/ui/hooks/useKeptFresh';
 import { searchClient } from './searchClient';
 import { type SearchType, searchFilterAttribute, searchIndexName } from './searchTypes';
 
@@ -36,10 +37,14 @@ export function useInstantSearch(firstType: SearchType) {
     if (page === 0) setValues(Object.keys(results.at(-1)?.facets?.[searchFilterAttribute[type]] ?? {}));
   });
 
+  const retry = () => setFindings({ status: 'asking', page, hits, latest });
+  const follow = useKeptFresh(retry, status === 'failed');
+  const search = useEffectEvent(() => follow(() => client.search(queriesOf(type, question, page))));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: searched anew for each of them
   useEffect(() => {
     if (status !== 'asking' || question.query === undefined) return;
     let isWanted = true;
-    client.search(queriesOf(client.type, question, page)).then((results) => isWanted && take(results));
+    search().then((results) => isWanted && take(results));
     return () => {
       isWanted = false;
     };
@@ -75,7 +80,7 @@ export function useInstantSearch(firstType: SearchType) {
       if (status === 'answered' && !isLastPage)
         setFindings({ status: 'asking', page: page + 1, hits, latest });
     },
-    retry: () => setFindings({ status: 'asking', page, hits, latest }),
+    retry,
   };
 }
 
