@@ -17,7 +17,7 @@ import { Text } from '#/ui/text/Text';
 import { QVTermsListIndex } from '../shared/QVTermsListIndex';
 import { useTypingPause } from '../shared/useTypingPause';
 import { SearchBand } from './SearchBand';
-import { DRUGS, type EntryKind, type ListRow, PAGE_SIZE, readRows, termTypeNameOf } from './termLists';
+import { DRUGS, type ListQuery, type ListRow, PAGE_SIZE, readRows, termTypeNameOf } from './termLists';
 
 const ROW_BEFORE_AD = 3;
 
@@ -39,11 +39,14 @@ function TermsList({ navigation, route }: Props) {
   const isDrugs = Number(termTypeId) === DRUGS;
   const { bottom } = useSafeAreaInsets();
 
-  const [kind, setKind] = useState<EntryKind>(isDrugs ? 'commercial' : 'term');
-  const [keyword, setKeyword] = useState('');
-  const [selectedLetter, setSelectedLetter] = useState('');
-  // What the list reads, until its next round. The typed text is ahead of it for a moment.
-  const [{ round, ...query }, setQuery] = useState({ kind, keyword, letter: selectedLetter, round: 0 });
+  const [query, setQuery] = useState<ListQuery>({
+    kind: isDrugs ? 'commercial' : 'term',
+    termTypeId,
+    keyword: '',
+    letter: '',
+  });
+  // It is ahead of what the list reads, for a moment.
+  const [typed, setTyped] = useState('');
   const [isLoading, setIsLoading] = useState(true);
   const [showMpu, setShowMpu] = useState(Constants.showMPU);
 
@@ -51,32 +54,20 @@ function TermsList({ navigation, route }: Props) {
     trackEvent('Content Viewed', { Platform: device.os, 'Content Type Name': termTypeName });
   }, [termTypeName]);
 
-  const reload = (change: Partial<typeof query>) =>
-    setQuery({ kind, keyword, letter: selectedLetter, ...change, round: round + 1 });
-
-  const pause = useTypingPause((text) => {
-    trackEvent('Searched', { Platform: device.os, Keyword: text, Source: termTypeName });
-    reload({ keyword: text });
+  const pause = useTypingPause((keyword) => {
+    trackEvent('Searched', { Platform: device.os, Keyword: keyword, Source: termTypeName });
+    setQuery({ ...query, keyword, letter: '' });
   });
-
   const type = (text: string) => {
-    setKeyword(text);
-    setSelectedLetter('');
+    setTyped(text);
     pause.start(text);
   };
 
   const chooseLetter = (letter: string) => {
     if (isLoading) return;
     pause.cancel();
-    setSelectedLetter(letter);
-    setKeyword('');
-    reload({ letter, keyword: '' });
-  };
-
-  const chooseTab = (chosen: EntryKind) => {
-    if (chosen === kind) return;
-    setKind(chosen);
-    reload({ kind: chosen });
+    setTyped('');
+    setQuery({ ...query, letter, keyword: '' });
   };
 
   const open = (row: ListRow) => {
@@ -89,22 +80,22 @@ function TermsList({ navigation, route }: Props) {
       <SearchBand
         title={title}
         placeholder={`${t('search_in')} ${title} . . .`}
-        value={keyword}
+        value={typed}
         onChangeText={type}
       />
       {isDrugs && (
         <Tabs
           hasShortBar
           tabs={tabsInfo.map((tab) => ({ id: tab.kind, label: t(tab.label) }))}
-          selected={kind}
-          onSelect={chooseTab}
+          selected={query.kind}
+          onSelect={(kind) => setQuery({ ...query, kind })}
         />
       )}
       <View style={styles.columns}>
         <QVPaginatedList<ListRow>
-          key={round}
+          key={JSON.stringify(query)}
           requestCapacity={PAGE_SIZE}
-          fetchData={(offset) => readRows({ ...query, termTypeId }, offset)}
+          fetchData={(offset) => readRows(query, offset)}
           isLoading={setIsLoading}
           extraData={showMpu}
           renderItem={({ item, index }) => (
@@ -123,7 +114,7 @@ function TermsList({ navigation, route }: Props) {
           emptyView={<QVNoResult smallStyle title={t('noResultTitle')} />}
           contentContainerStyle={{ paddingBottom: bottom }}
         />
-        <QVTermsListIndex selectedLetter={selectedLetter} onChange={chooseLetter} />
+        <QVTermsListIndex selectedLetter={typed ? '' : query.letter} onChange={chooseLetter} />
       </View>
       <ArabicOnlyNotice />
     </View>

@@ -32,7 +32,7 @@ const KINDS = {
   drug: { list: getDrugs, search: getDrugsSearch, idField: 'drug_id' },
 } as const;
 
-export type EntryKind = keyof typeof KINDS;
+type EntryKind = keyof typeof KINDS;
 
 export type ListQuery = { kind: EntryKind; termTypeId: number | string; keyword: string; letter: string };
 
