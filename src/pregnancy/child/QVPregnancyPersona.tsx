@@ -8,9 +8,9 @@ import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
-import { isSameId } from '#/core/utils/ids';
 import { recordExpansions } from '#/phr/shared/recordExpansions';
 import { switchToPregnancyPage } from '#/phr/shared/switchToPhr';
+import { usePerson } from '#/phr/shared/usePerson';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useReply } from '#/ui/hooks/useReply';
 import { useToday } from '#/ui/hooks/useToday';
@@ -20,7 +20,6 @@ import { readChosenChild } from '../shared/chosenChild';
 import { ageInDays, ageTag } from './childAge';
 import { PersonaHeader } from './PersonaHeader';
 import { FeaturedArticle, RelatedQuestions, Tip } from './personaSections';
-import { childWithId, useChildren } from './useChildren';
 
 /** Without a child, as in its tab, it shows the chosen one. */
 type Params = { phr?: PhrPerson; phrId?: PhrId };
@@ -29,22 +28,21 @@ type Params = { phr?: PhrPerson; phrId?: PhrId };
 export function QVPregnancyPersona({ navigation, route }: ScreenProps<Params>) {
   const given = route.params?.phr;
   const dispatch = useAppDispatch();
-  const isMember = useAppSelector((state) => state.loggedUser !== null);
+  const member = useAppSelector((state) => state.loggedUser);
   const day = useToday();
   const [stored, setStored] = useState<{ child?: PhrPerson }>();
   useEffect(() => void readChosenChild().then((child) => setStored({ child })), []);
 
   const chosen = given ?? stored?.child;
   // Her name or birth date may have been corrected since she was chosen.
-  const child = childWithId(useChildren(), chosen?.phr_id) ?? chosen;
-  const isDeleted = useAppSelector(
-    ({ loggedUser }) => given && loggedUser?.phrs?.every(({ phr_id }) => !isSameId(phr_id, given.phr_id)),
-  );
+  const listed = usePerson(chosen?.phr_id);
+  const child = listed ?? chosen;
+  const isDeleted = given && member?.phrs && !listed;
   const leave = useEffectEvent(() => closeScreen({ navigation, route }));
   useEffect(() => {
     if (isDeleted) leave();
   }, [isDeleted]);
-  const hasNobody = !isMember || (stored !== undefined && !child?.phr_id);
+  const hasNobody = !member || (stored !== undefined && !child?.phr_id);
   useEffect(() => {
     if (hasNobody) switchToPregnancyPage({ popToTop }, dispatch);
   }, [hasNobody, dispatch]);

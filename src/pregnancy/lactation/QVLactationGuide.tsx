@@ -7,16 +7,17 @@ import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { PersonCarousel } from '#/phr/shared/PersonCarousel';
 import { youngestChild } from '#/phr/shared/relations';
+import { usePerson } from '#/phr/shared/usePerson';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
-import { ChildCarousel } from '../child/ChildCarousel';
 import { ageInDays } from '../child/childAge';
-import { childWithId, useChildren } from '../child/useChildren';
+import { useChildren } from '../child/useChildren';
 import { readChosenChild } from '../shared/chosenChild';
 import { type Tile, ToolTiles } from '../tools/ToolTiles';
 import { handbookArticleId } from './handbook';
@@ -33,7 +34,7 @@ export function QVLactationGuide({ route }: ScreenProps<{ phr?: PhrPerson }>) {
   const children = useChildren();
   const [chosenId, setChosenId] = useState<PhrId>();
   const [hasAdFailed, setHasAdFailed] = useState(false);
-  const phr = childWithId(children, chosenId) ?? route.params?.phr ?? youngestChild(children);
+  const phr = usePerson(chosenId) ?? route.params?.phr ?? youngestChild(children);
 
   useEffect(() => {
     trackEvent('Screen Presented', { page: 'Lactation Guide' });
@@ -50,8 +51,8 @@ export function QVLactationGuide({ route }: ScreenProps<{ phr?: PhrPerson }>) {
       </View>
       {children.length > 1 && (
         <View style={styles.children}>
-          <ChildCarousel
-            list={children}
+          <PersonCarousel
+            persons={children}
             shownId={phr?.phr_id}
             onChoose={(child) => setChosenId(child.phr_id)}
           />

@@ -2,21 +2,19 @@ import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { getPhrData } from '#/core/endpoints';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { recordExpansions } from '#/phr/shared/recordExpansions';
+import { isSameId } from '#/core/utils/ids';
+import { PersonCarousel } from '#/phr/shared/PersonCarousel';
 import { switchToPhr } from '#/phr/shared/switchToPhr';
-import { useReply } from '#/ui/hooks/useReply';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { usePerson } from '#/phr/shared/usePerson';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { ChildCarousel } from '../child/ChildCarousel';
 import { ChildPage } from '../child/ChildPage';
 import { ageInDays, isUnderSeven } from '../child/childAge';
-import { childWithId, useChildren } from '../child/useChildren';
+import { useChildren } from '../child/useChildren';
 import { useLateScroll } from '../child/useLateScroll';
 import { PhaseGroup } from './PhaseGroup';
 import { checkAgeDays, groupsOf } from './phases';
@@ -42,16 +40,14 @@ function Milestones({ navigation, route }: ScreenProps<Params>) {
   const { phr, notificationPhrID, no_of_days } = route.params ?? {};
   const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
-  const children = useChildren();
-  const young = children.filter(isUnderSeven);
-  const noticed = useNoticedChild(notificationPhrID) ?? childWithId(children, notificationPhrID);
-  const [chosen, setChosen] = useState<{ child?: PhrPerson; times: number }>({ times: 0 });
+  const young = useChildren().filter(isUnderSeven);
+  const [chosen, setChosen] = useState<{ id?: PhrId; times: number }>({ times: 0 });
   // A birth date may have been corrected since the page was opened.
-  const opened = childWithId(children, phr?.phr_id) ?? phr ?? young[0];
-  const child = chosen.child ?? (notificationPhrID ? noticed : opened);
+  const listed = usePerson(chosen.id ?? (notificationPhrID || (phr ?? young[0])?.phr_id));
+  const child = listed ?? phr;
 
   const ownAge = child ? ageInDays(child) : 0;
-  const isNoticed = !child || String(child.phr_id) === String(notificationPhrID);
+  const isNoticed = !child || isSameId(child.phr_id, notificationPhrID);
   const age = (isNoticed && Number(no_of_days)) || ownAge;
 
   const { reply, isReached, toggle } = useMilestones(child?.phr_id);
@@ -66,10 +62,10 @@ function Milestones({ navigation, route }: ScreenProps<Params>) {
         {(stages) => (
           <ScrollView ref={scrollView}>
             <View ref={content} collapsable={false} style={[styles.column, { paddingBottom: bottom + 16 }]}>
-              <ChildCarousel
-                list={young}
+              <PersonCarousel
+                persons={young}
                 shownId={child?.phr_id}
-                onChoose={(one) => setChosen(({ times }) => ({ child: one, times: times + 1 }))}
+                onChoose={(one) => setChosen(({ times }) => ({ id: one.phr_id, times: times + 1 }))}
               />
               {groupsOf(stages).map((group) => (
                 <View
@@ -86,12 +82,6 @@ function Milestones({ navigation, route }: ScreenProps<Params>) {
       </ReplyView>
     </ChildPage>
   );
-}
-
-function useNoticedChild(id?: PhrId): PhrPerson | undefined {
-  const read = async () => (id ? getPhrData({ id, expand: recordExpansions.join() }) : {});
-  const { data } = useReply<PhrPerson>(read, id, { onFailure: id ? showAllResponseMessage : undefined });
-  return data?.phr_id ? data : undefined;
 }
 
 const styles = createStyles({ column: { gap: 12, paddingTop: 16 } });

@@ -1,6 +1,7 @@
 import type { DevelopmentStage } from '#/core/records/children';
 import type { PhrId } from '#/core/records/health';
 import type { TextKey } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
 
 /** Each phase by its age in days, with the last day on which it is a child's current one. */
 const phases: { days: number; lastDay: number; title: TextKey }[] = [
@@ -42,5 +43,5 @@ export function groupsOf(stages: DevelopmentStage[]): { phase: number; stages: D
 
 /** The record that says that a child has reached a milestone. */
 export function recordOf(stage: DevelopmentStage, phrId?: PhrId) {
-  return stage.phrDevelopmentStages?.find(({ phr_id }) => String(phr_id) === String(phrId));
+  return stage.phrDevelopmentStages?.find(({ phr_id }) => isSameId(phr_id, phrId));
 }

@@ -1,9 +1,10 @@
 import { navigate } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { isUnderSeven } from '../child/childAge';
-import { childWithId, useChildren } from '../child/useChildren';
+import { useChildren } from '../child/useChildren';
 import { readChosenChild } from '../shared/chosenChild';
 import { QVNoChildFound } from './QVNoChildFound';
 import { type Tile, ToolTiles } from './ToolTiles';
@@ -13,8 +14,10 @@ export function QVPregnancyToolsChild() {
   const children = useChildren();
   if (children.length === 0) return <QVNoChildFound />;
 
-  const childOf = async (list: PhrPerson[]) =>
-    childWithId(list, (await readChosenChild())?.phr_id) ?? list[0];
+  const childOf = async (list: PhrPerson[]) => {
+    const chosen = await readChosenChild();
+    return list.find(({ phr_id }) => isSameId(phr_id, chosen?.phr_id)) ?? list[0];
+  };
   const openDrugs = async () => {
     const phr = await childOf(children);
     navigate('QVPhrDrugs', {

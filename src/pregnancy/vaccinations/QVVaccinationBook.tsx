@@ -10,15 +10,14 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { SectionTitle } from '#/home/shared/SectionTitle';
+import { PersonCarousel } from '#/phr/shared/PersonCarousel';
+import { usePerson } from '#/phr/shared/usePerson';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { useLatest } from '#/ui/hooks/useLatest';
-import { LoadFailed } from '#/ui/status/LoadFailed';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { Spinner } from '#/ui/status/Spinner';
-import { ChildCarousel } from '../child/ChildCarousel';
 import { ChildPage } from '../child/ChildPage';
 import { ageInDays } from '../child/childAge';
-import { childWithId, useChildren } from '../child/useChildren';
+import { useChildren } from '../child/useChildren';
 import { useLateScroll } from '../child/useLateScroll';
 import { QVNoChildFound } from '../tools/QVNoChildFound';
 import { KindSwitch } from './KindSwitch';
@@ -60,7 +59,8 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
   const [openId, setOpenId] = useState<number>();
   const close = () => setOpenId(undefined);
   const { schedule, record, save, isSaving } = useVaccinations(phrId, close);
-  const child = record.data ?? childWithId(children, phrId);
+  const listed = usePerson(phrId);
+  const child = record.data ?? listed;
   const { scrollView, content, target } = useLateScroll(scrollTo && schedule.data !== undefined && 'opened');
 
   const showChild = (one?: PhrPerson) => {
@@ -108,7 +108,7 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
           <ScrollView ref={scrollView}>
             <View ref={content} collapsable={false} style={[styles.column, { paddingBottom: bottom + 16 }]}>
               <View style={styles.edgeToEdge}>
-                <ChildCarousel list={children} shownId={phrId} onChoose={showChild} />
+                <PersonCarousel persons={children} shownId={phrId} onChoose={showChild} />
               </View>
               {known && next?.drug?.name ? (
                 <NextVaccineBanner vaccine={next} kind={kind} child={known} />
@@ -116,7 +116,11 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
               <KindSwitch value={kind} onChange={showKind} />
               {previous.length > 0 && <SectionTitle>{t('previousVaccinationsList')}</SectionTitle>}
               {known && previous.map((vaccine) => rowToDate(vaccine, known))}
-              {!known && (record.failure ? <LoadFailed onRetry={record.reload} /> : <Spinner />)}
+              {!known && (
+                <View>
+                  <ReplyView reply={{ ...record, data: undefined }}>{() => null}</ReplyView>
+                </View>
+              )}
               {child && upcoming.length > 0 && (
                 <View ref={target} collapsable={false} style={styles.upcoming}>
                   <SectionTitle>{t('upcomingVaccinationsL')}</SectionTitle>

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { getDrugReminderData } from '#/core/endpoints';
@@ -7,7 +8,9 @@ import type { ScreenProps } from '#/core/routes';
 import { isRefusal } from '#/core/service/responses';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
+import { PersonCarousel } from '#/phr/shared/PersonCarousel';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { isChild } from '#/phr/shared/relations';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
@@ -15,7 +18,6 @@ import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { DrugReminders } from './DrugReminders';
-import { PersonsBand } from './PersonsBand';
 
 type Params = {
   /** Whose reminders show first, named in any of three ways. The member's own without one. */
@@ -80,7 +82,11 @@ function Reminders({ navigation, route, ownerId }: Props & { ownerId?: PhrId }) 
   if (!shownId) return <PersonsAwaited />;
   return (
     <>
-      {offered.length > 1 && <PersonsBand persons={offered} shownId={shownId} onChoose={choose} />}
+      {offered.length > 1 && (
+        <View style={styles.band}>
+          <PersonCarousel persons={offered} shownId={shownId} onChoose={choose} />
+        </View>
+      )}
       <DrugReminders
         key={shownId}
         phrId={shownId}
@@ -90,3 +96,5 @@ function Reminders({ navigation, route, ownerId }: Props & { ownerId?: PhrId }) 
     </>
   );
 }
+
+const styles = createStyles({ band: { paddingVertical: 8, backgroundColor: '$componentBackground' } });

@@ -2,29 +2,30 @@ import { useEffect, useRef } from 'react';
 import { useWindowDimensions } from 'react-native';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { createStyles } from '#/core/theme/styles';
+import { isSameId } from '#/core/utils/ids';
 import { givenName } from '#/core/utils/people';
-import { ageText } from '#/phr/shared/age';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useGrown } from '#/ui/hooks/useGrown';
 import { SnapList } from '#/ui/lists/SnapList';
 import { Text } from '#/ui/text/Text';
+import { ageText } from './age';
 
 const TAP_DELAY = 250;
 
-type Props = { list: PhrPerson[]; shownId?: PhrId; onChoose: (child: PhrPerson) => void };
+type Props = { persons: PhrPerson[]; shownId?: PhrId; onChoose: (person: PhrPerson) => void };
 
-/** The member's children side by side. The one in the middle is the one that the page is about. */
-export function ChildCarousel({ list, shownId, onChoose }: Props) {
+/** Some of the family side by side. The one in the middle is the one that the page is about. */
+export function PersonCarousel({ persons, shownId, onChoose }: Props) {
   const { width } = useWindowDimensions();
   const leastWidth = useGrown(60);
   const tap = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(tap.current), []);
-  if (list.length === 0) return null;
+  if (persons.length === 0) return null;
 
-  const shownPlace = list.findIndex(({ phr_id }) => String(phr_id) === String(shownId));
+  const shownPlace = persons.findIndex(({ phr_id }) => isSameId(phr_id, shownId));
   const choose = (place: number) => {
-    const child = list[place];
-    if (child) onChoose(child);
+    const person = persons[place];
+    if (person) onChoose(person);
   };
   const chooseSoon = (place: number) => {
     clearTimeout(tap.current);
@@ -33,8 +34,7 @@ export function ChildCarousel({ list, shownId, onChoose }: Props) {
 
   return (
     <SnapList
-      testID="child_carousel"
-      items={list}
+      items={persons}
       index={Math.max(shownPlace, 0)}
       onChange={choose}
       slideWidth={Math.max((width - 40) * 0.3, leastWidth)}
