@@ -1,3 +1,4 @@
+import { articleHtml } from '#/content/shared/articleHtml';
 import { trackEvent } from '#/core/analytics';
 import { getArticleInfo, getNewsInfo, getVideoInfo } from '#/core/endpoints';
 import type { ContentItem } from '#/core/records/content';
@@ -73,7 +74,7 @@ export async function fetchData(opened: OpenedItem): Promise<ApiResponse<Article
 }
 
 function pageOf(item: ContentItem, kind: (typeof KINDS)[number], opened: OpenedItem) {
-  const body = prepareBody(item.body || item.bodyBrief || '');
+  const body = withoutInnerBlocks(articleHtml(item));
   const { location } = item;
   return {
     body,
@@ -98,15 +99,6 @@ function pageOf(item: ContentItem, kind: (typeof KINDS)[number], opened: OpenedI
         }
       : undefined,
   };
-}
-
-/** The body without its table of contents and the web site's placeholders. */
-function prepareBody(html: string): string {
-  const text = html
-    .replace(/<div class="mce-toc"[\s\S]*?<\/div>/, '')
-    .replace(/\{[a-z]\w+\}/gi, '')
-    .replace('  ', ' ');
-  return withoutInnerBlocks(text);
 }
 
 /**

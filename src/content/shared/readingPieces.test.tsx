@@ -5,12 +5,21 @@ import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, tracked } from '#/testing/app';
 import { press, show } from '#/testing/screen';
+import { articleHtml } from './articleHtml';
 import { headerCards } from './headerCards';
 import { QVCalculatorBanner } from './QVCalculatorBanner';
 import { QVCallDoctorCTA } from './QVCallDoctorCTA';
 import { QVIsUsefulContentCTA } from './QVIsUsefulContentCTA';
 import { QVTermExpandableRow } from './QVTermExpandableRow';
 import { storedAnswer, withAnswer } from './usefulAnswers';
+
+test("an article loses its first table of contents and the site's placeholders", () => {
+  const contents = '<div id="a" class="mce-toc">\n<p>Contents</p></div>';
+  expect(articleHtml({ body: `${contents}Feed {ad} often{Banner}{1}${contents}` })).toBe(
+    `Feed often{1}${contents}`,
+  );
+  expect(articleHtml({ body: '', bodyBrief: 'Short' })).toBe('Short');
+});
 
 describe('the header', () => {
   const plan = (...names: string[]) =>

@@ -6,7 +6,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { network, offline, silence } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
-import { handbookArticleId, handbookHtml } from '../lactation/handbook';
+import { handbookArticleId } from '../lactation/handbook';
 import { QVFAQLactationGuide } from '../lactation/QVFAQLactationGuide';
 import { QVLactationGuide } from '../lactation/QVLactationGuide';
 import { readChosenChild } from '../shared/chosenChild';
@@ -141,14 +141,6 @@ describe('the feeding guide', () => {
     expect(ages.map(handbookArticleId)).toEqual([
       6850, 6850, 6847, 6847, 6854, 6854, 6865, 6865, 6862, 6862, 0, 0,
     ]);
-  });
-
-  test("takes the first table of contents and the site's placeholders out of an article", () => {
-    const contents = '<div id="a" class="mce-toc">\n<p>Contents</p></div>';
-    expect(handbookHtml({ body: `${contents}Feed {ad} often{Banner}{1}${contents}` })).toBe(
-      `Feed often{1}${contents}`,
-    );
-    expect(handbookHtml({ body: '', bodyBrief: 'Short' })).toBe('Short');
   });
 
   test.each([

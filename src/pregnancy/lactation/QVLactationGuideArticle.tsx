@@ -1,6 +1,7 @@
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { articleHtml } from '#/content/shared/articleHtml';
 import { openContentLink } from '#/content/shared/openContentLink';
 import { getArticleInfo } from '#/core/endpoints';
 import { goBack } from '#/core/navigation';
@@ -18,7 +19,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { ChildPage } from '../child/ChildPage';
 import { ageInDays } from '../child/childAge';
-import { handbookArticleId, handbookHtml } from './handbook';
+import { handbookArticleId } from './handbook';
 
 /** The part of the feeding handbook that fits a child's age. */
 export function QVLactationGuideArticle({ route }: ScreenProps<{ phr?: PhrPerson }>) {
@@ -38,7 +39,7 @@ export function QVLactationGuideArticle({ route }: ScreenProps<{ phr?: PhrPerson
                   <QVImage source="ic_mom_daleel" tintColor={themeValue('$primaryColor')} />
                   <SectionTitle>{t('GeneralLactationHandbook')}</SectionTitle>
                 </View>
-                <QVHtmlView html={handbookHtml(article)} widths="100%" onLinkPress={openContentLink} />
+                <QVHtmlView html={articleHtml(article)} widths="100%" onLinkPress={openContentLink} />
               </View>
             )}
           </ReplyView>

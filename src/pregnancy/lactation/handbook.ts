@@ -11,17 +11,3 @@ const handbook = [
 export function handbookArticleId(age: number): number {
   return handbook.find(({ lastDay }) => age <= lastDay)?.articleId ?? 0;
 }
-
-/** An article's HTML without its table of contents and the web site's placeholders. */
-export function handbookHtml({
-  body,
-  bodyBrief,
-}: {
-  body?: string | null;
-  bodyBrief?: string | null;
-}): string {
-  return (body || bodyBrief || '')
-    .replace(/<div\b[^>]*\bclass=["']mce-toc["'][\s\S]*?<\/div>/, '')
-    .replace(/\{[a-z]+\}/gi, '')
-    .replace('  ', ' ');
-}
