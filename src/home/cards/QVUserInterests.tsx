@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
-import { Image, View } from 'react-native';
+import { View } from 'react-native';
+import { InterestTiles } from '#/content/shared/InterestTiles';
 import { followedIds, getAllInterests, saveInterests, setProfileInterests } from '#/content/shared/interests';
 import { trackEvent } from '#/core/analytics';
 import { selectTab } from '#/core/navigation';
@@ -9,12 +10,10 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { shuffleArray, toggled } from '#/core/utils/lists';
 import { look } from '#/home/look';
 import { SectionTitle } from '#/home/shared/SectionTitle';
-import { serviceUrl } from '#/platform/network/http';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useAction } from '#/ui/hooks/useAction';
-import { useGrown } from '#/ui/hooks/useGrown';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { AnnouncedText } from '#/ui/text/announcements';
@@ -65,7 +64,6 @@ function Choice({
   memberId?: number;
   onDone: () => void;
 }) {
-  const minWidth = useGrown(60);
   const [shown] = useState(() => shuffleArray(topics).slice(0, MOST));
   // Also the interests that are not among those shown: they must not be taken for removed.
   const [selection, setSelection] = useState(() => followedIds(topics));
@@ -84,32 +82,8 @@ function Choice({
 
   return (
     <>
-      <View style={styles.grid}>
-        {shown.map(({ sub_category_id: id, name, imageUrl }) => (
-          <Pressable
-            key={id}
-            testID={`interest_${id}`}
-            accessibilityRole="checkbox"
-            accessibilityLabel={name}
-            aria-checked={selection.includes(id)}
-            onPress={() => checkItem(id)}
-            style={[styles.cell, { minWidth }]}
-          >
-            <View>
-              <Image source={imageUrl ? { uri: serviceUrl(imageUrl) } : undefined} style={styles.picture} />
-              {selection.includes(id) ? (
-                <QVImage
-                  source="ic_checkbox_selected"
-                  tintColor={themeValue('$primaryColor')}
-                  style={styles.tick}
-                />
-              ) : (
-                <View style={styles.emptyBox} />
-              )}
-            </View>
-            <Text style={[look.note, look.centred]}>{name}</Text>
-          </Pressable>
-        ))}
+      <View style={styles.tiles}>
+        <InterestTiles topics={shown} chosenIds={selection} onToggle={checkItem} />
       </View>
       <View style={look.row}>
         <TextButton
@@ -148,21 +122,7 @@ function Thanks() {
 }
 
 const styles = createStyles({
-  grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 18, marginTop: 4, marginBottom: 18 },
-  cell: { width: '33.3%', alignItems: 'center', gap: 4, paddingHorizontal: 2 },
-  picture: { width: 60, height: 60, borderRadius: 30, backgroundColor: '$gray7' },
-  tick: { position: 'absolute', top: -4, end: -8, width: 25, height: 25 },
-  emptyBox: {
-    position: 'absolute',
-    top: -2,
-    end: -6,
-    width: 21,
-    height: 21,
-    borderWidth: 1,
-    borderColor: '$gray4',
-    borderRadius: 5,
-    backgroundColor: 'white',
-  },
+  tiles: { marginTop: 4, marginBottom: 18 },
   skip: { minWidth: '30%' },
   thanks: { alignItems: 'center', gap: 4 },
   link: { minHeight: 44, justifyContent: 'center' },

@@ -121,12 +121,14 @@ describe('interests', () => {
   test('those that are not shown stay, and the card does not come back', async () => {
     network.answer('DELETE members/delete-interests', status(204));
     await showTopics(12, () => true);
-    const [first = '', ...others] = idsShown(/^interest_/);
+    const [first = '', ...others] = screen
+      .getAllByRole('checkbox')
+      .map(({ props }) => String(props.accessibilityLabel));
     expect(others).toHaveLength(8);
     await press(first);
     await press('btn_interests_save');
     expect(network.sent('DELETE members/delete-interests')).toMatchObject([
-      { member_id: 7, sub_category_ids: [Number(first.split('_')[1])] },
+      { member_id: 7, sub_category_ids: [Number(first.split(' ')[1])] },
     ]);
     expect(JSON.parse(String(await keyValue.get('MemberInterests')))).toHaveLength(11);
     await pass(2000);
@@ -138,13 +140,13 @@ describe('interests', () => {
   test('a refusal leaves the choice for another try, and a logout would still end the pushes', async () => {
     network.answer('POST members/add-interests', status(422, { message: 'Refused' }));
     await showTopics(2, () => false);
-    await press('interest_2');
+    await press('Topic 2');
     await press('btn_interests_save');
     await pass(6000);
     expect(alertText()).toContain('Refused');
     await press('alert_action_0');
     await pass(1000);
     expect(await storedValue('MemberInterests')).toMatchObject([{ sub_category_id: 2 }]);
-    expect(screen.getByTestId('interest_2')).toBeChecked();
+    expect(screen.getByRole('checkbox', { name: 'Topic 2' })).toBeChecked();
   });
 });

@@ -7,13 +7,10 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { ageText } from '#/phr/shared/age';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
-import { usualGrowth } from '#/pregnancy/shared/usualGrowth';
+import { UsualGrowth } from '#/pregnancy/shared/UsualGrowth';
 import { navigationItem } from '#/ui/buttons/headerButtons';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { useGrown } from '#/ui/hooks/useGrown';
-import { QVImage } from '#/ui/icons/QVImage';
-import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
 import { profileShortcuts } from './profileShortcuts';
 import { type ProfileParams, usePersonProfile } from './usePersonProfile';
@@ -45,12 +42,11 @@ export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
   const isGirl = person.gender === 'female';
   const isBoy = person.gender === 'male';
   const age = ageText(person.date_of_birth);
-  const growth = usualGrowth(person);
 
   return (
     <View style={styles.screen}>
       <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
-        <View style={[styles.card, isBoy && styles.boyCard, growth && styles.growthCard]}>
+        <View style={[styles.card, isBoy && styles.boyCard]}>
           <View style={styles.person}>
             <View style={[styles.ring, isGirl && styles.girlRing]}>
               <PersonPicture person={person} size={80} source={person.imageUrl || person.imageLink} />
@@ -73,21 +69,7 @@ export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
               />
             </View>
           </View>
-          {growth && (
-            <View style={styles.growth}>
-              <Measure
-                icon="ic_scale_preg"
-                label={t('NaturalLength')}
-                value={`${growth.height} ${t('CM')}`}
-              />
-              <View style={styles.divider} />
-              <Measure
-                icon="ic_weighing_scale"
-                label={t('NormalWeightNew')}
-                value={`${growth.weight} ${t('KG')}`}
-              />
-            </View>
-          )}
+          <UsualGrowth child={person} />
         </View>
         {profileShortcuts(person.name, unseenCount).map((shortcut) => (
           <View key={shortcut.icon} style={styles.shortcut}>
@@ -106,23 +88,6 @@ export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
   );
 }
 
-function Measure({ icon, label, value }: { icon: IconName; label: string; value: string }) {
-  const minWidth = useGrown(120);
-  return (
-    <View accessible accessibilityLabel={`${label}, ${value}`} style={[styles.measure, { minWidth }]}>
-      <QVImage source={icon} tintColor={themeValue('$gray1')} style={styles.measureIcon} />
-      <View style={styles.measureTexts}>
-        <Text accessible={false} style={styles.measureLabel}>
-          {label}
-        </Text>
-        <Text accessible={false} style={styles.measureValue}>
-          {value}
-        </Text>
-      </View>
-    </View>
-  );
-}
-
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },
   content: { gap: 12, padding: 16 },
@@ -136,7 +101,6 @@ const styles = createStyles({
     backgroundColor: '$lightPink',
   },
   boyCard: { backgroundColor: '$blue' },
-  growthCard: { minHeight: 220 },
   shortcut: { paddingHorizontal: 12, borderWidth: 1, borderColor: '$gray6', borderRadius: 14 },
   person: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   ring: {
@@ -152,11 +116,4 @@ const styles = createStyles({
   age: { fontSize: '$13n', lineHeight: 24 },
   edit: { minHeight: 44, marginTop: 8, paddingVertical: 4 },
   editLabel: { fontSize: '$12n' },
-  growth: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
-  divider: { alignSelf: 'stretch', borderStartWidth: 1, borderStyle: 'dashed', borderColor: '$gray1' },
-  measure: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  measureIcon: { width: 28, height: 28 },
-  measureTexts: { flex: 1 },
-  measureLabel: { fontSize: '$11n', lineHeight: 20 },
-  measureValue: { fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 24 },
 });

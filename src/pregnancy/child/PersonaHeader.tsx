@@ -4,13 +4,11 @@ import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { ageText } from '#/phr/shared/age';
-import { usualGrowth } from '#/pregnancy/shared/usualGrowth';
+import { UsualGrowth } from '#/pregnancy/shared/UsualGrowth';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
-import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
 import { Backdrop } from './Backdrop';
 import { ChildPicture } from './ChildPicture';
@@ -23,7 +21,6 @@ type Props = {
 };
 
 export function PersonaHeader({ child, onBack }: Props) {
-  const growth = usualGrowth(child);
   const age = ageText(child.date_of_birth);
   return (
     <Backdrop style={styles.band}>
@@ -61,30 +58,8 @@ export function PersonaHeader({ child, onBack }: Props) {
           <Text style={styles.age}>{inGenitive(age)}</Text>
         </View>
       ) : null}
-      {growth && (
-        <View style={styles.measures}>
-          <Measure icon="ic_scale_preg" label={t('NaturalLength')} value={`${growth.height} ${t('CM')}`} />
-          <Measure
-            icon="ic_weighing_scale"
-            label={t('NormalWeightNew')}
-            value={`${growth.weight} ${t('KG')}`}
-          />
-        </View>
-      )}
+      <UsualGrowth child={child} style={styles.growth} />
     </Backdrop>
-  );
-}
-
-function Measure({ icon, label, value }: { icon: IconName; label: string; value: string }) {
-  const minWidth = useGrown(120);
-  return (
-    <View accessible style={[styles.measure, { minWidth }]}>
-      <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={{ size: 24 }} />
-      <View style={styles.words}>
-        <Text style={styles.label}>{label}</Text>
-        <Text style={styles.value}>{value}</Text>
-      </View>
-    </View>
   );
 }
 
@@ -115,17 +90,5 @@ const styles = createStyles({
     lineHeight: 46,
     textAlign: 'center',
   },
-  measures: { flexDirection: 'row', flexWrap: 'wrap', gap: 12, paddingHorizontal: 16, paddingBottom: 16 },
-  measure: {
-    flex: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    padding: 10,
-    borderRadius: 14,
-    backgroundColor: 'white',
-  },
-  words: { flex: 1 },
-  label: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
-  value: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
+  growth: { paddingHorizontal: 16, paddingBottom: 16 },
 });
