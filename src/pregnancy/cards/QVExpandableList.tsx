@@ -1,14 +1,14 @@
 import { useState } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 import { navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { TextButton } from '#/ui/buttons/TextButton';
-import { useAction } from '#/ui/hooks/useAction';
+import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
+import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { type RelatedRow, type RelatedType, relatedRows } from './relatedRows';
 
@@ -17,30 +17,13 @@ type Props = { type: RelatedType; title: string; icon: IconName; week: number };
 /** A box that folds out to the terms or the drugs of a week. They are searched only then. */
 export function QVExpandableList({ type, title, icon, week }: Props) {
   const [isOpen, setIsOpen] = useState(false);
-  const [rows, setRows] = useState<RelatedRow[]>();
-  const [load, isLoading] = useAction(async () => {
-    const found = await relatedRows(type, week);
-    if (found) setRows(found);
-  });
-
-  const toggle = () => {
-    setIsOpen(!isOpen);
-    load();
-  };
-
-  const open = ({ id }: RelatedRow) => {
-    if (id === undefined) return;
-    if (type === 'term') navigate('QVTermDetailsVC', { termId: id });
-    else navigate('QVDrugDetailsVC', { drugId: id });
-  };
-
   return (
     <View style={styles.box}>
       <Pressable
         testID={`related_${type}`}
         accessibilityRole="button"
         aria-expanded={isOpen}
-        onPress={toggle}
+        onPress={() => setIsOpen(!isOpen)}
         style={({ pressed }) => [styles.header, pressed && styles.pressed]}
       >
         <View style={styles.square}>
@@ -49,9 +32,22 @@ export function QVExpandableList({ type, title, icon, week }: Props) {
         <Text style={styles.title}>{title}</Text>
         <QVImage source={isOpen ? 'ic_arrowwas_exRotate' : 'ic_arrowwas_ex'} style={styles.chevron} />
       </Pressable>
+      {isOpen && <Rows type={type} week={week} />}
+    </View>
+  );
+}
 
-      {isOpen &&
-        rows?.map((row, place) => (
+function Rows({ type, week }: Pick<Props, 'type' | 'week'>) {
+  const reply = useReply(async () => ({ code: 200, data: await relatedRows(type, week) }));
+  const open = ({ id }: RelatedRow) => {
+    if (id === undefined) return;
+    if (type === 'term') navigate('QVTermDetailsVC', { termId: id });
+    else navigate('QVDrugDetailsVC', { drugId: id });
+  };
+  return (
+    <ReplyView reply={reply} empty={<Text style={styles.none}>{t('noResultForNow')}</Text>}>
+      {(rows) =>
+        rows.map((row, place) => (
           <Pressable
             // biome-ignore lint/suspicious/noArrayIndexKey: a drug can stand in the list twice
             key={place}
@@ -65,19 +61,9 @@ export function QVExpandableList({ type, title, icon, week }: Props) {
               {html2Plain(row.commercialTitle ?? row.title)}
             </Text>
           </Pressable>
-        ))}
-      {isOpen && !rows?.length && (
-        <View style={[styles.row, styles.centered]}>
-          {isLoading ? (
-            <ActivityIndicator aria-label={t('pleaseWait')} color={themeValue('$primaryColor')} />
-          ) : rows ? (
-            <Text style={styles.name}>{t('noResultForNow')}</Text>
-          ) : (
-            <TextButton label={t('connectionFailedRetry')} onPress={load} />
-          )}
-        </View>
-      )}
-    </View>
+        ))
+      }
+    </ReplyView>
   );
 }
 
@@ -98,7 +84,7 @@ const styles = createStyles({
     borderTopWidth: 1,
     borderColor: '$gray6',
   },
-  centered: { justifyContent: 'center' },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '$primaryColor' },
   name: { flexShrink: 1, color: '$gray2', fontSize: '$12n', lineHeight: 26 },
+  none: { padding: 12, color: '$gray2', fontSize: '$12n', textAlign: 'center' },
 });

@@ -5,11 +5,11 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
-import { LoggedUserComponent, LoginComponent } from '#/pregnancy/shared/headerControls';
 import { useTellsOfWeeks } from '#/pregnancy/shared/usePregnancy';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
+import { LoggedUserComponent, LoginComponent } from './headerControls';
 
 /** The home's title, behind which a mother turns to one of her children. */
 export function JourneyHeader() {

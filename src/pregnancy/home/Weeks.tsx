@@ -2,24 +2,27 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
+import { getPregnancyWeekInfo } from '#/core/endpoints';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
+import { ShowPregnancyGender } from '#/pregnancy/outcome/ShowPregnancyGender';
 import { useIsHeld } from '#/pregnancy/shared/recordCheck';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
-import { currentWeek, isLongOverdue } from '#/pregnancy/shared/weeks';
+import { currentWeek, isLongOverdue, weeksPassed } from '#/pregnancy/shared/weeks';
+import { useReply } from '#/ui/hooks/useReply';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Countdown } from './Countdown';
 import { HomePage } from './HomePage';
 import { RenderCurrentStatusWidget } from './RenderCurrentStatusWidget';
 import { RenderWeekDetails } from './RenderWeekDetails';
 import { RenderPregnancyCalculatorWidget, StatusCard } from './recordCards';
-import { useGenderQuestion } from './useGenderQuestion';
-import { useWeekInfo } from './useWeekInfo';
 import { WeekPicture } from './WeekPicture';
 import { WeekStrip } from './WeekStrip';
+
+const LAST_WEEK_WITHOUT_QUESTION = 10;
 
 /** Forty weeks to leaf through, the mother's own first. */
 export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => void }) {
@@ -30,28 +33,32 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
   const isOverdue = isLongOverdue(pregnancy);
   const isHeld = useIsHeld() && isServerRecord;
 
-  const [week, setWeek] = useState(ownWeek);
-  const [previousWeek, setPreviousWeek] = useState(ownWeek);
-  const [followed, setFollowed] = useState(pregnancy);
-  if (followed !== pregnancy) {
-    setFollowed(pregnancy);
-    setWeek(ownWeek);
-  }
+  const own = { ownWeek, week: ownWeek, from: ownWeek };
+  const [shown, setShown] = useState(own);
+  if (shown.ownWeek !== ownWeek) setShown(own);
+  const { week, from } = shown;
+  const select = (next: number) => setShown({ ownWeek, week: next, from: week });
 
   // Nothing is told of babies and births to a mother who expects none, until she asks for a week.
   const isQuiet = ((member !== null && pregnancy === null) || isOverdue) && week === ownWeek;
 
-  const { info, isLoading, hasFailed, reload } = useWeekInfo(week);
-  useGenderQuestion(pregnancy, isInView && !isHeld);
+  const weekInfo = useReply(
+    () => getPregnancyWeekInfo({ filter: { week }, screen_size: '300x300', expand: 'pregnancyWeekTags' }),
+    week,
+    { keepsLast: true },
+  );
+  const [info] = weekInfo.data ?? [];
+  const { isLoading, failure, reload } = weekInfo;
 
   useEffect(() => {
     trackEvent('Pregnancy Week Selected', { 'Week Selected': week });
   }, [week]);
 
-  const select = (next: number) => {
-    setPreviousWeek(week);
-    setWeek(next);
-  };
+  const mayAsk = isInView && !isHeld && !isOverdue;
+  useEffect(() => {
+    if (!mayAsk || !pregnancy?.id || pregnancy.baby_gender) return;
+    if (weeksPassed(pregnancy) > LAST_WEEK_WITHOUT_QUESTION) ShowPregnancyGender(pregnancy.id);
+  }, [pregnancy, mayAsk]);
 
   // What is still on show belongs to another week.
   const fading = isLoading && styles.fading;
@@ -67,7 +74,7 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
       />
       <WeekStrip
         week={week}
-        ring={member && pregnancy ? { from: ownWeek, to: ownWeek } : { from: previousWeek, to: week }}
+        ring={member && pregnancy ? { from: ownWeek, to: ownWeek } : { from, to: week }}
         gender={pregnancy?.baby_gender || undefined}
         onSelect={select}
       />
@@ -95,7 +102,7 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
       </HomePage>
       <QVLoader visible={isLoading && !info} />
       <View style={styles.aboveRaisedTab}>
-        <QVLoader visible={hasFailed} reloadMode onReload={reload} />
+        <QVLoader visible={failure !== undefined} reloadMode onReload={reload} />
       </View>
     </>
   );

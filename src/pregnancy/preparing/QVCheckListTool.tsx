@@ -1,4 +1,3 @@
-import { useEffect, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -6,9 +5,7 @@ import { trackEvent } from '#/core/analytics';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { storedTexts } from '#/core/utils/storedValue';
 import { SectionTitle } from '#/home/shared/SectionTitle';
-import { keyValue } from '#/platform/storage/keyValue';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -16,6 +13,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/text/Text';
 import { AddSupplySheet } from './AddSupplySheet';
+import { useStoredTexts } from './useStoredTexts';
 
 /** Arabic in both languages. */
 const SUPPLIES = [
@@ -37,15 +35,8 @@ const SUPPLIES = [
 export function QVCheckListTool() {
   const member = useAppSelector((state) => state.loggedUser);
   const { bottom } = useSafeAreaInsets();
-  const [ownItems, setOwnItems] = useState<string[]>([]);
-  useEffect(() => {
-    storedTexts('addedItems').then(setOwnItems);
-  }, []);
+  const [ownItems = [], store] = useStoredTexts('addedItems');
 
-  const store = (items: string[]) => {
-    setOwnItems(items);
-    keyValue.set('addedItems', JSON.stringify(items));
-  };
   const add = (item: string) => {
     trackEvent('delivery_item_added', { 'Member ID': member?.userId, 'Item added ': item });
     store([item, ...ownItems]);

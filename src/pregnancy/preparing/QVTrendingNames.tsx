@@ -7,14 +7,13 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { toggled } from '#/core/utils/lists';
-import { storedTexts } from '#/core/utils/storedValue';
-import { keyValue } from '#/platform/storage/keyValue';
 import { navigationItem } from '#/ui/buttons/headerButtons';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { BabyNamesData, initialOf } from './BabyNamesData';
 import { NameList } from './NameList';
+import { useStoredTexts } from './useStoredTexts';
 
 const genders = [
   { gender: 'male', icon: 'ic_boy_flat', color: '$blue' },
@@ -24,33 +23,25 @@ const genders = [
 /** Names for a boy or a girl, by their first letter, to mark with a heart. */
 export function QVTrendingNames({ navigation }: ScreenProps) {
   const [filter, setFilter] = useState<{ gender: BabyGender; letter?: string }>({ gender: 'male' });
-  const [liked, setLiked] = useState<string[]>();
+  const [liked, storeLiked] = useStoredTexts('LikedNamesList');
 
   useEffect(() => {
     trackEvent('Screen Presented', { page: 'Baby Names' });
   }, []);
 
   useLayoutEffect(() => {
-    const getList = () => void storedTexts('LikedNamesList').then(setLiked);
-    getList();
     navigation.setOptions({
       headerRight: () =>
         navigationItem({
           icon: 'ic_filled_heart',
           size: 24,
           label: t('favorite'),
-          callBack: () => navigation.navigate('QVFavoriteNameList', { getList }),
+          callBack: () => navigation.navigate('QVFavoriteNameList'),
         }),
     });
   }, [navigation]);
 
-  const toggle = (name: string) => {
-    // Before the stored names are read, a write would replace them.
-    if (!liked) return;
-    const next = toggled(liked, name);
-    setLiked(next);
-    keyValue.set('LikedNamesList', JSON.stringify(next));
-  };
+  const toggle = (name: string) => liked && storeLiked(toggled(liked, name));
 
   const { gender, letter } = filter;
   const names = BabyNamesData[gender].filter((name) => !letter || initialOf(name) === letter);

@@ -1,6 +1,5 @@
-import { useLayoutEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import { LayoutAnimation, ScrollView, View } from 'react-native';
-import type { Pregnancy } from '#/core/records/pregnancy';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
@@ -40,40 +39,33 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
   const isOver = isLongOverdue(pregnancy);
   const { pregnancyStatusPopup, popups } = usePregnancyOutcome();
 
-  const [isEditing, setIsEditing] = useState(false);
-  const [isPregnant, setIsPregnant] = useState(pregnancy !== null);
-  const [date, setDate] = useState(() => lastPeriodOf(pregnancy));
-
-  const [shown, setShown] = useState(pregnancy);
-  if (shown !== pregnancy) {
-    setShown(pregnancy);
-    setDate(lastPeriodOf(pregnancy));
-    setIsPregnant(pregnancy !== null);
-    if (!pregnancy) setIsEditing(false);
-  }
-
+  /** What she has changed since she pressed "Modify". */
+  const [edit, setEdit] = useState<{ isPregnant?: boolean; date?: Date }>();
+  const isEditing = edit !== undefined;
+  const isPregnant = edit?.isPregnant ?? pregnancy !== null;
+  const date = edit?.date ?? dateOfDay(pregnancy?.date_of_last_period_first_day);
   const isDateMissing = isEditing && isPregnant && !date;
 
-  const answer = (isYes: boolean) => {
-    setIsEditing(true);
-    setIsPregnant(isYes);
-  };
+  const hasNone = pregnancy === null;
+  useEffect(() => {
+    if (hasNone) setEdit(undefined);
+  }, [hasNone]);
 
   const [save, isSaving] = useAction(async () => {
-    if (!isPregnant) return pregnancy ? pregnancyStatusPopup() : setIsEditing(false);
+    if (!isPregnant) return pregnancy ? pregnancyStatusPopup() : setEdit(undefined);
     if (!date) return;
-    if (!member?.myPhr || !isEligible(member, member.myPhr)) return setIsEditing(false);
+    if (!member?.myPhr || !isEligible(member, member.myPhr)) return setEdit(undefined);
 
     const response = await recordPregnancy(isoDay(date), member.myPhr);
     if (response.code !== 200) return showAllResponseMessage(response);
-    setIsEditing(false);
+    setEdit(undefined);
   });
 
   useLayoutEffect(() => {
     const press = () => {
       LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
       if (isEditing) save();
-      else setIsEditing(true);
+      else setEdit({});
     };
     navigation.setOptions({
       headerRight: () => (
@@ -101,7 +93,7 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
               { label: t('yes'), value: 'yes', selected: isPregnant },
               { label: t('no'), value: 'no', selected: !isPregnant },
             ]}
-            onPress={([yes]) => answer(Boolean(yes?.selected))}
+            onPress={([yes]) => setEdit({ ...edit, isPregnant: Boolean(yes?.selected) })}
             containerStyle={styles.answers}
           />
         </View>
@@ -109,7 +101,12 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
       {isEditing && isPregnant && (
         <View testID="pregnancy_date" style={styles.date}>
           <Text style={styles.title}>{t('lastPeriodDate')}</Text>
-          <DateWheel mode="date" value={date} maximumDate={new Date()} onChange={setDate} />
+          <DateWheel
+            mode="date"
+            value={date}
+            maximumDate={new Date()}
+            onChange={(turned) => setEdit({ ...edit, date: turned })}
+          />
           <QVButton
             label={t('pregnancyCallNowTranslatable')}
             disabled={isDateMissing}
@@ -124,8 +121,6 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
     </ScrollView>
   );
 }
-
-const lastPeriodOf = (pregnancy: Pregnancy | null) => dateOfDay(pregnancy?.date_of_last_period_first_day);
 
 const styles = createStyles({
   content: { gap: 16, padding: 16 },

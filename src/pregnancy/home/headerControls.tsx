@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Image, type StyleProp, View, type ViewStyle } from 'react-native';
+import { Image, View } from 'react-native';
 import { selectTab } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { openAuthFlow } from '#/core/session/session';
@@ -10,10 +10,8 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
-type Props = { loggedUser: Pick<Member, 'imageLink'>; style?: StyleProp<ViewStyle> };
-
 /** The member's picture on a coloured header. It leads to the menu. */
-export function LoggedUserComponent({ loggedUser: { imageLink }, style }: Props) {
+export function LoggedUserComponent({ loggedUser: { imageLink } }: { loggedUser: Member }) {
   const [broken, setBroken] = useState<string>();
   return (
     <Pressable
@@ -23,7 +21,7 @@ export function LoggedUserComponent({ loggedUser: { imageLink }, style }: Props)
       onPress={() => selectTab('QVMenuTab')}
       style={({ pressed }) => [styles.target, pressed && styles.pressed]}
     >
-      <View style={[styles.outline, styles.circle, style]}>
+      <View style={[styles.outline, styles.circle]}>
         {imageLink && imageLink !== broken ? (
           <Image
             testID="profileImage"
