@@ -54,7 +54,6 @@ function Booked({ refill }: { refill: CdmRefill }) {
     const response = await cancelCdmAppointment({ id });
     if (response.code !== 200) showAllResponseMessage(response);
     else announce(t('Stonecanceled'));
-    // Also after a failure: it may have been cancelled all the same.
   });
   if (details.isLoading) return null;
 

@@ -9,7 +9,7 @@ export const INSURANCE_COMPANY = 'Insurances';
 export type Step = PreQuestion & { parent_id?: PreQuestion['question_id'] };
 
 /** A choice as it was made, of the person and the insurance too. */
-export type AnswerFullItem = { question_id?: number | string; answerItem: unknown };
+type AnswerFullItem = { question_id?: number | string; answerItem: unknown };
 
 /** A questionnaire on its way. */
 export type Enrolment = {

@@ -49,7 +49,7 @@ export function QVPrograms({ navigation, route }: ScreenProps<Params>) {
   const persons = useReply(() => (params.withFamily ? readPersons() : readPerson(phr_id)), phr_id);
   const isKnown = persons.data !== undefined;
 
-  const open = async (skipVideo?: boolean) => {
+  const open = (skipVideo?: boolean) => {
     if (!phr_id || !persons.data) return;
     const goOn = ({ phrId, standing }: Candidate) => autoNavigate(phrId, standing === 'enrolled', skipVideo);
     const [own, ...relatives] = candidatesOf(phr_id, persons.data);
@@ -57,7 +57,7 @@ export function QVPrograms({ navigation, route }: ScreenProps<Params>) {
     else goOn(own);
   };
 
-  const arrive = async () => {
+  const arrive = () => {
     if (!fromNotification) return open(params.skipVideo);
     if (!phr_id || !persons.data) return;
     const [own] = candidatesOf(phr_id, persons.data);

@@ -31,14 +31,9 @@ export function QVQuestionsAndAnswered({ navigation, route }: ScreenProps<{ phr_
 
   useEffect(() => void trackEvent('CDM Forms Presented', { Platform: device.os }), []);
 
-  const edit = (form: PhrEntry) =>
-    pushScreen('QVQuestionsAndAnsweredDetails', {
-      newData: groupAnswers(form),
-      editable: true,
-      title: t('DiabetesRelatedQuestionsTitle'),
-      phr_id,
-    });
-
+  const open = (form: PhrEntry, title: string, editable = false) =>
+    pushScreen('QVQuestionsAndAnsweredDetails', { newData: groupAnswers(form), editable, title, phr_id });
+  const edit = (form: PhrEntry) => open(form, t('DiabetesRelatedQuestionsTitle'), true);
   const startUpdate = (form: PhrEntry) => {
     trackEvent('CDM Data Update Started', { Platform: device.os });
     edit(form);
@@ -57,9 +52,7 @@ export function QVQuestionsAndAnswered({ navigation, route }: ScreenProps<{ phr_
             {earlier.length > 0 && <HeadingRow title={t('previousUpdates')} />}
             {earlier.map((form, place) => {
               const title = `${t('formNumber')}  ${place + 1}`;
-              const open = () =>
-                pushScreen('QVQuestionsAndAnsweredDetails', { newData: groupAnswers(form), title, phr_id });
-              return <FormCard key={title} form={form} title={title} onPress={open} />;
+              return <FormCard key={title} form={form} title={title} onPress={() => open(form, title)} />;
             })}
           </ScrollView>
         )}
