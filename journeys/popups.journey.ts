@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { ownPhr } from '../local/world';
 import { expect, test } from './fixture';
 import { endedConsultation, waitingConsultation } from './support/asked';
-import { button, openRoutes } from './support/find';
+import { button, openRoutes, shown } from './support/find';
 
 const box = (page: Page, name: string) => page.getByRole('checkbox', { name });
 const PATIENT_IS_READ = 2000;
@@ -163,7 +163,7 @@ test('the cards of the waiting room come in their order, each once', async ({
   await box(page, 'دوار').click();
   await button(page, 'إرسال الأعراض إلى طبيبك').click();
 
-  await page.getByTestId('interestItem_4').click();
+  await shown(page, 'interestItem_4').click();
   await button(page, 'حفظ').click();
 
   await page.getByRole('radio', { name: 'نعم' }).click();

@@ -97,9 +97,8 @@ test('without a network the search offers another try, and shows no hits of the 
   await expect(retry).toBeVisible();
   await expect(hits(page)).toHaveCount(0);
 
-  await page.context().setOffline(false);
   service.fail(/^POST .*all$/, { status: 500 }, 1);
-  await retry.click();
+  await page.context().setOffline(false);
   await clock.settle();
   await expect(hits(page)).toHaveCount(0);
   await retry.click();
