@@ -43,7 +43,8 @@ export const bookAppointment = once(
         dayAndHour(appointment_date).join(' ').startsWith(`${date} ${slot_from}`) &&
         String(location?.location_id ?? location?.id) === String(location_id),
     ),
-  { name: 'bookAppointment' },
+  // Perhaps on another phone, and the server would only say that the hour is taken.
+  { name: 'bookAppointment', idOf: (visit) => visit.appointment_id, isThere: 'alreadyContacted' },
 );
 export const appointmentInfo = ofAppointments.get('appointments/{id}')<Appointment>;
 export const cancelAppointment = once(

@@ -148,6 +148,8 @@ describe('the confirmation', () => {
     unFormatCurentDate: '2030-03-05',
   };
 
+  beforeEach(() => network.answer('GET appointments', []));
+
   /** Above a doctor's profile and the slots. */
   async function confirm(params: ChosenBooking): Promise<void> {
     network.answer('GET members/current-info', silence);
@@ -182,6 +184,21 @@ describe('the confirmation', () => {
     await confirm(booking);
     await pass(500);
     expect([alertText(), openScreens().at(-1)?.name]).toEqual(['No', shown]);
+  });
+
+  test('an hour that the member has booked on another phone is theirs, not taken', async () => {
+    const at = (id: number, hour: string) => ({
+      appointment_id: id,
+      appointment_date: `2030-03-05 ${hour}`,
+      location: { location_id: 5 },
+    });
+    network.answer('GET appointments', [at(1, '11:00'), at(2, '12:00')]);
+    network.answer(SLOTS, dayWith(slot('12:00', 0)));
+    await signIn(profile);
+    await confirm(booking);
+    await pass(500);
+    expect(alertText()).toBe('You already have an appointment with the doctor');
+    expect([network.sent('POST appointments'), openScreens().at(-1)?.name]).toEqual([[], 'QVBookingSlotsNew']);
   });
 
   test('names the one day and the fee of a video call, and books once the profile is complete', async () => {
