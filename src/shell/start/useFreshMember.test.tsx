@@ -1,6 +1,7 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
+import { openScreens } from '#/consultation/shared/running';
 import { closeConsultation } from '#/consultation/tracking/closeConsultation';
 import { events } from '#/core/events';
 import { loginUser } from '#/core/store/actions';
@@ -89,6 +90,20 @@ test('whoever comes back after a minute is read again, and a broken server signs
 
   await comeToFront(MINUTE);
   expect(store.getState().loggedUser?.canAccessService).toBe(false);
+});
+
+test('a plan that another phone has paid shows at the next screen, a minute after the last look', async () => {
+  await start({ ...sara, canAccessService: false });
+  const goOn = () => act(() => openScreens.set([]));
+  await pass(MINUTE - 1);
+  network.answer(MEMBER, { ...sara, canAccessService: true });
+  goOn();
+  await pass(1);
+  expect(store.getState().loggedUser?.canAccessService).toBe(false);
+  goOn();
+  goOn();
+  await pass();
+  expect([store.getState().loggedUser?.canAccessService, readings()]).toEqual([true, 2]);
 });
 
 test('a start without a line is made up for as soon as there is one', async () => {

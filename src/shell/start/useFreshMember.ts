@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { AppState } from 'react-native';
 
+import { openScreens } from '#/consultation/shared/running';
 import { countRecommendations } from '#/consultation/shared/updateCounters';
 import { events, useEvent } from '#/core/events';
 import { readMember } from '#/core/session/readMember';
@@ -19,8 +20,8 @@ const LOOKS_EVERY = 15_000;
 const RETRY_EVERY = 10_000;
 
 /**
- * Decides when the member is read: at a start, after a login, when something of them has changed, after an absence, and
- * while a payment is on its way. What is drawn from the member then follows.
+ * Decides when the member is read: at a start, after a login, when something of them has changed, after an absence, at
+ * the next screen after a while, and while a payment is on its way. What is drawn from the member then follows.
  */
 export function useFreshMember(): void {
   const dispatch = useAppDispatch();
@@ -32,8 +33,10 @@ export function useFreshMember(): void {
 
   const follow = useKeptFresh(() => void read());
   const underWay = useRef<Promise<unknown>>(undefined);
+  const readAt = useRef(0);
   const read = useEffectEvent(async (reading: () => Promise<unknown> = readMember) => {
     if (!isMember) return;
+    readAt.current = Date.now();
     underWay.current ??= follow(reading).finally(() => {
       underWay.current = undefined;
     });
@@ -57,6 +60,10 @@ export function useFreshMember(): void {
     lookForPayment();
     return () => clearInterval(looking.current);
   }, [isMember, dispatch]);
+
+  // The family may have paid on another phone.
+  const goOn = useEffectEvent(() => void (Date.now() - readAt.current >= AN_ABSENCE && read()));
+  useEffect(() => openScreens.subscribe(() => goOn()), []);
 
   const leftAt = useRef(Date.now());
   const comeBack = useEffectEvent(() => {
