@@ -18,6 +18,7 @@ type Sending<Sent> = {
   sent: Sent;
   /** The ids of what stood there before. */
   known: unknown[];
+  at: number;
 };
 
 /** Something that was sent, and of which nobody knows whether it has arrived. */
@@ -40,21 +41,24 @@ type Options<Sent, Read> = {
   apartBy?: (keyof Sent)[];
 };
 
-const DAY = 24 * 60 * 60_000;
+const HOUR = 60 * 60_000;
+const DAY = 24 * HOUR;
+/** So long the same again is another try. Later it may be meant as a second one, and the member is told of the first. */
+const ANOTHER_TRY = HOUR;
 
 /** What is being sent lies beside the drafts: the form is still filled after a restart, and may be sent again. */
 function keep(key: string, sending?: object): void {
   const { store } = Constants;
   // A guest who signs up sends a password, and finds the account by it.
   if (!store || memberIn(store.getState()) === undefined) return;
-  if (sending) store.dispatch(keepDraft({ key, content: { ...sending, at: Date.now() } }));
+  if (sending) store.dispatch(keepDraft({ key, content: sending }));
   else if (draftIn(store.getState(), key)) store.dispatch(removeDraft(key));
 }
 
 /** For a day. Then it may be entered anew. */
 function kept<Sent>(key: string): Sending<Sent> | undefined {
   const state = Constants.store?.getState();
-  const last = state && (draftIn(state, key) as (Sending<Sent> & { at: number }) | undefined);
+  const last = state && (draftIn(state, key) as Sending<Sent> | undefined);
   return last && last.at > Date.now() - DAY ? last : undefined;
 }
 
@@ -114,11 +118,13 @@ export function once<Sent extends object, Made, Read>(
       const { reply, made } = await look(earlier);
       if (!hasAnswered(reply)) return asFailure(reply);
       keep(key);
-      if (made && earlier.mark !== mark) {
+      const isSame = earlier.mark === mark;
+      if (isSame || !made) doubts.delete(earlier);
+      const mayBeSecond = idOf && !isThere && earlier.at < Date.now() - ANOTHER_TRY;
+      if (made && (!isSame || mayBeSecond)) {
         earlier.isTold = true;
         return { code: 709, message: t('earlierHasArrived'), earlier: made };
       }
-      doubts.delete(earlier);
       if (made) return { code: 200, data: made };
     }
 
@@ -128,14 +134,15 @@ export function once<Sent extends object, Made, Read>(
     if (session !== sessionNumber()) return { code: 704 };
     const known = idOf && Array.isArray(before?.data) ? before.data.map(idOf) : [];
 
-    keep(key, { sent, known });
+    const sending = { sent, known, at: Date.now() };
+    keep(key, sending);
     const response = await send(sent);
     if (session !== sessionNumber()) return response;
     if (hasAnswered(response) && !isBlank(response)) {
       keep(key);
       return isTaken(response) ? { ...response, code: 200 } : response;
     }
-    const doubt = { sent, known, mark, isTold: false };
+    const doubt = { ...sending, mark, isTold: false };
     doubts.add(doubt);
     const { made } = await look(doubt);
     if (!made) return isBlank(response) ? { ...response, code: 604 } : response;

@@ -59,7 +59,7 @@ export async function refreshCart(): Promise<boolean> {
 
 type Units = { sku: string; qty: number; before: number };
 
-const linesInCart = () => Constants.store?.getState().ecommerceData.cartData?.items ?? [];
+export const linesInCart = () => Constants.store?.getState().ecommerceData.cartData?.items ?? [];
 const unitsOf = (lines: EcommerceCartItem[], sku: string) =>
   lines.filter((line) => isSameProduct(line, { sku })).reduce((sum, { qty = 1 }) => sum + qty, 0);
 

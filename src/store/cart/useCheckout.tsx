@@ -18,7 +18,7 @@ import { useLatest } from '#/ui/hooks/useLatest';
 import { useReturn } from '#/ui/hooks/useReturn';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { isMember, showStoreRefusal } from './cartActions';
+import { isMember, linesInCart, showStoreRefusal } from './cartActions';
 import { refreshStore } from './storeRefresh';
 
 const WAY_TO_CART = 'QVECommerceHome/QVMyCart';
@@ -29,8 +29,7 @@ type Step = 'none' | 'merging' | 'mergeNotice' | 'address';
 const afterSignIn = tinyStore<Step>('none');
 atLogout(() => afterSignIn.set('none'));
 
-const skusInCart = () =>
-  Constants.store?.getState().ecommerceData.cartData?.items?.map(({ sku }) => sku) ?? [];
+const skusInCart = () => linesInCart().map(({ sku }) => sku);
 
 async function getCustomerCartInfo(guestSkus: string[]): Promise<void> {
   afterSignIn.set('merging');

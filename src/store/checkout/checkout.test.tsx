@@ -4,6 +4,7 @@ import { masked } from '#/core/service/masking';
 import { removeTokens, setStoreToken } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
+import { updateCartItems } from '#/core/store/actions';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
@@ -264,8 +265,9 @@ test.each([
 );
 
 test.each([
-  ['the same order is the one on its way', 1, TOTALS, 1, 'QVOrderSubmitted'],
-  ['another one has to wait until the member has heard of that', 1, CHEAPER, 1, 'QVConfirmOrder'],
+  ['the same order is the one on its way', 0.5, TOTALS, 1, 'QVOrderSubmitted'],
+  ['another one has to wait until the member has heard of that', 0.5, CHEAPER, 1, 'QVConfirmOrder'],
+  ['hours later the same may be a second one, and waits too', 5, TOTALS, 1, 'QVConfirmOrder'],
   ['the same order is a new one after two days', 48, TOTALS, 2, 'QVOrderSubmitted'],
 ])('who closes the app while an order is sent: %s', async (_, hours, bill, orders, shown) => {
   network.answer(PLACE, SLOWLY_PLACED, PLACED);
@@ -280,4 +282,30 @@ test.each([
   await open(prescription);
   await confirm();
   expect([network.sent(PLACE).length, top()?.name]).toEqual([orders, shown]);
+  if (shown === 'QVOrderSubmitted') return;
+
+  expect(alertText()).toMatch(/has arrived after all/);
+  await press('Close');
+  await confirm();
+  expect([network.sent(PLACE).length, top()?.name]).toEqual([2, 'QVOrderSubmitted']);
+});
+
+test('who closes the app while a cart is ordered can order the next one', async () => {
+  const fill = (item_id: number) =>
+    store.dispatch(updateCartItems({ items: [{ item_id, sku: 'VIT-01', qty: 1, quote_id: '1' }] }));
+  network.answer(PLACE_CART, after(9000, '"82"'), '"83"');
+  fill(1);
+  await open(cart);
+  await confirm();
+  removeTokens();
+  await signIn();
+  await setStoreToken('a+b&c');
+  network.answer('GET order/history', [{ entity_id: 2 }, { entity_id: 1 }]);
+  fill(2);
+  await open(cart);
+  await confirm();
+  expect([network.sent(PLACE_CART).length, top()?.name]).toEqual([1, 'QVConfirmOrder']);
+  await press('Close');
+  await confirm();
+  expect([network.sent(PLACE_CART).length, top()?.name]).toEqual([2, 'QVOrderSubmitted']);
 });

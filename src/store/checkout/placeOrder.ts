@@ -14,7 +14,7 @@ import { getStoreToken, sessionNumber } from '#/core/session/secureStore';
 import { Constants, deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
-import { replyOf, showStoreRefusal } from '#/store/cart/cartActions';
+import { linesInCart, replyOf, showStoreRefusal } from '#/store/cart/cartActions';
 import { keepVisit } from '#/store/orders/bookedVisit';
 import { positionTexts } from '#/store/orders/position';
 import { deliversTo } from '#/store/orders/servedCities';
@@ -87,7 +87,8 @@ export async function confirmOrder(
 }
 
 const placeCart = once(
-  async (order: object) => {
+  // By its lines, which the server has, one cart is told from the next.
+  async ({ lines, ...order }: { lines: number[] }) => {
     const answer = await asCustomer(() => customerPlaceOrder(order));
     // The store answers with the order's bare id. Anything else may come from a gateway that never reached it.
     return replyOf<unknown>(answer, Number(answer) > 0);
@@ -102,7 +103,11 @@ export async function confirmEcommerceOrder(
   { mapData }: CheckoutParams,
   method: string,
 ): Promise<Placed | undefined> {
-  const reply = await placeCart({ paymentMethod: { method }, billing_address: storeAddress(mapData) });
+  const reply = await placeCart({
+    paymentMethod: { method },
+    billing_address: storeAddress(mapData),
+    lines: linesInCart().map(({ item_id }) => item_id),
+  });
   if ('data' in reply && isRefusal(reply.code)) return void showStoreRefusal(Object(reply.data));
   // Also where the outcome is unknown: an order that has arrived has emptied the cart.
   updateCart(0, null, true);
