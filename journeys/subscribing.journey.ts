@@ -186,11 +186,14 @@ for (const [coupon, planId] of [
     clock,
   }) => {
     await signInAs(page, 'huda', english);
+    // The code shows until its answer has come, however slow the machine is.
+    await page.route(/validate-coupon/, async (route) => {
+      await expect(page.getByTestId('couponCode')).toHaveValue(coupon);
+      await route.continue();
+    });
     await service.phone.send('link', { url: `qelvoraUser://subscribe?coupon_code=${coupon}` });
     await reaches(page, 'QVSubscriptionOverview');
-    await clock.pass(1000);
-    await expect(page.getByTestId('couponCode')).toHaveValue(coupon);
-    await clock.pass(1500);
+    await clock.pass(2500);
     await leaveSuccess(page);
     expect(chargesOf(service)).toMatchObject([{ planId, amount: 0 }]);
     expect(service.world.sample.huda.canAccessService).toBe(true);
