@@ -77,6 +77,12 @@ export const moneyErrands: Record<string, Errand> = {
     ],
     end: 'Subscription Successful',
   },
+  'take a month that a coupon pays': {
+    as: 'huda',
+    opens: ['QVSubscriptionOverview'],
+    steps: [press('couponRow'), enter('couponCode', 'FREEMONTH'), press('btn_activeTheCoupon')],
+    end: 'Subscription Successful',
+  },
   'pay by phone credit': {
     as: 'huda',
     opens: ['QVNewCreditCard', { item: offerOf(sampleOption(9)) }],
@@ -133,6 +139,27 @@ export const moneyErrands: Record<string, Errand> = {
       // A national number is never kept.
       enter('theNationalityID', '1023456789'),
       press('Continue'),
+      press('Confirm order'),
+    ],
+    end: 'Your order has been sent',
+  },
+  "order a prescription's medicines": {
+    as: 'omar',
+    opens: [
+      'QVDrugDelivery',
+      {
+        consultation_id: 2991,
+        consultationInfo: { consultation_id: 2991, phr_id: 1020 },
+        removeDrugSection: false,
+      },
+    ],
+    steps: [
+      press('drug_900', 'brand_11'),
+      press('brand_11'),
+      press('drug_901', 'brand_21'),
+      press('brand_21'),
+      press('Continue'),
+      press(/^address_/),
       press('Confirm order'),
     ],
     end: 'Your order has been sent',
