@@ -13,13 +13,12 @@ import type { DirectoryPlace } from '#/ui/countries/geocoding';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 
 const KEY = 'daleelCountry';
-const EVERY_KIND = { excludeDoctors: false, doctorsOnly: false };
 
 /** Opens the doctors' directory at the place that was chosen last, or asks for one. */
 export async function openDirectory(): Promise<void> {
   const stored = await storedValue<DaleelCountry>(KEY);
   if (stored) Constants.store?.dispatch(changeDaleelCountry(stored));
-  if (Constants.store?.getState().general.daleelCountry) pushScreen('QVNewDaleelIndex', EVERY_KIND);
+  if (Constants.store?.getState().general.daleelCountry) pushScreen('QVNewDaleelIndex');
   else askForPlace();
 }
 
@@ -44,7 +43,7 @@ function askForPlace(): void {
         secondary: true,
         action(close) {
           close();
-          pushScreen('QVDaleelCountry', EVERY_KIND);
+          pushScreen('QVDaleelCountry');
         },
       },
     ],
@@ -57,7 +56,7 @@ function openAt({ countryId, cityId }: DirectoryPlace): void {
   const cities = (country?.cities ?? []).map(({ city }) => city).sort(byName);
   const city = cities.find(({ id }) => id === cityId) ?? cities[0];
   if (!country || !city) {
-    pushScreen('QVDaleelCountry', EVERY_KIND);
+    pushScreen('QVDaleelCountry');
     return;
   }
   const { name_ar_normalized, iso2 } = country;

@@ -3,10 +3,8 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { trackEvent } from '#/core/analytics';
 import { appointmentList } from '#/core/endpoints';
-import type { ClinicFacility } from '#/core/records/clinics';
 import type { Appointment } from '#/core/records/directory';
 import type { PhrId, PhrPerson } from '#/core/records/health';
-import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -16,7 +14,7 @@ import { QVFacilityItem } from '#/directory/visits/QVFacilityItem';
 import { PersonTabs } from '#/phr/shared/PersonTabs';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { type Reading, useReply } from '#/ui/hooks/useReply';
+import { useReply } from '#/ui/hooks/useReply';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { ReplyView } from '#/ui/status/ReplyView';
@@ -33,25 +31,15 @@ const TABS = [
 ] as const;
 const [APPOINTMENTS] = TABS;
 
-type Params = {
-  /** Whose clinics show first. The member's own when absent. */
-  phrId?: PhrId;
-  /** The same by the person's place in the member's list. */
-  tabIndex?: number;
-};
-
 /** The member's appointments, and the clinics in which the family was seen. */
-export function QVBookingList({ route }: ScreenProps<Params | undefined>) {
-  const { phrId, tabIndex } = route.params ?? {};
+export function QVBookingList() {
   const member = useAppSelector((state) => state.loggedUser);
-  const persons = member?.phrs ?? [];
   const [tab, setTab] = useState<(typeof TABS)[number]>(APPOINTMENTS);
-  const [chosenId, setChosenId] = useState(phrId ?? persons[tabIndex ?? -1]?.phr_id);
+  const [chosenId, setChosenId] = useState<PhrId>();
   const [lookups] = useState<StaffLookups>(() => new Map());
 
   const personId = chosenId ?? member?.myPhr?.phr_id ?? '';
-  const person = [...persons, member?.myPhr].find((one) => isSameId(one?.phr_id, personId));
-  const clinics = useReply(() => readClinics(personId, lookups), personId);
+  const person = [...(member?.phrs ?? []), member?.myPhr].find((one) => isSameId(one?.phr_id, personId));
 
   useEffect(() => void trackEvent('Screen Presented', { page: APPOINTMENTS.page }), []);
   const choose = (next: typeof tab) => {
@@ -82,7 +70,7 @@ export function QVBookingList({ route }: ScreenProps<Params | undefined>) {
       ) : (
         <>
           <PersonTabs selected={personId} onSelect={setChosenId} />
-          <Visits clinics={clinics} phrId={personId} phr={person} />
+          <Visits lookups={lookups} phrId={personId} phr={person} />
         </>
       )}
     </View>
@@ -115,10 +103,11 @@ function Appointments() {
   );
 }
 
-type VisitsProps = { clinics: Reading<ClinicFacility[]>; phrId: PhrId; phr?: PhrPerson };
+type VisitsProps = { lookups: StaffLookups; phrId: PhrId; phr?: PhrPerson };
 
-function Visits({ clinics, phrId, phr }: VisitsProps) {
+function Visits({ lookups, phrId, phr }: VisitsProps) {
   const { bottom } = useSafeAreaInsets();
+  const clinics = useReply(() => readClinics(phrId, lookups), phrId);
   const empty = (
     <NothingBooked
       icon="ic_calendar_Visit_reskinTwo"

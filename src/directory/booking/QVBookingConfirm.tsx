@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { bookAppointment, getBookingSlots } from '#/core/endpoints';
 import { navigate, popToTop } from '#/core/navigation';
-import { LocationType } from '#/core/records/directory';
 import type { ScreenProps } from '#/core/routes';
 import { isRefusal } from '#/core/service/responses';
 import { currentMember } from '#/core/session/currentMember';
@@ -25,7 +24,7 @@ import { QVBookingSuccess } from './QVBookingSuccess';
 
 /** The last look at a booking before it is sent. */
 export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBooking>) {
-  const { item, type, locationId, unFormatCurentDate: date, bookingDetails, comingFrom } = route.params;
+  const { item, type, locationId, unFormatCurentDate: date, bookingDetails } = route.params;
   const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
 
@@ -48,7 +47,6 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
       slot_from: item.slot_from,
       slot_to: item.slot_to,
       visit_type: type,
-      ...(comingFrom && { source: comingFrom }),
     });
     if (response.code === 200) return showSuccess();
     showAllResponseMessage(response);
@@ -98,7 +96,7 @@ function withFullProfile(book: () => void): void {
 function giveUp(): void {
   trackEvent('Appointment Completed', { Status: 'Cancelled' });
   popToTop();
-  navigate('QVDaleelSearchNew', { locationType: LocationType.doctor });
+  navigate('QVDaleelSearchNew');
 }
 
 const styles = createStyles({

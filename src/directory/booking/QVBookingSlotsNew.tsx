@@ -21,7 +21,7 @@ import { useSlotDay } from './useSlotDay';
 
 /** The first step of a booking: at the clinic or by video, and when. */
 export function QVBookingSlotsNew({ route }: ScreenProps<BookingStart>) {
-  const { locationId, bookingDetails, videoSelected, source, comingFrom } = route.params;
+  const { locationId, bookingDetails, source } = route.params;
   const { bottom } = useSafeAreaInsets();
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const country = useAppSelector((state) => state.general.daleelCountry?.country);
@@ -29,7 +29,7 @@ export function QVBookingSlotsNew({ route }: ScreenProps<BookingStart>) {
   const offered = JSON.stringify(route.params.availableAppointmentTypes ?? []);
   const hasVideo = offered.includes('Video');
   const hasClinic = offered.includes('Walk-in');
-  const slots = useSlotDay(locationId, hasVideo && (videoSelected || !hasClinic) ? 'Video' : 'Walk-in');
+  const slots = useSlotDay(locationId, hasVideo && !hasClinic ? 'Video' : 'Walk-in');
   const isVideo = slots.type === 'Video';
 
   const choose = (item: BookingSlot) => {
@@ -42,14 +42,7 @@ export function QVBookingSlotsNew({ route }: ScreenProps<BookingStart>) {
       Source: source,
       'Is Signedup': isMember ? 'Yes' : 'No',
     });
-    sendBooking({
-      item,
-      type: slots.type,
-      locationId,
-      unFormatCurentDate: date,
-      bookingDetails,
-      ...(hasVideo && { comingFrom }),
-    });
+    sendBooking({ item, type: slots.type, locationId, unFormatCurentDate: date, bookingDetails });
   };
 
   const showsVideo = hasVideo && !(isVideo && slots.wasRefused);

@@ -53,31 +53,25 @@ describe('the slots', () => {
   // The hours are read again at each quarter.
   beforeEach(() => void jest.setSystemTime(new Date(2030, 2, 5, 8, 1)));
 
-  const open = (availableAppointmentTypes: string[], videoSelected = false) =>
-    showScreen(QVBookingSlotsNew, {
-      locationId: 5,
-      availableAppointmentTypes,
-      videoSelected,
-      comingFrom: 'card',
-    });
+  const open = (availableAppointmentTypes: string[]) =>
+    showScreen(QVBookingSlotsNew, { locationId: 5, availableAppointmentTypes });
 
   test.each([
-    [BOTH, false, 'Walk-in', 'card'],
-    [BOTH, true, 'Video', 'card'],
-    [['Video'], false, 'Video', 'card'],
-    [['Walk-in'], true, 'Walk-in', undefined],
-    [[], true, 'Walk-in', undefined],
-  ])('of %j, video wished: %s, are read and booked as %s', async (types, wish, type, comingFrom) => {
+    [BOTH, 'Walk-in'],
+    [['Video'], 'Video'],
+    [['Walk-in'], 'Walk-in'],
+    [[], 'Walk-in'],
+  ])('of %j are read and booked as %s', async (types, type) => {
     network.answer(SLOTS, dayWith(slot('09:00', 0), slot('10:00')));
     await signIn();
-    await open(types, wish);
+    await open(types);
     await press('09:00 AM');
     await press('10:00 AM');
     expect(network.sent(SLOTS)).toMatchObject([{ visit_type: type, disable_member_check: '0' }]);
     expect(openScreens().slice(1)).toEqual([
       {
         name: 'QVBookingConfirm',
-        params: { item: slot('10:00'), type, locationId: 5, unFormatCurentDate: '2030-03-05', comingFrom },
+        params: { item: slot('10:00'), type, locationId: 5, unFormatCurentDate: '2030-03-05' },
       },
     ]);
   });
@@ -206,7 +200,7 @@ describe('the confirmation', () => {
     network.answer(SLOTS, dayWith(slot('12:00')));
     await signIn({ ...profile, date_of_birth: '' });
     const doctor = { id: 5, visit_fees: '25.00 JOD', inclinic_service_fee: '15.00 JOD' };
-    await confirm({ ...booking, bookingDetails: bookingDetailsOf(doctor), comingFrom: '' });
+    await confirm({ ...booking, bookingDetails: bookingDetailsOf(doctor) });
     for (const text of ['Tuesday 5 March', '15.00 JOD'])
       expect(screen.getByText(text, { includeHiddenElements: true })).toBeTruthy();
     expect(network.requests).toEqual([]);

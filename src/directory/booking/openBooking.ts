@@ -25,14 +25,11 @@ export type BookingStart = {
   bookingDetails?: BookingDetails;
   /** As the directory gives them. */
   availableAppointmentTypes?: unknown[] | null;
-  videoSelected?: boolean;
   /** Where the booking began, for the analytics. */
   source?: string;
-  /** The same for the server. */
-  comingFrom?: string;
 };
 
-export type ChosenBooking = Pick<BookingStart, 'locationId' | 'bookingDetails' | 'comingFrom'> & {
+export type ChosenBooking = Pick<BookingStart, 'locationId' | 'bookingDetails'> & {
   item: BookingSlot;
   type: VisitType;
   /** The slot's day, as the server names it. */

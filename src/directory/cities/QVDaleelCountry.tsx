@@ -13,10 +13,7 @@ type ChosenCity = { cityId: number; cityName: string };
 type Params = {
   /** The kind of place that is listed after the choice. Without one the directory's home opens. */
   locationType?: string;
-  excludeDoctors?: boolean;
-  doctorsOnly?: boolean;
-  /** The choice goes back to the opener, through `onDone`. */
-  doctorFilter?: boolean;
+  /** The choice goes back to the opener. */
   onDone?: (city: ChosenCity) => void;
   /** The cities are those that the courier of a cash payment serves. */
   onBack?: boolean;
@@ -24,7 +21,7 @@ type Params = {
 
 /** Chooses the city that the directory searches in. */
 export function QVDaleelCountry({ navigation, route }: ScreenProps<Params>) {
-  const { locationType, excludeDoctors, doctorsOnly, doctorFilter, onDone, onBack } = route.params ?? {};
+  const { locationType, onDone, onBack } = route.params ?? {};
   const title = t(onBack ? 'select_city' : 'select_search_location');
   useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
   useEffect(() => Keyboard.dismiss(), []);
@@ -32,11 +29,11 @@ export function QVDaleelCountry({ navigation, route }: ScreenProps<Params>) {
   const choose = (city: DirectoryCity) => {
     const record = recordOf(city);
     storeDaleelCountry(record);
-    if (doctorFilter) {
-      onDone?.({ cityId: record.cityId, cityName: record.city });
+    if (onDone) {
+      onDone({ cityId: record.cityId, cityName: record.city });
       navigation.goBack();
     } else if (locationType) navigation.replace('QVDaleelSearch', { locationType });
-    else navigation.replace('QVNewDaleelIndex', { excludeDoctors, doctorsOnly });
+    else navigation.replace('QVNewDaleelIndex');
   };
 
   if (!onBack) return <DirectoryCityList onChoose={choose} />;

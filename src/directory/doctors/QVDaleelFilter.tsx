@@ -2,7 +2,6 @@ import { useLayoutEffect, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { LocationType } from '#/core/records/directory';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -15,51 +14,37 @@ import { type DoctorFilter, NO_CITY, NO_SPECIALTY, offersClinicBooking } from '.
 
 type Params = Partial<DoctorFilter> & {
   hideTypeFilter?: boolean;
-  /** The specialty to start with when `specialtyId` names none. */
-  selectedSpecialityId?: number | string;
-  selectedSpecialityName?: string;
   update: (result: DoctorFilter) => void;
-  countryFlag?: string;
-  /** The country in the bar can't be pressed. */
-  doctorFilter?: boolean;
 };
 
 /** Chooses the visit type, the specialty and the city of the doctor search, which hears of them once they are saved. */
 export function QVDaleelFilter({ navigation, route: { params } }: ScreenProps<Params>) {
-  const { countryFlag, doctorFilter } = params;
+  const { hideTypeFilter, update, ...start } = params;
   const insets = useSafeAreaInsets();
   const [filter, setFilter] = useState<DoctorFilter>({
-    filterByClinic: params.filterByClinic ?? false,
-    specialtyId: params.specialtyId || params.selectedSpecialityId || '',
-    specialtyName: params.specialtyName || params.selectedSpecialityName || '',
-    cityId: params.cityId ?? '',
-    cityName: params.cityName ?? '',
+    filterByClinic: false,
+    ...NO_SPECIALTY,
+    ...NO_CITY,
+    ...start,
   });
   const change = (fields: Partial<DoctorFilter>) => setFilter((last) => ({ ...last, ...fields }));
   const hasClinics = offersClinicBooking();
 
-  const pickCity = () =>
-    navigation.navigate('QVDaleelCountry', {
-      locationType: LocationType.doctor,
-      doctorFilter: true,
-      onDone: change,
-    });
+  const pickCity = () => navigation.navigate('QVDaleelCountry', { onDone: change });
 
   useLayoutEffect(() => {
-    navigation.setOptions({
-      headerRight: () => <CountryButton code={countryFlag} onPress={doctorFilter ? undefined : pickCity} />,
-    });
+    navigation.setOptions({ headerRight: () => <CountryButton onPress={pickCity} /> });
   });
 
   const save = () => {
-    params.update(filter);
+    update(filter);
     navigation.goBack();
   };
 
   return (
     <View style={styles.screen}>
       <ScrollView contentContainerStyle={styles.content}>
-        {!params.hideTypeFilter && (
+        {!hideTypeFilter && (
           <>
             <Text accessibilityRole="header" style={styles.title}>
               {t('daleelFilter_Type')}
@@ -87,7 +72,7 @@ export function QVDaleelFilter({ navigation, route: { params } }: ScreenProps<Pa
           isFramed
           icon="ic_specialty_default"
           label={filter.specialtyName || t('select_speciality')}
-          onPress={() => navigation.push('QVDaleelSpecialtyNew', { doctorFilter: true, onDone: change })}
+          onPress={() => navigation.push('QVDaleelSpecialtyNew', { onDone: change })}
         />
         {filter.filterByClinic && (
           <>

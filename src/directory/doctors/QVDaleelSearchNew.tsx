@@ -1,11 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
-import { LocationType } from '#/core/records/directory';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
-import { type TextKey, t } from '#/core/text/translate';
+import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { DirectoryHeader } from '#/directory/DirectoryHeader';
 import { LocationList } from '#/directory/search/LocationList';
@@ -34,8 +33,6 @@ const PAGE_SIZE = 10;
 const PRESELECTION_MS = 2000;
 
 type Params = Partial<ChosenSpecialty> & {
-  /** Doctors when absent. */
-  locationType?: string;
   /** Opened from the directory's home, where nothing is booked: the visit type stays out of sight. */
   fromDaleel?: boolean;
   filterByClinic?: boolean;
@@ -53,9 +50,6 @@ export function QVDaleelSearchNew({ navigation, route }: ScreenProps<Params>) {
 }
 
 function DoctorSearch({ navigation, params }: { navigation: Navigation; params: Params }) {
-  const locationType = params.locationType || LocationType.doctor;
-  const isDoctors = locationType === LocationType.doctor;
-
   // Held here, since a city that is picked in the filter and never saved changes the directory's country too.
   const [area, setArea] = useState(searchArea);
   const [filter, setFilter] = useState<DoctorFilter>({
@@ -82,21 +76,17 @@ function DoctorSearch({ navigation, params }: { navigation: Navigation; params: 
     if (lastMemberId) reload();
   }
 
-  useEffect(() => {
-    if (isDoctors)
-      trackEvent('Doctors List Presented', { Platform: device.os, Country: Constants.COUNTRY_CODE });
-  }, [isDoctors]);
+  useEffect(
+    () => void trackEvent('Doctors List Presented', { Platform: device.os, Country: Constants.COUNTRY_CODE }),
+    [],
+  );
 
   const isPreselecting = useChildSpecialty(filter.specialtyId === '', apply);
 
   const openFilter = () =>
     navigation.push('QVDaleelFilter', {
+      ...filter,
       hideTypeFilter: params.fromDaleel,
-      filterByClinic: filter.filterByClinic,
-      selectedSpecialityId: filter.specialtyId,
-      selectedSpecialityName: filter.specialtyName,
-      cityId: filter.cityId,
-      cityName: filter.cityName,
       update(result) {
         trackFilter(result);
         setArea(searchArea());
@@ -107,8 +97,6 @@ function DoctorSearch({ navigation, params }: { navigation: Navigation; params: 
 
   const changeCity = () =>
     navigation.navigate('QVDaleelCountry', {
-      locationType,
-      doctorFilter: isDoctors,
       onDone(city) {
         setArea(searchArea());
         apply(city);
@@ -131,7 +119,7 @@ function DoctorSearch({ navigation, params }: { navigation: Navigation; params: 
   return (
     <View style={styles.screen}>
       <DirectoryHeader
-        title={t(keyword ? 'daleelSpecialty_title' : titleOf(locationType, params.fromDaleel))}
+        title={t(params.fromDaleel && !keyword ? 'doctors_label' : 'daleelSpecialty_title')}
         onBack={() => navigation.goBack()}
         iso2={area.iso2}
         onCountry={changeCity}
@@ -163,7 +151,7 @@ function DoctorSearch({ navigation, params }: { navigation: Navigation; params: 
         <LocationList
           key={round}
           pageSize={PAGE_SIZE}
-          query={doctorQuery(filter, { keyword, locationType, countryId: area.countryId, isVisitTypeChosen })}
+          query={doctorQuery(filter, { keyword, countryId: area.countryId, isVisitTypeChosen })}
           renderItem={({ item }) => <QVDoctorCardA item={item} />}
         />
       )}
@@ -191,12 +179,6 @@ function useChildSpecialty(isOpenToAny: boolean, apply: (specialty: ChosenSpecia
   }, [isWaiting]);
 
   return isWaiting;
-}
-
-function titleOf(locationType: string, fromDaleel?: boolean): TextKey {
-  if (locationType === LocationType.doctor) return fromDaleel ? 'doctors_label' : 'daleelSpecialty_title';
-  if (locationType === LocationType.hospital) return 'hospitals';
-  return locationType === LocationType.lab ? 'labs' : 'pharmacies';
 }
 
 const styles = createStyles({

@@ -2,7 +2,7 @@ import { useLayoutEffect, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
-import { LocationType, type Specialty } from '#/core/records/directory';
+import type { Specialty } from '#/core/records/directory';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { matchesTyped } from '#/core/text/matchesTyped';
@@ -19,35 +19,25 @@ import { CountryButton } from './CountryButton';
 import type { ChosenSpecialty } from './doctorFilter';
 import { inOrder, readSpecialties } from './specialties';
 
-type Params = {
-  /** The choice goes back to the opener, through `onDone`. Otherwise it opens the doctor search. */
-  doctorFilter?: boolean;
-  onDone?: (specialty: ChosenSpecialty) => void;
-};
+/** With `onDone` the choice goes back to the opener. Otherwise it opens the doctor search. */
+type Params = { onDone?: (specialty: ChosenSpecialty) => void };
 
 export function QVDaleelSpecialtyNew({ navigation, route }: ScreenProps<Params>) {
-  const { doctorFilter, onDone } = route.params ?? {};
+  const { onDone } = route.params ?? {};
   const insets = useSafeAreaInsets();
   const iso2 = useAppSelector((state) => state.general.daleelCountry?.iso2);
   const specialties = useReply(readSpecialties);
   const [search, setSearch] = useState('');
 
   useLayoutEffect(() => {
-    const changeCity = doctorFilter ? undefined : () => navigation.navigate('QVDaleelCountry');
+    const changeCity = onDone ? undefined : () => navigation.navigate('QVDaleelCountry');
     navigation.setOptions({ headerRight: () => <CountryButton code={iso2} onPress={changeCity} /> });
-  }, [navigation, iso2, doctorFilter]);
+  }, [navigation, iso2, onDone]);
 
   const choose = ({ specialty_id: specialtyId, name: specialtyName }: Specialty) => {
-    if (doctorFilter) {
-      onDone?.({ specialtyId, specialtyName });
-      navigation.goBack();
-    } else {
-      navigation.navigate('QVDaleelSearchNew', {
-        locationType: LocationType.doctor,
-        specialtyId,
-        specialtyName,
-      });
-    }
+    if (!onDone) return navigation.navigate('QVDaleelSearchNew', { specialtyId, specialtyName });
+    onDone({ specialtyId, specialtyName });
+    navigation.goBack();
   };
 
   const nothing = <QVNoResult title={t('noResultTitle')} />;

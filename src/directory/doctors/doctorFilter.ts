@@ -1,5 +1,5 @@
 import { trackEvent } from '#/core/analytics';
-import type { LocationSearchQuery } from '#/core/records/directory';
+import { type LocationSearchQuery, LocationType } from '#/core/records/directory';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
 
@@ -22,7 +22,7 @@ const BOOKABLE_FIRST = `-allow_appointment,${VIDEO_ORDER}`;
 
 export const offersClinicBooking = (): boolean => CLINIC_COUNTRIES.includes(Constants.COUNTRY_CODE ?? '');
 
-type Search = { keyword: string; locationType: string; countryId?: number; isVisitTypeChosen: boolean };
+type Search = { keyword: string; countryId?: number; isVisitTypeChosen: boolean };
 
 /** The visit type only orders the doctors, and only once the user has chosen it. */
 export function doctorQuery(filter: DoctorFilter, search: Search): LocationSearchQuery {
@@ -30,7 +30,7 @@ export function doctorQuery(filter: DoctorFilter, search: Search): LocationSearc
     keyword: search.keyword,
     filter: {
       ...(filter.specialtyId !== '' && { 'specialty.id': filter.specialtyId }),
-      location_type_id: search.locationType,
+      location_type_id: LocationType.doctor,
       country_id: search.countryId ?? '',
       city_id: filter.cityId,
     },

@@ -28,15 +28,14 @@ type Card = {
   pregnancyIcon?: IconName;
 };
 
-const doctors: Card = {
-  locationType: LocationType.doctor,
-  bucket: 'Doctors',
-  title: 'doctors_label',
-  counted: 'doctorsCounted',
-  icon: 'ic_daleel_doctor',
-};
-
-const places: Card[] = [
+const cards: Card[] = [
+  {
+    locationType: LocationType.doctor,
+    bucket: 'Doctors',
+    title: 'doctors_label',
+    counted: 'doctorsCounted',
+    icon: 'ic_daleel_doctor',
+  },
   {
     locationType: LocationType.pharmacy,
     bucket: 'Pharmacies',
@@ -65,11 +64,8 @@ const places: Card[] = [
 const ArrayOFObjectToObject = (buckets?: FacetBucket[]): Record<string, number | undefined> =>
   Object.fromEntries((buckets ?? []).map(({ key, doc_count }) => [key, doc_count]));
 
-type Params = { excludeDoctors?: boolean; doctorsOnly?: boolean };
-
 /** The kinds of places in the chosen city, and how many there are of each. */
-export function QVNewDaleelIndex({ navigation, route }: ScreenProps<Params>) {
-  const { excludeDoctors, doctorsOnly } = route.params ?? {};
+export function QVNewDaleelIndex({ navigation }: ScreenProps) {
   const [first] = useState(searchArea);
   // The lists that open from here can change it, for the whole directory.
   const area = useAppSelector((state) => state.general.daleelCountry) ?? first;
@@ -85,7 +81,6 @@ export function QVNewDaleelIndex({ navigation, route }: ScreenProps<Params>) {
     { onFailure: (response) => showAllResponseMessage(response) },
   );
   const counts = ArrayOFObjectToObject(facets.data?.locationTypes?.buckets);
-  const cards = excludeDoctors ? places : [doctors, ...(doctorsOnly ? [] : places)];
 
   const countOf = ({ bucket, counted: noun }: Card) => {
     if (!facets.data) return '';
@@ -95,12 +90,7 @@ export function QVNewDaleelIndex({ navigation, route }: ScreenProps<Params>) {
 
   const open = ({ locationType }: Card) =>
     locationType === LocationType.doctor
-      ? navigation.push('QVDaleelSearchNew', {
-          locationType,
-          fromDaleel: true,
-          cityId: area.cityId,
-          cityName: area.city,
-        })
+      ? navigation.push('QVDaleelSearchNew', { fromDaleel: true, cityId: area.cityId, cityName: area.city })
       : navigation.push('QVDaleelSearch', { locationType });
 
   return (
@@ -113,19 +103,17 @@ export function QVNewDaleelIndex({ navigation, route }: ScreenProps<Params>) {
       />
       <ScrollView contentContainerStyle={styles.content}>
         <Text style={styles.intro}>{t('medicalAddressSubtitle')}</Text>
-        {cards.length > 1 && (
-          <View style={styles.cards}>
-            {cards.map((card) => (
-              <QVSmallDaleelCard
-                key={card.bucket}
-                image={pregnancyValue(card.pregnancyIcon ?? card.icon, card.icon)}
-                title={t(card.title)}
-                subTitle={countOf(card)}
-                onPress={() => open(card)}
-              />
-            ))}
-          </View>
-        )}
+        <View style={styles.cards}>
+          {cards.map((card) => (
+            <QVSmallDaleelCard
+              key={card.bucket}
+              image={pregnancyValue(card.pregnancyIcon ?? card.icon, card.icon)}
+              title={t(card.title)}
+              subTitle={countOf(card)}
+              onPress={() => open(card)}
+            />
+          ))}
+        </View>
       </ScrollView>
     </View>
   );

@@ -21,7 +21,6 @@ const PAGE_SIZE = 50;
 type Kind = { label: TextKey; icon: IconName; pregnancyIcon?: IconName };
 
 const kinds: Record<string, Kind | undefined> = {
-  [LocationType.doctor]: { label: 'daleelListDoctorCount', icon: 'ic_daleel_hospital' },
   [LocationType.hospital]: { label: 'hospitals', icon: 'ic_daleel_hospital' },
   [LocationType.lab]: { label: 'labs', icon: 'ic_daleel_lab', pregnancyIcon: 'ic_daleel_lab_Preg' },
   [LocationType.pharmacy]: {

@@ -1,7 +1,6 @@
 import { countryInfo } from '#/core/countries/countries';
 import { getLocationSearch } from '#/core/endpoints';
 import { navigationReset } from '#/core/navigation';
-import { LocationType } from '#/core/records/directory';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -41,12 +40,7 @@ export function SimilarDoctors({ locationId, profile }: Props) {
 
   const showAll = () =>
     navigationReset('ContentTab', {
-      routes: [
-        {
-          name: 'QVDaleelSearchNew',
-          params: { locationType: LocationType.doctor, specialtyId, specialtyName },
-        },
-      ],
+      routes: [{ name: 'QVDaleelSearchNew', params: { specialtyId, specialtyName } }],
     });
 
   return (

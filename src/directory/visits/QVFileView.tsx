@@ -1,4 +1,4 @@
-import { ActivityIndicator, Image, View } from 'react-native';
+import { Image, View } from 'react-native';
 import { pushScreen } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -8,6 +8,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { Waiting } from '#/ui/status/Waiting';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import type { ChosenFiles, TimelineFile } from './chosenFiles';
@@ -49,11 +50,7 @@ function QVFileView({ item, onDelete }: { item: TimelineFile; onDelete: () => vo
               {isUploaded ? t('clinic_page_x11') : error}
             </AnnouncedText>
           ) : (
-            <ActivityIndicator
-              aria-label={t('pleaseWait')}
-              color={themeValue('$primaryColor')}
-              style={styles.spinner}
-            />
+            <Waiting style={styles.spinner} />
           )}
         </View>
       </Pressable>

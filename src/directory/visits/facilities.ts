@@ -28,13 +28,12 @@ export async function readFacilities(phrId: PhrId, page: number, size: number) {
 export async function readClinics(phrId: PhrId, lookups: StaffLookups) {
   const response = await readFacilities(phrId, 1, MOST_CLINICS);
   if (response.code !== 200) return response;
-  const data: ClinicFacility[] = [];
-  for (const facility of response.data) {
+  const withDoctor = async (facility: ClinicFacility) => {
     const id = facility.firstStaff?.qelvora_user_id;
     const doctor = id ? (await lookUp(String(id), lookups)).data : undefined;
-    data.push(fullNameOf(doctor) ? { ...facility, locationInfo: doctor } : facility);
-  }
-  return { ...response, data };
+    return fullNameOf(doctor) ? { ...facility, locationInfo: doctor } : facility;
+  };
+  return { ...response, data: await Promise.all(response.data.map(withDoctor)) };
 }
 
 function lookUp(id: string, lookups: StaffLookups) {

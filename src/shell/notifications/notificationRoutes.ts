@@ -194,7 +194,6 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     tab: 'QVContentTab',
     screen: 'QVDaleelSearchNew',
     params: ({ specialty_id, specialty_name }) => ({
-      locationType: '1',
       specialtyId: String(specialty_id ?? ''),
       specialtyName: String(specialty_name ?? ''),
     }),

@@ -109,11 +109,7 @@ function Referrals({ consultationDetails: record, doctorReferralAction }: Props)
 }
 
 function findDoctors(specialtyId: number, specialtyName: string): void {
-  navigate('QVDaleelSearchNew', {
-    locationType: '1',
-    specialtyId,
-    specialtyName,
-  });
+  navigate('QVDaleelSearchNew', { specialtyId, specialtyName });
 }
 
 /** By their international codes and names, which are English in both languages. */
