@@ -41,9 +41,8 @@ export function AddressForm({ screen, saved, cities }: Props) {
   const hasMap = isMapMovable && !Constants.noGoogleServices;
 
   const draft = useAddressDraft(params, saved, cities);
-  const { place, setPlace, choosePlace, hasEntered, wasBegun, texts, written, fill, drop } = draft;
-  const shownFloor = written('floor', saved && String(saved.floor || FIRST_FLOOR));
-  const [floor, setFloor] = useState(texts.floor ?? (saved?.floor ? String(saved.floor) : undefined));
+  const { place, setPlace, choosePlace, hasEntered, wasBegun, written, fill, drop } = draft;
+  const firstFloor = saved ? String(saved.floor || FIRST_FLOOR) : '';
   const [savedId, setSavedId] = useState(params.editMode ? params.addressId : undefined);
 
   const scrollView = useRef<ScrollView>(null);
@@ -91,6 +90,7 @@ export function AddressForm({ screen, saved, cities }: Props) {
     if (!isPhoneRight) return;
 
     Keyboard.dismiss();
+    const floor = textOf(floorField.current);
     const entry = {
       addressName: textOf(name.current),
       firstname: textOf(firstName.current),
@@ -99,7 +99,8 @@ export function AddressForm({ screen, saved, cities }: Props) {
       area: place.area.trim(),
       addressStreet: textOf(street.current),
       building_number: textOf(building.current),
-      floor: floor && arabicNum(floor.trim()),
+      // That of an address without one was said by nobody.
+      floor: floor === firstFloor && !saved?.floor ? undefined : floor,
       telephone: phone.current?.value() ?? '',
       latitude: String(place.coords?.latitude ?? 0),
       longitude: String(place.coords?.longitude ?? 0),
@@ -184,11 +185,7 @@ export function AddressForm({ screen, saved, cities }: Props) {
             ref={floorField}
             mandatory={false}
             placeholder={t('FloorNo')}
-            {...shownFloor}
-            onChangeText={(text) => {
-              setFloor(text);
-              shownFloor.onChangeText(text);
-            }}
+            {...written('floor', firstFloor)}
             onSubmitEditing={() => phone.current?.focus()}
             style={styles.half}
           />

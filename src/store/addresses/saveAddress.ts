@@ -115,26 +115,11 @@ function showRefusal(reply: ApiResponse): void {
 }
 
 function report(params: AddressFormParams, isSaved: boolean): void {
-  const { editMode, justCreateAddress, fromEcommerce, applyCleverTapEvent, consultation_id } = params;
+  const { editMode, justCreateAddress, fromEcommerce, consultation_id } = params;
   const outcome = { Status: isSaved ? 'Success' : 'Failed', Platform: device.os };
-  const reportSelection = () => {
-    if (!applyCleverTapEvent) return;
-    trackEvent('Medication selection confirmed', {
-      page: 'Medication Order Page Presented',
-      consultation_id,
-      status: isSaved ? 'success' : 'failed',
-      addEventForStreamEngine: true,
-    });
-  };
-
   if (editMode) trackEvent('Address Updated', { ...outcome, Source: 'My profile' });
-  if (!isSaved) {
-    if (!editMode) trackEvent('Address Added', outcome);
-    reportSelection();
-  } else if (!editMode && !justCreateAddress) {
-    reportSelection();
-    trackEvent('Address Added', outcome);
-    if (!fromEcommerce)
-      trackEvent('address submitted', { page: 'Addresses', 'consultation id': consultation_id });
-  }
+  // A new one among the saved addresses is only told of when it fails.
+  else if (!isSaved || !justCreateAddress) trackEvent('Address Added', outcome);
+  if (isSaved && !editMode && !justCreateAddress && !fromEcommerce)
+    trackEvent('address submitted', { page: 'Addresses', 'consultation id': consultation_id });
 }

@@ -42,7 +42,6 @@ export function useAddressDraft(
     followPin: () => entered.current.clear(),
     wasBegun,
     drop,
-    texts: draft.texts,
 
     /** For the field of this name. */
     written: (name: string, start?: string | null) => ({

@@ -1,16 +1,17 @@
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
-import { ActivityIndicator, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 
 import { navigate } from '#/core/navigation';
 import type { EcommerceCategory } from '#/core/records/store';
 import { t } from '#/core/text/translate';
-import { createStyles, themeValue } from '#/core/theme/styles';
+import { createStyles } from '#/core/theme/styles';
 import { ProductGrid, QVHorizontalLargeProducts, QVHorizontalSmallProducts } from '#/store/products/cells';
 import { NothingHere } from '#/store/products/NothingHere';
 import { ENABLED, filterGroup, readProducts } from '#/store/products/productQueries';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { LoadFailed } from '#/ui/status/LoadFailed';
+import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/text/Text';
 
 const PAGE_SIZE = '10';
@@ -42,15 +43,7 @@ export function QVECommerceProductsListing({ item, kind, filterMode, onFailed }:
   // biome-ignore lint/correctness/useExhaustiveDependencies: told at each change of it
   useEffect(() => tellFailed(), [hasFailed]);
 
-  if (isLoading) {
-    return (
-      <ActivityIndicator
-        aria-label={t('pleaseWait')}
-        color={themeValue('$primaryColor')}
-        style={styles.waiting}
-      />
-    );
-  }
+  if (isLoading) return <Waiting style={styles.waiting} />;
   if (!data?.length) return filterMode && (failure ? <LoadFailed onRetry={reload} /> : <NoProducts />);
 
   const showAll = () => navigate('QVECommerceFilter', { categoryData: item, onlyOneCategoryMood: true });
@@ -102,7 +95,7 @@ export function ProductRow({ children }: { children: ReactNode }) {
 }
 
 const styles = createStyles({
-  waiting: { height: 160 },
+  waiting: { height: 160, justifyContent: 'center' },
   titleRow: {
     minHeight: 48,
     flexDirection: 'row',

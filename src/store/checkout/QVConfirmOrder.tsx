@@ -112,14 +112,15 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
   }
 
   const [confirm, isConfirming] = useAction(async (shown: Bill) => {
-    const { phrId, consultationInfo, sellerAndLabsData, selectedOption } = params;
-    const summary = {
-      ...amountsOf(shown, params.total),
-      selectedPaymentMethod: method,
-      ...(!fromEcommerce && { consultation_id, phrId, consultationInfo, sellerAndLabsData, selectedOption }),
-    };
+    const summary = { ...amountsOf(shown, params.total), selectedPaymentMethod: method };
     const pay = (webViewUrl: string) =>
-      navigate('QV3DSecurePaymentVC', { ...summary, fromEcommerce, webViewUrl, showLoader: true });
+      navigate('QV3DSecurePaymentVC', {
+        ...summary,
+        phrId: params.phrId,
+        fromEcommerce,
+        webViewUrl,
+        showLoader: true,
+      });
     if (fromEcommerce && !method) return pay(await storePaymentPage());
 
     const order = placed ?? (await placeAlone(() => place(shown)));

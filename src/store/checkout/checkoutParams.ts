@@ -1,5 +1,4 @@
-import type { Consultation } from '#/core/records/consultations';
-import type { AddressId, LabVisitOption, NewAddress, PrescriptionProducts } from '#/core/records/orders';
+import type { AddressId, NewAddress } from '#/core/records/orders';
 import type { DrugDeliveryAddress } from '#/core/records/store';
 import type { Placed } from './placeOrder';
 import type { Bill } from './readTotals';
@@ -10,11 +9,6 @@ type PrescriptionCheckout = {
   consultation_id?: number;
   item?: DrugDeliveryAddress | NewAddress;
   phrId?: number;
-  consultationInfo?: Consultation;
-  /** Only when tests are ordered. */
-  sellerAndLabsData?: PrescriptionProducts;
-  selectedOption?: LabVisitOption;
-  allDrugs?: readonly object[];
   unpaid?: UnpaidOrder;
 };
 

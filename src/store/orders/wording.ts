@@ -7,6 +7,7 @@ import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { readJson } from '#/core/utils/storedValue';
 import { isRTL } from '#/platform/language';
+import { countryName } from '#/ui/countries/CountryRow';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 
 /** Rounded up to a whole number, as the orders' amounts are shown everywhere. */
@@ -22,11 +23,16 @@ export function addressLine(...parts: (string | null | undefined)[]): string {
   return isRTL() ? given.map(inReadingOrder).join('، ') : given.map(leftToRight).join(', ');
 }
 
+function cityAmong(cities: CountryCity[] = [], saved?: string): string | undefined {
+  const isSaved = ({ city }: CountryCity) => isSameName(city.arabicName, saved) || city.englishName === saved;
+  const city = cities.find(isSaved)?.city;
+  return isRTL() ? city?.arabicName : city?.englishName;
+}
+
 /** A saved city in the app's language. The addresses hold it in either. */
 export function localCity(saved: string): string {
-  const isSaved = ({ city }: CountryCity) => isSameName(city.arabicName, saved) || city.englishName === saved;
-  const city = countryList.flatMap(({ cities }) => cities).find(isSaved)?.city;
-  return (isRTL() ? city?.arabicName : city?.englishName) ?? saved;
+  const everyCity = countryList.flatMap(({ cities }) => cities);
+  return cityAmong(everyCity, saved) ?? saved;
 }
 
 /** An address that was only just saved has its city among its lines. */
@@ -52,13 +58,8 @@ export const statusText = ({ status }: Order): string =>
 export function orderAddress({ billing_address }: Order): [place: string, details: string] {
   const { country_id, city: saved, region, street = [] } = billing_address ?? {};
   const country = countryInfo(country_id);
-  const city = country?.cities.find(
-    ({ city }) => isSameName(city.arabicName, saved) || saved === city.englishName,
-  )?.city;
   return [
-    isRTL()
-      ? addressLine(country?.country_arabic, city?.arabicName)
-      : addressLine(country?.country_english, city?.englishName),
+    addressLine(country && countryName(country), cityAmong(country?.cities, saved)),
     [region, street.length > 3 && street[2]].filter(Boolean).join(' - '),
   ];
 }

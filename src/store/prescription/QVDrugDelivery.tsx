@@ -1,11 +1,10 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { popToTop } from '#/core/navigation';
 import type { CartId } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
-import { asFailure } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
@@ -35,17 +34,7 @@ type Screen = ScreenProps<PrescriptionParams>;
 export function QVDrugDelivery(screen: Screen) {
   const { navigation } = screen;
   const { consultation_id, removeDrugSection = true } = screen.route.params ?? {};
-  const hasDrugs = useRef(false);
-  const read = async () => {
-    const reply = await readPrescription(consultation_id);
-    // What shows already stays until all of it could be read again.
-    return hasDrugs.current && reply.data?.refusal ? asFailure(reply.data.refusal) : reply;
-  };
-  const prescription = useReply(read, consultation_id, {
-    onData({ refusal }) {
-      hasDrugs.current = !refusal;
-      if (refusal) showAllResponseMessage(refusal);
-    },
+  const prescription = useReply(() => readPrescription(consultation_id, !removeDrugSection), consultation_id, {
     onFailure: showAllResponseMessage,
   });
 
@@ -72,7 +61,7 @@ export function QVDrugDelivery(screen: Screen) {
 
   return (
     <ReplyView reply={prescription}>
-      {(loaded) => <Order key={markOf(loaded, !removeDrugSection)} screen={screen} prescription={loaded} />}
+      {(loaded) => <Order key={markOf(loaded)} screen={screen} prescription={loaded} />}
     </ReplyView>
   );
 }
@@ -118,10 +107,10 @@ function OrderForm({ screen, prescription, cartId }: OrderProps & { cartId?: Car
   const [goOn, isSettling] = useAction(async () => {
     setValidationMode(true);
     if (!isValid || !Constants.MOVE_ADDRESS_FLOW_TO_END || !(await cart.settle())) return;
-    submitOrder(screen, { allDrugs: drugs.allDrugs, sellerAndLabsData, isLabTicked });
+    submitOrder(screen, { sellerAndLabsData, isLabTicked });
   });
 
-  if (labs.length === 0 && (removeDrugSection || noAvailableDrugs || drugs.allDrugs.length === 0)) {
+  if (labs.length === 0 && (noAvailableDrugs || drugs.allDrugs.length === 0)) {
     return (
       <View style={orderStyles.screen}>
         <EmptySection

@@ -4,34 +4,33 @@ import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { type PrescribedDrug, withPrices } from './drugs';
 
-export type Prescription = {
-  sellerAndLabsData: PrescriptionProducts;
-  allDrugs: PrescribedDrug[];
-  /** Why the drugs are missing. The tests can be ordered without them. */
-  refusal?: ApiResponse;
-};
+export type Prescription = { sellerAndLabsData: PrescriptionProducts; allDrugs: PrescribedDrug[] };
 
 /** What a consultation prescribes, with what the store and the laboratory ask for it. */
-export async function readPrescription(consultation_id?: number): Promise<ApiResponse<Prescription>> {
+export async function readPrescription(
+  consultation_id: number | undefined,
+  offersDrugs: boolean,
+): Promise<ApiResponse<Prescription>> {
   const products = await getDrugLabsAndSellerData({ consultation_id });
   const sellerAndLabsData = products.data;
   if (products.code !== 200 || !sellerAndLabsData) return asFailure(products);
+  if (!offersDrugs) return { code: 200, data: { sellerAndLabsData, allDrugs: [] } };
 
   const consultation = await consultationInfo({
     id: consultation_id,
     expand: 'consultationFdaDrugs.fdaDrug.alternatives.imageUrl',
   });
+  if (consultation.code !== 200) return asFailure(consultation);
   const allDrugs = withPrices(consultation.data?.consultationFdaDrugs ?? [], sellerAndLabsData);
-  const refusal = consultation.code === 200 ? undefined : consultation;
-  return { code: 200, data: { sellerAndLabsData, allDrugs, refusal } };
+  return { code: 200, data: { sellerAndLabsData, allDrugs } };
 }
 
 /** The same as long as the member can choose among the same things at the same prices. */
-export function markOf({ sellerAndLabsData, allDrugs }: Prescription, offersDrugs: boolean): string {
+export function markOf({ sellerAndLabsData, allDrugs }: Prescription): string {
   const labs = sellerAndLabsData.consultationLabCodes ?? [];
   return JSON.stringify([
     labs.map(({ sku, local_price, disabled }) => [sku, local_price, disabled]),
-    offersDrugs && allDrugs.map(({ brands }) => brands.map(({ id, price }) => [id, price])),
+    allDrugs.map(({ brands }) => brands.map(({ id, price }) => [id, price])),
   ]);
 }
 

@@ -286,10 +286,8 @@ describe('with the drugs on show', () => {
     // From an order of tests that was given up.
     Constants.selectedOption = { id: 2, name: 'labVisit' };
     await deliverTo('Dammam');
-    expect(openScreens().at(-1)).toMatchObject({
-      name: 'QVConfirmOrder',
-      params: { addressId: 7, sellerAndLabsData: undefined, selectedOption: undefined },
-    });
+    expect(openScreens().at(-1)).toMatchObject({ name: 'QVConfirmOrder', params: { addressId: 7 } });
+    expect(Constants.selectedOption).toBeNull();
   });
 
   test('a refused quantity and a refused removal are put back', async () => {

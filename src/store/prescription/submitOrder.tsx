@@ -12,24 +12,23 @@ import { deliversTo, labCityOf } from '#/store/orders/servedCities';
 import { QVActionSheetDrugDeliveryAddresses } from '#/store/shared/QVActionSheetDrugDeliveryAddresses';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import type { PrescribedDrug } from './drugs';
 
 export type PrescriptionParams = {
   consultation_id?: number;
   phrId?: number;
   consultationInfo?: Consultation;
   cartId?: CartId;
-  /** On unless it is given: the drugs are loaded and handed on, but only the tests are offered. */
+  /** On unless it is given: only the tests are offered. */
   removeDrugSection?: boolean;
 };
 
 type Screen = ScreenProps<PrescriptionParams>;
 
 /** What the member has chosen. */
-type Choice = { allDrugs: PrescribedDrug[]; sellerAndLabsData: PrescriptionProducts; isLabTicked: boolean };
+type Choice = { sellerAndLabsData: PrescriptionProducts; isLabTicked: boolean };
 
 /** Asks for the address, and leads from there through the lab visit's steps to the checkout. */
-export function submitOrder(screen: Screen, { allDrugs, sellerAndLabsData, isLabTicked }: Choice): void {
+export function submitOrder(screen: Screen, { sellerAndLabsData, isLabTicked }: Choice): void {
   if (returnToUnpaid()) return;
   const { navigation } = screen;
   const { consultation_id, phrId, consultationInfo } = screen.route.params ?? {};
@@ -43,16 +42,7 @@ export function submitOrder(screen: Screen, { allDrugs, sellerAndLabsData, isLab
 
     const continueProcess = () =>
       returnToUnpaid() ||
-      navigation.navigate('QVConfirmOrder', {
-        allDrugs,
-        consultation_id,
-        phrId,
-        consultationInfo,
-        addressId,
-        item,
-        sellerAndLabsData: isLabTicked ? sellerAndLabsData : undefined,
-        selectedOption: Constants.selectedOption ?? undefined,
-      });
+      navigation.navigate('QVConfirmOrder', { consultation_id, phrId, addressId, item });
 
     if (!deliversTo(city)) addressIsOutOfRangePopUp(screen, { isLabTicked });
     else if (!isLabTicked) continueProcess();

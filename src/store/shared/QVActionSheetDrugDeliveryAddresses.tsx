@@ -39,7 +39,6 @@ export type AddressSheetProps = {
   consultationId?: number;
   consultationInfo?: Consultation;
   prescriptionIncludedLabs?: boolean;
-  applyCleverTapEvent?: boolean;
   fromEcommerce?: boolean;
   total?: number | null;
   openAddressesPopUp?: (() => void) | null;
@@ -91,7 +90,7 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
   });
 
   function openForm(found: AddressFormParams) {
-    const { total, applyCleverTapEvent, prescriptionIncludedLabs } = props;
+    const { total, prescriptionIncludedLabs } = props;
     navigation.navigate('QVDrugDeliveryChooseAddress', {
       ...found,
       consultationInfo,
@@ -100,7 +99,6 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
       onComplete,
       fromEcommerce,
       total,
-      applyCleverTapEvent,
       prescriptionIncludedLabs,
     });
   }
