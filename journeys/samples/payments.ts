@@ -59,7 +59,7 @@ export const paymentSamples = {
   QVHandleSTCSubscription: {
     params: () => ({ plan: sampleOption(9, undefined, (plan) => 'sms' in plan) }),
   },
-  QVWeAcceptPayment: { as: 'huda', params: () => ({ plan: sampleOption(17), planKey: 'we_accept' }) },
+  QVWeAcceptPayment: { as: 'huda', params: () => ({ plan: sampleOption(17) }) },
   QVeFawateercomPayment: { as: 'huda', params: () => ({ plan: sampleOption(26) }) },
   QVCliq: { as: 'huda', params: () => ({ plan: sampleOption(33) }) },
   QVCashOnDelivery: { params: () => ({ plan: sampleOption(24) }) },

@@ -2,8 +2,6 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { goBack } from '#/core/navigation';
-import { Constants } from '#/core/settings/constants';
 import { createStyles } from '#/core/theme/styles';
 import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
@@ -13,16 +11,11 @@ import { Text } from '#/ui/text/Text';
 
 type Props = { title: string; button?: ReactNode; children: ReactNode };
 
-function leave(): void {
-  goBack();
-  Constants.filterPackageName = null;
-}
-
 /** The screen of a bill: what to do scrolls, the button and the way to help stay in sight. */
 export function BillFrame({ title, button, children }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
-    <PaymentFrame title={title} backAction={leave}>
+    <PaymentFrame title={title}>
       <KeyboardScrollView roomBelowField={60} contentContainerStyle={styles.page}>
         {children}
       </KeyboardScrollView>

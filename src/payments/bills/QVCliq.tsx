@@ -28,10 +28,8 @@ import { useBillStatus } from './useBillStatus';
 
 const STEPS = [0, 1, 2, 3] as const;
 
-type Params = { plan: PlanPaymentOption; planKey?: string };
-
 /** Sends a payment request to the member's CliQ account, where they accept it. */
-export function QVCliq({ navigation, route }: ScreenProps<Params>) {
+export function QVCliq({ navigation, route }: ScreenProps<{ plan: PlanPaymentOption }>) {
   const { plan } = route.params;
   const [type, setType] = useState<AliasType>('cliqNickName');
   const [alias, setAlias] = useState('');

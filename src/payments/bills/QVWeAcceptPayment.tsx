@@ -24,7 +24,6 @@ import { Reference } from './Reference';
 
 type Params = {
   plan: PlanPaymentOption;
-  planKey?: string;
   /** On Fawry's page the member has chosen to pay by a reference, so that page must not come again. */
   wantsReference?: boolean;
 };
@@ -32,8 +31,8 @@ type Params = {
 /** Paying at a payment point: the member's name first if it is missing, then the reference to pay under. */
 export function QVWeAcceptPayment(props: ScreenProps<Params>) {
   const { navigation } = props;
-  const { plan, planKey } = props.route.params;
-  const isFawry = planKey === 'fawry';
+  const { plan } = props.route.params;
+  const isFawry = plan.key === 'fawry';
   const member = useAppSelector((state) => state.loggedUser);
   const [isProfileComplete, setIsProfileComplete] = useState(Boolean(member?.first_name && member.last_name));
   const nameFields = useRef<NameFieldsHandle>(null);
@@ -63,8 +62,7 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
       return QVAlert.show({ title: t('paymentUnconfirmedTitle'), body: t('paymentUnconfirmedBody') });
     }
     if (hasArrived) {
-      const result = { methodType: planKey, subMethodType: '', isSuccess: true };
-      return navigation.navigate('QVCompleteSubscriptionPopUp', result);
+      return navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: plan.key, isSuccess: true });
     }
     const body = t(isFawry ? 'fawry_code_description' : 'we_accept_code_description');
     QVAlert.show({ title: t('we_accept_failed_title'), body });
@@ -100,8 +98,8 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
 
 /** Has the bill written, and shows its reference. Fawry may answer with a page of its own instead. */
 function PaymentCode({ navigation, route }: ScreenProps<Params>) {
-  const { plan, planKey, wantsReference } = route.params;
-  const isFawry = planKey === 'fawry';
+  const { plan, wantsReference } = route.params;
+  const isFawry = plan.key === 'fawry';
 
   const hasPage = ({ redirectUrl, reference_number }: PreparedPayment) =>
     isFawry && Boolean(redirectUrl?.trim()) && !(wantsReference && reference_number);

@@ -11,10 +11,8 @@ import { useBillStatus } from './useBillStatus';
 
 const STEPS = [1, 2, 3, 4, 5, 6, 7, 8, 9] as const;
 
-type Params = { plan: PlanPaymentOption; planKey?: string };
-
 /** A bill that is paid by its number, in a bank's app or at an office. */
-export function QVeFawateercomPayment({ navigation, route }: ScreenProps<Params>) {
+export function QVeFawateercomPayment({ navigation, route }: ScreenProps<{ plan: PlanPaymentOption }>) {
   const { plan } = route.params;
   const bill = useReply(() => createPayment(plan), plan.qvo_subscription_plan_id, {
     onFailure: showAllResponseMessage,

@@ -94,7 +94,7 @@ test('a bill whose answer was lost is written again only for who asks for it', a
   network.answer(PREPARE, offline);
   const plan = optionOf('efawateercom');
   await showScreen(QVeFawateercomPayment, { plan });
-  await showScreen(QVWeAcceptPayment, { plan, planKey: 'we_accept' });
+  await showScreen(QVWeAcceptPayment, { plan });
   act(() => events.emit('lineIsBack'));
   await pass();
   expect(network.sent(PREPARE)).toHaveLength(2);
@@ -104,7 +104,7 @@ test('a payment point needs the name first, and "I have paid" is no proof', asyn
   await signIn({ first_name: 'Amal', last_name: '' });
   network.answer('PUT members/7', { member_id: 7 });
   network.answer(PREPARE, { payment: { bill_reference: 555 } });
-  await showScreen(QVWeAcceptPayment, { plan: optionOf('we_accept'), planKey: 'we_accept' });
+  await showScreen(QVWeAcceptPayment, { plan: optionOf('we_accept') });
   await press('Continue');
   expect(network.requests).toEqual([]);
 
@@ -121,7 +121,7 @@ test('a payment point needs the name first, and "I have paid" is no proof', asyn
 test('one who has paid at a payment point is not sent to pay again because the server is silent', async () => {
   network.answer(PREPARE, { payment: { bill_reference: 555 } });
   network.answer(MEMBER, status(503));
-  await showScreen(QVWeAcceptPayment, { plan: optionOf('we_accept'), planKey: 'we_accept' });
+  await showScreen(QVWeAcceptPayment, { plan: optionOf('we_accept') });
   await press('I have paid');
   expect(alertText()).toContain('could not confirm');
 });
@@ -132,7 +132,7 @@ test.each([
   ['the reference that was asked for on its page', 'https://pay.example.com/1', true, 'QVWeAcceptPayment'],
 ])('Fawry shows %s', async (_, redirectUrl, wantsReference, shown) => {
   network.answer(PREPARE, { redirectUrl, reference_number: 9 });
-  await showScreen(QVWeAcceptPayment, { plan: optionOf('fawry'), planKey: 'fawry', wantsReference });
+  await showScreen(QVWeAcceptPayment, { plan: optionOf('fawry'), wantsReference });
   expect(stack()).toEqual(['HomePage', shown]);
 });
 

@@ -26,11 +26,11 @@ const CVV_LENGTH = 3;
 
 const brandIcons = { VISA: 'ic_visa', MASTER: 'ic_master', MADA: 'gate2play_mada' } as const;
 
-type Params = { plan?: PlanPaymentOption; updatePaymentInfo?: boolean; Source?: string };
+type Params = { plan?: PlanPaymentOption; updatePaymentInfo?: boolean };
 
 /** Takes a card for a plan that belongs to no package, or in place of one that has stopped working. */
 export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) {
-  const { plan, updatePaymentInfo, Source = '' } = route.params ?? {};
+  const { plan, updatePaymentInfo } = route.params ?? {};
   useShownPrices(navigation);
   const numberField = useRef<QVTextFieldHandle>(null);
   const holderField = useRef<QVTextFieldHandle>(null);
@@ -48,9 +48,10 @@ export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) 
   const [expirePickerVisible, setExpirePickerVisible] = useState(false);
   const { pay, isBusy } = useCardPayment({ plan, navigation, updatePaymentInfo });
 
-  useEffect(() => {
-    trackEvent('Payment Details Presented', { Source, Method: 'credit_card' });
-  }, [Source]);
+  useEffect(
+    () => void trackEvent('Payment Details Presented', { Source: '', Method: 'credit_card' }),
+    [],
+  );
 
   const madaPrefixes = madaPrefixesOf(plan);
   const expiryText = expiry ? `${expiry.year}/${expiry.month}` : '';

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { AppState, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
@@ -11,7 +11,7 @@ import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { PriceBand } from '#/payments/shared/PriceBand';
 import { links } from '#/platform/links';
 import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
-import { hasAccess } from '#/subscriptions/shared/hasAccess';
+import { usePaidElsewhere } from '#/subscriptions/shared/usePaidElsewhere';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/text/Text';
@@ -19,33 +19,16 @@ import { smsLink } from './smsLink';
 
 type Props = { plan: PlanPaymentOption; navigation: Navigation; close?: () => void };
 
-/** The sheet of a plan that is bought by an SMS. Each return from the messages asks whether it has been. */
+/** The sheet of a plan that is bought by an SMS, which is written outside the app. */
 export function QVHandleSTCSubscription({ plan, navigation, close = () => QVActionSheet.hide() }: Props) {
   const track = (event: string) => trackEvent(`${plan.key?.toLowerCase()}${event}`, { 'Plan id': plan.id });
 
   const announce = useEffectEvent(() => track('Popup Presented'));
-  const showResult = useEffectEvent(() => {
+  useEffect(() => void announce(), []);
+  usePaidElsewhere(() => {
     close();
-    navigation.navigate('QVCompleteSubscriptionPopUp', {
-      methodType: plan.key,
-      reloadStatus: true,
-      isSuccess: true,
-    });
+    navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: plan.key, isSuccess: true });
   });
-
-  useEffect(() => {
-    announce();
-    let isWaiting = true;
-    const subscription = AppState.addEventListener('change', async (state) => {
-      if (state !== 'active' || !(await hasAccess()) || !isWaiting) return;
-      isWaiting = false;
-      showResult();
-    });
-    return () => {
-      isWaiting = false;
-      subscription.remove();
-    };
-  }, []);
 
   const write = () => {
     track('popup_clicked');

@@ -62,11 +62,7 @@ export function QVVerifyTPayPinCodeVC({ navigation, route }: ScreenProps<Params>
     );
     trackEvent('Payment PIN Submitted', outcome(response));
     if (response.code !== 200) return onError(getErrorMsg(response));
-    navigation.navigate('QVCompleteSubscriptionPopUp', {
-      methodType: 'mobile_number',
-      subMethodType: 'PIN',
-      isSuccess: true,
-    });
+    navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: 'mobile_number', isSuccess: true });
   };
 
   const [resend] = useAction(async () => {

@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
-import { AppState } from 'react-native';
 
 import type { Navigation } from '#/core/routes';
+import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { links } from '#/platform/links';
 import { isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
@@ -96,17 +96,11 @@ test.each([
   expect(alertText()).toBe('Too many');
 });
 
-test('the SMS sheet asks at each return to the app, and no more once it has closed', async () => {
+test('the SMS sheet stays until the member has the plan, and then leads to the result', async () => {
   const plan = optionOf('mobile_number', { sms: { short_code: '80', sub_keyword: 'GO' } });
-  const listeners = new Set<(state: 'active') => void>();
-  jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
-    listeners.add(listener);
-    return { remove: () => listeners.delete(listener) };
-  });
+  // As the app does by itself.
   const comeBack = async () => {
-    await act(async () => {
-      for (const listener of listeners) listener('active');
-    });
+    await act(() => readMember());
     await pass(1000);
   };
   const open = jest.spyOn(links, 'open').mockResolvedValue();
@@ -128,7 +122,5 @@ test('the SMS sheet asks at each return to the app, and no more once it has clos
   await comeBack();
   expect(QVActionSheet.isShowing()).toBe(true);
   await comeBack();
-  expect(top()?.name).toBe('QVCompleteSubscriptionPopUp');
-  await comeBack();
-  expect(network.sent('GET members/current-info')).toHaveLength(2);
+  expect([top()?.name, QVActionSheet.isShowing()]).toEqual(['QVCompleteSubscriptionPopUp', false]);
 });

@@ -26,7 +26,7 @@ import { Text } from '#/ui/text/Text';
 const PAGE = { page: 'cash on delivery' };
 
 /** The city chooser comes back with the city's Arabic and English name, merged into these. */
-type Params = { plan?: PlanPaymentOption; planKey?: string; city?: string; cityEn?: string };
+type Params = { plan?: PlanPaymentOption; city?: string; cityEn?: string };
 
 function tell(title: string, then: () => void): void {
   const action = (close: () => void) => {
@@ -52,11 +52,7 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
   );
 
   const showResult = () =>
-    navigation.navigate('QVCompleteSubscriptionPopUp', {
-      methodType: 'cashOnDelivery',
-      subMethodType: '',
-      isSuccess: true,
-    });
+    navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: 'cashOnDelivery', isSuccess: true });
 
   const [order, isOrdering] = useAction(async () => {
     const known = { first_name: member?.first_name, last_name: member?.last_name };

@@ -15,9 +15,9 @@ import { useAction } from '#/ui/hooks/useAction';
 import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
 import type { Upgrade } from '../dispatch/paymentContext';
+import { MethodRow, OtherMethods } from '../shared/MethodRow';
 import { openPlanView } from '../shared/openPlanView';
 import { PriceBand } from '../shared/PriceBand';
-import { MethodRow } from './MethodRow';
 import { checkAppleAndGooglePay, checkProviders, type PackageOffer } from './packageOptions';
 import { QuickPay } from './QuickPay';
 import { SavedCards } from './SavedCards';
@@ -26,17 +26,15 @@ import { triggerPreviousCard } from './triggerPreviousCard';
 type Params = Upgrade & {
   item: PackageOffer;
   subscriptionTitle?: string;
-  /** The plan that a link asked for. */
-  detectedRedirectPlan?: number | string | null;
 };
 
 /** How to pay for one package. An upgrade is paid by wallet or card only. */
 export function QVNewCreditCard({ navigation, route }: ScreenProps<Params>) {
-  const { item, subscriptionTitle, upgradeSubscription, detectedRedirectPlan } = route.params;
+  const { item, subscriptionTitle, upgradeSubscription } = route.params;
   useShownPrices(navigation);
   const loader = useRef<QVLoaderHandle>(null);
   const wallet = checkAppleAndGooglePay(item)[device.os];
-  const { card, others } = checkProviders(item, detectedRedirectPlan);
+  const { card, others } = checkProviders(item);
 
   const dispatch = (option: PlanPaymentOption) =>
     openPlanView(option, navigation, loader, { upgradeSubscription });
@@ -89,19 +87,7 @@ export function QVNewCreditCard({ navigation, route }: ScreenProps<Params>) {
               />
             )}
             {others.length > 0 && (
-              <MethodRow
-                testID="other_methods"
-                label={t('PaByWallet')}
-                note={t('priceDependingOnProvider')}
-                onPress={openOthers}
-              >
-                <View style={styles.providers}>
-                  {others.map((option, place) => (
-                    // biome-ignore lint/suspicious/noArrayIndexKey: one plan can stand here for several operators
-                    <MethodIcon key={place} option={option} />
-                  ))}
-                </View>
-              </MethodRow>
+              <OtherMethods testID="other_methods" options={others} onPress={openOthers} />
             )}
           </>
         )}
@@ -116,13 +102,4 @@ const styles = createStyles({
   heading: { gap: 4, marginVertical: 4 },
   title: { color: '$gray1', fontFamily: '$fontBoldNew', fontSize: '$18n' },
   subtitle: { color: '$gray3', fontSize: '$12n', lineHeight: 22 },
-  // Two rows of icons.
-  providers: {
-    maxHeight: 55,
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    gap: 7,
-    marginTop: 8,
-    overflow: 'hidden',
-  },
 });

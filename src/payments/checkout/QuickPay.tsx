@@ -1,14 +1,14 @@
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { ActivityIndicator } from 'react-native';
 import { QVBridge } from '#/bridge/QVBridge';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { Divider } from '#/payments/shared/MethodRow';
 import { device } from '#/platform/device';
 import { canMakeApplePayments } from '#/platform/vendors/wallets';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
-import { Text } from '#/ui/text/Text';
 
 const BUSY_FOR = 3000;
 
@@ -61,16 +61,6 @@ export function QuickPay({ below, onPress }: { below?: string; onPress: () => vo
   );
 }
 
-function Divider({ text }: { text: string }) {
-  return (
-    <View style={styles.divider}>
-      <View style={styles.line} />
-      <Text style={styles.word}>{text}</Text>
-      <View style={styles.line} />
-    </View>
-  );
-}
-
 const styles = createStyles({
   button: {
     height: 52,
@@ -82,7 +72,4 @@ const styles = createStyles({
   round: { borderRadius: 26 },
   pressed: { opacity: 0.8 },
   mark: { width: 52, height: 52 },
-  divider: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 4 },
-  line: { flex: 1, height: 1, backgroundColor: '$gray6' },
-  word: { color: '$gray3', fontSize: '$12n' },
 });

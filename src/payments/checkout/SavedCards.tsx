@@ -3,10 +3,10 @@ import { View } from 'react-native';
 import { getPaymentCards } from '#/core/endpoints/subscriptions';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { MethodRow } from '#/payments/shared/MethodRow';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { leftToRight } from '#/ui/text/leftToRight';
-import { MethodRow } from './MethodRow';
 
 type Props = { onChoose: (cardId: number) => void; onAdd: () => void };
 

@@ -30,7 +30,6 @@ export function showFailure(purchase: Purchase, reason?: string | string[], isUn
   if (text) Constants.paymentError = (Constants.paymentError ?? '') + text;
   purchase.navigation.navigate('QVCompleteSubscriptionPopUp', {
     ...factsOf(purchase),
-    subMethodType: '',
     isSuccess: false,
     isUnconfirmed,
   });

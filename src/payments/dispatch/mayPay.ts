@@ -12,11 +12,7 @@ export async function mayPay(purchase: Purchase): Promise<boolean> {
   if (!earlier) return mayPayBesideBill();
   if (earlier.code !== 200) showAllResponseMessage(earlier);
   else if (purchase.navigation.isFocused()) {
-    purchase.navigation.navigate('QVCompleteSubscriptionPopUp', {
-      ...factsOf(purchase),
-      subMethodType: '',
-      isSuccess: true,
-    });
+    purchase.navigation.navigate('QVCompleteSubscriptionPopUp', { ...factsOf(purchase), isSuccess: true });
   }
   return false;
 }

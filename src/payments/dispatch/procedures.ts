@@ -100,13 +100,9 @@ export async function subscribeViaFortumo(context: PaymentContext): Promise<void
 /** For plans that ask nothing of the member. One who has access already buys nothing. */
 export async function subscribeViaPartner(context: PaymentContext): Promise<void> {
   const { plan, navigation, startLoading, stopLoading } = context;
-  const finish = (outcome: { isSuccess: boolean; paymentDone?: boolean }) =>
-    navigation.navigate('QVCompleteSubscriptionPopUp', {
-      methodType: plan.key,
-      subMethodType: '',
-      ...outcome,
-    });
-  if (currentMember()?.canAccessService) return finish({ isSuccess: true, paymentDone: true });
+  const finish = (isSuccess: boolean) =>
+    navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: plan.key, isSuccess });
+  if (currentMember()?.canAccessService) return finish(true);
 
   startLoading();
   const isSameMember = rememberMember();
@@ -116,5 +112,5 @@ export async function subscribeViaPartner(context: PaymentContext): Promise<void
     qvo_coupon_code: Constants.couponCode,
   });
   stopLoading();
-  if (isSameMember()) finish({ isSuccess: response.code === 200 });
+  if (isSameMember()) finish(response.code === 200);
 }

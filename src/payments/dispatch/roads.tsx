@@ -14,12 +14,17 @@ import { subscribeViaCheckoutInAppPayment } from './subscribeViaCheckoutInAppPay
 
 type Road = (context: PaymentContext) => unknown;
 
-const cardScreen: Road = ({ plan, navigation }) => navigation.navigate('QVCreditCardPayment', { plan });
+type PlanScreen =
+  | 'QVCreditCardPayment'
+  | 'QVWeAcceptPayment'
+  | 'QVCashOnDelivery'
+  | 'QVeFawateercomPayment'
+  | 'QVCliq';
 
 const screen =
-  (name: 'QVWeAcceptPayment' | 'QVCashOnDelivery' | 'QVeFawateercomPayment' | 'QVCliq'): Road =>
+  (name: PlanScreen): Road =>
   ({ plan, navigation }) =>
-    navigation.navigate(name, { plan, planKey: plan.key });
+    navigation.navigate(name, { plan });
 
 const carrier: Road = (context) => {
   const { plan, navigation } = context;
@@ -31,7 +36,7 @@ const carrier: Road = (context) => {
 const SPONSOR = '28';
 
 const roads: [keys: string[], road: Road][] = [
-  [['credit_card', 'credit_card_checkout', 'credit_card_checkout_1'], cardScreen],
+  [['credit_card', 'credit_card_checkout', 'credit_card_checkout_1'], screen('QVCreditCardPayment')],
   [['mobile_number', 'media_world', 'Idex', 'STCPay', 'threeANet'], carrier],
   [['paypal', 'MondiaPay', 'MyFatoora'], subscribeViaWebPortal],
   [['we_accept', 'fawry'], screen('QVWeAcceptPayment')],

@@ -10,29 +10,14 @@ export type InsuranceRecord = {
   insurance_no?: string;
   policy_number?: string;
   date_of_birth?: string;
-  name?: string;
-  staticName: 'tawuniya' | 'bupa';
 };
 
 export async function subscribeViaInsurance(context: PaymentContext<InsuranceRecord>): Promise<void> {
-  const { plan_id, payment_type_id, location_id, insurance_no, policy_number, date_of_birth } = context.plan;
-  context.startLoading();
+  const { plan, navigation, startLoading, stopLoading } = context;
+  startLoading();
   const isSameMember = rememberMember();
-  const { code } = await subscribeUser({
-    plan_id,
-    payment_type_id,
-    location_id,
-    insurance_no,
-    policy_number,
-    date_of_birth,
-  });
-  context.stopLoading();
+  const { code } = await subscribeUser(plan);
+  stopLoading();
   if (!isSameMember()) return;
-  const isSuccess = code === 200;
-  context.navigation.navigate('QVCompleteSubscriptionPopUp', {
-    methodType: 'insurance',
-    subMethodType: '',
-    isSuccess,
-    ...(isSuccess && { insuranceName: context.plan.name, staticName: context.plan.staticName }),
-  });
+  navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: 'insurance', isSuccess: code === 200 });
 }

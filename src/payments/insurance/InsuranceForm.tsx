@@ -4,7 +4,7 @@ import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { calculateAge } from '#/core/utils/dates';
-import { type InsuranceRecord, subscribeViaInsurance } from '#/payments/dispatch/subscribeViaInsurance';
+import { subscribeViaInsurance } from '#/payments/dispatch/subscribeViaInsurance';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
@@ -17,14 +17,13 @@ export type Membership = { insurance_no: string; policy_number: string; date_of_
 
 export type InsuranceOffer = {
   /** The insurer. */
-  item?: { location_id?: number; name?: string };
+  item?: { location_id?: number };
   plan_id?: number;
   payment_type_id?: number;
 };
 
 /** How an insurer's form differs from the others'. */
 export type Insurer = {
-  staticName: InsuranceRecord['staticName'];
   order: (keyof Membership)[];
   longestCode: number;
   longestPolicy: number;
@@ -35,21 +34,14 @@ type Props = InsuranceOffer & { navigation: Navigation; insurer: Insurer };
 
 /** Takes what is printed on an insurance card, below a picture of the card that fills in meanwhile. */
 export function InsuranceForm({ navigation, insurer, item, plan_id, payment_type_id }: Props) {
-  const { staticName, order, Card } = insurer;
+  const { order, Card } = insurer;
   const [typed, setTyped] = useState<Membership>({ insurance_no: '', policy_number: '', date_of_birth: '' });
   const birthField = useRef<QVTextFieldHandle>(null);
 
   const [submit, isSending] = useAction(async () => {
     if (calculateAge(typed.date_of_birth) < YOUNGEST)
       return birthField.current?.showErrorMsg(t('min_allowed_16'));
-    const plan = {
-      ...typed,
-      location_id: item?.location_id,
-      name: item?.name,
-      plan_id,
-      payment_type_id,
-      staticName,
-    };
+    const plan = { ...typed, location_id: item?.location_id, plan_id, payment_type_id };
     await subscribeViaInsurance({ plan, navigation, startLoading() {}, stopLoading() {} });
   });
 

@@ -10,7 +10,6 @@ import type { Insurer, Membership } from './InsuranceForm';
 const NOT_TYPED = 'xxxxxxx';
 
 export const QVTawuniya: Insurer = {
-  staticName: 'tawuniya',
   order: ['insurance_no', 'date_of_birth', 'policy_number'],
   longestCode: 20,
   longestPolicy: 16,
@@ -30,7 +29,6 @@ export const QVTawuniya: Insurer = {
 };
 
 export const QVBupa: Insurer = {
-  staticName: 'bupa',
   order: ['insurance_no', 'policy_number', 'date_of_birth'],
   longestCode: 12,
   longestPolicy: 12,

@@ -8,8 +8,6 @@ import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { device } from '#/platform/device';
 import { MethodTiles } from './MethodTiles';
 
-const CARD_PROCESSOR = /^credit_card_checkout_[123]$/;
-
 /** The ways to pay for a package other than cards and the phone's wallet, which the checkout offers itself. */
 export function QVPaymentMethods({ navigation, route }: ScreenProps<{ providers?: PlanPaymentOption[] }>) {
   const { providers = [] } = route.params;
@@ -20,7 +18,7 @@ export function QVPaymentMethods({ navigation, route }: ScreenProps<{ providers?
         navigation={navigation}
         title={t('paymentMethodsFrequencySectionTitle')}
         subTitle={t('paymentMethodsSubTitle')}
-        options={providers.filter(({ key = '' }) => !CARD_PROCESSOR.test(key))}
+        options={providers}
       />
     </PaymentFrame>
   );

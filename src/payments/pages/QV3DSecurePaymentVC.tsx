@@ -1,11 +1,12 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
-import { createStyles, themeValue } from '#/core/theme/styles';
+import { createStyles } from '#/core/theme/styles';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
+import { Waiting } from '#/ui/status/Waiting';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { followPayment, type PageState, type PaymentPageParams } from './followPayment';
 import { PaymentPage } from './PaymentPage';
@@ -64,11 +65,7 @@ function RedirectingCover() {
     <Cover style={styles.veil}>
       <View style={styles.box}>
         <AnnouncedText style={styles.note}>{t('pleaseWaitWeAreRedirectingYouToPMP')}</AnnouncedText>
-        <ActivityIndicator
-          size="large"
-          color={themeValue('$primaryColor')}
-          accessibilityLabel={t('pleaseWait')}
-        />
+        <Waiting />
       </View>
     </Cover>
   );

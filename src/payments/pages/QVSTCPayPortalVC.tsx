@@ -40,8 +40,6 @@ export function QVSTCPayPortalVC({ navigation, route }: ScreenProps<Params>) {
     if (!isSuccess) expectPayment();
     navigation.replace('QVCompleteSubscriptionPopUp', {
       methodType: 'mobile_number',
-      subMethodType: 'Custom Method',
-      reloadStatus: true,
       isSuccess,
       isUnconfirmed: !isSuccess,
     });

@@ -20,10 +20,6 @@ type Order = {
   subtotal?: number | string;
   shipping_incl_tax?: number | string;
   selectedPaymentMethod?: string;
-  consultation_id?: number | string;
-  consultationInfo?: object;
-  sellerAndLabsData?: object;
-  selectedOption?: object;
   fromEcommerce?: boolean;
 };
 
@@ -76,7 +72,6 @@ export function followPayment(
     if (reason) Constants.paymentError = reason;
     navigation.replace('QVCompleteSubscriptionPopUp', {
       methodType: params.methodType || 'credit_card',
-      subMethodType: '',
       isSuccess,
       isUnconfirmed,
       planId,
@@ -135,7 +130,7 @@ export function followPayment(
     fawryReference() {
       const { plan } = params;
       if (plan && isOpen())
-        navigation.replace('QVWeAcceptPayment', { plan, planKey: plan.key, wantsReference: true });
+        navigation.replace('QVWeAcceptPayment', { plan, wantsReference: true });
     },
   };
 

@@ -178,7 +178,7 @@ test("Fawry's page gives its place to the reference", async () => {
   const plan = optionOf('fawry');
   await openPage({ methodType: 'fawry', plan, fawryStopCreditCoupon: '/by-code' });
   await goTo('https://fawry.test/by-code');
-  expect(openScreens()).toMatchObject([{ name: 'QVWeAcceptPayment', params: { plan, planKey: 'fawry' } }]);
+  expect(openScreens()).toMatchObject([{ name: 'QVWeAcceptPayment', params: { plan } }]);
 });
 
 test.each([

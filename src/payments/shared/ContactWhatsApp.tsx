@@ -1,4 +1,3 @@
-import type { StyleProp, ViewStyle } from 'react-native';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -8,7 +7,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
 /** Leads to the support's WhatsApp, once the service has named its number. */
-export function ContactWhatsApp({ containerStyle }: { containerStyle?: StyleProp<ViewStyle> }) {
+export function ContactWhatsApp() {
   const number = useAppSelector((state) => state.general.whatsappContactNumber);
   if (!number) return null;
   return (
@@ -16,7 +15,7 @@ export function ContactWhatsApp({ containerStyle }: { containerStyle?: StyleProp
       testID="do_you_need_help"
       accessibilityRole="link"
       onPress={() => openWhatsAppChat(number)}
-      style={[styles.row, containerStyle]}
+      style={styles.row}
     >
       <QVImage source="ic_whatsapp_reskin" style={styles.icon} />
       <Text style={styles.label}>{t('do_you_need_help')}</Text>

@@ -7,17 +7,15 @@ import { Text } from '#/ui/text/Text';
 
 type Props = {
   title: string;
-  backAction?: () => void;
   /** For a screen that is left by its own buttons. */
   hidesBack?: boolean;
   children: ReactNode;
 };
 
 /** The frame of the screens on the way to a subscription: the consultation's, with a title for the logo. */
-export function PaymentFrame({ title, backAction, hidesBack, children }: Props) {
+export function PaymentFrame({ title, hidesBack, children }: Props) {
   return (
     <QVConsultationTemplate
-      backAction={backAction}
       customBack={hidesBack ? <View /> : undefined}
       customHeader={
         <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>

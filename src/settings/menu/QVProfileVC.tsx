@@ -75,14 +75,12 @@ function mayExpect({ gender, age = 0 }: Member): boolean {
 }
 
 function StatusCard() {
-  const status = useAppSelector((state) => state.loggedUser?.subscription?.qvo_subscription_status_id);
   const [isHidden, setIsHidden] = useState(false);
   useEffect(() => {
     keyValue.get('HideSubscriptionStatusBanner').then((marker) => setIsHidden(Boolean(marker)));
   }, []);
 
-  // For an active subscription the card is an empty box, which would only double the gap.
-  if (isHidden || status === SubscriptionStatus.active) return null;
+  if (isHidden) return null;
   const updateCard = () => navigate('QVCreditCardPayment', { updatePaymentInfo: true });
   return <QVSubscriptionSimpleActions onRequestUpdate={updateCard} />;
 }

@@ -14,13 +14,8 @@ import { checkCouponCodeFun } from './checkCouponCodeFun';
 /** So long the member sees a waiting code, and may change it, before it is checked. */
 const CHECK_AFTER_MS = 1500;
 
-/** Both are called once a code is applied. */
-export type CouponListeners = {
-  update?: (result: { coupon: string; id: string }) => void;
-  callback?: () => void;
-};
-
-type Props = CouponListeners & {
+type Props = {
+  onApplied?: () => void;
   /** Is put into the field and checked by itself. */
   defaultCoupon?: string | null;
   /** An invalid code leaves the applied and the waiting one as they are. */
@@ -28,7 +23,7 @@ type Props = CouponListeners & {
 };
 
 /** The field for a coupon's code, with its button. */
-export function QVNewCoupon({ update, callback, defaultCoupon, keepsCodes }: Props) {
+export function QVNewCoupon({ onApplied, defaultCoupon, keepsCodes }: Props) {
   // Empty once the form has closed, when an answer is no longer wanted.
   const field = useRef<QVTextFieldHandle>(null);
 
@@ -44,8 +39,7 @@ export function QVNewCoupon({ update, callback, defaultCoupon, keepsCodes }: Pro
     }
     Object.assign(Constants, { couponCode: code });
     QVActionSheet.hide();
-    update?.({ coupon: code, id: code });
-    callback?.();
+    onApplied?.();
   });
 
   const checkDefault = useEffectEvent(check);

@@ -1,24 +1,19 @@
 import { useEffect, useState } from 'react';
 import { Animated, View } from 'react-native';
 
-import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { createStyles } from '#/core/theme/styles';
 import { MediumWarning } from '#/payments/shared/MediumWarning';
 import { nativeDriver } from '#/ui/frame/nativeDriver';
 import { Benefit } from '../shared/Benefit';
-import { benefitLines, type PackageCard } from './packageCards';
+import { benefitLines, firstDuration, type PackageCard } from './packageCards';
 
 export const BENEFITS_HEIGHT = 165;
 const SLIDE_MS = 300;
 
-type Props = {
-  card: PackageCard;
-  selectedPlansList: PlanPaymentOption[];
-  isConfigured: boolean;
-};
+type Props = { card: PackageCard; isConfigured: boolean };
 
 /** What the selected package gives, and a warning when it lacks the medium that the member has asked for. */
-export function PackageBenefits({ card, selectedPlansList, isConfigured }: Props) {
+export function PackageBenefits({ card, isConfigured }: Props) {
   const [shown] = useState(() => new Animated.Value(0));
   useEffect(() => {
     const sliding = Animated.timing(shown, { toValue: 1, duration: SLIDE_MS, useNativeDriver: nativeDriver });
@@ -29,9 +24,9 @@ export function PackageBenefits({ card, selectedPlansList, isConfigured }: Props
   const translateX = shown.interpolate({ inputRange: [0, 1], outputRange: [20, 0] });
   return (
     <View>
-      <MediumWarning options={selectedPlansList} style={styles.warning} />
+      <MediumWarning options={firstDuration(card)} style={styles.warning} />
       <Animated.View style={[styles.lines, { opacity: shown, transform: [{ translateX }] }]}>
-        {benefitLines(card, selectedPlansList, isConfigured).map((text) => (
+        {benefitLines(card, isConfigured).map((text) => (
           <Benefit key={text} text={text} color={card.info.primary_color} />
         ))}
       </Animated.View>

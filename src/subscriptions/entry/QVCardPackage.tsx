@@ -1,67 +1,28 @@
-import { useState } from 'react';
 import { Image, View } from 'react-native';
-import { trackEvent } from '#/core/analytics';
-import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
-import { Pressable } from '#/ui/buttons/Pressable';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { extractFrequency } from '../shared/extractFrequency';
 import { bySort } from '../shared/extractPlansList';
 import { Price } from '../shared/Price';
 import { packageDescription, packageName } from '../shared/packages';
-import { isPlan } from '../shared/planRules';
 import { cardFace } from './cardFace';
 import type { PackageCard } from './packageCards';
 
 export const CARD_HEIGHT = 180;
 
-type Props = {
-  card: PackageCard;
-  onSelectPlan: (list: PlanPaymentOption[]) => void;
-  planConfigurationAction: boolean;
-  hasCoupon: boolean;
-};
+type Props = { card: PackageCard; planConfigurationAction: boolean; hasCoupon: boolean };
 
 /** One package in the carousel. */
-export function QVCardPackage({ card, onSelectPlan, planConfigurationAction, hasCoupon }: Props) {
-  const [pressed, setPressed] = useState<PlanPaymentOption>();
+export function QVCardPackage({ card, planConfigurationAction, hasCoupon }: Props) {
   const { info } = card;
-  const option =
-    pressed ?? card.cardForcePlan ?? card.defaultDuration ?? Object.values(card.plans).flat().sort(bySort)[0];
+  const option = card.cardForcePlan ?? card.defaultDuration ?? Object.values(card.plans).flat().sort(bySort)[0];
   if (!option) return null;
 
   const face = cardFace(card, option, planConfigurationAction, hasCoupon);
   const ink = { color: info.text_color || 'white' };
   const accent = info.tabs_color || themeValue('$primaryColor');
-  const pill = (text: string, isFilled: boolean) => (
-    <View style={[styles.pill, isFilled && { backgroundColor: accent }]}>
-      <Text style={[styles.pillText, isFilled ? ink : { color: accent }]}>{text}</Text>
-    </View>
-  );
-  const tab = (list: PlanPaymentOption[]) => {
-    const [first] = list;
-    if (!first) return null;
-    const duration = extractFrequency(first);
-    const isChosen = isPlan(first, option.qvo_subscription_plan_id);
-    const choose = () => {
-      trackEvent('Plan Duration Selected', { package_id: info.qvo_package_id, duration });
-      setPressed(first);
-      onSelectPlan(list);
-    };
-    return (
-      <Pressable
-        key={duration}
-        accessibilityRole="radio"
-        aria-checked={isChosen}
-        onPress={choose}
-        style={styles.tab}
-      >
-        {pill(duration, isChosen)}
-      </Pressable>
-    );
-  };
+  const isTrial = Boolean(option.promotion);
 
   return (
     <View
@@ -82,8 +43,10 @@ export function QVCardPackage({ card, onSelectPlan, planConfigurationAction, has
       </View>
       <View>
         <View style={styles.terms}>
-          <View style={styles.durations}>
-            {face.pill ? pill(face.pill, Boolean(option.promotion)) : face.tabs.map(tab)}
+          <View style={styles.duration}>
+            <View style={[styles.pill, isTrial && { backgroundColor: accent }]}>
+              <Text style={[styles.pillText, isTrial ? ink : { color: accent }]}>{face.pill}</Text>
+            </View>
           </View>
           <View style={styles.prices}>
             {face.oldPrice && (
@@ -121,8 +84,7 @@ const styles = createStyles({
   small: { fontSize: '$11n', lineHeight: 19 },
   logo: { width: 40, height: 34 },
   terms: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
-  durations: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 6, paddingBottom: 4 },
-  tab: { minHeight: 44, justifyContent: 'flex-end' },
+  duration: { flex: 1, flexDirection: 'row', paddingBottom: 4 },
   pill: {
     paddingHorizontal: 12,
     paddingVertical: 4,

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
@@ -7,18 +7,18 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
+import { Divider, OtherMethods } from '#/payments/shared/MethodRow';
 import { type LoaderHolder, openPlanView } from '#/payments/shared/openPlanView';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { useReturn } from '#/ui/hooks/useReturn';
 import { CarouselIndexView } from '#/ui/lists/CarouselIndexView';
 import { SnapList } from '#/ui/lists/SnapList';
+import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/text/Text';
 import { QVCouponInput } from '../coupons/QVCouponInput';
 import { packageName } from '../shared/packages';
 import { readPlans } from '../shared/readPlans';
-import { Loading } from './Loading';
-import { OtherPlans } from './OtherPlans';
 import { BENEFITS_HEIGHT, PackageBenefits } from './PackageBenefits';
 import {
   buildCatalogue,
@@ -30,7 +30,6 @@ import {
 import { CARD_HEIGHT, QVCardPackage } from './QVCardPackage';
 import { SinglePlan } from './SinglePlan';
 import { useAppliedCoupon } from './useAppliedCoupon';
-import { usePackageChoice } from './usePackageChoice';
 import { leaveWithoutPlans, sayNoPlans } from './withoutPlans';
 
 /** What a card leaves of the screen's width, for its neighbours to show in. */
@@ -74,8 +73,14 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
     redirectPlanID,
     isConfigured,
   );
-  const { position, selection, snapTo, chooseDuration } = usePackageChoice(cards);
-  const info = selection?.card.info;
+  // The package stays in view when a coupon brings new cards, of which a link may have shown one alone.
+  const [packageId, setPackageId] = useState<number>();
+  const inView = cards.find(({ info }) => info.qvo_package_id === packageId);
+  // The carousel begins with the package of a link: the button must buy what stands above it.
+  const card = inView ?? cards.find((one) => one.defaultDuration) ?? cards[0];
+  if (card !== inView) setPackageId(card?.info.qvo_package_id);
+  const info = card?.info;
+  const position = card ? cards.indexOf(card) : 0;
 
   useReturn(navigation, () => {
     if (!reply.isLoading && cards.length === 0) navigation.goBack();
@@ -83,11 +88,10 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
   });
 
   function subscribe(): void {
-    if (!selection) return;
+    if (!card) return;
     navigation.navigate('QVNewCreditCard', {
       subscriptionTitle: `${t('rtl_pre_subscription')} ${packageName(info)}`,
-      item: packageItem(selection.card, selection.selectedPlansList, isConfigured),
-      detectedRedirectPlan: redirectPlanID,
+      item: packageItem(card, isConfigured),
     });
     trackEvent('Payment Package Selected', { package_id: info?.qvo_package_id });
   }
@@ -102,35 +106,28 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
       <Text accessibilityRole="header" style={styles.title}>
         {t('chooseYourSubscription')}
       </Text>
-      {selection && (
+      {card && (
         <View style={styles.carousel}>
           <SnapList
             testID="packages"
             items={cards}
             index={position}
-            onChange={snapTo}
+            onChange={(index) => setPackageId(cards[index]?.info.qvo_package_id)}
             slideWidth={width - BESIDE_CARD}
-            labelOf={(card) => packageName(card.info)}
-            renderItem={(card) => (
-              <QVCardPackage
-                card={card}
-                onSelectPlan={(list) => chooseDuration(card, list)}
-                planConfigurationAction={isConfigured}
-                hasCoupon={Boolean(coupon)}
-              />
+            labelOf={(one) => packageName(one.info)}
+            renderItem={(one) => (
+              <QVCardPackage card={one} planConfigurationAction={isConfigured} hasCoupon={Boolean(coupon)} />
             )}
           />
           <CarouselIndexView count={cards.length} index={position} color={info?.tabs_color} />
         </View>
       )}
-      {!selection && handOver && (
+      {!card && handOver && (
         <SinglePlan option={handOver} onContinue={() => openPlanView(handOver, navigation, loader)} />
       )}
-      {!selection && !handOver && <Loading height={CARD_HEIGHT + BARS_HEIGHT + BENEFITS_HEIGHT} />}
+      {!card && !handOver && <Waiting style={styles.waiting} />}
       <View style={styles.margins}>
-        {selection && (
-          <PackageBenefits key={info?.qvo_package_id} {...selection} isConfigured={isConfigured} />
-        )}
+        {card && <PackageBenefits key={info?.qvo_package_id} card={card} isConfigured={isConfigured} />}
         <View style={styles.actions}>
           <QVCouponInput
             code={coupon}
@@ -138,7 +135,7 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
             activeColor={info?.primary_color}
             isInFront={navigation.isFocused}
           />
-          {selection && (
+          {card && (
             <QVButton
               label={t('package_subscribe_cta')}
               accessibilityLabel={`${t('package_subscribe_cta')}: ${packageName(info)}`}
@@ -147,7 +144,12 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
               containerStyle={info?.primary_color ? { backgroundColor: info.primary_color } : undefined}
             />
           )}
-          {providers.length > 0 && <OtherPlans providers={providers} onPress={openOtherPlans} />}
+          {providers.length > 0 && (
+            <>
+              <Divider text={t('OR')} />
+              <OtherMethods testID="otherPlans" options={providers} onPress={openOtherPlans} />
+            </>
+          )}
           <ContactWhatsApp />
         </View>
       </View>
@@ -165,6 +167,7 @@ const styles = createStyles({
     textAlign: 'center',
   },
   carousel: { gap: 12 },
+  waiting: { height: CARD_HEIGHT + BARS_HEIGHT + BENEFITS_HEIGHT, justifyContent: 'center' },
   margins: { paddingHorizontal: 20 },
   actions: { gap: 12 },
 });

@@ -27,9 +27,6 @@ const FIXED_METHODS: unknown[] = [paymentMethodsIDs.Idex, paymentMethodsIDs.thre
 type Params = {
   /** The plan that the caller wants bought. */
   redirectPlanID?: PlanId;
-  // Nothing depends on these.
-  source?: string;
-  customBack?: (navigation: Navigation) => void;
 };
 
 function canChangePlan(subscription?: Subscription | null): boolean {
@@ -61,12 +58,9 @@ function Entry({ navigation, redirectPlanID }: Params & { navigation: Navigation
   const [isBought] = useState(isUpgrade && hasBought(subscription, redirectPlanID));
   const loader = useRef<QVLoaderHandle>(null);
   const { bottom } = useSafeAreaInsets();
-  const back = () => {
+  const leave = useEffectEvent(() => {
     dropPackageFilter();
     navigation.goBack();
-  };
-  const leave = useEffectEvent(() => {
-    back();
     QVAlert.show({ title: t('plan_id_valid_already_subscription') });
   });
   useEffect(() => {
@@ -75,7 +69,7 @@ function Entry({ navigation, redirectPlanID }: Params & { navigation: Navigation
 
   if (isBought) return null;
   return (
-    <PaymentFrame title={isUpgrade ? t('change_subscription') : t('24hours')} backAction={back}>
+    <PaymentFrame title={isUpgrade ? t('change_subscription') : t('24hours')}>
       <ScrollView bounces={false} contentContainerStyle={{ paddingBottom: bottom + 20 }}>
         {isUpgrade ? (
           <QVSwitchSubscription navigation={navigation} redirectPlanID={redirectPlanID} />

@@ -51,10 +51,10 @@ test.each([
       ],
       linked,
     );
-    const { plans, minimum } = packageItem(card, firstDuration(card), false);
+    const { plans, minimum } = packageItem(card, false);
     const ofBought = plans.filter((one) => one.qvo_subscription_plan_id === bought);
 
-    expect(card.cardForcePrice).toBe(price);
+    expect(card.cardForcePlan?.price_local).toBe(price);
     expect(minimum).toMatchObject({ qvo_subscription_plan_id: bought, key: 'credit_card_checkout_1' });
     expect(plans.slice(0, 2)).toEqual(ofBought);
     expect(plans.at(-1)?.key).toBe('paypal');
@@ -69,8 +69,8 @@ test.each([
   (linked, price, keys) => {
     const yearly = planOf(2, 16, { packages, number_of_days: 365, price_local: 70 });
     const card = onlyCard([cardPlan(1, { packages }), yearly], linked);
-    const { plans, minimum } = packageItem(card, firstDuration(card), false);
-    expect([card.cardForcePrice, minimum?.price_local]).toEqual([price, price]);
+    const { plans, minimum } = packageItem(card, false);
+    expect([card.cardForcePlan?.price_local, minimum?.price_local]).toEqual([price, price]);
     expect(plans.map(({ key }) => key)).toEqual(keys);
   },
 );
@@ -80,7 +80,7 @@ test('without a card option the dearest stands for the package, and is listed on
     planOf(1, 16, { packages, price_usd: '5.9' }),
     planOf(2, 33, { packages, price_usd: '12' }),
   ]);
-  expect(packageItem(card, firstDuration(card), false).plans.map(({ key }) => key)).toEqual([
+  expect(packageItem(card, false).plans.map(({ key }) => key)).toEqual([
     'cliq',
     'paypal',
   ]);
@@ -98,7 +98,7 @@ test.each([
   [true, ['Doctors']],
 ])('the count of consultations is hidden where packages configure the list: %s', (isConfigured, lines) => {
   const info = packageOf(2, '', { packageAttributes: [{ id: 1, body: 'Doctors' }] });
-  expect(benefitLines(onlyCard([cardPlan(1, { packages: [info] })]), [], isConfigured)).toEqual(lines);
+  expect(benefitLines(onlyCard([cardPlan(1, { packages: [info] })]), isConfigured)).toEqual(lines);
 });
 
 const listed = (fields = {}) => [packageOf(2, '', { only_listing: 1, ...fields })];

@@ -2,12 +2,10 @@ import type { PlanPaymentOption, SubscriptionPackage, SubscriptionPlan } from '#
 import { Constants } from '#/core/settings/constants';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { t } from '#/core/text/translate';
-import { frequencyType } from '#/core/utils/dates';
 import { bySort, extractPlansList } from '../shared/extractPlansList';
 import { extractProviderInfo } from '../shared/extractProviderInfo';
 import { isShownPackage } from '../shared/packages';
 import { CARD_PROCESSOR, isCardOption, isPlan } from '../shared/planRules';
-import { priceToPay } from '../shared/prices';
 
 export type PlanId = number | string | null | undefined;
 
@@ -21,9 +19,6 @@ export type PackageCard = {
   defaultDuration?: PlanPaymentOption;
   /** The option that stands for the card, and that its button buys. */
   cardForcePlan?: PlanPaymentOption;
-  cardForceDuration?: string;
-  cardForcePrice?: number;
-  cardForceNumberOfConsultations?: number;
   sort?: number;
 };
 
@@ -95,15 +90,7 @@ function withForcePlan(card: PackageCard): PackageCard {
   const plan = (durations.some(byCard) ? durations.filter(byCard) : durations)
     .map(leadOption)
     .findLast((option) => Number(option?.number_of_days));
-  if (!plan) return card;
-  return {
-    ...card,
-    cardForcePlan: plan,
-    cardForceDuration: t(frequencyType(plan.number_of_days)),
-    cardForcePrice: priceToPay(plan),
-    cardForceNumberOfConsultations: plan.number_of_consultations,
-    sort: plan.sort,
-  };
+  return plan ? { ...card, cardForcePlan: plan, sort: plan.sort } : card;
 }
 
 const wholePart = (price: unknown) => Number.parseInt(String(price), 10) || 0;
@@ -128,22 +115,19 @@ function oneOfEachPicture(options: PlanPaymentOption[]): PlanPaymentOption[] {
 
 export const firstDuration = (card: PackageCard): PlanPaymentOption[] => Object.values(card.plans)[0] ?? [];
 
-export function benefitLines(
-  card: PackageCard,
-  chosen: PlanPaymentOption[],
-  isConfigured: boolean,
-): string[] {
+export function benefitLines(card: PackageCard, isConfigured: boolean): string[] {
   const { packageAttributes, show_consultation_number } = card.info;
   if (!packageAttributes) return [];
-  const count = card.cardForceNumberOfConsultations ?? chosen[0]?.number_of_consultations;
+  const count = (card.cardForcePlan ?? firstDuration(card)[0])?.number_of_consultations;
   const lines = packageAttributes.map(({ body }) => body);
   if (isConfigured && !show_consultation_number) return lines;
   return [...lines, t('number_of_offered_consultations', count)];
 }
 
 /** What the checkout gets. It pays the first card option, and the wallet option of the `minimum`'s plan. */
-export function packageItem(card: PackageCard, chosen: PlanPaymentOption[], isConfigured: boolean) {
+export function packageItem(card: PackageCard, isConfigured: boolean) {
   const all = Object.values(card.plans).flat();
+  const chosen = firstDuration(card);
   // A duration that no bank card pays has no other way to be sold.
   const cardless = Object.values(card.plans).filter((one) => !byCard(one) && one !== chosen);
   const list = isConfigured && !card.info.show_duration ? all : [...chosen, ...cardless.flat()];

@@ -29,7 +29,6 @@ export async function leaveWithoutPlans(
     if (isSubscribed) {
       navigation.navigate('QVCompleteSubscriptionPopUp', {
         methodType: null,
-        subMethodType: '',
         isSuccess: true,
         autoSkip: true,
         wasSubscribed: canAccessService ? true : undefined,

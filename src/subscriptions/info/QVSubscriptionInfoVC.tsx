@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
 import { ScrollView, View } from 'react-native';
 import { getMemberSubscriptionHistory } from '#/core/endpoints';
-import { goBack } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
@@ -72,9 +71,7 @@ export function QVSubscriptionInfoVC({ navigation, route }: ScreenProps<Params>)
       ) : (
         <Invitation
           hadPlan={payments.length > 0}
-          onSubscribe={() =>
-            navigation.replace('QVSubscriptionOverview', { source: 'profile', customBack: goBack })
-          }
+          onSubscribe={() => navigation.replace('QVSubscriptionOverview')}
         />
       )}
       {payments.length > 0 && <Heading text={t('subscriptionHistory')} />}

@@ -19,12 +19,6 @@ type Params = Claim & {
   autoSkip?: boolean;
   /** The member was subscribed before, and has bought nothing. */
   wasSubscribed?: boolean;
-  // Nothing depends on these.
-  subMethodType?: string;
-  paymentDone?: boolean;
-  reloadStatus?: boolean;
-  insuranceName?: string;
-  staticName?: string;
 };
 
 /** Where every purchase ends. */

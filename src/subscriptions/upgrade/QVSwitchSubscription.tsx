@@ -10,9 +10,9 @@ import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { useReturn } from '#/ui/hooks/useReturn';
+import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/text/Text';
 import { QVCouponInput } from '../coupons/QVCouponInput';
-import { Loading } from '../entry/Loading';
 import { useAppliedCoupon } from '../entry/useAppliedCoupon';
 import { leaveWithoutPlans, sayNoPlans } from '../entry/withoutPlans';
 import { Benefit } from '../shared/Benefit';
@@ -56,7 +56,7 @@ export function QVSwitchSubscription({ navigation, redirectPlanID }: Props) {
 
   const options = optionsIn(reply.data);
   const [offer] = options;
-  if (!offer) return <Loading height={420} />;
+  if (!offer) return <Waiting style={styles.waiting} />;
 
   const info = displayPackage(offer);
   const color = info?.primary_color;
@@ -126,6 +126,7 @@ export function QVSwitchSubscription({ navigation, redirectPlanID }: Props) {
 }
 
 const styles = createStyles({
+  waiting: { height: 420, justifyContent: 'center' },
   page: { gap: 16, paddingHorizontal: 20, paddingTop: 20 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 32, textAlign: 'center' },
   hint: { color: '$gray2', fontSize: '$13n', lineHeight: 24, textAlign: 'center' },

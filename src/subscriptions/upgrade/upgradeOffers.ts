@@ -9,10 +9,10 @@ export const processorOptions = (plans?: SubscriptionPlan[]): PlanPaymentOption[
   extractPlansList(plans).filter((option) => Number(option.payment_type_id) === CARD_PROCESSOR);
 
 /** The options of one plan as the checkout takes them. A saved card pays the `minimum`, so that is no wallet. */
-export function checkoutItem(plans: PlanPaymentOption[]) {
-  const minimum = plans.findLast(isCardOption) ?? plans[0];
-  return { plans, minimum, key: `${minimum?.type}_${minimum?.number_of_days}` };
-}
+export const checkoutItem = (plans: PlanPaymentOption[]) => ({
+  plans,
+  minimum: plans.findLast(isCardOption) ?? plans[0],
+});
 
 export type RenewalOffers = { switchPlans: PlanPaymentOption[]; upgradePlans: PlanPaymentOption[] };
 

@@ -25,7 +25,7 @@ import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
 import { look, truth } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
 import { useEvent } from '#/core/events';
-import { goBack, navigationReset } from '#/core/navigation';
+import { navigationReset } from '#/core/navigation';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
@@ -241,10 +241,7 @@ function KeyboardRoom() {
 function subscribeAndReturn(chatInfo: ChatInfo): void {
   const params = chatInfo.cdmChatService ? chatInfo : { offlineChat: chatInfo };
   Constants.store?.dispatch(keepForPlan({ name: 'QVNewChat', params }));
-  navigationReset('CallDoctorTab', {
-    index: 0,
-    routes: [{ name: 'QVSubscriptionOverview', params: { customBack: goBack } }],
-  });
+  navigationReset('CallDoctorTab', { index: 0, routes: [{ name: 'QVSubscriptionOverview' }] });
 }
 
 const styles = createStyles({

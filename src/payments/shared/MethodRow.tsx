@@ -1,6 +1,9 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
+import type { PlanPaymentOption } from '#/core/records/subscriptions';
+import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { Text } from '#/ui/text/Text';
@@ -36,6 +39,38 @@ export function MethodRow({ testID, label, note, icon, children, onPress }: Prop
   );
 }
 
+type OtherProps = { testID: string; options: PlanPaymentOption[]; onPress: () => void };
+
+/** The way to all that is neither a card nor the phone's wallet, with its pictures. */
+export function OtherMethods({ testID, options, onPress }: OtherProps) {
+  return (
+    <MethodRow
+      testID={testID}
+      label={t('PaByWallet')}
+      note={t('priceDependingOnProvider')}
+      onPress={onPress}
+    >
+      <View style={styles.pictures}>
+        {options.map((option, place) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: one plan can stand here for several operators
+          <MethodIcon key={place} option={option} />
+        ))}
+      </View>
+    </MethodRow>
+  );
+}
+
+/** Stands between two ways to pay. */
+export function Divider({ text }: { text: string }) {
+  return (
+    <View style={styles.divider}>
+      <View style={styles.line} />
+      <Text style={styles.note}>{text}</Text>
+      <View style={styles.line} />
+    </View>
+  );
+}
+
 const styles = createStyles({
   row: {
     minHeight: 64,
@@ -53,4 +88,8 @@ const styles = createStyles({
   texts: { flex: 1, gap: 2 },
   label: { color: '$gray1', fontFamily: '$fontBoldNew', fontSize: '$14n' },
   note: { color: '$gray3', fontSize: '$12n' },
+  // Two rows of them.
+  pictures: { maxHeight: 55, flexDirection: 'row', flexWrap: 'wrap', gap: 7, marginTop: 8, overflow: 'hidden' },
+  divider: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 4 },
+  line: { flex: 1, height: 1, backgroundColor: '$gray6' },
 });
