@@ -8,12 +8,7 @@ export type LoaderHolder = { current?: { show(): void; hide(): void } | null };
 /** 1 when the purchase replaces or renews the member's running plan. */
 export type Upgrade = { upgradeSubscription?: 0 | 1 };
 
-export type PaymentContext<Plan = PlanPaymentOption> = Upgrade & {
-  plan: Plan;
-  navigation: Navigation;
-  startLoading(): void;
-  stopLoading(): void;
-};
+export type PaymentContext<Plan = PlanPaymentOption> = Upgrade & { plan: Plan; navigation: Navigation };
 
 /** How every request to prepare a payment begins. The coupon is the one that is applied at this moment. */
 export const orderOf = (plan: PlanPaymentOption) => ({

@@ -29,11 +29,9 @@ const OPERATOR_ERRORS = [
 ];
 
 /** Nothing for one who has left meanwhile: they take the payment for abandoned. */
-async function prepare(context: PaymentContext, more?: object) {
-  context.startLoading();
+async function prepare({ plan }: PaymentContext, more?: object) {
   const isInFront = rememberScreen();
-  const response = await preparePayment({ ...orderOf(context.plan), ...more });
-  context.stopLoading();
+  const response = await preparePayment({ ...orderOf(plan), ...more });
   return isInFront() ? response : undefined;
 }
 
@@ -98,19 +96,16 @@ export async function subscribeViaFortumo(context: PaymentContext): Promise<void
 }
 
 /** For plans that ask nothing of the member. One who has access already buys nothing. */
-export async function subscribeViaPartner(context: PaymentContext): Promise<void> {
-  const { plan, navigation, startLoading, stopLoading } = context;
+export async function subscribeViaPartner({ plan, navigation }: PaymentContext): Promise<void> {
   const finish = (isSuccess: boolean) =>
     navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: plan.key, isSuccess });
   if (currentMember()?.canAccessService) return finish(true);
 
-  startLoading();
   const isSameMember = rememberMember();
   const response = await subscribeUser({
     plan_id: plan.qvo_subscription_plan_id,
     payment_type_id: plan.id,
     qvo_coupon_code: Constants.couponCode,
   });
-  stopLoading();
   if (isSameMember()) finish(response.code === 200);
 }

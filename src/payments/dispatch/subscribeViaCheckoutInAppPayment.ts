@@ -9,46 +9,32 @@ import { type ApplePayment, canMakeApplePayments, requestApplePay } from '#/plat
 import { afterToken, showFailure } from './afterToken';
 import { orderOf, type PaymentContext } from './paymentContext';
 
-/** By then the wallet's sheet is up. */
-const LOADER_STOPS_AFTER = 3000;
-
 type Authorised = Partial<ApplePayment>;
 
 /** Google Pay on Android, Apple Pay on iOS. */
 export async function subscribeViaCheckoutInAppPayment(context: PaymentContext): Promise<void> {
-  const { plan, startLoading, stopLoading, upgradeSubscription = 0 } = context;
+  const { plan, upgradeSubscription = 0 } = context;
   const isInFront = rememberScreen();
-  startLoading();
   const { code, data: prepared = {} } = await preparePayment({
     ...orderOf(plan),
     sub_payment_method_id: plan.qvo_checkout_payment_method_id,
     upgrade_subscription: upgradeSubscription,
   });
+  if (!isInFront()) return;
 
-  if (!isInFront()) return stopLoading();
-
-  const timer = setTimeout(stopLoading, LOADER_STOPS_AFTER);
   const authorised = code === 200 ? await askWallet(plan, prepared).catch((): Authorised => ({})) : {};
-  clearTimeout(timer);
-  if (authorised === 'left') return stopLoading();
+  if (authorised === 'left') return;
   if (!isInFront()) {
     authorised.complete?.(false).catch(() => {});
-    return stopLoading();
+    return;
   }
-  if (!authorised.token) {
-    stopLoading();
-    return showFailure(context);
-  }
+  if (!authorised.token) return showFailure(context);
 
-  startLoading();
   const processing = processCheckoutToken({
     cko_card_token: authorised.token,
     qvo_checkout_checkout_request_initiation_id: prepared.qvo_checkout_checkout_request_initiation_id,
   });
-  processing.then(({ data }) => {
-    stopLoading();
-    authorised.complete?.(Boolean(data?.redirectUrl)).catch(() => {});
-  });
+  processing.then(({ data }) => authorised.complete?.(Boolean(data?.redirectUrl)).catch(() => {}));
   await afterToken(context, processing);
 }
 

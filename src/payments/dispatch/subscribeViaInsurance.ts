@@ -2,7 +2,7 @@ import { subscribeUser } from '#/core/endpoints/subscriptions';
 import { rememberMember } from '#/core/session/rememberMember';
 import type { PaymentContext } from './paymentContext';
 
-export type InsuranceRecord = {
+type InsuranceRecord = {
   plan_id?: number;
   payment_type_id?: number;
   /** The insurer's place in the directory. */
@@ -12,12 +12,12 @@ export type InsuranceRecord = {
   date_of_birth?: string;
 };
 
-export async function subscribeViaInsurance(context: PaymentContext<InsuranceRecord>): Promise<void> {
-  const { plan, navigation, startLoading, stopLoading } = context;
-  startLoading();
+export async function subscribeViaInsurance({
+  plan,
+  navigation,
+}: PaymentContext<InsuranceRecord>): Promise<void> {
   const isSameMember = rememberMember();
   const { code } = await subscribeUser(plan);
-  stopLoading();
   if (!isSameMember()) return;
   navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: 'insurance', isSuccess: code === 200 });
 }

@@ -42,7 +42,7 @@ export function InsuranceForm({ navigation, insurer, item, plan_id, payment_type
     if (calculateAge(typed.date_of_birth) < YOUNGEST)
       return birthField.current?.showErrorMsg(t('min_allowed_16'));
     const plan = { ...typed, location_id: item?.location_id, plan_id, payment_type_id };
-    await subscribeViaInsurance({ plan, navigation, startLoading() {}, stopLoading() {} });
+    await subscribeViaInsurance({ plan, navigation });
   });
 
   const fields = {

@@ -14,24 +14,19 @@ const starting = new WeakSet<Navigation>();
 export function openPlanView(
   plan: PlanPaymentOption,
   navigation: Navigation,
-  loaderRef?: LoaderHolder,
+  loader?: LoaderHolder,
   { upgradeSubscription = 0 }: Upgrade = {},
 ): void {
   if (starting.has(navigation)) return;
   starting.add(navigation);
-  start({
-    plan,
-    navigation,
-    upgradeSubscription,
-    startLoading: () => loaderRef?.current?.show(),
-    stopLoading: () => loaderRef?.current?.hide(),
-  }).finally(() => starting.delete(navigation));
+  loader?.current?.show();
+  start({ plan, navigation, upgradeSubscription }).finally(() => {
+    starting.delete(navigation);
+    loader?.current?.hide();
+  });
 }
 
 async function start(context: PaymentContext): Promise<void> {
   const isInFront = rememberScreen();
-  context.startLoading();
-  const isFree = await mayPay(context);
-  context.stopLoading();
-  if (isFree && isInFront()) await roadOf(context.plan)(context);
+  if ((await mayPay(context)) && isInFront()) await roadOf(context.plan)(context);
 }
