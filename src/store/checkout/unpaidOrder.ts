@@ -11,14 +11,18 @@ export function keepUnpaid(checkout: CheckoutParams, unpaid: UnpaidOrder): void 
   kept = { checkout: { ...checkout, unpaid }, visit: Constants.userDataForLabOrder };
 }
 
-export function forgetUnpaid(): void {
-  kept = undefined;
+const isOf = (consultation_id?: number) => kept?.checkout.consultation_id === consultation_id;
+
+export function forgetUnpaid(consultation_id?: number): void {
+  if (isOf(consultation_id)) kept = undefined;
 }
-atLogout(forgetUnpaid);
+atLogout(() => {
+  kept = undefined;
+});
 
 /** Whoever has left the payment page and goes on from an earlier step comes back to the same order, if there is one. */
-export function returnToUnpaid(): boolean {
-  if (!kept) return false;
+export function returnToUnpaid(consultation_id?: number): boolean {
+  if (!kept || !isOf(consultation_id)) return false;
   Constants.userDataForLabOrder = kept.visit;
   navigate('QVConfirmOrder', kept.checkout);
   return true;

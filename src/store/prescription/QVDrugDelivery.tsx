@@ -56,7 +56,7 @@ export function QVDrugDelivery(screen: Screen) {
       consultation_id,
       addEventForStreamEngine: true,
     });
-    return forgetOrder;
+    return () => forgetOrder(consultation_id);
   }, [consultation_id]);
 
   return (

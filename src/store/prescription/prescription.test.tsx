@@ -3,11 +3,13 @@ import { act, screen } from '@testing-library/react-native';
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { QVConfirmOrder } from '#/store/checkout/QVConfirmOrder';
+import { keepUnpaid, returnToUnpaid } from '#/store/checkout/unpaidOrder';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVDrugDelivery } from './QVDrugDelivery';
+import { forgetOrder } from './submitOrder';
 
 const REFUSAL = status(422, [{ message: 'Not now' }]);
 const CBC = { sku: 'CBC', name_en: 'Blood count', local_price: 10.1, local_currency: 'SAR' };
@@ -261,6 +263,14 @@ test('whoever leaves the payment page and goes on from the start pays the same o
   await press('Confirm order');
   expect(openScreens().at(-1)?.params).toMatchObject({ webViewUrl: 'https://pay.test/1', totalAmount: 12 });
   expect(network.sent('POST order/place-order')).toHaveLength(1);
+});
+
+test('a prescription that a message has opened over an unpaid order is another order, and leaves the first', () => {
+  keepUnpaid({ consultation_id: 5, addressId: 7 }, { placed: {}, bill: { segments: [], currency: '' } });
+  expect(returnToUnpaid(6)).toBe(false);
+  forgetOrder(6);
+  expect(returnToUnpaid(5)).toBe(true);
+  expect(openScreens()).toMatchObject([{ name: 'QVConfirmOrder', params: { addressId: 7 } }]);
 });
 
 describe('with the drugs on show', () => {

@@ -29,9 +29,9 @@ type Choice = { sellerAndLabsData: PrescriptionProducts; isLabTicked: boolean };
 
 /** Asks for the address, and leads from there through the lab visit's steps to the checkout. */
 export function submitOrder(screen: Screen, { sellerAndLabsData, isLabTicked }: Choice): void {
-  if (returnToUnpaid()) return;
   const { navigation } = screen;
   const { consultation_id, phrId, consultationInfo } = screen.route.params ?? {};
+  if (returnToUnpaid(consultation_id)) return;
   const labs = sellerAndLabsData.consultationLabCodes ?? [];
 
   const handleAddressAndConfirmOrder: OnAddress = (addressId, city, item) => {
@@ -41,7 +41,7 @@ export function submitOrder(screen: Screen, { sellerAndLabsData, isLabTicked }: 
     Constants.labsAndDrugsOrderLongLat = { item, addressId, ...positionTexts(item) };
 
     const continueProcess = () =>
-      returnToUnpaid() ||
+      returnToUnpaid(consultation_id) ||
       navigation.navigate('QVConfirmOrder', { consultation_id, phrId, addressId, item });
 
     if (!deliversTo(city)) addressIsOutOfRangePopUp(screen, { isLabTicked });
@@ -73,12 +73,12 @@ export function submitOrder(screen: Screen, { sellerAndLabsData, isLabTicked }: 
 }
 
 /** Nothing of an order's address or visit outlives its screen. */
-export function forgetOrder(): void {
+export function forgetOrder(consultation_id?: number): void {
   Constants.selectedOption = null;
   Constants.sellerConfirmation_text = null;
   Constants.userDataForLabOrder = null;
   Constants.labsAndDrugsOrderLongLat = null;
-  forgetUnpaid();
+  forgetUnpaid(consultation_id);
 }
 
 type OutOfRange = { isLabTicked?: boolean; isShort?: boolean };
