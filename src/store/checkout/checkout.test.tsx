@@ -300,6 +300,7 @@ test('who closes the app while a cart is ordered can order the next one', async 
   removeTokens();
   await signIn();
   await setStoreToken('a+b&c');
+  await pass(10_000);
   network.answer('GET order/history', [{ entity_id: 2 }, { entity_id: 1 }]);
   fill(2);
   await open(cart);

@@ -13,7 +13,7 @@ import { keepVisit } from './bookedVisit';
 import { QVMyOrder } from './QVMyOrder';
 import { QVMyOrderDetails } from './QVMyOrderDetails';
 import { QVOrderSubmitted } from './QVOrderSubmitted';
-import { amountText, orderAddress } from './wording';
+import { amountText, orderAddress, statusText } from './wording';
 
 const HISTORY = 'GET order/history';
 const ORDER: Order = {
@@ -30,6 +30,7 @@ const Checkout = ({ navigation }: ScreenProps) => (
 beforeEach(async () => {
   await signIn();
   network.answer('GET directory/currency', {});
+  network.answer(HISTORY, []);
 });
 
 test.each([
@@ -124,6 +125,12 @@ test("the details show each of the order's amounts in its own place and currency
   const amounts = screen.getAllByText(/ SAR$/).map(({ props }) => unmarked(props.children));
   expect(amounts).toEqual(['40 SAR', '30 SAR', '70 SAR', '7 SAR', '-5 SAR', '15 SAR', '87 SAR']);
   expect(screen.getByText(/\(2\)/)).toBeTruthy();
+});
+
+test('the details follow an order that goes on', async () => {
+  network.answer(HISTORY, [{ ...ORDER, entity_id: 82 }, { ...ORDER, status: 'complete' }]);
+  await showScreen(QVMyOrderDetails, { item: ORDER });
+  expect(screen.getByText(statusText({ ...ORDER, status: 'complete' }))).toBeVisible();
 });
 
 test("the details tell the day of an order's own lab visit until it has passed", async () => {

@@ -15,7 +15,8 @@ import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { PriceLine, RenewalLine } from './PlanLines';
-import { amountText, type CurrentPlan, type PlanSummary } from './planSummary';
+import { amountText, currentPlan, type PlanSummary } from './planSummary';
+import { showCancelPrompt } from './showCancelPrompt';
 
 const BENEFITS = [
   'subscriptionBenefitsCalls',
@@ -25,19 +26,19 @@ const BENEFITS = [
   'subscriptionBenefitsAnswers',
 ] as const;
 
-type Params = Omit<CurrentPlan, 'planID'> & { onCancel: () => void };
-
 /** What the member's plan costs and gives, its invoice, and the way to cancel it. */
-export function QVSubscriptionDetails({ navigation, route }: ScreenProps<Params>) {
-  const { info, isCancelled, showUnsubscribe, onCancel } = route.params;
+export function QVSubscriptionDetails({ navigation }: ScreenProps) {
+  const current = currentPlan(useAppSelector((state) => state.loggedUser?.subscription));
   useLayoutEffect(
     () => navigation.setOptions({ title: t('profileViewPaymentAndSubscription') }),
     [navigation],
   );
-  const lastDay = dayText(info.renewalDate);
+  if (!current) return null;
 
+  const { info, isCancelled, showUnsubscribe, planID } = current;
+  const lastDay = dayText(info.renewalDate);
   const cancel = () => {
-    onCancel();
+    showCancelPrompt(planID);
     navigation.goBack();
   };
 

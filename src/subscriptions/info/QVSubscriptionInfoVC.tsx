@@ -14,7 +14,6 @@ import { Invitation } from './Invitation';
 import { PriceLine, RenewalLine } from './PlanLines';
 import { currentPlan, type PlanSummary } from './planSummary';
 import { QVHistoryRow } from './QVHistoryRow';
-import { showCancelPrompt } from './showCancelPrompt';
 
 const NEWEST_PAYMENTS = {
   'per-page': 10,
@@ -44,16 +43,12 @@ export function QVSubscriptionInfoVC({ navigation, route }: ScreenProps<Params>)
     [navigation],
   );
 
-  const openDetails = () => {
-    if (!plan) return;
-    const { planID, ...details } = plan;
-    navigation.push('QVSubscriptionDetails', { ...details, onCancel: () => showCancelPrompt(planID) });
-  };
+  const openDetails = () => navigation.push('QVSubscriptionDetails');
 
   const land = useEffectEvent(() => {
     if (!member) navigation.goBack();
     else if (autoOpenSubscribe) navigation.replace('QVSubscriptionOverview', { redirectPlanID });
-    else if (autoOpenDetails) openDetails();
+    else if (autoOpenDetails && plan) openDetails();
   });
   // The history is read afresh, and would show a payment above which the plan is missing.
   useEffect(() => void readMember(), []);

@@ -16,7 +16,7 @@ export type PlanSummary = {
   afterTrial?: string;
 };
 
-export type CurrentPlan = {
+type CurrentPlan = {
   info: PlanSummary;
   planID?: number;
   subscribedUser: boolean;
