@@ -262,15 +262,13 @@ test("a prescription's order gets the address once the form has closed, and a do
   expect(tracked('address submitted')).toMatchObject([{ 'consultation id': 3 }]);
 });
 
-test("a store order's address that could not be read back is not added a second time", async () => {
-  network.answer('GET orders/address/5', offline, { id: 5 });
-  await openFilled({ fromEcommerce: true, total: 12 });
-  for (const name of ['Continue', 'OK', 'Continue']) await press(name);
-  expect([network.sent(ADD).length, network.sent(EDIT).length]).toEqual([1, 1]);
-  expect(openScreens().at(-1)).toMatchObject({
-    name: 'QVConfirmOrder',
-    params: { addressId: 5, mapData: { id: 5 }, total: 12, in_range: true, fromCreateAddress: true },
-  });
+test("the cart's order gets its address wherever the prescription's begins with one", async () => {
+  Constants.MOVE_ADDRESS_FLOW_TO_END = false;
+  const onComplete = jest.fn();
+  await openFilled({ fromEcommerce: true, onComplete });
+  await press('Continue');
+  expect(onComplete.mock.calls).toMatchObject([[5, 'عمان', {}, true]]);
+  expect(openScreens()).toEqual([]);
 });
 
 test('one address too many is explained, and the form stays', async () => {

@@ -2,7 +2,6 @@ import { trackEvent } from '#/core/analytics';
 import {
   CreateDrugDeliveryAddress,
   editDrugDeliveryAddress,
-  getDrugDeliveryAddressPerId,
   getDrugDeliveryProviderInfo,
 } from '#/core/endpoints';
 import type { AddressId } from '#/core/records/orders';
@@ -73,9 +72,7 @@ export async function saveAddress(
   if (params.editMode || params.justCreateAddress) {
     await new Promise((resolve) => setTimeout(resolve, CLOSE_AFTER_MS));
     closeScreen(form);
-  } else if (params.fromEcommerce) {
-    await openCheckout(form, addressId, entry.city, in_range);
-  } else if (!Constants.MOVE_ADDRESS_FLOW_TO_END || !params.onComplete) {
+  } else if (!params.onComplete || !(params.fromEcommerce || Constants.MOVE_ADDRESS_FLOW_TO_END)) {
     showToast(t('saved'));
   } else if (form.navigation.isFocused()) {
     closeScreen(form);
@@ -83,23 +80,6 @@ export async function saveAddress(
     params.onComplete(addressId, entry.city, { street, longitude, latitude }, in_range ?? null);
   }
   return addressId;
-}
-
-async function openCheckout(form: Form, addressId: AddressId, city: string, in_range: boolean | undefined) {
-  const reply = await getDrugDeliveryAddressPerId({ id: addressId });
-  if (reply.code !== 200 || !reply.data) return showAllResponseMessage(reply);
-  if (!form.navigation.isFocused()) return;
-  const { total, openAddressesPopUp } = form.route.params;
-  form.navigation.navigate('QVConfirmOrder', {
-    mapData: reply.data,
-    addressId,
-    total,
-    fromEcommerce: true,
-    fromCreateAddress: true,
-    in_range,
-    city,
-    openAddressesPopUp,
-  });
 }
 
 function showRefusal(reply: ApiResponse): void {

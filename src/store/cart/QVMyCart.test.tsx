@@ -138,6 +138,7 @@ describe("a member's cart", () => {
   test('is ordered to the address that was chosen, also when that is out of reach', async () => {
     const address = (id: number, city: string) => ({ id, city, street: ['Home', '31.9,35.9'] });
     network.answer('GET order/addresses', [address(4, 'Irbid'), address(5, 'Karak')]);
+    network.answer('GET orders/address/5', address(5, 'Karak'));
     network.answer('GET order/pharmacy-info', { in_range: false });
     await showScreen(QVMyCart);
     await press('Confirm order');
@@ -150,18 +151,18 @@ describe("a member's cart", () => {
   });
 
   test('goes straight to the address of this run as it is now, with the total of now', async () => {
-    Constants.currentAddress = { addressId: 5, city: 'Amman', fromEcommerce: true, in_range: true };
+    Constants.currentAddress = { addressId: 5 };
     network.answer('GET orders/address/5', { id: 5, city: 'Irbid', street: ['Moved'] });
     await showScreen(QVMyCart);
     await press('Confirm order');
     expect(openScreens().at(-1)).toMatchObject({
       name: 'QVConfirmOrder',
-      params: { addressId: 5, city: 'Irbid', mapData: { street: ['Moved'] }, in_range: null, total: 30 },
+      params: { addressId: 5, city: 'Irbid', mapData: { street: ['Moved'] }, total: 30 },
     });
   });
 
   test('asks for another address when that of this run was deleted on another phone', async () => {
-    Constants.currentAddress = { addressId: 5, city: 'Amman', fromEcommerce: true };
+    Constants.currentAddress = { addressId: 5 };
     network.answer('GET orders/address/5', status(404));
     network.answer('GET order/addresses', [{ id: 4, city: 'Karak', street: ['Home'] }]);
     await showScreen(QVMyCart);

@@ -4,7 +4,6 @@ import { getDrugDeliveryAddressPerId } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
 import { stackRoutes } from '#/core/navigation';
 import type { AddressId, OnAddress } from '#/core/records/orders';
-import type { DrugDeliveryAddress } from '#/core/records/store';
 import type { Navigation } from '#/core/routes';
 import { isRefusal } from '#/core/service/responses';
 import { atLogout } from '#/core/session/atLogout';
@@ -53,15 +52,28 @@ export function useCheckout(navigation: Navigation, shownTotal: number | undefin
   useEvent('stopMergerLoader', () => setIsSigningIn(false));
   useReturn(navigation, () => setIsSigningIn(false));
 
-  const confirmOrder = () => {
-    const order = { ...Constants.currentAddress, total: total.current, openAddressesPopUp: chooseAddress };
-    navigation.navigate('QVConfirmOrder', order);
-  };
+  const [goOnAsMember, isReading] = useAction(async (in_range?: boolean | null) => {
+    const id = Constants.currentAddress.addressId as AddressId | undefined;
+    // It may have been moved since, on another phone too.
+    const reply = id ? await getDrugDeliveryAddressPerId({ id }) : undefined;
+    if (!navigation.isFocused()) return;
+    if (reply?.code === 200 && reply.data) {
+      navigation.navigate('QVConfirmOrder', {
+        fromEcommerce: true,
+        addressId: id,
+        mapData: reply.data,
+        city: reply.data.city,
+        in_range,
+        total: total.current,
+        openAddressesPopUp: chooseAddress,
+      });
+    } else if (!reply || isRefusal(reply.code)) chooseAddress();
+    else showAllResponseMessage(reply);
+  });
 
-  const takeAddress: OnAddress = (addressId, city, address, in_range) => {
-    const mapData = address as DrugDeliveryAddress;
-    Constants.currentAddress = { addressId, mapData, fromEcommerce: true, in_range, city };
-    if (navigation.isFocused()) confirmOrder();
+  const takeAddress: OnAddress = (addressId, _city, _address, in_range) => {
+    Constants.currentAddress = { addressId };
+    goOnAsMember(in_range);
   };
 
   function chooseAddress() {
@@ -70,8 +82,6 @@ export function useCheckout(navigation: Navigation, shownTotal: number | undefin
         <QVActionSheetDrugDeliveryAddresses
           navigation={navigation}
           fromEcommerce
-          total={total.current}
-          openAddressesPopUp={chooseAddress}
           onComplete={takeAddress}
         />
       ),
@@ -86,18 +96,6 @@ export function useCheckout(navigation: Navigation, shownTotal: number | undefin
   });
   const isDue = (step === 'address' || step === 'mergeNotice') && isTotalSettled;
   useEffect(() => (isDue ? goOn() : undefined), [isDue]);
-
-  const [goOnAsMember, isReading] = useAction(async () => {
-    const id = Constants.currentAddress.addressId as AddressId | undefined;
-    const reply = id ? await getDrugDeliveryAddressPerId({ id }) : undefined;
-    if (!navigation.isFocused()) return;
-    if (reply?.code === 200 && reply.data) {
-      // It may have been moved since, on another phone too.
-      Object.assign(Constants.currentAddress, { mapData: reply.data, city: reply.data.city, in_range: null });
-      confirmOrder();
-    } else if (!reply || isRefusal(reply.code)) chooseAddress();
-    else showAllResponseMessage(reply);
-  });
 
   const start = () => {
     if (isMember()) return void goOnAsMember();

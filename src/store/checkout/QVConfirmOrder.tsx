@@ -82,7 +82,7 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
   const canPay = method !== undefined || (Boolean(fromEcommerce) && !methods.isLoading);
 
   function changeAddress() {
-    navigation.pop(params.fromCreateAddress ? 2 : 1);
+    navigation.goBack();
     params.openAddressesPopUp?.();
   }
 

@@ -19,9 +19,7 @@ type StoreCheckout = {
   total?: number | null;
   in_range?: boolean | null;
   city?: string;
-  openAddressesPopUp?: (() => void) | null;
-  /** The address form lies between the cart and the checkout. */
-  fromCreateAddress?: boolean;
+  openAddressesPopUp?: () => void;
 };
 
 export type CheckoutParams = { addressId?: AddressId } & PrescriptionCheckout & StoreCheckout;

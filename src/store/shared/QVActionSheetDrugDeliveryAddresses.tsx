@@ -40,8 +40,6 @@ export type AddressSheetProps = {
   consultationInfo?: Consultation;
   prescriptionIncludedLabs?: boolean;
   fromEcommerce?: boolean;
-  total?: number | null;
-  openAddressesPopUp?: (() => void) | null;
 };
 
 /** The `customView` of the sheet in which a member says where an order goes. */
@@ -90,7 +88,6 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
   });
 
   function openForm(found: AddressFormParams) {
-    const { total, prescriptionIncludedLabs } = props;
     navigation.navigate('QVDrugDeliveryChooseAddress', {
       ...found,
       consultationInfo,
@@ -98,8 +95,7 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
       isFirstAddress: addresses.data?.length === 0,
       onComplete,
       fromEcommerce,
-      total,
-      prescriptionIncludedLabs,
+      prescriptionIncludedLabs: props.prescriptionIncludedLabs,
     });
   }
 
@@ -125,7 +121,7 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
   function addAddress() {
     close();
     trackEvent('New address initiated', { Platform: device.os, 'consultation id': consultationId });
-    openForm({ coords: null, openAddressesPopUp: props.openAddressesPopUp });
+    openForm({ coords: null });
   }
 
   if (delivery.failure) {

@@ -18,16 +18,13 @@ export type AddressFormParams = {
   /** The address becomes the one that orders are shipped to by default. */
   isFirstAddress?: boolean;
 
-  // For a prescription's order
+  // For an order
   /** The cities of its country are offered. */
   consultationInfo?: { country_id?: number | null } | null;
   consultation_id?: number | string;
   prescriptionIncludedLabs?: boolean;
   /** Called once the form has closed. */
   onComplete?: OnAddress | null;
-
-  // For a store order, whose checkout the form opens itself
+  /** It is the store's cart that is ordered. */
   fromEcommerce?: boolean;
-  total?: number | null;
-  openAddressesPopUp?: (() => void) | null;
 };
