@@ -42,7 +42,7 @@ export const orderSamples = {
       const lines = products.slice(0, 2).map(({ sku }, item_id) => ({ item_id, sku, qty: 1, quote_id }));
       world.store.carts.set(quote_id, lines);
     },
-    params: (setting) => ({ fromEcommerce: true, mapData: homeOf(setting), in_range: true, city: 'Amman' }),
+    params: (setting) => ({ fromEcommerce: true, mapData: homeOf(setting) }),
   },
   QVOrderSubmitted: [
     {

@@ -87,7 +87,6 @@ export type OnAddress = (
   addressId: AddressId,
   city: string,
   address: DrugDeliveryAddress | NewAddress,
-  in_range?: boolean | null,
 ) => void;
 
 /** Where a prescription order goes. The position is texts: empty or "0" where it is not known. */

@@ -71,7 +71,6 @@ beforeEach(async () => {
   network.answer('GET countries/14', { cities });
   network.answer('GET countries/45', { cities: [{ id: 9, name_ar: 'الرياض', name_en: 'Riyadh' }] });
   network.answer('GET orders/address/5', { id: 5, ...kept, region: { region: 'خلدا' } });
-  network.answer('GET order/pharmacy-info', { in_range: true });
   network.answer(ADD, 5);
   network.answer(EDIT, 5);
 });
@@ -237,13 +236,12 @@ test('every wrong field says so at once, and without cities the place is typed',
 
 test("a prescription's order gets the address once the form has closed, and a double press saves one", async () => {
   Constants.MOVE_ADDRESS_FLOW_TO_END = true;
-  network.answer('GET order/pharmacy-info', after(1000, { in_range: false }));
+  network.answer(ADD, after(1000, 5));
   const onComplete = jest.fn(() => expect(openScreens()).toEqual([]));
   const coords = { latitude: 31, longitude: 35 };
   await openFilled({
     onComplete,
     coords,
-    prescriptionIncludedLabs: true,
     isFirstAddress: true,
     consultation_id: 3,
   });
@@ -256,9 +254,8 @@ test("a prescription's order gets the address once the form has closed, and a do
   const position = { latitude: '0', longitude: '0' };
   expect(network.sent(ADD)).toMatchObject([{ city: 'Irbid', default_shipping: 1 }]);
   expect(onComplete.mock.calls).toEqual([
-    [5, 'Irbid', { street: ['Work', 'Irbid', 'Main'], ...position }, false],
+    [5, 'Irbid', { street: ['Work', 'Irbid', 'Main'], ...position }],
   ]);
-  expect(Constants.labsAndDrugsOrderLongLat).toEqual({ ...position, addressId: 5 });
   expect(tracked('address submitted')).toMatchObject([{ 'consultation id': 3 }]);
 });
 
@@ -267,7 +264,7 @@ test("the cart's order gets its address wherever the prescription's begins with 
   const onComplete = jest.fn();
   await openFilled({ fromEcommerce: true, onComplete });
   await press('Continue');
-  expect(onComplete.mock.calls).toMatchObject([[5, 'عمان', {}, true]]);
+  expect(onComplete.mock.calls).toMatchObject([[5, 'عمان', {}]]);
   expect(openScreens()).toEqual([]);
 });
 

@@ -2,7 +2,6 @@ import { trackEvent } from '#/core/analytics';
 import {
   CreateDrugDeliveryAddress,
   editDrugDeliveryAddress,
-  getDrugDeliveryProviderInfo,
 } from '#/core/endpoints';
 import type { AddressId } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
@@ -40,12 +39,6 @@ export async function saveAddress(
   onSaved: () => void,
 ): Promise<AddressId | undefined> {
   const { params = {} } = form.route;
-  const { latitude, longitude } = entry;
-
-  const range = await getDrugDeliveryProviderInfo({ latitude, longitude });
-  if (range.code !== 200) showAllResponseMessage(range);
-  const in_range = range.code === 200 ? range.data?.in_range : undefined;
-
   const record = {
     ...entry,
     // Fixed, whatever the country: the store may rely on them.
@@ -66,9 +59,6 @@ export async function saveAddress(
   }
   onSaved();
 
-  if (params.prescriptionIncludedLabs)
-    Constants.labsAndDrugsOrderLongLat = { longitude, latitude, addressId };
-
   if (params.editMode || params.justCreateAddress) {
     await new Promise((resolve) => setTimeout(resolve, CLOSE_AFTER_MS));
     closeScreen(form);
@@ -76,8 +66,8 @@ export async function saveAddress(
     showToast(t('saved'));
   } else if (form.navigation.isFocused()) {
     closeScreen(form);
-    const street = [entry.addressName, entry.city, entry.addressStreet];
-    params.onComplete(addressId, entry.city, { street, longitude, latitude }, in_range ?? null);
+    const { addressName, city, addressStreet, longitude, latitude } = entry;
+    params.onComplete(addressId, city, { street: [addressName, city, addressStreet], longitude, latitude });
   }
   return addressId;
 }

@@ -135,18 +135,17 @@ describe("a member's cart", () => {
     expect(screen.getByText('Product A')).toBeTruthy();
   });
 
-  test('is ordered to the address that was chosen, also when that is out of reach', async () => {
+  test('is ordered to the address that was chosen', async () => {
     const address = (id: number, city: string) => ({ id, city, street: ['Home', '31.9,35.9'] });
     network.answer('GET order/addresses', [address(4, 'Irbid'), address(5, 'Karak')]);
     network.answer('GET orders/address/5', address(5, 'Karak'));
-    network.answer('GET order/pharmacy-info', { in_range: false });
     await showScreen(QVMyCart);
     await press('Confirm order');
     await pass(3500);
     await press('address_5');
     expect(openScreens().at(-1)).toMatchObject({
       name: 'QVConfirmOrder',
-      params: { addressId: 5, city: 'Karak', mapData: { id: 5 }, in_range: false, total: 30 },
+      params: { addressId: 5, mapData: { id: 5 }, total: 30 },
     });
   });
 
@@ -157,7 +156,7 @@ describe("a member's cart", () => {
     await press('Confirm order');
     expect(openScreens().at(-1)).toMatchObject({
       name: 'QVConfirmOrder',
-      params: { addressId: 5, city: 'Irbid', mapData: { street: ['Moved'] }, total: 30 },
+      params: { addressId: 5, mapData: { street: ['Moved'] }, total: 30 },
     });
   });
 

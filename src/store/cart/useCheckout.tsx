@@ -52,7 +52,7 @@ export function useCheckout(navigation: Navigation, shownTotal: number | undefin
   useEvent('stopMergerLoader', () => setIsSigningIn(false));
   useReturn(navigation, () => setIsSigningIn(false));
 
-  const [goOnAsMember, isReading] = useAction(async (in_range?: boolean | null) => {
+  const [goOnAsMember, isReading] = useAction(async () => {
     const id = Constants.currentAddress.addressId as AddressId | undefined;
     // It may have been moved since, on another phone too.
     const reply = id ? await getDrugDeliveryAddressPerId({ id }) : undefined;
@@ -62,8 +62,6 @@ export function useCheckout(navigation: Navigation, shownTotal: number | undefin
         fromEcommerce: true,
         addressId: id,
         mapData: reply.data,
-        city: reply.data.city,
-        in_range,
         total: total.current,
         openAddressesPopUp: chooseAddress,
       });
@@ -71,9 +69,9 @@ export function useCheckout(navigation: Navigation, shownTotal: number | undefin
     else showAllResponseMessage(reply);
   });
 
-  const takeAddress: OnAddress = (addressId, _city, _address, in_range) => {
+  const takeAddress: OnAddress = (addressId) => {
     Constants.currentAddress = { addressId };
-    goOnAsMember(in_range);
+    goOnAsMember();
   };
 
   function chooseAddress() {

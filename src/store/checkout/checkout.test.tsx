@@ -37,7 +37,7 @@ const mapData = {
   region: { region: 'Olaya' },
   telephone: '966 500000002',
 };
-const cart = { fromEcommerce: true, mapData, in_range: true, city: 'Riyadh ' };
+const cart = { fromEcommerce: true, mapData };
 
 async function open(params: CheckoutParams) {
   await showScreen(QVConfirmOrder, params);
@@ -62,6 +62,7 @@ beforeEach(async () => {
   network.answer('POST order/shipping', TOTALS);
   network.answer('POST carts/mine/shipping-information', TOTALS);
   network.answer('GET carts/mine', { items: [] });
+  network.answer('GET order/pharmacy-info', { in_range: true });
   network.answer('GET order/history', [{ entity_id: 1 }]);
 });
 
@@ -212,10 +213,10 @@ describe("the store's order", () => {
   test.each([
     ['in reach', { in_range: true }, 1, 'QVOrderSubmitted'],
     ['out of reach', { in_range: false }, 0, 'QVConfirmOrder'],
-  ])('whose range check had failed is checked again: %s', async (_, range, orders, shown) => {
+  ])('whose range check has failed is checked again: %s', async (_, range, orders, shown) => {
     network.answer('GET order/pharmacy-info', status(500, { message: 'Not now' }), range);
     network.answer(PLACE_CART, '"81"');
-    await open({ ...cart, in_range: undefined });
+    await open(cart);
     await confirm();
     expect([alertText(), network.sent(PLACE_CART)]).toEqual(['Not now', []]);
     await press('alert_action_0');
@@ -224,9 +225,13 @@ describe("the store's order", () => {
     expect([network.sent(PLACE_CART).length, top()?.name]).toEqual([orders, shown]);
   });
 
-  test.each([{ in_range: false }, { city: 'Abha' }])('with %j asks for another address', async (place) => {
+  test.each([
+    ['an address out of reach', 'Riyadh', false],
+    ['a city without delivery', 'Abha', true],
+  ])('%s leads to the choice of another', async (_, city, in_range) => {
+    network.answer('GET order/pharmacy-info', { in_range });
     const openAddressesPopUp = jest.fn();
-    await open({ ...cart, ...place, openAddressesPopUp });
+    await open({ ...cart, mapData: { ...mapData, city }, openAddressesPopUp });
     await confirm();
     await press('Choose another address');
     expect(network.sent(PLACE_CART)).toEqual([]);

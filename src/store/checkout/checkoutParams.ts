@@ -17,8 +17,6 @@ type StoreCheckout = {
   mapData?: DrugDeliveryAddress | null;
   /** The cart's, until the store has sent the order's. */
   total?: number | null;
-  in_range?: boolean | null;
-  city?: string;
   openAddressesPopUp?: () => void;
 };
 

@@ -115,14 +115,8 @@ export async function confirmEcommerceOrder(
 }
 
 /** Whether the store delivers there. Nothing where that could not be found out, which the member has then been told. */
-export async function isWithinReach({
-  in_range,
-  city,
-  mapData,
-}: CheckoutParams): Promise<boolean | undefined> {
-  if (!deliversTo(city)) return false;
-  // The check may have failed when the address was saved.
-  if (typeof in_range === 'boolean' || !mapData) return Boolean(in_range);
+export async function isWithinReach({ mapData }: CheckoutParams): Promise<boolean | undefined> {
+  if (!mapData || !deliversTo(mapData.city)) return false;
   const range = await getDrugDeliveryProviderInfo(positionTexts(mapData));
   if (range.code === 200) return Boolean(range.data?.in_range);
   showAllResponseMessage(range);

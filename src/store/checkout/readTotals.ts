@@ -53,8 +53,8 @@ export function storeAddress(address: Partial<DrugDeliveryAddress> | null | unde
   };
 }
 
-async function storeTotals({ mapData, item }: CheckoutParams): Promise<Segments> {
-  const address = storeAddress(mapData ?? item);
+async function storeTotals({ mapData }: CheckoutParams): Promise<Segments> {
+  const address = storeAddress(mapData);
   const answer = await asCustomer(() =>
     setShippingInfo({
       addressInformation: {

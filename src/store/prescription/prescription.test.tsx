@@ -59,7 +59,6 @@ beforeEach(async () => {
   network.answer('POST order/bulk-add-to-cart', { cart_id: 31 });
   network.answer('POST order/add-to-cart', { success: true });
   network.answer('DELETE order/remove-from-cart', {});
-  network.answer('GET order/pharmacy-info', { in_range: false });
 });
 
 test('the tests that can be ordered enter the cart, unticked and with their discount', async () => {

@@ -65,7 +65,6 @@ export function submitOrder(screen: Screen, { sellerAndLabsData, isLabTicked }: 
         navigation={navigation}
         consultationId={consultation_id}
         consultationInfo={consultationInfo}
-        prescriptionIncludedLabs={labs.length > 0}
         onComplete={handleAddressAndConfirmOrder}
       />
     ),

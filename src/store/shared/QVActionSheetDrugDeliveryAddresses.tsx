@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { ScrollView, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
-import { getDrugDeliveryAddresses, getDrugDeliveryProviderInfo } from '#/core/endpoints';
+import { getDrugDeliveryAddresses } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import type { OnAddress } from '#/core/records/orders';
 import type { DrugDeliveryAddress } from '#/core/records/store';
@@ -38,7 +38,6 @@ export type AddressSheetProps = {
   onComplete?: OnAddress | null;
   consultationId?: number;
   consultationInfo?: Consultation;
-  prescriptionIncludedLabs?: boolean;
   fromEcommerce?: boolean;
 };
 
@@ -67,7 +66,7 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
     };
   }, [consultationId]);
 
-  const [choose, isChoosing] = useAction(async (address: DrugDeliveryAddress) => {
+  function choose(address: DrugDeliveryAddress) {
     if (consultationId) {
       trackEvent('Address Submitted', {
         page: 'Addresses',
@@ -76,16 +75,10 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
         addEventForStreamEngine: true,
       });
     }
-    if (!fromEcommerce && !Constants.MOVE_ADDRESS_FLOW_TO_END) return close();
-    const [latitude, longitude] = (address.street[1] ?? '').split(',');
-    const range = await getDrugDeliveryProviderInfo({ latitude, longitude });
-    // The sheet shows the wait, and who closes it has given up.
-    if (!isShown.current) return;
     close();
-    if (!navigation.isFocused()) return;
-    if (range.code === 200) onComplete?.(address.id, address.city, address, range.data?.in_range);
-    else showAllResponseMessage(range);
-  });
+    if (fromEcommerce || Constants.MOVE_ADDRESS_FLOW_TO_END)
+      onComplete?.(address.id, address.city, address);
+  }
 
   function openForm(found: AddressFormParams) {
     navigation.navigate('QVDrugDeliveryChooseAddress', {
@@ -95,7 +88,6 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
       isFirstAddress: addresses.data?.length === 0,
       onComplete,
       fromEcommerce,
-      prescriptionIncludedLabs: props.prescriptionIncludedLabs,
     });
   }
 
@@ -134,7 +126,7 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
       />
     );
   }
-  if (delivery.isLoading || addresses.isLoading || isChoosing) {
+  if (delivery.isLoading || addresses.isLoading) {
     return (
       <View style={[styles.panel, styles.middle]}>
         <Spinner />

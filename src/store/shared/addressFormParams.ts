@@ -22,7 +22,6 @@ export type AddressFormParams = {
   /** The cities of its country are offered. */
   consultationInfo?: { country_id?: number | null } | null;
   consultation_id?: number | string;
-  prescriptionIncludedLabs?: boolean;
   /** Called once the form has closed. */
   onComplete?: OnAddress | null;
   /** It is the store's cart that is ordered. */

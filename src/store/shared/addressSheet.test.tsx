@@ -3,7 +3,7 @@ import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { currentPosition } from '#/platform/position';
 import { openScreens, pass, signIn } from '#/testing/app';
-import { after, network, status } from '#/testing/network';
+import { network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -36,37 +36,13 @@ beforeEach(async () => {
   onComplete.mockClear();
   Constants.MOVE_ADDRESS_FLOW_TO_END = true;
   network.answer('GET order/addresses', [WORK, HOME]);
-  network.answer('GET order/pharmacy-info', { in_range: false });
 });
 
-test('a saved address is handed back once, with the answer for its position', async () => {
+test('a saved address is handed back, and the sheet has closed', async () => {
   await openSheet();
   await press('address_7');
-  expect(network.sent('GET order/pharmacy-info')).toEqual([{ latitude: '24.70', longitude: '46.68' }]);
-  expect(onComplete.mock.calls).toEqual([[7, 'Riyadh', HOME, false]]);
+  expect(onComplete.mock.calls).toEqual([[7, 'Riyadh', HOME]]);
   expect(QVActionSheet.isShowing()).toBe(false);
-});
-
-test.each([
-  ['waits', () => {}, 1],
-  ['closes the sheet', QVActionSheet.hide, 0],
-])('a slow range check is shown, and the member %s', async (_, meanwhile, times) => {
-  network.answer('GET order/pharmacy-info', after(2000, { in_range: true }));
-  await openSheet();
-  await press('address_7');
-  expect(screen.getByTestId('pleaseWait')).toBeVisible();
-  act(() => meanwhile());
-  await pass(1000);
-  await pass(1000);
-  expect(onComplete).toHaveBeenCalledTimes(times);
-});
-
-test('a failed range check hands nothing back', async () => {
-  network.answer('GET order/pharmacy-info', REFUSAL);
-  await openSheet();
-  await press('address_7');
-  expect(alertText()).toBe('Not now');
-  expect(onComplete).not.toHaveBeenCalled();
 });
 
 test.each([
