@@ -43,10 +43,7 @@ beforeEach(() => {
 
 test.each([
   ['a_b_subList', [{ name: 'QVSubscriptionOverview' }]],
-  [
-    'a_coupon',
-    [{ name: 'QVSubscriptionOverview' }, { name: 'QVCouponView', params: { goBackOnFinish: true } }],
-  ],
+  ['a_coupon', [{ name: 'QVSubscriptionOverview' }, { name: 'QVCouponView' }]],
   ['a_b_news-12', [{ name: 'QVArticleDetailsVC', params: { contentType: 'news', contentId: '12' } }]],
   ['a_article-', []],
   ['a_healthList', []],

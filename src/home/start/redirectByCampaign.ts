@@ -22,7 +22,7 @@ export function redirectByCampaign(campaign: string): void {
   const screen = screens.get(suffix);
   if (screen) {
     navigate(screen);
-    if (suffix === 'coupon') navigate('QVCouponView', { goBackOnFinish: true });
+    if (suffix === 'coupon') navigate('QVCouponView');
     return;
   }
   const contentType = contentTypes.find((type) => suffix.includes(`${type}-`));

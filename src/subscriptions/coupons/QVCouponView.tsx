@@ -9,7 +9,7 @@ import { device } from '#/platform/device';
 import { QVNewCoupon } from './QVNewCoupon';
 
 /** Asks for a code above the entry, for a member who came by a coupon campaign. It always closes after a success. */
-export function QVCouponView({ navigation }: ScreenProps<{ goBackOnFinish?: boolean }>) {
+export function QVCouponView({ navigation }: ScreenProps) {
   useEffect(() => void trackEvent('Coupoun Presented', { Platfrom: device.os }), []);
   return (
     <PaymentFrame title={t('newCouponTitle')}>

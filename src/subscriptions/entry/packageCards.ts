@@ -124,7 +124,7 @@ export function benefitLines(card: PackageCard, isConfigured: boolean): string[]
   return [...lines, t('number_of_offered_consultations', count)];
 }
 
-/** What the checkout gets. It pays the first card option, and the wallet option of the `minimum`'s plan. */
+/** What the checkout gets. It pays by the first card or wallet option, which is of the `minimum`'s plan. */
 export function packageItem(card: PackageCard, isConfigured: boolean) {
   const all = Object.values(card.plans).flat();
   const chosen = firstDuration(card);
