@@ -7,7 +7,10 @@ export const subscriptionInfoSamples = {
     {
       name: 'cancelled',
       prepare: ({ member }) =>
-        void Object.assign(member.subscription ?? {}, { qvo_subscription_status_id: 3, canUnsubscribe: false }),
+        void Object.assign(member.subscription ?? {}, {
+          qvo_subscription_status_id: 3,
+          canUnsubscribe: false,
+        }),
     },
   ],
   QVUnsubscribeVC: {},

@@ -87,7 +87,7 @@ describe('the slots', () => {
 
   test('are asked for again after a lost connection, which is no refusal', async () => {
     network.answer(SLOTS, dayWith(), offline, dayWith(slot('18:00')));
-    await open(BOTH, true);
+    await open(['Video']);
     await press('next_day');
     expect(screen.getByText('Book a video call')).toBeVisible();
     await press(t('connectionFailedRetry'));
@@ -192,7 +192,10 @@ describe('the confirmation', () => {
     await confirm(booking);
     await pass(500);
     expect(alertText()).toBe('You already have an appointment with the doctor');
-    expect([network.sent('POST appointments'), openScreens().at(-1)?.name]).toEqual([[], 'QVBookingSlotsNew']);
+    expect([network.sent('POST appointments'), openScreens().at(-1)?.name]).toEqual([
+      [],
+      'QVBookingSlotsNew',
+    ]);
   });
 
   test('names the one day and the fee of a video call, and books once the profile is complete', async () => {

@@ -48,10 +48,7 @@ export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) 
   const [expirePickerVisible, setExpirePickerVisible] = useState(false);
   const { pay, isBusy } = useCardPayment({ plan, navigation, updatePaymentInfo });
 
-  useEffect(
-    () => void trackEvent('Payment Details Presented', { Source: '', Method: 'credit_card' }),
-    [],
-  );
+  useEffect(() => void trackEvent('Payment Details Presented', { Source: '', Method: 'credit_card' }), []);
 
   const madaPrefixes = madaPrefixesOf(plan);
   const expiryText = expiry ? `${expiry.year}/${expiry.month}` : '';

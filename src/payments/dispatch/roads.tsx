@@ -15,11 +15,7 @@ import { subscribeViaCheckoutInAppPayment } from './subscribeViaCheckoutInAppPay
 type Road = (context: PaymentContext) => unknown;
 
 type PlanScreen =
-  | 'QVCreditCardPayment'
-  | 'QVWeAcceptPayment'
-  | 'QVCashOnDelivery'
-  | 'QVeFawateercomPayment'
-  | 'QVCliq';
+  'QVCreditCardPayment' | 'QVWeAcceptPayment' | 'QVCashOnDelivery' | 'QVeFawateercomPayment' | 'QVCliq';
 
 const screen =
   (name: PlanScreen): Road =>

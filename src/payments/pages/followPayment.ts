@@ -129,8 +129,7 @@ export function followPayment(
     },
     fawryReference() {
       const { plan } = params;
-      if (plan && isOpen())
-        navigation.replace('QVWeAcceptPayment', { plan, wantsReference: true });
+      if (plan && isOpen()) navigation.replace('QVWeAcceptPayment', { plan, wantsReference: true });
     },
   };
 

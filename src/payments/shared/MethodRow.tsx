@@ -44,12 +44,7 @@ type OtherProps = { testID: string; options: PlanPaymentOption[]; onPress: () =>
 /** The way to all that is neither a card nor the phone's wallet, with its pictures. */
 export function OtherMethods({ testID, options, onPress }: OtherProps) {
   return (
-    <MethodRow
-      testID={testID}
-      label={t('PaByWallet')}
-      note={t('priceDependingOnProvider')}
-      onPress={onPress}
-    >
+    <MethodRow testID={testID} label={t('PaByWallet')} note={t('priceDependingOnProvider')} onPress={onPress}>
       <View style={styles.pictures}>
         {options.map((option, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: one plan can stand here for several operators
@@ -89,7 +84,14 @@ const styles = createStyles({
   label: { color: '$gray1', fontFamily: '$fontBoldNew', fontSize: '$14n' },
   note: { color: '$gray3', fontSize: '$12n' },
   // Two rows of them.
-  pictures: { maxHeight: 55, flexDirection: 'row', flexWrap: 'wrap', gap: 7, marginTop: 8, overflow: 'hidden' },
+  pictures: {
+    maxHeight: 55,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: 7,
+    marginTop: 8,
+    overflow: 'hidden',
+  },
   divider: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 4 },
   line: { flex: 1, height: 1, backgroundColor: '$gray6' },
 });

@@ -253,9 +253,7 @@ test("a prescription's order gets the address once the form has closed, and a do
   // Nothing is known of the picked city, and the old one's position would lead there.
   const position = { latitude: '0', longitude: '0' };
   expect(network.sent(ADD)).toMatchObject([{ city: 'Irbid', default_shipping: 1 }]);
-  expect(onComplete.mock.calls).toEqual([
-    [5, 'Irbid', { street: ['Work', 'Irbid', 'Main'], ...position }],
-  ]);
+  expect(onComplete.mock.calls).toEqual([[5, 'Irbid', { street: ['Work', 'Irbid', 'Main'], ...position }]]);
   expect(tracked('address submitted')).toMatchObject([{ 'consultation id': 3 }]);
 });
 

@@ -1,8 +1,5 @@
 import { trackEvent } from '#/core/analytics';
-import {
-  CreateDrugDeliveryAddress,
-  editDrugDeliveryAddress,
-} from '#/core/endpoints';
+import { CreateDrugDeliveryAddress, editDrugDeliveryAddress } from '#/core/endpoints';
 import type { AddressId } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { firstMessage } from '#/core/service/responses';

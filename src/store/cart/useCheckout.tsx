@@ -77,11 +77,7 @@ export function useCheckout(navigation: Navigation, shownTotal: number | undefin
   function chooseAddress() {
     QVActionSheet.show({
       customView: (
-        <QVActionSheetDrugDeliveryAddresses
-          navigation={navigation}
-          fromEcommerce
-          onComplete={takeAddress}
-        />
+        <QVActionSheetDrugDeliveryAddresses navigation={navigation} fromEcommerce onComplete={takeAddress} />
       ),
     });
   }

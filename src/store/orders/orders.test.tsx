@@ -128,7 +128,10 @@ test("the details show each of the order's amounts in its own place and currency
 });
 
 test('the details follow an order that goes on', async () => {
-  network.answer(HISTORY, [{ ...ORDER, entity_id: 82 }, { ...ORDER, status: 'complete' }]);
+  network.answer(HISTORY, [
+    { ...ORDER, entity_id: 82 },
+    { ...ORDER, status: 'complete' },
+  ]);
   await showScreen(QVMyOrderDetails, { item: ORDER });
   expect(screen.getByText(statusText({ ...ORDER, status: 'complete' }))).toBeVisible();
 });

@@ -23,7 +23,7 @@ export function addressLine(...parts: (string | null | undefined)[]): string {
   return isRTL() ? given.map(inReadingOrder).join('، ') : given.map(leftToRight).join(', ');
 }
 
-function cityAmong(cities: CountryCity[] = [], saved?: string): string | undefined {
+function cityAmong(cities: readonly CountryCity[] = [], saved?: string): string | undefined {
   const isSaved = ({ city }: CountryCity) => isSameName(city.arabicName, saved) || city.englishName === saved;
   const city = cities.find(isSaved)?.city;
   return isRTL() ? city?.arabicName : city?.englishName;

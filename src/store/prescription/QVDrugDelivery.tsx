@@ -34,9 +34,13 @@ type Screen = ScreenProps<PrescriptionParams>;
 export function QVDrugDelivery(screen: Screen) {
   const { navigation } = screen;
   const { consultation_id, removeDrugSection = true } = screen.route.params ?? {};
-  const prescription = useReply(() => readPrescription(consultation_id, !removeDrugSection), consultation_id, {
-    onFailure: showAllResponseMessage,
-  });
+  const prescription = useReply(
+    () => readPrescription(consultation_id, !removeDrugSection),
+    consultation_id,
+    {
+      onFailure: showAllResponseMessage,
+    },
+  );
 
   useLayoutEffect(() => {
     const leave = () => {

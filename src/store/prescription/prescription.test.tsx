@@ -265,10 +265,10 @@ test('whoever leaves the payment page and goes on from the start pays the same o
 });
 
 test('a prescription that a message has opened over an unpaid order is another order, and leaves the first', () => {
-  keepUnpaid({ consultation_id: 5, addressId: 7 }, { placed: {}, bill: { segments: [], currency: '' } });
+  keepUnpaid({ consultation_id: 8, addressId: 7 }, { placed: {}, bill: { segments: [], currency: '' } });
   expect(returnToUnpaid(6)).toBe(false);
   forgetOrder(6);
-  expect(returnToUnpaid(5)).toBe(true);
+  expect(returnToUnpaid(8)).toBe(true);
   expect(openScreens()).toMatchObject([{ name: 'QVConfirmOrder', params: { addressId: 7 } }]);
 });
 

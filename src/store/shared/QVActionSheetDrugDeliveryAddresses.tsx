@@ -76,8 +76,7 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
       });
     }
     close();
-    if (fromEcommerce || Constants.MOVE_ADDRESS_FLOW_TO_END)
-      onComplete?.(address.id, address.city, address);
+    if (fromEcommerce || Constants.MOVE_ADDRESS_FLOW_TO_END) onComplete?.(address.id, address.city, address);
   }
 
   function openForm(found: AddressFormParams) {

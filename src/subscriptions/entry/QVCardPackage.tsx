@@ -16,7 +16,8 @@ type Props = { card: PackageCard; planConfigurationAction: boolean; hasCoupon: b
 /** One package in the carousel. */
 export function QVCardPackage({ card, planConfigurationAction, hasCoupon }: Props) {
   const { info } = card;
-  const option = card.cardForcePlan ?? card.defaultDuration ?? Object.values(card.plans).flat().sort(bySort)[0];
+  const option =
+    card.cardForcePlan ?? card.defaultDuration ?? Object.values(card.plans).flat().sort(bySort)[0];
   if (!option) return null;
 
   const face = cardFace(card, option, planConfigurationAction, hasCoupon);

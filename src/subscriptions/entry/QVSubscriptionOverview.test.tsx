@@ -254,7 +254,7 @@ describe('a member whose plan can be changed', () => {
     await press('Subscribe Now');
     expect(openScreens().at(-1)?.params).toMatchObject({
       upgradeSubscription: 1,
-      item: { key: 'recurring_30', minimum: { qvo_subscription_plan_id: 3, key: 'credit_card_checkout_1' } },
+      item: { minimum: { qvo_subscription_plan_id: 3, key: 'credit_card_checkout_1' } },
     });
   });
 

@@ -41,8 +41,6 @@ export function cardFace(
     pill: promotion?.message || duration,
     price: `${promotion ? '0.0' : amount} ${currency}`,
     oldPrice: isStruck ? `${fullPrice} ${option.currency ?? ''}` : undefined,
-    afterTrial: promotion
-      ? t('cardBottomPromotionDescription', amount, currency, duration)
-      : undefined,
+    afterTrial: promotion ? t('cardBottomPromotionDescription', amount, currency, duration) : undefined,
   };
 }

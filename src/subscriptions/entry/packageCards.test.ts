@@ -80,10 +80,7 @@ test('without a card option the dearest stands for the package, and is listed on
     planOf(1, 16, { packages, price_usd: '5.9' }),
     planOf(2, 33, { packages, price_usd: '12' }),
   ]);
-  expect(packageItem(card, false).plans.map(({ key }) => key)).toEqual([
-    'cliq',
-    'paypal',
-  ]);
+  expect(packageItem(card, false).plans.map(({ key }) => key)).toEqual(['cliq', 'paypal']);
 });
 
 test.each([
