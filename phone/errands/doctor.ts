@@ -71,7 +71,7 @@ export const doctorErrands: Record<string, Errand> = {
     setUp: (world) => void bookedOne(sara(world)),
     opens: ['QVFollowUpList'],
     steps: [
-      press('btn_ConsFollowUpCta'),
+      press('btn_FollowUpConsultation'),
       press('View Follow Up'),
       press('Edit Appointment'),
       press(`day_${inDays(5)}`),
