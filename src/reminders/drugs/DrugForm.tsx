@@ -2,6 +2,7 @@ import { type ReactNode, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { hasEnded } from '#/core/medicine/course';
 import { frequencies, frequencyText } from '#/core/medicine/frequency';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -50,6 +51,7 @@ export function DrugForm(props: Props) {
     onSaved();
   });
 
+  const isOver = hasEnded(entry.end_date);
   const forLife = t('drugsAdd_forever_drug');
   const untilDate = t('drugsAdd_until_date');
   return (
@@ -114,12 +116,13 @@ export function DrugForm(props: Props) {
             }}
           >
             <RequiredField
+              key={String(isOver)}
               type="date"
               testID="stopDate"
               checks={checks}
               removePlaceHolder
               placeholder={t('drugsAdd_enter_date')}
-              defaultValue={entry.end_date}
+              defaultValue={isOver ? '' : entry.end_date}
               minDate={new Date()}
               onChangeText={(end_date) => change({ end_date })}
             />

@@ -59,5 +59,6 @@ export function firstMissing({ name, frequency, times, end_date }: DrugEntry): s
   if (!name.trim()) return 'name';
   if (!frequency) return 'frequency';
   const row = times.find(({ time, quantity }) => !time || !quantity.trim());
-  return row?.key ?? (end_date === '' ? 'stopDate' : undefined);
+  // Midnight may have passed since the last day was chosen.
+  return row?.key ?? (end_date === '' || hasEnded(end_date) ? 'stopDate' : undefined);
 }

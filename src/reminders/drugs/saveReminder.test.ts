@@ -142,6 +142,7 @@ test.each([
   ['a dose', withRows({ time: '', quantity: '1' }, evening), 'a'],
   ['the name', { ...entryOf(item), name: ' ' }, 'name'],
   ['the end date', { ...entryOf(item), end_date: '' }, 'stopDate'],
+  ['a last day that is still to come', { ...entryOf(item), end_date: '2020-05-01' }, 'stopDate'],
   ['a known frequency', entryOf({ ...item, frequency: 'hourly' }), 'frequency'],
   ['a new end, as the course is over', entryOf({ ...item, end_date: '2020-05-01' }), 'stopDate'],
 ])('an entry that lacks %s', (_, entry, missing) => {
