@@ -337,7 +337,6 @@ test('the record of a person who was deleted on another phone closes', async ({
   await openRecordOf(page, text, 1014);
   await expect(page.getByRole('alertdialog')).toContainText('This person is not in your record.');
   await button(page, text.ok).click();
-  await button(page, text.family).click();
   await expect(page.getByTestId('person_1015')).toBeVisible();
   await expect(page.getByTestId('person_1014')).toHaveCount(0);
 });

@@ -12,7 +12,6 @@ test.each([
   ['refused by the server', t('delete'), 200, ['DELETE phrs/3']],
   ['cancelled', t('cancel'), 0, []],
 ])('%s', async (_, button, code, expected) => {
-  const onDone = jest.fn();
   network.answer('DELETE phrs/3', status(code));
   network.answer('GET phrs', status(500));
   network.answer('GET drug-reminders', []);
@@ -20,11 +19,10 @@ test.each([
   await signIn({ phrs: [{ phr_id: 3 }, { phr_id: 4 }] });
   await show();
 
-  act(() => deletePhrItem({ phr_id: 3, name: 'Ali' }, onDone));
+  act(() => deletePhrItem({ phr_id: 3, name: 'Ali' }));
   await press(button);
   await pass(1000);
 
-  expect(onDone).toHaveBeenCalledTimes(code === 204 ? 1 : 0);
   expect(QVActionSheet.isShowing()).toBe(false);
   const changes = network.operations().filter((one) => !/-reminders$/.test(one));
   expect(changes).toEqual(expected);
@@ -39,7 +37,7 @@ test('who has pressed "Delete" is not led to believe that it was cancelled', asy
   network.answer('DELETE phrs/3', status(204));
   await signIn({ phrs: [{ phr_id: 3 }] });
   await show();
-  act(() => deletePhrItem({ phr_id: 3, name: 'Ali' }, () => {}));
+  act(() => deletePhrItem({ phr_id: 3, name: 'Ali' }));
   await press(t('delete'));
   expect(screen.getByRole('button', { name: t('cancel') })).toBeDisabled();
   await pass(3000);
@@ -65,7 +63,7 @@ test.each([
   network.answer('GET phrs', status(500));
   await signIn({ phrs: [{ phr_id: 3 }, { phr_id: 4 }] });
   await show();
-  act(() => deletePhrItem({ phr_id: 3, name: 'Ali' }, () => {}));
+  act(() => deletePhrItem({ phr_id: 3, name: 'Ali' }));
   await press(t('delete'));
   await pass(1000);
   await finishDeletions();

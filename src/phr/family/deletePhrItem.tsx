@@ -1,14 +1,10 @@
 import { View } from 'react-native';
 import type { PhrPerson } from '#/core/records/health';
-import { currentMember } from '#/core/session/currentMember';
-import { Constants } from '#/core/settings/constants';
-import { updatePhrs } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { deletePerson } from '#/phr/shared/deletePerson';
+import { leavePerson } from '#/phr/shared/leavePerson';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
-import { leaveDeletedChild } from '#/phr/shared/switchToPhr';
-import { quietly } from '#/platform/quietly';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -17,20 +13,16 @@ import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { Text } from '#/ui/text/Text';
 
 /** Asks whether to delete a person with all their records, and does so. */
-export const deletePhrItem = (person: PhrPerson, onDone: () => void): void =>
-  QVActionSheet.show({ customView: <QVDeletePhrPopUp phrData={person} onDone={onDone} /> });
+export const deletePhrItem = (person: PhrPerson): void =>
+  QVActionSheet.show({ customView: <QVDeletePhrPopUp phrData={person} /> });
 
-function QVDeletePhrPopUp({ phrData, onDone }: { phrData: PhrPerson; onDone: () => void }) {
+function QVDeletePhrPopUp({ phrData }: { phrData: PhrPerson }) {
   const close = useCloseSheet();
   const [remove, isDeleting] = useAction(async () => {
     const response = await deletePerson(phrData);
     close();
-    if (response.code !== 204) return showAllResponseMessage(response);
-    forget(phrData);
-    quietly(
-      () => Constants.store && leaveDeletedChild(currentMember()?.phrs ?? [], Constants.store.dispatch),
-    );
-    onDone();
+    if (response.code === 204) leavePerson(phrData.phr_id);
+    else showAllResponseMessage(response);
   });
 
   return (
@@ -56,12 +48,6 @@ function QVDeletePhrPopUp({ phrData, onDone }: { phrData: PhrPerson; onDone: () 
       <QVButton secondary disabled={isDeleting} label={t('cancel')} onPress={close} />
     </View>
   );
-}
-
-/** Takes the person off the member's list at once: reading the member again can fail. */
-function forget({ phr_id }: PhrPerson): void {
-  const persons = currentMember()?.phrs;
-  if (persons) Constants.store?.dispatch(updatePhrs(persons.filter((person) => person.phr_id !== phr_id)));
 }
 
 const styles = createStyles({

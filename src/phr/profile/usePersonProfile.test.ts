@@ -37,7 +37,7 @@ test('nothing of the person before stays when the open screen gets another one',
   for (const shortcut of profileShortcuts(huda.name)) result.current.open(shortcut);
   const hers = { phr: huda, phrId: 2 };
   expect(push.mock.calls).toEqual([
-    ['QVPHRHome', { ...hers, onDelete: expect.any(Function) }],
+    ['QVPHRHome', hers],
     // What the member broke off themselves is not offered among a relative's.
     ['QVConsultationInbox', { ...hers, filtered: true }],
     ['QVQuestionsInbox', { ...hers, filterPhr: true }],

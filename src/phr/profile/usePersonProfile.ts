@@ -17,14 +17,12 @@ export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParam
   const { phr = {} } = route.params;
   const phrId = route.params.phrId ?? phr.phr_id;
   const person = usePerson(phrId) ?? phr;
-  const close = () => closeScreen({ navigation, route });
-
   const unseen = useReply(() => countUnseen(phrId), phrId);
 
   return {
     person,
     unseenCount: unseen.data ?? 0,
-    close,
+    close: () => closeScreen({ navigation, route }),
     edit: () =>
       navigation.navigate('QVAddEditPHRPerson', {
         phr: person,
@@ -32,14 +30,8 @@ export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParam
         ...(!isPregnancyApp() && { source: 'more menu' }),
       }),
     /** Nobody deletes themselves. */
-    remove: person.phr_id && !isOwnPerson(person) ? () => deletePhrItem(person, close) : undefined,
-    open: ({ view, params }: ProfileShortcut) =>
-      navigation.push(view, {
-        phr: person,
-        phrId,
-        ...params,
-        ...(view === 'QVPHRHome' && { onDelete: close }),
-      }),
+    remove: person.phr_id && !isOwnPerson(person) ? () => deletePhrItem(person) : undefined,
+    open: ({ view, params }: ProfileShortcut) => navigation.push(view, { phr: person, phrId, ...params }),
   };
 }
 

@@ -1,13 +1,11 @@
-import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { PhrId, PhrPerson } from '#/core/records/health';
+import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { deletePhrItem } from '#/phr/family/deletePhrItem';
-import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
@@ -15,50 +13,27 @@ import { isOwnPerson } from '#/phr/shared/relations';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { usePerson } from '#/phr/shared/usePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
+import type { PhrSectionParams } from '#/phr/types';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { closeScreen } from '#/ui/frame/closeScreen';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import { phrSections } from './phrSections';
 
-type Params = { phr?: PhrPerson; phrId?: PhrId; onDelete?: () => void };
-
-const NOT_FOUND = 404;
-
 /** The health record of one person: the way to each of its parts. */
-export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
-  const { onDelete } = route.params;
+export function QVPHRHome({ navigation, route }: ScreenProps<PhrSectionParams>) {
   const { bottom } = useSafeAreaInsets();
   const phrId = route.params.phrId ?? route.params.phr?.phr_id;
   const phr = usePerson(phrId) ?? route.params.phr;
   const isMe = phr !== undefined && isOwnPerson(phr);
   const hasPersons = useAppSelector((state) => Boolean(state.loggedUser?.phrs?.length));
   // Sections open as soon as the member's persons are there, and show what this reads.
-  const { isLoading, failure } = useCurrentPhr(hasPersons ? phrId : undefined);
+  const { isLoading } = useCurrentPhr(hasPersons ? phrId : undefined);
 
   // The name below scrolls away, and the button that deletes everything is at the end.
   usePersonTitle(navigation, t('phr'), phrId);
 
-  /** Somebody has deleted the person on another phone. Whatever is open about them closes. */
-  const leaveDeleted = useEffectEvent(() => {
-    getUpdateThePhrList();
-    navigation.popToTop();
-    showAllResponseMessage(failure);
-  });
-  const isGone = failure?.code === NOT_FOUND;
-  useEffect(() => {
-    if (isGone) leaveDeleted();
-  }, [isGone]);
-
   if (!phr?.phr_id) return <NoPerson navigation={navigation} />;
   if (!hasPersons) return <PersonsAwaited />;
-
-  const remove = () =>
-    deletePhrItem(phr, () => {
-      closeScreen({ navigation, route });
-      onDelete?.();
-    });
 
   return (
     <ScrollView
@@ -89,7 +64,7 @@ export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
           secondary
           disablePressedEffect
           label={t('deletePhr')}
-          onPress={remove}
+          onPress={() => deletePhrItem(phr)}
           containerStyle={{ borderColor: themeValue('$red4') }}
           labelStyle={{ color: themeValue('$red4') }}
         />

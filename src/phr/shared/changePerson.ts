@@ -1,10 +1,13 @@
 import { getPhrData, setPhrData } from '#/core/endpoints';
 import type { PhrId, PhrPerson } from '#/core/records/health';
+import { incompleteAnswer } from '#/core/service/incompleteAnswer';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { rememberMember } from '#/core/session/rememberMember';
 import { isSameId } from '#/core/utils/ids';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { keepPerson } from './keepPerson';
+import { leavePerson } from './leavePerson';
 import { recordExpansions } from './recordExpansions';
 import {
   answerFields,
@@ -61,7 +64,13 @@ export async function readPerson(phrId: PhrId | undefined): Promise<ApiResponse<
   const isSameMember = rememberMember();
   const response = await getPhrData({ id: phrId, expand });
   const { code, data } = response;
-  if (code === 200 && data && isSameId(data.phr_id, phrId) && isSameMember()) keepPerson(data);
+  if (code === 200 && !isSameId(data?.phr_id, phrId)) return incompleteAnswer(response);
+  if (!isSameMember()) return response;
+  if (code === 200 && data) keepPerson(data);
+  if (code === 404) {
+    leavePerson(phrId);
+    showAllResponseMessage(response);
+  }
   return response;
 }
 
@@ -91,7 +100,9 @@ export async function changePerson<Change extends PersonChange>(
 
   // A "no" is taken back before a row is added, so that it never stands over one.
   const response = await setPhrData(fields, phrId);
-  if (response.code !== 200 || !isSameMember()) return response;
+  if (!isSameMember()) return response;
+  if (response.code === 404) leavePerson(phrId);
+  if (response.code !== 200) return response;
   keepPerson({ ...fields, ...response.data, phr_id: Number(phrId) });
   if (!hasAnswers) return response;
   return (await addNew(phrId, before, lists)) ?? response;

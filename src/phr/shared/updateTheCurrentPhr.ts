@@ -8,18 +8,13 @@ import { isSameId } from '#/core/utils/ids';
 import { useReply } from '#/ui/hooks/useReply';
 import { readPerson } from './changePerson';
 
-/** A slow answer about the person before must not take the place of the one asked for since. */
-let lastAsked: PhrId | undefined;
-
 /** Reads one person with all their records, and keeps them as the one whose records are shown. */
 export async function updateTheCurrentPhr({ phrId }: { phrId?: PhrId }): Promise<ApiResponse<PhrPerson>> {
   if (!phrId) return {};
-  lastAsked = phrId;
   const isSameMember = rememberMember();
   const response = await readPerson(phrId);
-  const isWanted = isSameId(lastAsked, phrId) && isSameId(response.data?.phr_id, phrId);
-  if (response.code === 200 && response.data && isWanted && isSameMember())
-    Constants.store?.dispatch(updateCurrentPhr(response.data));
+  const { code, data } = response;
+  if (code === 200 && data && isSameMember()) Constants.store?.dispatch(updateCurrentPhr(data));
   return response;
 }
 
@@ -27,7 +22,5 @@ export async function updateTheCurrentPhr({ phrId }: { phrId?: PhrId }): Promise
 export function useCurrentPhr(phrId?: PhrId) {
   const held = useAppSelector((state) => state.phrData.inProgressPHR);
   const reply = useReply(() => updateTheCurrentPhr({ phrId }), phrId);
-  const person = held && isSameId(held.phr_id, phrId) ? held : undefined;
-  const isOther = reply.data !== undefined && !person;
-  return { ...reply, data: person, failure: reply.failure ?? (isOther ? {} : undefined) };
+  return { ...reply, data: held && isSameId(held.phr_id, phrId) ? held : reply.data };
 }
