@@ -37,7 +37,7 @@ export function QVChangePhonePopUp({ phone, onConfirm }: Props) {
         {t('changePhoneNumberTitle')}
       </Text>
       <Text style={styles.text}>{t('changePhoneNumberSubTitleTitle')}</Text>
-      <QVPhoneNumberField ref={field} forceCountryCode={phone ?? undefined} autoFocus isBoxStyle addBorder />
+      <QVPhoneNumberField ref={field} forceCountryCode={phone ?? undefined} autoFocus isInSheet />
       <View style={styles.buttons}>
         <QVButton label={t('ensureMobileNumber')} onPress={confirm} removeShadow />
         <QVButton label={t('cancel')} secondary onPress={() => QVActionSheet.hide()} />

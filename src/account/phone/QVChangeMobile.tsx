@@ -93,13 +93,8 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
               ref={field}
               autoFocus
               autoDetect={false}
-              isBoxStyle
               twoBoxes
-              addBorder
               value={msisdn}
-              onPress={(supportedCountries, onDone) =>
-                navigation.navigate('QVSelectCountry', { supportedCountries, onDone })
-              }
             />,
           ]}
           actions={[

@@ -58,7 +58,7 @@ test('checks the number and says what is wrong until it is right', async () => {
 
 test('offers the supported countries in place, or hands them to the screen', async () => {
   await keyValue.set('supportedCountryCodes', '["JO","KW"]');
-  await draw();
+  await draw({ isInSheet: true });
   fireEvent.press(screen.getByTestId('mobile_num_country'));
   fireEvent.press(screen.getByText(/965/));
   expect(field.value()).toBe('965 ');

@@ -19,6 +19,7 @@ import {
   typedPhone,
 } from '#/account/phone/phoneNumber';
 import type { Country } from '#/core/countries/countries';
+import { navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -38,7 +39,6 @@ export type QVPhoneNumberFieldHandle = {
   get(): string;
   showErrorMsg(text: string): void;
   focus(): void;
-  setNumber(text: string): void;
 };
 
 /** What a country chooser gives back. */
@@ -52,8 +52,10 @@ type Props = {
   forceCountryCode?: string;
   /** Off, an empty field does not start on the user's own country. */
   autoDetect?: boolean;
-  /** Opens the screen's own chooser in place of the list under the field. */
+  /** Opens another chooser of the country. */
   onPress?: (supportedCountries: Country[], onDone: (choice: ChosenCountry) => void) => void;
+  /** In a sheet, the countries are listed under the field. */
+  isInSheet?: boolean;
   /** Hears the number as `value` gives it, whenever the user has changed it or its country. */
   onChange?: (phone: string) => void;
   onSubmitEditing?: () => void;
@@ -61,20 +63,16 @@ type Props = {
   placeholder?: string;
   autoFocus?: boolean;
   showArrowDown?: boolean;
-  /** A box without a title above it. */
-  isBoxStyle?: boolean;
-  /** With the box look: one box for the country and one for the number. */
+  /** One box for the country and one for the number. */
   twoBoxes?: boolean;
-  addBorder?: boolean;
   style?: StyleProp<ViewStyle>;
-  boxStyle?: StyleProp<ViewStyle>;
 };
 
 const LONGEST_NUMBER = 30;
 
 /** The form field for a mobile number, with the choice of its country. */
 export function QVPhoneNumberField(props: Props) {
-  const { ref, disabled = false, isBoxStyle = false, placeholder = t('mobilePlaceHolder') } = props;
+  const { ref, disabled = false, twoBoxes = false, placeholder = t('mobilePlaceHolder') } = props;
   const [number, setNumber] = useState(() => parsePhone(props.value ?? '', props.forceCountryCode));
   const [countries, setCountries] = useState<Country[]>([]);
   const [isListOpen, setIsListOpen] = useState(false);
@@ -107,10 +105,6 @@ export function QVPhoneNumberField(props: Props) {
     get: () => held.current.mobileNumber,
     showErrorMsg: setError,
     focus: () => input.current?.focus(),
-    setNumber(text) {
-      isCountryGiven.current = true;
-      change(parsePhone(text, props.forceCountryCode));
-    },
   }));
 
   const prepare = useEffectEvent(async () => {
@@ -129,28 +123,25 @@ export function QVPhoneNumberField(props: Props) {
   };
   const pressCountry = () => {
     if (disabled) return;
-    if (props.onPress) props.onPress(countries, chooseCountry);
-    else toggleList();
+    if (props.isInSheet) toggleList();
+    else if (props.onPress) props.onPress(countries, chooseCountry);
+    else navigate('QVSelectCountry', { supportedCountries: countries, onDone: chooseCountry });
   };
 
-  const box = [isBoxStyle && styles.box, props.addBorder && styles.border, disabled && styles.disabled];
-  const isOneBox = isBoxStyle && !props.twoBoxes;
+  const box = [styles.box, disabled && styles.disabled];
   return (
     <View style={props.style}>
-      {!isBoxStyle && <Text style={styles.title}>{t('mobileFillTitle')}</Text>}
-      <View
-        style={[styles.row, isOneBox && box, !isBoxStyle && styles.underlined, isOneBox && props.boxStyle]}
-      >
+      <View style={[styles.row, !twoBoxes && box]}>
         <CountryButton
           country={number}
           showArrow={props.showArrowDown}
-          expanded={props.onPress ? undefined : isListOpen}
+          expanded={props.isInSheet ? isListOpen : undefined}
           disabled={disabled}
           onPress={pressCountry}
           testID="mobile_num_country"
-          style={!isOneBox && [box, props.boxStyle]}
+          style={twoBoxes && box}
         />
-        <View style={[styles.number, !isOneBox && [box, props.boxStyle]]}>
+        <View style={[styles.number, twoBoxes && box]}>
           <FieldInput
             ref={input}
             testID="mobile_num_field"
@@ -211,11 +202,14 @@ function CountryList({ countries, onChoose }: ListProps) {
 }
 
 const styles = createStyles({
-  title: { marginBottom: 6, color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$14n' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  underlined: { borderBottomWidth: 1, borderColor: '$gray6' },
-  box: { paddingHorizontal: 12, borderRadius: 5, backgroundColor: 'white' },
-  border: { borderWidth: 1, borderColor: '$gray6' },
+  box: {
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: '$gray6',
+    borderRadius: 5,
+    backgroundColor: 'white',
+  },
   disabled: { backgroundColor: '$gray6' },
   number: { flex: 1, flexDirection: 'row' },
   list: { height: 160, borderBottomWidth: 1, borderColor: '$gray6' },

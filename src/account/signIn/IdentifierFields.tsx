@@ -87,8 +87,6 @@ export function IdentifierFields({
         </Text>
         <QVPhoneNumberField
           ref={phone}
-          isBoxStyle
-          addBorder
           showArrowDown
           placeholder={t('mobileNumber')}
           value={known}

@@ -118,17 +118,7 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
             <Text accessible={false} style={QVTextField.style.placeholder}>
               {t('mobileNumber')}
             </Text>
-            <QVPhoneNumberField
-              ref={phone}
-              isBoxStyle
-              addBorder
-              twoBoxes
-              boxStyle={styles.white}
-              onPress={(supportedCountries, onDone) =>
-                navigation.navigate('QVSelectCountry', { supportedCountries, onDone })
-              }
-              style={styles.phone}
-            />
+            <QVPhoneNumberField ref={phone} twoBoxes style={styles.phone} />
             {!isMember && (
               <>
                 {hasEmail && (
@@ -179,6 +169,5 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
 
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },
-  white: { backgroundColor: 'white' },
   phone: { marginBottom: 16 },
 });

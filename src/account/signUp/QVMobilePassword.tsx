@@ -85,15 +85,7 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
             <Text accessible={false} style={QVTextField.style.placeholder}>
               {t('mobileNumber')}
             </Text>
-            <QVPhoneNumberField
-              ref={phoneField}
-              isBoxStyle
-              addBorder
-              twoBoxes
-              onPress={(supportedCountries, onDone) =>
-                navigation.navigate('QVSelectCountry', { supportedCountries, onDone })
-              }
-            />
+            <QVPhoneNumberField ref={phoneField} twoBoxes />
             <QVInlineError
               ref={phoneError}
               errorAction={

@@ -5,7 +5,6 @@ import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/sha
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
 import { QVVerifyMobileFourDigits } from '#/account/shared/QVVerifyMobileFourDigits';
 import { requestCode } from '#/account/shared/requestCode';
-import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import type { DeliveryWay } from '#/core/records/signIn';
 import { pregnancyValue } from '#/core/settings/edition';
@@ -27,13 +26,7 @@ type Props = {
   setSelectedPhone: (phone?: string) => Promise<void> | void;
 };
 
-const FIELD_LOOK = {
-  isBoxStyle: true,
-  twoBoxes: true,
-  addBorder: true,
-  showArrowDown: true,
-  autoDetect: false,
-};
+const FIELD_LOOK = { twoBoxes: true, showArrowDown: true, autoDetect: false };
 
 /** Settles whom the doctor calls about somebody of the family. Their own number is confirmed by a code. */
 export function QVConsultationPhone({ loggedUser, phrId, phrInfo, setSelectedPhone }: Props) {
@@ -111,9 +104,6 @@ export function QVConsultationPhone({ loggedUser, phrId, phrInfo, setSelectedPho
               value={phone}
               // A number that was entered before keeps its own country.
               forceCountryCode={!phone && memberPhone.length > 1 ? memberPhone : undefined}
-              onPress={(supportedCountries, onDone) =>
-                navigate('QVSelectCountry', { supportedCountries, onDone })
-              }
               style={!callsPatient && styles.untouchable}
             />
           </NumberBox>

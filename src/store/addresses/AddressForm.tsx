@@ -195,15 +195,10 @@ export function AddressForm({ screen, saved, cities }: Props) {
         </Text>
         <QVPhoneNumberField
           ref={phone}
-          isBoxStyle
           twoBoxes
-          addBorder
           value={telephone.defaultValue}
           forceCountryCode={telephone.defaultValue}
           onChange={telephone.onChangeText}
-          onPress={(supportedCountries, onDone) =>
-            navigation.navigate('QVSelectCountry', { supportedCountries, onDone })
-          }
         />
         <QVButton label={t('continue')} loading={isSaving} onPress={saveData} containerStyle={styles.save} />
       </View>

@@ -97,9 +97,7 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
               value={phone.replace(' ', '')}
               forceCountryCode={phone.length > 1 ? phone : undefined}
               autoDetect={false}
-              isBoxStyle
               twoBoxes
-              addBorder
               onPress={(_, onDone) => navigation.navigate('QVSelectCountry', { onDone })}
             />
           </>
