@@ -1,7 +1,6 @@
 import { samplePassword } from '../../local/data/members';
 import type { World } from '../../local/world';
-import { turnWheel } from '../rig/datePicker';
-import { type Errand, enter, press, type Step, type } from './errand';
+import { type Errand, enter, pick, press, type Step, type } from './errand';
 
 const CODE = '123456';
 
@@ -46,14 +45,7 @@ export const accountErrands: Record<string, Errand> = {
       press('terms'),
       press('btn_email_login_submit_btn'),
       press('female'),
-      {
-        control: 'date_ic_calendar_reskin',
-        async does(phone) {
-          await phone.press('date_ic_calendar_reskin');
-          await turnWheel(phone, 'year', '2000');
-          await phone.press('save_date');
-        },
-      },
+      pick('date_ic_calendar_reskin', '2000-03-05'),
       press('btn_next'),
     ],
     end: /^(962790000099|This phone number is already registered.)$/,

@@ -31,22 +31,16 @@ test('a dose opens at its time, and the time that is picked is saved', async ({ 
   );
 });
 
-test('the month that the wheels show is saved', async ({ phone }) => {
-  const { sara } = phone.service.world.sample;
+test('the day that the wheels of a screen show is saved', async ({ phone }) => {
+  // The other phones have wheels of their own.
+  test.skip(phone.os === 'ios');
+  const [pregnancy] = phone.service.world.pregnancies;
+  const first = pregnancy?.date_of_last_period_first_day.replace(/..$/, '01');
   await phone.start({ language: 'en' });
-  await phone.signInAs('sara');
-  await phone.open('QVCompleteProfile', { userId: sara.member_id, msisdn: `+${sara.phone}` });
-
-  if (phone.os === 'ios') {
-    await pickDate(phone, 'date_ic_calendar_reskin', '1990-03-05');
-  } else {
-    await phone.press('date_ic_calendar_reskin');
-    await turnWheel(phone, 'year', '1990');
-    await turnWheel(phone, 'Month', 'March');
-    await turnWheel(phone, 'Day', '5');
-    await phone.press('save_date');
-  }
-  await phone.press('Female');
-  await phone.press('next');
-  await phone.until(() => sara.date_of_birth === '1990-03-05', `5 March in ${sara.date_of_birth}`);
+  await phone.signInAs('mona');
+  await phone.open('QVPhrPregnancy');
+  await phone.press('phr_edit');
+  await turnWheel(phone, 'Day', '1');
+  await phone.press('phr_edit');
+  await phone.until(() => pregnancy?.date_of_last_period_first_day === first, `${first} in the record`);
 });

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { openFieldPicker } from '#/ui/fields/fieldPicker';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { AnnouncedText } from '#/ui/text/announcements';
@@ -17,12 +18,17 @@ type DateProps = {
   /** "2001-03-09", or nothing. */
   date: string;
   error: string;
-  onPress: () => void;
+  onPick: (date: string) => void;
   onClear: () => void;
 };
 
 /** A date that a new member is asked for, with the way to take it back. */
-export function DateQuestion({ icon, label, hint, date, error, onPress, onClear }: DateProps) {
+export function DateQuestion({ icon, label, hint, date, error, onPick, onClear }: DateProps) {
+  const pick = () =>
+    openFieldPicker(
+      { maxDate: new Date() },
+      { mode: 'date', title: `${t('choose')} ${label}`, text: date, onText: onPick },
+    );
   return (
     <Question
       icon={icon}
@@ -48,7 +54,7 @@ export function DateQuestion({ icon, label, hint, date, error, onPress, onClear 
         testID={`date_${icon}`}
         accessibilityRole="button"
         accessibilityLabel={`${label}, ${dayText(date) || hint}`}
-        onPress={onPress}
+        onPress={pick}
         style={({ pressed }) => [styles.date, pressed && styles.pressed]}
       >
         <Text style={date ? styles.value : styles.hint}>{dayText(date) || hint}</Text>

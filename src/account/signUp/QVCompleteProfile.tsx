@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { BottomButton } from '#/account/form/BottomButton';
 import { isOldEnough, isRecentPeriod } from '#/account/profile/profileDates';
-import { showDatePicker } from '#/account/profile/showDatePicker';
 import { finishSignIn } from '#/account/signIn/finishSignIn';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
@@ -62,7 +61,6 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
               icon="ic_calendar_reskin"
               label={t('birthdayPlaceholder')}
               hint={t('click_to_edit_dob')}
-              onPress={() => showDatePicker(undefined, birthDate.date).then(birthDate.take)}
             />
             {isPregnancyApp() ? (
               <ChoiceQuestion
@@ -87,11 +85,6 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
                 icon="ic_pregnant_question_time"
                 label={t('pre_question_last_period_date_question')}
                 hint={t('click_to_edit_last_period')}
-                onPress={() =>
-                  showDatePicker(t('pre_question_last_period_date_question'), lastPeriod.date).then(
-                    lastPeriod.take,
-                  )
-                }
               />
             )}
           </>
@@ -115,7 +108,7 @@ function useCheckedDate(isPossible: (date: string) => boolean, errorKey: TextKey
   return {
     date,
     error,
-    take(picked: string) {
+    onPick(picked: string) {
       const isTaken = isPossible(picked);
       setError(isTaken ? '' : t(errorKey));
       if (isTaken) setDate(picked);

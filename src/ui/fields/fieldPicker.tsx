@@ -24,13 +24,13 @@ type Picking = {
   /** Of the field. Its picker opens there. */
   text: string;
   onText: (text: string) => void;
-  onClose: () => void;
+  onClose?: () => void;
 };
 
 /** Opens a field's date or time picker: the phone's own dialog, or else a sheet. */
 export function openFieldPicker(props: FieldPickerProps, picking: Picking): void {
   const { minDate, maxDate, isCdm } = props;
-  const { mode, title, text, onText, onClose } = picking;
+  const { mode, title, text, onText, onClose = () => {} } = picking;
   const own = mode === 'time' ? timeOf(text) : dateOfDay(text);
   const widest = widestLimits();
   const limits = mode === 'date' && {
