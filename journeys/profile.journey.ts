@@ -198,12 +198,12 @@ test('members in Saudi Arabia also tell their nationality, id and address', asyn
   service.world.configuration.start.userCountryCode = 'SA';
   await signInAs(page, 'omar', { lang: 'en' });
   await openProfile(page);
-  await page.getByTestId('profile_nationality').click();
+  await page.getByTestId('nationality').click();
   await page.getByTestId('touchable_search').click();
   await page.getByTestId('FloatSearchBar2').fill('Egypt');
   await page.getByRole('button', { name: 'Egypt' }).click();
 
-  const id = page.getByTestId('profile_national_id');
+  const id = page.getByTestId('national_id');
   await id.fill('١٢٣٤٥٦٧٨٩٠');
   await page.getByTestId('btn_profile_save_btn').click();
   await expect(page.getByRole('alert')).toContainText('should start with 2 or 3 or 4');

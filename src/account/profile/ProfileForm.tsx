@@ -10,12 +10,10 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { today } from '#/core/utils/days';
 import { arabicNum } from '#/core/utils/numbers';
-import { saudiIdProblem } from '#/core/utils/saudiId';
 import { changedFields } from '#/phr/shared/changedFields';
+import { NationalityFields, type NationalityFieldsHandle } from '#/phr/shared/NationalityFields';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { type Gender, QVGenderSelector, type QVGenderSelectorHandle } from '#/ui/choices/QVGenderSelector';
-import { countryName } from '#/ui/countries/CountryRow';
-import type { CountryChoice } from '#/ui/countries/QVSelectCountry';
 import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { NAME } from '#/ui/fields/nameRule';
@@ -40,7 +38,7 @@ export type ProfileParams = {
   onCompleteInfo?: () => void;
 };
 
-type FieldName = 'firstName' | 'lastName' | 'birthDate' | 'gender' | 'nationality' | 'nationalId' | 'email';
+type FieldName = 'firstName' | 'lastName' | 'birthDate' | 'gender' | 'nationality' | 'email';
 
 type Props = {
   member: Member;
@@ -60,8 +58,7 @@ export function ProfileForm({ member, navigation, params }: Props) {
   const lastName = useRef<QVTextFieldHandle>(null);
   const birthDate = useRef<QVTextFieldHandle>(null);
   const genderField = useRef<QVGenderSelectorHandle>(null);
-  const nationalityField = useRef<QVTextFieldHandle>(null);
-  const nationalId = useRef<QVTextFieldHandle>(null);
+  const nationality = useRef<NationalityFieldsHandle>(null);
   const email = useRef<QVTextFieldHandle>(null);
 
   const stored = {
@@ -72,19 +69,12 @@ export function ProfileForm({ member, navigation, params }: Props) {
     ...saudi,
   };
   const { draft, change, drop } = useFormDraft<typeof stored & Partial<SaudiDetails>>('profile', '', stored);
-  const { nationality } = draft;
 
   const readSaudiFields = useEffectEvent(async () => {
     if (Constants.COUNTRY_CODE !== 'SA' || isBooking) return;
     setSaudi(await readSaudiDetails());
   });
   useEffect(() => void readSaudiFields(), []);
-
-  const checkNationalId = () => {
-    const problem = saudiIdProblem(nationalId.current?.value() ?? '', nationality);
-    nationalId.current?.showErrorMsg(problem ? t(problem) : '');
-    return !problem;
-  };
 
   /** Every field says what is wrong with it; the first that does comes into sight. */
   const validate = () => {
@@ -93,8 +83,7 @@ export function ProfileForm({ member, navigation, params }: Props) {
       ['lastName', lastName.current?.validate()],
       ['birthDate', birthDate.current?.validate()],
       ['gender', genderField.current?.validate()],
-      ['nationality', nationalityField.current?.validate()],
-      ['nationalId', checkNationalId()],
+      ['nationality', nationality.current?.validate()],
       ['email', email.current?.validate()],
     ];
     const wrong = checks.find(([, isValid]) => isValid === false);
@@ -176,38 +165,9 @@ export function ProfileForm({ member, navigation, params }: Props) {
           </View>
         )}
         {saudi && (
-          <>
-            <View {...placeOf('nationality')}>
-              <QVTextField
-                ref={nationalityField}
-                testID="profile_nationality"
-                editable={false}
-                mandatory
-                fullBorder
-                rightIcon="ic_arrow_down"
-                placeholder={t('edit_profile_nationality')}
-                value={nationality && countryName(nationality)}
-                onPress={() =>
-                  navigation.navigate('QVSelectCountry', {
-                    nationalitySelection: true,
-                    onDone: ({ item }: CountryChoice) => change({ nationality: item }),
-                  })
-                }
-              />
-            </View>
-            <View {...placeOf('nationalId')}>
-              <QVTextField
-                ref={nationalId}
-                testID="profile_national_id"
-                fullBorder
-                placeholder={t('edit_profile_nationality_id')}
-                defaultValue={draft.nationalId}
-                onChangeText={(nationalId) => change({ nationalId })}
-                keyboardType="number-pad"
-                maxLength={10}
-              />
-            </View>
-          </>
+          <View {...placeOf('nationality')}>
+            <NationalityFields ref={nationality} form={draft} onChange={change} />
+          </View>
         )}
         <PhoneOfMember member={member} />
         {saudi && (

@@ -14,6 +14,7 @@ import { createStyles } from '#/core/theme/styles';
 import { earliestChildBirth } from '#/phr/shared/age';
 import { readPerson } from '#/phr/shared/changePerson';
 import { GenderTiles } from '#/phr/shared/GenderTiles';
+import type { NationalityFieldsHandle } from '#/phr/shared/NationalityFields';
 import { CHILD, isGenderAsked, isOwnPerson } from '#/phr/shared/relations';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { askAboutBirth } from '#/pregnancy/shared/newborn';
@@ -35,7 +36,7 @@ import { Text } from '#/ui/text/Text';
 import { PersonPhotoButton } from './PersonPhotoButton';
 import { formOf, knownGender, type PersonForm, personFields, saudiFormOf } from './personFields';
 import { RelationField } from './RelationField';
-import { SaudiFields, type SaudiFieldsHandle } from './SaudiFields';
+import { SaudiFields } from './SaudiFields';
 import { savePerson } from './savePerson';
 
 type Params = {
@@ -97,7 +98,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
   const nameField = useRef<QVTextFieldHandle>(null);
   const birthField = useRef<QVTextFieldHandle>(null);
   const relationField = useRef<QVTextFieldHandle>(null);
-  const saudiFields = useRef<SaudiFieldsHandle>(null);
+  const saudiFields = useRef<NationalityFieldsHandle>(null);
 
   usePersonTitle(navigation, t(titleKey(isNew, source)), phr.phr_id);
   useEffect(() => {
@@ -232,7 +233,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
       ) : null}
       {isSaudi && (
         <View {...placeOf('saudi')}>
-          <SaudiFields ref={saudiFields} form={draft} onChange={change} navigation={navigation} />
+          <SaudiFields ref={saudiFields} form={draft} onChange={change} />
         </View>
       )}
       {isPregnancy && (

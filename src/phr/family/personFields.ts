@@ -1,10 +1,10 @@
-import { type Country, countryList } from '#/core/countries/countries';
 import type { PhrPerson } from '#/core/records/health';
 import { isoDay } from '#/core/utils/dates';
 import { dateOfDay, dayOf } from '#/core/utils/days';
 import { arabicNum } from '#/core/utils/numbers';
 import { getGenderKey, nameParts } from '#/core/utils/people';
 import { changedFields } from '#/phr/shared/changedFields';
+import { type Nationality, nationalityOf } from '#/phr/shared/NationalityFields';
 import { genderOfRelation } from '#/phr/shared/relations';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
 
@@ -18,9 +18,7 @@ export type PersonForm = {
 } & Partial<SaudiForm>;
 
 /** What is asked of persons in Saudi Arabia alone. */
-export type SaudiForm = {
-  nationality?: Country;
-  nationalId: string;
+export type SaudiForm = Nationality & {
   address: string;
   /** At the member's address, which is theirs too. */
   livesWithMember: boolean;
@@ -37,13 +35,9 @@ export function formOf(stored: PhrPerson): PersonForm {
   };
 }
 
-export function saudiFormOf({ nationality_id, national_no, address }: PhrPerson): SaudiForm {
-  return {
-    nationality: countryList.find(({ country_id }) => country_id === Number(nationality_id ?? Number.NaN)),
-    nationalId: national_no ?? '',
-    address: address ?? '',
-    livesWithMember: !address,
-  };
+export function saudiFormOf(stored: PhrPerson): SaudiForm {
+  const { address } = stored;
+  return { ...nationalityOf(stored), address: address ?? '', livesWithMember: !address };
 }
 
 /** The gender as the server knows it; empty while nobody has said it. */
