@@ -6,14 +6,13 @@ import type { ScreenProps } from '#/core/routes';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { createStyles, themeValue } from '#/core/theme/styles';
-import { getGender } from '#/core/utils/people';
-import { ageText } from '#/phr/shared/age';
+import { createStyles } from '#/core/theme/styles';
+import { genderAndAge } from '#/phr/shared/age';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { isChild, isOwnPerson } from '#/phr/shared/relations';
+import { AddRow } from '#/ui/buttons/AddRow';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { QVImage } from '#/ui/icons/QVImage';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { Text } from '#/ui/text/Text';
@@ -28,7 +27,13 @@ export function QVPHRFamilyList({ navigation }: ScreenProps) {
   if (!persons) return <PersonsAwaited />;
 
   const family = persons.filter(isListed).reverse();
-  const add = <AddRow onPress={() => navigation.navigate('QVAddEditPHRPerson', { source: 'more menu' })} />;
+  const add = (
+    <AddRow
+      label={t(pregnancyValue('phr_list_add_child', 'corona_personal_contact_add'))}
+      labelID="add_person"
+      onPress={() => navigation.navigate('QVAddEditPHRPerson', { source: 'more menu' })}
+    />
+  );
   const profile = pregnancyValue('QVProfileVcNewPregnancy', 'QVPhrProfile');
   return (
     <QVPaginatedList
@@ -51,8 +56,8 @@ function isListed(person: PhrPerson): boolean {
 }
 
 function FamilyRow({ person, onPress }: { person: PhrPerson; onPress: () => void }) {
-  const { name = '', gender, date_of_birth } = person;
-  const about = `${gender ? `${getGender(gender)}  ` : ''}${ageText(date_of_birth)}`;
+  const { name = '' } = person;
+  const about = genderAndAge(person);
   return (
     <Pressable
       testID={`person_${person.phr_id}`}
@@ -67,24 +72,6 @@ function FamilyRow({ person, onPress }: { person: PhrPerson; onPress: () => void
         {about ? <Text style={styles.about}>{about}</Text> : null}
       </View>
       <RowArrow />
-    </Pressable>
-  );
-}
-
-function AddRow({ onPress }: { onPress: () => void }) {
-  const label = t(pregnancyValue('phr_list_add_child', 'corona_personal_contact_add'));
-  return (
-    <Pressable
-      testID="add_person"
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      onPress={onPress}
-      style={({ pressed }) => [styles.row, styles.add, pressed && styles.pressed]}
-    >
-      <View style={styles.plus}>
-        <QVImage source="ic_plus" tintColor={themeValue('$primaryColor')} style={styles.plusIcon} />
-      </View>
-      <Text style={styles.addLabel}>{label}</Text>
     </Pressable>
   );
 }
@@ -107,15 +94,4 @@ const styles = createStyles({
   texts: { flex: 1 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   about: { color: '$gray3', fontSize: '$12n', lineHeight: 24 },
-  add: { borderStyle: 'dashed', borderColor: '$primaryColor' },
-  plus: {
-    width: 48,
-    height: 48,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 24,
-    backgroundColor: '$tagBackground',
-  },
-  plusIcon: { width: 24, height: 24 },
-  addLabel: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
 });

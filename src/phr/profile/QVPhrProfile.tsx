@@ -1,12 +1,10 @@
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { getGender } from '#/core/utils/people';
-import { ageText } from '#/phr/shared/age';
+import { genderAndAge } from '#/phr/shared/age';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { isRTL } from '#/platform/language';
@@ -75,10 +73,6 @@ export function QVPhrProfile(props: ScreenProps<ProfileParams>) {
       </ScrollView>
     </View>
   );
-}
-
-function genderAndAge({ gender, date_of_birth }: PhrPerson): string {
-  return [getGender(gender), ageText(date_of_birth)].filter(Boolean).join('  ');
 }
 
 const styles = createStyles({

@@ -3,6 +3,7 @@ import type { Dayjs } from 'dayjs';
 import type { PhrPerson } from '#/core/records/health';
 import { arabicForm } from '#/core/text/counted';
 import { dayOf, today } from '#/core/utils/days';
+import { getGender } from '#/core/utils/people';
 import { languageCode } from '#/platform/language';
 
 /** From this age on nobody is a child, and is asked about smoking, alcohol, marriage and pregnancy. */
@@ -39,6 +40,9 @@ export function ageText(birthDate?: string | null): string {
   const age: Age = { unit, count: Math.max(today().diff(birth, unit), 1) };
   return languageCode() === 'ar' ? inArabic(age) : inEnglish(age);
 }
+
+export const genderAndAge = ({ gender, date_of_birth }: PhrPerson): string =>
+  [gender && getGender(gender), ageText(date_of_birth)].filter(Boolean).join('  ');
 
 function inEnglish({ unit, count }: Age): string {
   return count === 1 ? `a ${unit}` : `${count} ${unit}s`;

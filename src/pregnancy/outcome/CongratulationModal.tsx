@@ -1,9 +1,9 @@
 import { Image } from 'react-native';
 
+import { getPhrList } from '#/core/endpoints';
 import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
 import { isChild } from '#/phr/shared/relations';
 import { switchToPhr } from '#/phr/shared/switchToPhr';
 import { useChildren } from '#/pregnancy/child/useChildren';
@@ -18,8 +18,8 @@ export function CongratulationModal({ close }: { close: () => void }) {
 
   const openNewborn = async () => {
     close();
-    const response = await getUpdateThePhrList({ getDataOnly: true });
-    const newborn = response?.code === 200 ? response.data?.findLast(isChild) : children.at(-1);
+    const response = await getPhrList({ 'per-page': 50 });
+    const newborn = response.code === 200 ? response.data?.findLast(isChild) : children.at(-1);
     if (newborn) switchToPhr(newborn, dispatch);
   };
 

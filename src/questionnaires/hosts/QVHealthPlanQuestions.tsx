@@ -15,15 +15,14 @@ import { useStepHeader } from './useStepHeader';
 type Params = {
   questions: PreQuestion[];
   plan: FreeRecord;
-  /** After the last answer. The screen stays, and shows itself busy from `start` to `stop`. */
-  callback: (start: () => void, stop: () => void, plan: FreeRecord) => void;
+  /** After the last answer. The screen stays, and shows itself busy until this has settled. */
+  callback: (plan: FreeRecord) => Promise<void> | void;
 };
 
 /** Walks through the questions of a health plan, and posts each answer as it is given. */
 export function QVHealthPlanQuestions({ navigation, route }: ScreenProps<Params>) {
   const { questions, plan, callback } = route.params;
   const [index, setIndex] = useState(0);
-  const [isHeld, setIsHeld] = useState(false);
 
   const [answer, isSaving] = useAction(async (answered: Answered, question: PreQuestion) => {
     const response = await addHealthPlanAnswer({
@@ -32,19 +31,13 @@ export function QVHealthPlanQuestions({ navigation, route }: ScreenProps<Params>
     });
     if (response.code !== 200) showAllResponseMessage(response);
     else if (index + 1 < questions.length) setIndex(index + 1);
-    else if (navigation.isFocused())
-      callback(
-        () => setIsHeld(true),
-        () => setIsHeld(false),
-        plan,
-      );
+    else if (navigation.isFocused()) return callback(plan);
   });
-  const isBusy = isSaving || isHeld;
 
   const onBack = () => {
     Keyboard.dismiss();
     if (index === 0) navigation.goBack();
-    else if (!isBusy) setIndex(index - 1);
+    else if (!isSaving) setIndex(index - 1);
   };
   useStepHeader(navigation, { count: questions.length, index, background: 'white', onBack });
 
@@ -55,7 +48,7 @@ export function QVHealthPlanQuestions({ navigation, route }: ScreenProps<Params>
         questions={questions}
         index={index}
         typeField="predefined_question_type"
-        loading={isBusy}
+        loading={isSaving}
         onAnswer={answer}
       />
     </>

@@ -7,15 +7,13 @@ import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { readPerson } from '#/phr/shared/changePerson';
-import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
+import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { Whose } from '#/phr/shared/Whose';
 import { device } from '#/platform/device';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
 import { useAction } from '#/ui/hooks/useAction';
-import { useReply } from '#/ui/hooks/useReply';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { ReplyView } from '#/ui/status/ReplyView';
 import type { PreQuestion } from '../shared/preQuestions';
 import { QuestionSteps } from '../shared/QuestionSteps';
 import type { Answered } from '../shared/stepContract';
@@ -28,8 +26,8 @@ type Params = {
   phr_id?: number;
   /** Hears who was chosen, as soon as that is known. */
   onPatient?: (phr_id: number) => void;
-  /** After the last answer. The screen stays, and shows itself busy from `start` to `stop`. */
-  callback: (start: () => void, stop: () => void, phr_id: number) => void;
+  /** After the last answer. The screen stays, and shows itself busy until this has settled. */
+  callback: (phr_id: number) => Promise<void> | void;
 };
 
 /** What follows the choice of the patient: the question for a new person, or those about one who is known. */
@@ -39,15 +37,13 @@ type Sequel = { questions: PreQuestion[]; patient?: PhrPerson };
 export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
   const member = useAppSelector((state) => state.loggedUser);
   const [skipInfo] = useState(Boolean(member?.first_name && member.last_name && member.email));
-  const persons = useReply(async () => (await getUpdateThePhrList({ getDataOnly: true })) ?? {});
   const [recorder] = useState(createRecorder);
   const [sequel, setSequel] = useState<Sequel>({ questions: [] });
   const [index, setIndex] = useState(0);
-  const [isHeld, setIsHeld] = useState(false);
 
-  const leading = persons.data && leadingQuestions(persons.data, member?.myPhr, skipInfo);
-  const questions = leading ? [...leading, ...sequel.questions] : [];
-  const sequelStart = leading?.length ?? 0;
+  const leading = leadingQuestions(member, skipInfo);
+  const questions = [...leading, ...sequel.questions];
+  const sequelStart = leading.length;
   const { patient } = sequel;
 
   useEffect(
@@ -97,28 +93,19 @@ export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
     }
     if (answered.type === 'definePatient') {
       const person = await recorder.addPerson(answered.answer);
-      if (!person) return;
-      // Going back then finds the new person chosen, and nobody is added twice.
-      persons.update((list) => [...list.filter(({ phr_id }) => phr_id !== person.phr_id), person]);
-      return askAbout(person.phr_id);
+      return person && askAbout(person.phr_id);
     }
     const code = patient ? await recorder.save(answered, question, patient) : 200;
     if (code !== 200) return answered.type in askedLists && startAfresh();
     trackAnswer(index);
     if (index + 1 < questions.length) setIndex(index + 1);
-    else if (patient?.phr_id)
-      route.params.callback(
-        () => setIsHeld(true),
-        () => setIsHeld(false),
-        patient.phr_id,
-      );
+    else if (patient?.phr_id) return route.params.callback(patient.phr_id);
   });
-  const isBusy = isSaving || isHeld;
 
   const onBack = () => {
     Keyboard.dismiss();
     if (index === 0) navigation.goBack();
-    else if (!isBusy) {
+    else if (!isSaving) {
       setIndex(index - 1);
       // What was ticked there is on record now.
       if (String(questions[index - 1]?.type) in askedLists) startAfresh();
@@ -132,21 +119,18 @@ export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
     onBack,
   });
 
+  if (!member?.phrs) return <PersonsAwaited />;
   return (
     <View style={styles.screen}>
       <DarkStatusBar />
       {patient && index >= sequelStart && <Whose patient={patient} />}
-      <ReplyView reply={{ ...persons, data: leading }}>
-        {() => (
-          <QuestionSteps
-            phrId={route.params.phr_id}
-            questions={questions}
-            index={index}
-            loading={isBusy}
-            onAnswer={answer}
-          />
-        )}
-      </ReplyView>
+      <QuestionSteps
+        phrId={patient?.phr_id ?? route.params.phr_id}
+        questions={questions}
+        index={index}
+        loading={isSaving}
+        onAnswer={answer}
+      />
     </View>
   );
 }

@@ -1,8 +1,9 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { Constants } from '#/core/settings/constants';
+import { updatePhrs } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { openScreens, pass, signIn, tracked } from '#/testing/app';
+import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { createRecorder } from './phrAnswers';
@@ -24,7 +25,7 @@ async function dismissAlert(): Promise<void> {
 
 describe('the patient questionnaire', () => {
   beforeEach(async () => {
-    await signIn(complete);
+    await signIn({ ...complete, phrs: [own, son] });
     network.answer('GET phrs', [own, son]);
     network.answer('GET phrs/1', own);
     network.answer('GET phrs/2', son);
@@ -38,7 +39,7 @@ describe('the patient questionnaire', () => {
       record.phrAllergies = [...record.phrAllergies, { phr_allergy_id: 2, ...data } as typeof peanut];
       return { phr_allergy_id: 2 };
     });
-    const callback = jest.fn((start: () => void) => start());
+    const callback = jest.fn(() => new Promise<void>(() => {}));
     await showScreen(QVPHRQuestions, { callback });
     await press('Continue');
     expect(screen.getByLabelText('Delete, Peanut')).toBeTruthy();
@@ -60,7 +61,7 @@ describe('the patient questionnaire', () => {
     expect(network.sent('POST phr-allergies')).toEqual([
       { phr_id: 1, term_id: '2719', allergy_name: 'Allergic eczema' },
     ]);
-    expect(callback.mock.calls).toEqual([[expect.any(Function), expect.any(Function), 1]]);
+    expect(callback.mock.calls).toEqual([[1]]);
     expect(screen.getByTestId('loader')).toBeTruthy();
     const places = tracked('Free Question Predefined Questions Started').map(
       (event) => event['Question Index'],
@@ -72,7 +73,6 @@ describe('the patient questionnaire', () => {
     const grandfather = { phr_id: 3, phr_relation_type_id: 1, name: 'Hani', date_of_birth: '1950-01-01' };
     const persons = [own, { ...son, date_of_birth: '2020-01-01' }, grandfather];
     await signIn({ ...complete, phrs: persons });
-    network.answer('GET phrs', persons);
     await showScreen(QVPHRQuestions, { callback: jest.fn() });
     const lines = screen.getAllByRole('radio').map(({ props }) => props.accessibilityLabel);
     expect(new Set(lines).size).toBe(3);
@@ -88,7 +88,7 @@ describe('the patient questionnaire', () => {
       phrAllergies: [],
     };
     const withAsthma = { ...daughter, phrDiseases: [{ term_id: 20702, disease_name: 'Asthma' }] };
-    network.answer('GET phrs', [own, son, daughter]);
+    await signIn({ ...complete, phrs: [own, son, daughter] });
     network.answer('GET phrs/4', daughter);
     network.answer('PUT phrs/4', {});
     const callback = jest.fn();
@@ -109,7 +109,7 @@ describe('the patient questionnaire', () => {
       { having_drug: 'no' },
     ]);
     expect(network.sent('PUT phrs/1')).toEqual([]);
-    expect(callback.mock.calls[0]?.[2]).toBe(4);
+    expect(callback.mock.calls).toEqual([[4]]);
   });
 
   test('begins anew for another patient, takes no height of 0, and goes on without a blood type', async () => {
@@ -130,6 +130,14 @@ describe('the patient questionnaire', () => {
     expect(network.sent('PUT phrs/2')).toEqual([{ height: 98.6 }]);
     expect(screen.getByLabelText('Nasal allergy')).not.toBeChecked();
     expect(Constants.gender).toBeUndefined();
+  });
+
+  test('puts nobody in the place of a patient who was deleted on another phone', async () => {
+    await showScreen(QVPHRQuestions, { callback: jest.fn() });
+    await press('Hani');
+    act(() => void store.dispatch(updatePhrs([own])));
+    await press('Continue');
+    expect(network.requests).toEqual([]);
   });
 
   test('begins with the person for whom an older question was asked', async () => {
@@ -177,7 +185,7 @@ describe('the patient questionnaire', () => {
     expect(Constants.gender).toBe(gender);
 
     await pressBack();
-    expect(screen.getByLabelText('Nour')).toBeChecked();
+    expect(screen.getByLabelText(/^Nour/)).toBeChecked();
     await pressBack();
     expect(openScreens()).toEqual([]);
   });
@@ -208,7 +216,8 @@ describe('the patient questionnaire', () => {
   });
 
   test('asks a member without an e-mail address for the account first, and skips nothing after it', async () => {
-    await signIn({ email: '' });
+    await signIn({ email: '', phrs: [own, son] });
+    network.answer('GET members/current-info', { member_id: 7 });
     network.answer('PUT members/7', {});
     await showScreen(QVPHRQuestions, { callback: jest.fn() });
     fireEvent.changeText(screen.getByLabelText('Password'), 'secret1');
@@ -239,5 +248,5 @@ test('a health plan moves on only with answers that have arrived', async () => {
     { qvo_health_plan_question_id: 0, qvo_health_plan_question_answer_ids: [5, 4] },
     { qvo_health_plan_question_id: 1, qvo_health_plan_question_answer_ids: [4] },
   ]);
-  expect(callback.mock.calls).toEqual([[expect.any(Function), expect.any(Function), { id: 9 }]]);
+  expect(callback.mock.calls).toEqual([[{ id: 9 }]]);
 });

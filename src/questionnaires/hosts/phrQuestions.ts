@@ -1,4 +1,5 @@
 import type { PhrPerson, PhrRelationType } from '#/core/records/health';
+import type { Member } from '#/core/records/member';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
 import { type MeasureName, measureQuestion } from '#/phr/shared/measures';
@@ -40,13 +41,10 @@ const question = (name: string, fields: PreQuestion = {}): PreQuestion => ({
   ...fields,
 });
 
-/** Up to and including the choice of the patient. `myPhr` stands in where the list lacks the member. */
-export function leadingQuestions(
-  persons: PhrPerson[],
-  myPhr: PhrPerson | null | undefined,
-  skipInfo: boolean,
-): PreQuestion[] {
-  const ownId = (persons.find(isOwnPerson) ?? myPhr)?.phr_id;
+/** Up to and including the choice of the patient. */
+export function leadingQuestions(member: Member | null, skipInfo: boolean): PreQuestion[] {
+  const persons = member?.phrs ?? [];
+  const ownId = (persons.find(isOwnPerson) ?? member?.myPhr)?.phr_id;
   const others = persons.filter((one) => one.name && (isPregnancyApp() ? isChild(one) : !isOwnPerson(one)));
   const choice = question(types.SELECT_PATIENT, {
     question: 'pre_question_select_patient_qa',

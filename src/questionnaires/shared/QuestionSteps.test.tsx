@@ -136,6 +136,7 @@ test.each([
 test('the account is completed only with sound fields, and only once it is saved', async () => {
   await signIn({ first_name: 'Amal2', last_name: 'Zaidan' });
   network.answer('PUT members/7', status(500), {});
+  network.answer('GET members/current-info', { member_id: 7, first_name: 'أمل' });
   const answers = await ask({ type: 'basicInfo' });
   await fill('emailAddress', 'amal@home');
   await type('Password', '12345');
@@ -167,6 +168,7 @@ test.each([
 ])('the full name "%s" is cut in two', async (name, first_name, last_name) => {
   await signIn();
   network.answer('PUT members/7', {});
+  network.answer('GET members/current-info', { member_id: 7 });
   await ask({ type: 'coronaBasicInfo' });
   await type('Full name', name);
   await press('Next');

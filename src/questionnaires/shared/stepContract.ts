@@ -19,7 +19,7 @@ export type Answers = {
   date: { value: string; fullItem: Date };
   sponsor: { type: 'sponsor' };
   basicInfo: Nothing;
-  selectPatient: PredefinedAnswer & { selectedIndex?: number; idx?: number };
+  selectPatient: PredefinedAnswer;
   definePatient: PredefinedAnswer & {
     patientName: string;
     delivery_method?: string;

@@ -1,9 +1,7 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
-import { updateMemberInfo } from '#/core/endpoints/account';
+import { saveMember } from '#/account/shared/saveMember';
 import type { Member } from '#/core/records/member';
-import { readMember } from '#/core/session/readMember';
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { getGenderKey } from '#/core/utils/people';
@@ -15,12 +13,10 @@ import { NAME } from '#/ui/fields/nameRule';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 
 /** Asks for what the doctors need to know of a member, before the question. */
 export function ProfileFace({ member, onSaved }: { member: Member; onSaved: () => void }) {
-  const userId = useAppSelector((state) => state.loggedUser?.userId);
   const firstName = useRef<QVTextFieldHandle>(null);
   const lastName = useRef<QVTextFieldHandle>(null);
   const email = useRef<QVTextFieldHandle>(null);
@@ -30,18 +26,14 @@ export function ProfileFace({ member, onSaved }: { member: Member; onSaved: () =
   const [saveMemberInfo, isSaving] = useAction(async () => {
     const checks = [firstName, lastName, birthday, email, gender].map((field) => field.current?.validate());
     if (!checks.every(Boolean)) return;
-    const profile = {
+    const isSaved = await saveMember({
       first_name: firstName.current?.value(),
       last_name: lastName.current?.value(),
       gender: gender.current?.value(),
       date_of_birth: birthday.current?.value(),
       email: email.current?.value(),
-    };
-    const response = await updateMemberInfo(profile, userId);
-    if (response.code !== 200) return showAllResponseMessage(response);
-    // The profile is saved, so the question needn't wait for a read that fails.
-    await readMember();
-    onSaved();
+    });
+    if (isSaved) onSaved();
   });
 
   const name = { mandatory: true, fullBorder: true, regex: [{ regex: NAME, msg: t('validAlphapitical') }] };

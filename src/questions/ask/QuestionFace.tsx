@@ -84,9 +84,8 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
     navigation.navigate('QVPHRQuestions', {
       phr_id,
       onPatient: (chosenId) => change({ phr_id: chosenId }),
-      callback(showLoading, hideLoading, chosenId) {
-        showLoading();
-        const submission = {
+      callback: (chosenId) =>
+        offerSimilarOrAsk({
           question,
           title,
           tags: tagIds,
@@ -96,9 +95,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
           phr_id: chosenId,
           form: params,
           onSent: latest.current.drop,
-        };
-        offerSimilarOrAsk(submission, hideLoading);
-      },
+        }),
     });
   });
 

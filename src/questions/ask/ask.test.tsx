@@ -42,7 +42,7 @@ async function openForm(member: Member = {}, params: AskParams = written) {
 async function choosePatient() {
   const { callback, phr_id } = Object(openScreens().at(-1)?.params);
   expect(phr_id).toBe(11);
-  act(() => callback(jest.fn(), jest.fn(), 12));
+  act(() => void callback(12));
   await pass();
 }
 

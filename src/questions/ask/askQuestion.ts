@@ -41,7 +41,7 @@ export type Submission = {
 };
 
 /** Follows the questionnaire: shows questions like this one, or sends it at once when there are none. */
-export async function offerSimilarOrAsk(submission: Submission, hideLoading: () => void): Promise<void> {
+export async function offerSimilarOrAsk(submission: Submission): Promise<void> {
   const { code, data } = await getlatestQuestions({
     q: submission.question,
     'per-page': 10,
@@ -49,15 +49,13 @@ export async function offerSimilarOrAsk(submission: Submission, hideLoading: () 
     expand: SIMILAR_EXPAND,
   });
   // A member who has gone back meanwhile is not done with the question.
-  if (stackRoutes().at(-1)?.name !== 'QVPHRQuestions') return hideLoading();
-  if (code !== 200 || !data?.length) return askQuestion({ ...submission, callback: hideLoading });
-  hideLoading();
+  if (stackRoutes().at(-1)?.name !== 'QVPHRQuestions') return;
+  if (code !== 200 || !data?.length) return askQuestion(submission);
   const params: RouteParams['QVSimilarQuestions'] = { ...submission, data };
   Constants.navigator?.dispatch(StackActions.replace('QVSimilarQuestions', params));
 }
 
-/** Sends the question. `callback` runs as soon as the server has answered, whatever it says. */
-export async function askQuestion(submission: Submission & { callback?: () => void }): Promise<void> {
+export async function askQuestion(submission: Submission): Promise<void> {
   const { question, title, tags, update_question_id, mediaIds = [], phr_id, specialtyId, form } = submission;
   const isSameMember = rememberMember();
   const asking = openRoutes().flatMap(({ name, key }) => (ASKING_SCREENS.includes(name) ? key : []));
@@ -70,7 +68,6 @@ export async function askQuestion(submission: Submission & { callback?: () => vo
     phr_id,
     ...(specialtyId ? { specialty_id: specialtyId } : {}),
   });
-  submission.callback?.();
   if (!isSameMember()) return;
   if (response.code === 200) {
     Constants.store?.dispatch(removeQuestionFlow());

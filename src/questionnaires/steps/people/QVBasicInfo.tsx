@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 
 import { PasswordField } from '#/account/shared/PasswordField';
+import { saveMember } from '#/account/shared/saveMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
@@ -10,7 +11,6 @@ import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { StepButton } from '../StepButton';
-import { saveMember } from './saveMember';
 
 /** Completes the member's account, and answers once that is saved. */
 export function QVBasicInfo({ onAddAnswer }: StepProps<'basicInfo'>) {

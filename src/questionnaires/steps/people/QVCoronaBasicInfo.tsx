@@ -1,12 +1,12 @@
 import { useRef } from 'react';
 
+import { saveMember } from '#/account/shared/saveMember';
 import { t } from '#/core/text/translate';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { StepButton } from '../StepButton';
-import { saveMember } from './saveMember';
 
 /** Asks for the member's full name and address, and answers once they are saved. */
 export function QVCoronaBasicInfo({ isCdm, onAddAnswer }: StepProps<'coronaBasicInfo'>) {

@@ -24,10 +24,10 @@ export function QVSelectPatient({ item, phrId, isCdm, onAddAnswer }: StepProps<'
   const member = useAppSelector((state) => state.loggedUser);
   const consultation = useAppSelector((state) => state.consultation);
   const entries = item.predefinedAnswers ?? [];
-  const [selectedIndex, setSelectedIndex] = useState(() =>
-    Math.max(phrId ? entries.findIndex(({ phr_id }) => isSameId(phr_id, phrId)) : 0, 0),
-  );
-  const [patientId, setPatientId] = useState(phrId ?? entries[0]?.phr_id);
+  const [pressed, setPressed] = useState<string>();
+  const wanted = pressed ?? (phrId && String(phrId));
+  // Nobody takes the place of one who has been deleted since.
+  const chosen = wanted ? entries.find((entry) => nameOf(entry) === wanted) : entries[0];
 
   const whose = {
     source: 'Q&A',
@@ -42,36 +42,33 @@ export function QVSelectPatient({ item, phrId, isCdm, onAddAnswer }: StepProps<'
   useEffect(() => announce(), []);
 
   const confirm = () => {
-    const entry = entries[selectedIndex];
     // What was chosen for an earlier patient must not be offered for this one.
-    if (entry?.phr_id) handOnGender(undefined);
-    onAddAnswer({ ...entry, selectedIndex });
-    if (consultation) trackEvent('Consultation Phr Selection Submitted', { ...whose, 'phr-id': patientId });
+    if (chosen?.phr_id) handOnGender(undefined);
+    onAddAnswer({ ...chosen });
+    if (consultation)
+      trackEvent('Consultation Phr Selection Submitted', { ...whose, 'phr-id': chosen?.phr_id });
   };
 
   const addPerson = () => {
-    const idx = entries.length - 1;
-    setSelectedIndex(idx);
-    onAddAnswer({ ...entries[idx], idx });
+    // Who comes back then finds the new person chosen.
+    setPressed(undefined);
+    onAddAnswer({ ...entries.at(-1) });
   };
 
   return (
     <StepFrame
       title={t(item.question ?? 'pre_question_select_patient_question')}
-      actions={<StepButton isCdm={isCdm} onPress={confirm} />}
+      actions={<StepButton isCdm={isCdm} disabled={!chosen} onPress={confirm} />}
     >
       <View accessibilityRole="radiogroup">
-        {entries.slice(0, -1).map((entry, place) => (
+        {entries.slice(0, -1).map((entry) => (
           <TickRow
-            key={entry.phr_id ?? entry.answer}
+            key={nameOf(entry)}
             {...linesOf(entry, member, item.extraRelations)}
             isRound
             isCdm={isCdm}
-            isTicked={place === selectedIndex}
-            onPress={() => {
-              setSelectedIndex(place);
-              setPatientId(entry.phr_id);
-            }}
+            isTicked={entry === chosen}
+            onPress={() => setPressed(nameOf(entry))}
           />
         ))}
       </View>
@@ -83,6 +80,8 @@ export function QVSelectPatient({ item, phrId, isCdm, onAddAnswer }: StepProps<'
     </StepFrame>
   );
 }
+
+const nameOf = ({ phr_id, answer }: PredefinedAnswer) => String(phr_id ?? answer);
 
 function linesOf(entry: PredefinedAnswer, member: Member | null, details: ExtraRelation[] = []) {
   const describe = (gender?: string | null, age?: string | number) =>
