@@ -30,7 +30,7 @@ export function QVAskFreeQuestion({ navigation, route }: ScreenProps<AskParams>)
   const [isProfileSaved, setIsProfileSaved] = useState(false);
 
   const onOpen = useEffectEvent(() => {
-    skipTutorial();
+    Constants.showTutorial = false;
     trackEvent('Free Question Presented', { Platform: device.os });
     if (member?.subscription?.subscriptionPlan?.status === 'warning') showWarn(false);
     // This screen waits below the sign-in, and reads the member by itself.
@@ -65,10 +65,6 @@ export function QVAskFreeQuestion({ navigation, route }: ScreenProps<AskParams>)
       )}
     </View>
   );
-}
-
-function skipTutorial(): void {
-  Constants.showTutorial = false;
 }
 
 const styles = createStyles({

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { ActivityIndicator, ScrollView, View } from 'react-native';
 import { getTags } from '#/core/endpoints/questions';
 import type { SymptomTag } from '#/core/records/questions';
@@ -11,6 +11,7 @@ import { useKeyboard } from '#/ui/fields/keyboard';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { useAutoCompleteSearch } from '#/ui/search/autoCompleteSearch';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { Text } from '#/ui/text/Text';
 import { symptomTags } from './symptomTags';
@@ -26,8 +27,7 @@ type Params = { tags: SymptomTag[]; onTagsChange: (tags: SymptomTag[]) => void }
 /** Finds one more tag for a question. */
 export function QVAutoCompleteView({ navigation, route }: ScreenProps<Params>) {
   const { tags, onTagsChange } = route.params;
-  const [keyword, setKeyword] = useState('');
-  const { found, isSearching } = useFoundTags(keyword.toLowerCase());
+  const { rows, state, search } = useAutoCompleteSearch<SymptomTag>([], findTags, SEARCH_MS);
   const [, keyboardHeight] = useKeyboard();
 
   const field = useRef<QVTextFieldHandle>(null);
@@ -55,10 +55,13 @@ export function QVAutoCompleteView({ navigation, route }: ScreenProps<Params>) {
             forceRTL
             leftIcon="ic_search_reskin"
             returnKeyType="search"
-            onChangeText={setKeyword}
+            onChangeText={(typed) => {
+              // What was found stays until there is enough to search for, or nothing.
+              if (!typed || typed.length >= SHORTEST_WORD) search(typed);
+            }}
           />
         </View>
-        {isSearching && (
+        {state === 'searching' && (
           <ActivityIndicator aria-label={t('pleaseWait')} color={themeValue('$primaryColor')} />
         )}
       </View>
@@ -66,9 +69,13 @@ export function QVAutoCompleteView({ navigation, route }: ScreenProps<Params>) {
         keyboardShouldPersistTaps="always"
         contentContainerStyle={{ paddingBottom: keyboardHeight }}
       >
-        {!found && <Text style={styles.hint}>{t('tagSearchHint')}</Text>}
-        {found?.length === 0 && <QVNoResult smallStyle title={t('noResultTitle')} />}
-        {found?.map((tag, index) => (
+        {rows.length === 0 &&
+          (state === 'found' ? (
+            <QVNoResult smallStyle title={t('noResultTitle')} />
+          ) : (
+            <Text style={styles.hint}>{t('tagSearchHint')}</Text>
+          ))}
+        {rows.map((tag, index) => (
           <Pressable
             key={tag.id}
             testID={`auto_complete_${index}`}
@@ -86,30 +93,11 @@ export function QVAutoCompleteView({ navigation, route }: ScreenProps<Params>) {
   );
 }
 
-/** Asks once the typing pauses. What was found stays until something else is, or the field is emptied. */
-function useFoundTags(word: string) {
-  const [found, setFound] = useState<SymptomTag[]>();
-  const [isSearching, setIsSearching] = useState(false);
-
-  useEffect(() => {
-    let isWanted = true;
-    const timer = setTimeout(async () => {
-      if (word === '') setFound(undefined);
-      setIsSearching(word.length >= SHORTEST_WORD);
-      if (word.length < SHORTEST_WORD) return;
-      const response = await getTags({ filter: { tag_name: { like: word } } });
-      if (!isWanted) return;
-      setIsSearching(false);
-      if (response.code === 200) setFound(symptomTags(response.data ?? []).slice(0, MOST_ROWS));
-      else showAllResponseMessage(response);
-    }, SEARCH_MS);
-    return () => {
-      isWanted = false;
-      clearTimeout(timer);
-    };
-  }, [word]);
-
-  return { found, isSearching };
+async function findTags(word: string): Promise<SymptomTag[] | null> {
+  const response = await getTags({ filter: { tag_name: { like: word.toLowerCase() } } });
+  if (response.code === 200) return symptomTags(response.data ?? []).slice(0, MOST_ROWS);
+  showAllResponseMessage(response);
+  return null;
 }
 
 const styles = createStyles({

@@ -8,7 +8,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { Text } from '#/ui/text/Text';
 
 type Props = {
-  interests: (SubCategory & { type?: string })[];
+  interests: SubCategory[];
   /** The ids of the chosen ones. */
   sub_category_id: number[];
   onPress: (selection: number[]) => void;
@@ -24,7 +24,6 @@ export function QVMemberInterest({ interests, sub_category_id: selection, onPres
     <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
       {interests.map((interest) => {
         const isChosen = selection.includes(interest.sub_category_id);
-        const isFilled = isChosen || interest.type === 'add';
         return (
           <Pressable
             key={interest.sub_category_id}
@@ -33,8 +32,8 @@ export function QVMemberInterest({ interests, sub_category_id: selection, onPres
             onPress={() => toggle(interest)}
             style={styles.place}
           >
-            <View style={[styles.chip, isFilled && styles.filled]}>
-              <Text style={[styles.name, isFilled && styles.filledName]}>
+            <View style={[styles.chip, isChosen && styles.filled]}>
+              <Text style={[styles.name, isChosen && styles.filledName]}>
                 {interest.name || (isRTL() ? interest.name_arabic : interest.name_english)}
               </Text>
             </View>

@@ -2,15 +2,14 @@ import { ScrollView, View } from 'react-native';
 
 import { navigate } from '#/core/navigation';
 import type { FreeQuestion } from '#/core/records/questions';
-import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { getGender } from '#/core/utils/people';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
 import { Text } from '#/ui/text/Text';
 import { QuestionTags } from '../shared/QVTag';
 import { TimeAgo } from '../shared/TimeAgo';
 import { WrittenText } from '../shared/WrittenText';
+import { askerText } from '../shared/wording';
 import { pageStyles } from './pageStyles';
 
 /** The question itself: who asked what, with its pictures and tags. */
@@ -21,7 +20,7 @@ export function AskedCard({ question }: { question: FreeQuestion }) {
     <View style={pageStyles.card}>
       <View style={styles.heading}>
         <View>
-          <Text style={styles.asker}>{askerLine(question)}</Text>
+          <Text style={styles.asker}>{`${t('question_from')} ${askerText(question)}`}</Text>
           <TimeAgo moment={question.date_added} />
         </View>
         {category ? <Text style={styles.category}>{`${t('in')} ${category}`}</Text> : null}
@@ -47,14 +46,6 @@ export function AskedCard({ question }: { question: FreeQuestion }) {
       <QuestionTags tags={question.tags} questionId={question.question_id} />
     </View>
   );
-}
-
-function askerLine(question: FreeQuestion): string {
-  const asker = question.phr ?? question;
-  const age = Number(asker.age);
-  const gender = (asker.gender ?? '') !== '' && getGender(asker.gender);
-  const years = age > 0 && counted('yearsCounted', age);
-  return [t('question_from'), gender, years].filter(Boolean).join(' ');
 }
 
 const styles = createStyles({

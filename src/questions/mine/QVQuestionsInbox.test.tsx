@@ -9,14 +9,12 @@ import { QVQuestionsInbox } from './QVQuestionsInbox';
 test("the member's own questions come after a lost connection, each in its state", async () => {
   speak('en');
   await signIn({ myPhr: { phr_id: 3 } });
-  network.answer('GET phrs/4', offline, {
-    phr_id: 4,
-    activeQuestions: [
-      { question_id: 1, date_added: '2024-03-05 22:07:33' },
-      { question_id: 2, answers: [{ answer_id: 5 }] },
-      { question_id: 3, status: 'rejected', title_h1: 'Knee', body_normalized: 'It hurts' },
-    ],
-  });
+  const activeQuestions = [
+    { question_id: 1, date_added: '2024-03-05 22:07:33' },
+    { question_id: 2, answers: [{ answer_id: 5 }] },
+    { question_id: 3, status: 'rejected', title_h1: 'Knee', body_normalized: 'It hurts' },
+  ];
+  network.answer('GET phrs', offline, [{ phr_id: 3 }, { phr_id: 4, activeQuestions }]);
   await showScreen(QVQuestionsInbox, { phrId: 4 });
   expect(screen.queryByText('No questions asked yet')).toBeNull();
   await press(t('connectionFailedRetry'));
@@ -43,12 +41,14 @@ test.each([
     { phr_id: 1, phr_relation_type_id: 5, name: 'Amal' },
     { phr_id: 2, phr_relation_type_id: 6, name: 'Hani' },
   ];
-  for (const { phr_id } of phrs) {
-    const question = { question_id: phr_id, body_normalized: `question ${phr_id}` };
-    network.answer(`GET phrs/${phr_id}`, { phr_id, activeQuestions: [question] });
-  }
   await signIn({ phrs, myPhr: phrs[0] });
-  network.answer('GET phrs', phrs);
+  const asked = ({ phr_id }: { phr_id: number }) => [
+    { question_id: phr_id, body_normalized: `question ${phr_id}` },
+  ];
+  network.answer(
+    'GET phrs',
+    phrs.map((person) => ({ ...person, activeQuestions: asked(person) })),
+  );
   await showScreen(QVQuestionsInbox, params);
   expect(screen.getByText(texts[0] ?? '')).toBeVisible();
   if (texts[1]) await press('Hani');
@@ -58,22 +58,23 @@ test.each([
 
 test('it opens on the person who has got the latest answer', async () => {
   const phrs = [1, 2, 3].map((phr_id) => ({ phr_id, name: `Person ${phr_id}` }));
-  const answered = (answer_id: number) => [{ question_id: 1, answers: [{ answer_id }] }];
+  const answered = (answer_id: number) => [
+    { question_id: 1, body_normalized: `Answer ${answer_id}`, answers: [{ answer_id }] },
+  ];
   await signIn({ phrs, myPhr: phrs[0] });
   network.answer('GET phrs', [
     { phr_id: 1, activeQuestions: [{ question_id: 9 }] },
     { phr_id: 2, activeQuestions: answered(8) },
     { phr_id: 3, activeQuestions: answered(7) },
   ]);
-  network.answer('GET phrs/2', { phr_id: 2, activeQuestions: [{ question_id: 1, body_normalized: 'Knee' }] });
   await showScreen(QVQuestionsInbox, {});
-  expect(screen.getByText('Knee')).toBeVisible();
+  expect(screen.getByText('Answer 8')).toBeVisible();
 });
 
 test('the first question for a daughter begins with her', async () => {
   speak('ar', 'pregnancy');
   await signIn({ myPhr: { phr_id: 3 } });
-  network.answer('GET phrs/4', { phr_id: 4, activeQuestions: [] });
+  network.answer('GET phrs', [{ phr_id: 3 }, { phr_id: 4, activeQuestions: [] }]);
   await showScreen(QVQuestionsInbox, { phrId: '4' });
   await press(t('myQuestionsEmptyBtn'));
   expect(openScreens().at(-1)).toEqual({ name: 'QVAskFreeQuestion', params: { phr_id: 4 } });
@@ -81,6 +82,7 @@ test('the first question for a daughter begins with her', async () => {
 
 test('a member without a health record is led to the family, and no lost connection is blamed', async () => {
   await signIn({ phrs: [] });
+  network.answer('GET phrs', []);
   await showScreen(QVQuestionsInbox, {});
   await press('Family members');
   expect(openScreens().at(-1)?.name).toBe('QVPHRFamilyList');

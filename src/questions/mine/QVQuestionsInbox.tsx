@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { FlatList, ScrollView, View } from 'react-native';
 
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
-import { getPhrData, getPhrList } from '#/core/endpoints/health';
+import { getPhrList } from '#/core/endpoints/health';
 import { navigate, navigationReset } from '#/core/navigation';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
@@ -10,6 +10,7 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isSameId } from '#/core/utils/ids';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { PersonTabs } from '#/phr/shared/PersonTabs';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
@@ -17,15 +18,12 @@ import { useReply } from '#/ui/hooks/useReply';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { SignInOffer } from '#/ui/status/SignInOffer';
-import { Waiting } from '#/ui/status/Waiting';
 import { OPEN_FORM_MS } from '../shared/asking';
 import { QVQuestionRow } from './QVQuestionRow';
 
 const EXPAND = 'activeQuestions,activeQuestions.answers,activeQuestions.questionTags,activeQuestions.media';
 
-const ANSWERS = 'activeQuestions,activeQuestions.answers';
-
-function lastAnswered(persons: PhrPerson[] = []): PhrId | undefined {
+function lastAnswered(persons: PhrPerson[]): PhrId | undefined {
   const answers = persons.flatMap(({ phr_id, activeQuestions = [] }) =>
     activeQuestions.flatMap((question) =>
       (question.answers ?? []).map(({ answer_id }) => ({ phr_id, answer_id })),
@@ -43,69 +41,71 @@ type Params = {
 };
 
 /** The free questions that were asked for each person of the health record. */
-export function QVQuestionsInbox({ route }: ScreenProps<Params>) {
+export function QVQuestionsInbox(props: ScreenProps<Params>) {
   const isMember = useAppSelector((state) => state.loggedUser !== null);
-  const own = useOwnPerson();
-  const [chosenId, setChosenId] = useState<PhrId>();
-  // Without somebody in mind it opens on whoever has got the latest answer.
-  const wanted = chosenId || route.params?.phrId;
-  const { isLoading } = useReply<PhrPerson[]>(
-    async () => (wanted || !own ? { code: 200, data: [] } : getPhrList({ 'per-page': 50, expand: ANSWERS })),
-    String(Boolean(own)),
-    { isAskedByHand: true, onData: (persons) => setChosenId((last) => last ?? lastAnswered(persons)) },
-  );
-  const id = wanted || own?.phr_id;
-
-  if (!isMember) {
-    return (
-      <View style={styles.middle}>
-        <SignInOffer />
-      </View>
-    );
-  }
-  if (!wanted && isLoading) return <Waiting />;
-  if (!id) return <PersonsAwaited />;
+  if (isMember) return <Inbox {...props} />;
   return (
-    <>
-      {!route.params?.filterPhr && (
-        <View style={styles.persons}>
-          <PersonTabs selected={id} onSelect={setChosenId} />
-        </View>
-      )}
-      <QuestionsOf id={id} />
-    </>
+    <View style={styles.middle}>
+      <SignInOffer />
+    </View>
   );
 }
 
-function QuestionsOf({ id }: { id: PhrId }) {
-  const reply = useReply(() => getPhrData({ 'per-page': 50, id, expand: EXPAND }), id);
+function Inbox({ route }: ScreenProps<Params>) {
+  const own = useOwnPerson();
+  const [chosenId, setChosenId] = useState<PhrId>();
+  const wanted = chosenId || route.params?.phrId;
+  const reply = useReply(() => getPhrList({ 'per-page': 50, expand: EXPAND }), '', {
+    // Without somebody in mind it opens on whoever has got the latest answer.
+    onData: (persons) => !wanted && setChosenId(lastAnswered(persons)),
+  });
   return (
-    <ReplyView reply={reply}>
-      {(person) =>
-        person.activeQuestions?.length ? (
-          <FlatList
-            data={person.activeQuestions}
-            keyExtractor={(question) => String(question.question_id)}
-            renderItem={({ item }) => (
-              <QVQuestionRow item={item} phrInfo={person} openConfrenceTypes={showConsultationMediums} />
+    <ReplyView reply={reply} empty={<PersonsAwaited />}>
+      {(persons) => {
+        const personOf = (id?: PhrId) => persons.find(({ phr_id }) => isSameId(phr_id, id));
+        // Who was chosen may have been deleted since, on another phone.
+        const person = personOf(wanted) ?? personOf(own?.phr_id);
+        if (!person?.phr_id) return <PersonsAwaited />;
+        return (
+          <>
+            {!route.params?.filterPhr && (
+              <View style={styles.persons}>
+                <PersonTabs selected={person.phr_id} onSelect={setChosenId} />
+              </View>
             )}
-            style={styles.list}
-            contentContainerStyle={styles.rows}
-          />
-        ) : (
-          <ScrollView contentContainerStyle={styles.nothing}>
-            <QVNoResult
-              source="ic_no_data"
-              smallStyle
-              title={t('inboxQuestionEmpty')}
-              subTitle={t('inboxQuestionEmpty2')}
-              action1Label={t('myQuestionsEmptyBtn')}
-              onPressAction1={() => askFirstQuestion(person)}
-            />
-          </ScrollView>
-        )
-      }
+            <QuestionsOf key={person.phr_id} person={person} />
+          </>
+        );
+      }}
     </ReplyView>
+  );
+}
+
+function QuestionsOf({ person }: { person: PhrPerson }) {
+  if (!person.activeQuestions?.length) {
+    return (
+      <ScrollView contentContainerStyle={styles.nothing}>
+        <QVNoResult
+          source="ic_no_data"
+          smallStyle
+          title={t('inboxQuestionEmpty')}
+          subTitle={t('inboxQuestionEmpty2')}
+          action1Label={t('myQuestionsEmptyBtn')}
+          onPressAction1={() => askFirstQuestion(person)}
+        />
+      </ScrollView>
+    );
+  }
+  return (
+    <FlatList
+      data={person.activeQuestions}
+      keyExtractor={(question) => String(question.question_id)}
+      renderItem={({ item }) => (
+        <QVQuestionRow item={item} phrInfo={person} openConfrenceTypes={showConsultationMediums} />
+      )}
+      style={styles.list}
+      contentContainerStyle={styles.rows}
+    />
   );
 }
 

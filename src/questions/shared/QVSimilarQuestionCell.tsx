@@ -7,7 +7,6 @@ import { QuestionCell } from './QuestionCell';
 type Props = {
   item: FreeQuestion;
   showMemberInfo?: boolean;
-  onOpen?: (item: FreeQuestion) => void;
   style?: StyleProp<ViewStyle>;
 };
 

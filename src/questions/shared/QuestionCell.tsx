@@ -20,21 +20,17 @@ type Props = {
   /** From this length on, a specialty's name gets a line of its own. */
   longSpecialty: number;
   showTags: boolean;
-  onOpen?: (item: FreeQuestion) => void;
   style?: StyleProp<ViewStyle>;
 };
 
 /** A question and the doctor who has answered it. It opens the question's page. */
-export function QuestionCell({ item, askedBy, longSpecialty, showTags, onOpen, style }: Props) {
+export function QuestionCell({ item, askedBy, longSpecialty, showTags, style }: Props) {
   const doctor = item.answer?.location;
   const doctorName = doctor?.name || t('qelvoraDoctors');
   const specialty = item.subCategory?.name ?? '';
   const date = <TimeAgo moment={item.date_added} />;
 
-  const open = () => {
-    onOpen?.(item);
-    pushScreen('QVNewQuestionDetails', { questionId: item.question_id });
-  };
+  const open = () => pushScreen('QVNewQuestionDetails', { questionId: item.question_id });
 
   // A screen reader can't reach the tags inside a button, so its button is the doctor's line.
   return (

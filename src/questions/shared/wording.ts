@@ -1,11 +1,12 @@
 import type { AnsweringDoctor, FreeQuestion, QuestionTag } from '#/core/records/questions';
 import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
+import { getGender } from '#/core/utils/people';
 
-/** Who a card says has asked: "Female 34 year". */
-export function askerText({ phr, member }: FreeQuestion): string {
-  const { gender, age } = phr ?? member ?? {};
-  const genderText = gender === 'male' || gender === 'female' ? t(gender) : gender;
+/** Who has asked: "Female 34 years". */
+export function askerText(question: FreeQuestion): string {
+  const { gender, age } = question.phr ?? question.member ?? question;
+  const genderText = (gender ?? '') !== '' && getGender(gender);
   return [genderText, Number(age) > 0 && counted('yearsCounted', age ?? 0)].filter(Boolean).join(' ');
 }
 

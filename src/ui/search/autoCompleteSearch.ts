@@ -1,7 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
 
-const WAIT_MS = 1000;
-
 /**
  * Searches once the user has paused. `find` answers nothing when it failed, which leaves the rows as they were;
  * an answer to a text that has since changed is dropped. Without a text the rows are those of the start.
@@ -9,6 +7,7 @@ const WAIT_MS = 1000;
 export function useAutoCompleteSearch<Row>(
   start: readonly Row[],
   find: (text: string) => Promise<readonly Row[] | null>,
+  waitMs = 1000,
 ) {
   const [rows, setRows] = useState(start);
   /** "found" while the rows answer the text. */
@@ -40,7 +39,7 @@ export function useAutoCompleteSearch<Row>(
       clearTimeout(timer.current);
       asked.current = text;
       setState('idle');
-      if (text) timer.current = setTimeout(() => search(text), WAIT_MS);
+      if (text) timer.current = setTimeout(() => search(text), waitMs);
       else setRows(start);
     },
   };
