@@ -6,18 +6,14 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
-import { type OfferedWays, useOfferedWays } from './deliveryWays';
+import { useOfferedWays } from './deliveryWays';
 import { maskPhoneNumber } from './phones';
 
-export type CodeDeliveryOption = { id: DeliveryWay; label: TextKey; description: TextKey; icon: IconName };
-
-const options: CodeDeliveryOption[] = [
+const options: { id: DeliveryWay; label: TextKey; description: TextKey; icon: IconName }[] = [
   { id: 'sms', label: 'resendViaSMS', description: 'resendDescSMS', icon: 'ic_chat_new_1' },
   { id: 'whatsapp', label: 'resendViaWhatsApp', description: 'resendDescWAP', icon: 'ic_whatsapp_2' },
   { id: 'call', label: 'resendViaCall', description: 'resendDescCall', icon: 'ic_call_new_b' },
 ];
-
-const isOffered = (ways: OfferedWays, { id }: CodeDeliveryOption) => id === 'sms' || ways[id];
 
 type Props = { phone?: string; onChoose: (way: DeliveryWay) => void };
 
@@ -37,7 +33,7 @@ export function DeliveryOptions({ phone, onChoose }: Props) {
   return (
     <View style={styles.list}>
       {options
-        .filter((option) => isOffered(ways, option))
+        .filter(({ id }) => id === 'sms' || ways[id])
         .map(({ id, label, description, icon }) => (
           <Pressable
             key={id}

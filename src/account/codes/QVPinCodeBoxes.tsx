@@ -1,5 +1,5 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { type StyleProp, type TextInput, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, type TextInput, View, type ViewStyle } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { arabicNum } from '#/core/utils/numbers';
@@ -25,15 +25,13 @@ type Props = {
   /** Called once for each whole code. */
   onFilled: (digits: string[]) => void;
   style?: StyleProp<ViewStyle>;
-  boxStyle?: StyleProp<ViewStyle>;
-  inputStyle?: StyleProp<TextStyle>;
 };
 
 /** The last digit is seen before anything happens with the code. */
 const CHECK_DELAY = 300;
 
 /** A box for each digit of a code. A code that is pasted, or offered by the phone, may land in any of them. */
-export function QVPinCodeBoxes({ ref, digits, editable = true, onFilled, ...styling }: Props) {
+export function QVPinCodeBoxes({ ref, digits, editable = true, onFilled, style }: Props) {
   const [code, setCode] = useState<string[]>(() => Array(digits).fill(''));
   const [isWrong, setIsWrong] = useState(false);
   const [focused, setFocused] = useState<number>();
@@ -88,7 +86,7 @@ export function QVPinCodeBoxes({ ref, digits, editable = true, onFilled, ...styl
   }));
 
   return (
-    <View style={[styles.row, isRTL() && styles.fromLeft, styling.style]}>
+    <View style={[styles.row, isRTL() && styles.fromLeft, style]}>
       {code.map((digit, index) => (
         <Input
           // biome-ignore lint/suspicious/noArrayIndexKey: a box is its place
@@ -112,13 +110,7 @@ export function QVPinCodeBoxes({ ref, digits, editable = true, onFilled, ...styl
             const isBack = nativeEvent.key === 'Backspace' && held.current[index] === '';
             if (isBack) inputs.current[index - 1]?.focus();
           }}
-          style={[
-            styles.box,
-            focused === index && styles.focused,
-            isWrong && styles.wrong,
-            styling.boxStyle,
-            styling.inputStyle,
-          ]}
+          style={[styles.box, focused === index && styles.focused, isWrong && styles.wrong]}
         />
       ))}
     </View>

@@ -1,6 +1,7 @@
+import { changePhoneOfPerson } from '#/account/shared/changePhone';
 import type { SignInAttempt } from '#/account/signIn/signInAttempt';
 import { trackEvent } from '#/core/analytics';
-import { getMemberInfo, mergeAccount, updatePhrPhone, verifyPincodeNew } from '#/core/endpoints';
+import { getMemberInfo, mergeAccount, verifyPincodeNew } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
 import { requireMember } from '#/core/service/incompleteAnswer';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -21,7 +22,9 @@ export async function verifyPinCode(
   attempt: SignInAttempt,
 ): Promise<string | undefined> {
   const member = currentMember();
-  if (member && !isSamePhone(phone, member.phone)) return updatePhrMobile(member, phone, pinCode);
+  // Another number becomes that of the member's own person, for which the server checks the code itself.
+  if (member && !isSamePhone(phone, member.phone))
+    return changePhoneOfPerson(member.myPhr ?? {}, phone, pinCode);
 
   const response = await verifyPincodeNew({ phone, pinCode });
   if (response.code !== 200 || !response.data?.validPinCode) {
@@ -31,12 +34,6 @@ export async function verifyPinCode(
   trackEvent('PIN Verification Finished', { Status: 'Success', source });
   if (!attempt.isLeft()) await attempt.keep(response.data.jwt);
   return undefined;
-}
-
-/** The number becomes that of the member's own person, for which the server checks the code itself. */
-async function updatePhrMobile(member: Member, phone: string, pincode: string): Promise<string | undefined> {
-  const response = await updatePhrPhone({ phone, pincode }, member.myPhr?.phr_id);
-  return response.code === 200 ? undefined : refusalText(response);
 }
 
 /**

@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
-import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -14,6 +13,10 @@ import { Text } from '#/ui/text/Text';
 /** The phone number in the member's profile. A press leads to its own screen, where it is changed. */
 export function PhoneOfMember({ member }: { member: Member }) {
   const isVerified = Boolean(member.phone && member.phone_verified);
+  const change = () => {
+    if (!paysByPhone(member)) return navigate('QVChangeMobile');
+    QVAlert.show({ title: t('profileCantEditMobileTitle'), body: t('profileCantEditMobileBody') });
+  };
   const color = themeValue(isVerified ? '$green' : '$red4');
   return (
     <View>
@@ -25,7 +28,7 @@ export function PhoneOfMember({ member }: { member: Member }) {
         placeholder={t('mobileNumber')}
         value={member.phone}
         formatText={(phone) => phone && leftToRight(phone)}
-        onPress={() => (paysByPhone(member) ? refuseChange() : openChange())}
+        onPress={change}
       />
       <View style={styles.state}>
         <QVImage
@@ -38,14 +41,6 @@ export function PhoneOfMember({ member }: { member: Member }) {
       </View>
     </View>
   );
-}
-
-function openChange(): void {
-  navigate('QVChangeMobile', { onComplete: () => readMember() });
-}
-
-function refuseChange(): void {
-  QVAlert.show({ title: t('profileCantEditMobileTitle'), body: t('profileCantEditMobileBody') });
 }
 
 /** The operator takes the fee through this very number. */

@@ -35,6 +35,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { useKeyboard } from '#/ui/fields/keyboard';
+import { useAction } from '#/ui/hooks/useAction';
 import { useCountdown } from '#/ui/hooks/useCountdown';
 import { QVImage } from '#/ui/icons/QVImage';
 import { askFirst } from '#/ui/overlays/askFirst';
@@ -74,14 +75,11 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
   const [way, setWay] = useState<DeliveryWay>(request?.verifyMethod ?? 'sms');
   const [isSent, setIsSent] = useState(false);
   const [isAsking, setIsAsking] = useState(false);
-  const [isVerifying, setIsVerifying] = useState(false);
   const ways = useOfferedWays();
 
   const boxes = useRef<QVPinCodeBoxesHandle>(null);
   const error = useRef<QVInlineErrorHandle>(null);
   const challenge = useRef<QVRecaptchaHandle>(null);
-  const unlocking = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(unlocking.current), []);
 
   const forgetRunningCode = () => {
     if (!request) return;
@@ -178,15 +176,13 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
     }
     return (isMerging ? mergeAccounts : updateMember)(attempt, accessToken);
   };
-  const onFilled = async (digits: string[]) => {
-    if (isVerifying) return;
+  const [onFilled, isVerifying] = useAction(async (digits: string[]) => {
     error.current?.clear();
-    setIsVerifying(true);
     const isDone = await verify(digits.join(''));
     if (!isDone) boxes.current?.clear();
     else if (navigation.isFocused()) navigation.popToTop();
-    unlocking.current = setTimeout(() => setIsVerifying(false), UNLOCK_DELAY);
-  };
+    await new Promise((resolve) => setTimeout(resolve, UNLOCK_DELAY));
+  });
   useWhatsAppCode((code) => {
     if (!isVerifying) boxes.current?.fillBoxes(code, 0);
   });

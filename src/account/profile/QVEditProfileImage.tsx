@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { Image, View } from 'react-native';
 import { removeAccountImage, uploadProfileImage } from '#/core/endpoints';
 import { readMember } from '#/core/session/readMember';
@@ -22,20 +22,13 @@ type Props = {
 
 /** The member's picture, which a press changes or removes. */
 export function QVEditProfileImage({ onLoaderStart, onLoaderEnd, autoOpen = false }: Props) {
-  const stored = useAppSelector((state) => state.loggedUser?.imageLink);
-  // A record without a picture leaves the stored one in place.
-  const [imageLink, setImageLink] = useState(stored);
-
-  const showStored = async () => {
-    const { code, data } = await readMember();
-    if (code === 200) setImageLink(data?.imageLink);
-  };
+  const imageLink = useAppSelector((state) => state.loggedUser?.imageLink);
 
   const remove = async () => {
     QVActionSheet.hide();
     onLoaderStart();
     await removeAccountImage({});
-    await showStored();
+    await readMember();
     onLoaderEnd();
   };
 
@@ -56,7 +49,7 @@ export function QVEditProfileImage({ onLoaderStart, onLoaderEnd, autoOpen = fals
     if (!file) return;
     onLoaderStart();
     const response = await uploadProfileImage(file);
-    if (response.code === 200) await showStored();
+    if (response.code === 200) await readMember();
     else showAllResponseMessage(response);
     onLoaderEnd();
   };

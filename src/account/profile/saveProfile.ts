@@ -1,3 +1,4 @@
+import { engagementProfile } from '#/account/signIn/loginProfile';
 import { cleverTapProfileSet } from '#/core/analytics';
 import { updateMemberInfo } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
@@ -30,20 +31,6 @@ export async function saveProfile(
   if (!isSameMember()) return undefined;
 
   const member = read.data;
-  quietly(() => cleverTapProfileSet(engagementProfile(member)));
+  quietly(() => cleverTapProfileSet({ ...engagementProfile(member), Age: member.age ?? '' }));
   return undefined;
-}
-
-function engagementProfile(member: Member) {
-  return {
-    Name: member.name ?? '',
-    Phone: member.phone ?? '',
-    Gender: member.gender ?? '',
-    DOB: member.date_of_birth ?? '',
-    Age: member.age ?? '',
-    Country: member.country?.name ?? '',
-    City: member.city?.name ?? '',
-    RegistrationStartDate: member.registrationStatus ?? '',
-    Email: member.email ?? '',
-  };
 }

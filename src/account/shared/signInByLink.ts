@@ -1,4 +1,4 @@
-import { memberLoginRedirect } from '#/account/signIn/memberLoginRedirect';
+import { memberLoginRedirect, phoneOf } from '#/account/signIn/memberLoginRedirect';
 import type { LoginContext } from '#/account/types';
 import type { LoginUser } from '#/core/records/signIn';
 import { currentMember } from '#/core/session/currentMember';
@@ -32,10 +32,10 @@ export function signInByLink(user: LinkedUser, link: Link, prepare: () => Promis
  * Whoever made the account has chosen its name: "Guest", or one that pushes the answers off the screen. So it takes one
  * short line, beside the end of a phone number that its owner knows. Who has not completed their profile has only that.
  */
-function nameOf({ name, username, phone }: LinkedUser): string | undefined {
-  const chosen = (name || username || '').replace(/[\s\p{C}]+/gu, ' ').trim();
+function nameOf(user: LinkedUser): string | undefined {
+  const chosen = (user.name || user.username || '').replace(/[\s\p{C}]+/gu, ' ').trim();
   const line = chosen.length > LONGEST_NAME ? `${chosen.slice(0, LONGEST_NAME)}…` : chosen;
-  const number = (typeof phone === 'string' ? phone : phone?.msisdn) ?? '';
+  const number = phoneOf(user);
   const end = number && leftToRight(`…${number.slice(-SHOWN_DIGITS)}`);
   return [line, end].filter(Boolean).join(' ') || undefined;
 }

@@ -3,24 +3,29 @@ import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 
-/** What the engagement service learns of a member who signs in. */
+/** What the engagement service knows of every member. */
+export const engagementProfile = (member: Member) => ({
+  Name: member.name || member.username || '',
+  Phone: member.phone || '',
+  Gender: member.gender || '',
+  DOB: member.date_of_birth || '',
+  Country: member.country?.name || '',
+  City: member.city?.name || '',
+  RegistrationStartDate: member.registrationStatus || '',
+  Email: member.email || '',
+});
+
+/** What it learns of one who signs in. */
 export function loginProfile(member: Member) {
   const { subscription } = member;
   const id = member.member_id ?? member.userId;
   return {
+    ...engagementProfile(member),
     Identity: id,
-    Name: member.name || member.username || '',
-    Phone: member.phone || '',
     MemberId: id,
-    Gender: member.gender || '',
     QVOGender: member.gender || '',
-    DOB: member.date_of_birth || '',
     AcquistionType: 'Mobile App',
     Platform: device.os,
-    Country: member.country?.name || '',
-    City: member.city?.name || '',
-    RegistrationStartDate: member.registrationStatus || '',
-    Email: member.email || '',
     PreferredLanguage: isRTL() ? 'Arabic' : 'English',
     QVOCountry: Constants.COUNTRY_CODE,
     ...(subscription && {

@@ -7,7 +7,7 @@ import { saveJWT } from '#/core/session/tokens';
 import { t } from '#/core/text/translate';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { trackLogin } from './loginEvents';
-import { memberLoginRedirect } from './memberLoginRedirect';
+import { memberLoginRedirect, phoneOf } from './memberLoginRedirect';
 import { type SignInAttempt, signInAttempt } from './signInAttempt';
 
 const DOCTOR = 2;
@@ -41,12 +41,8 @@ async function act(
   }
   if (data?.member?.type_id === DOCTOR) return refuse(context, t('notForDoctorLogin'));
   if (!data?.user?.jwt) return refuse(context, t('errorOccurred'));
-  if (hasPhone(data.user)) return memberLoginRedirect(context, data.user, payload, attempt);
+  if (phoneOf(data.user)) return memberLoginRedirect(context, data.user, payload, attempt);
   return addPhone(context, data.user);
-}
-
-function hasPhone({ phone }: LoginUser): boolean {
-  return Boolean(typeof phone === 'string' ? phone : phone?.msisdn);
 }
 
 function refuse(context: LoginContext, text: string): void {

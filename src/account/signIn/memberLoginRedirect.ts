@@ -87,7 +87,7 @@ const memberOfAnswer = (user: LoginUser): Member => ({
   msisdn: phoneOf(user),
 });
 
-function phoneOf({ phone }: LoginUser): string {
+export function phoneOf({ phone }: LoginUser): string {
   return (typeof phone === 'string' ? phone : phone?.msisdn) ?? '';
 }
 
