@@ -45,13 +45,12 @@ export function DrugReminders({ phrId, noticedId, navigation }: Props) {
     delay: ANSWER_DELAY,
   });
 
-  const changeMode = () => setIsEditing(false);
   const add = () => {
-    changeMode();
-    navigation.navigate('QVDrugsAddEdit', { mode: 'add', phr_id: phrId, changeMode });
+    setIsEditing(false);
+    navigation.navigate('QVDrugsAddEdit', { mode: 'add', phr_id: phrId });
   };
   const edit = (item: DrugReminder) =>
-    navigation.navigate('QVDrugsAddEdit', { mode: 'edit', item, changeMode });
+    navigation.navigate('QVDrugsAddEdit', { mode: 'edit', item, changeMode: () => setIsEditing(false) });
   const remove = (item: DrugReminder) => {
     const { qvo_drug_reminder_id: id } = item;
     confirmDelete(

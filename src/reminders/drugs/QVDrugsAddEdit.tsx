@@ -70,7 +70,7 @@ function ReminderForm({
   };
   const leave = () => {
     closeScreen({ navigation, route });
-    if (edit) changeMode?.();
+    changeMode?.();
   };
 
   return (
