@@ -8,9 +8,11 @@ import type { PhrPerson } from '#/core/records/health';
 import type { LabVisit } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { convertToEnglishNum } from '#/core/utils/numbers';
+import { usePerson } from '#/phr/shared/usePerson';
 import { Heading, Page } from '#/store/orders/pieces';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
@@ -42,7 +44,9 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
   const { national_no, member, phone: ownPhone } = patient.data ?? {};
   // Typed on an earlier pass, whose hour was gone.
   const [typed] = useState(Constants.userDataForLabOrder);
-  const phone = typed?.phoneNum ?? (member ? member.phone : ownPhone) ?? '';
+  // A record that can't be read now leaves what the phone knows.
+  const known = usePerson(consultationInfo?.phr_id ?? undefined);
+  const phone = typed?.phoneNum ?? (member ? member.phone : ownPhone) ?? currentMember()?.phone ?? '';
 
   useEffect(() => {
     trackEvent('Lab test personal details page presented', { consultation_id });
@@ -72,7 +76,7 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
           ref={nameField}
           testID="personName"
           placeholder={t('personName')}
-          defaultValue={typed?.name}
+          defaultValue={typed?.name ?? known?.name}
           mandatory
           regex={[{ regex: /\S/, msg: t('requiredField') }]}
           fullBorder
