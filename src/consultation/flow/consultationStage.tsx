@@ -5,6 +5,7 @@ import {
   convertResponseToConsultation,
   IN_APP_CALLS,
   isCall,
+  isRunning,
   stageOf,
 } from '#/consultation/shared/consultationRecord';
 import { showMediumSheet } from '#/consultation/start/QVCallDoctorBanner';
@@ -261,7 +262,14 @@ async function sendAnew(request: ConsultationRequest, created: Created): Promise
 
 /** A consultation keeps its first patient. For a second one it is given up, and the same question is asked anew. */
 async function replacement(pass: Pass, taken: Consultation): Promise<StageAnswer> {
-  const { request } = pass;
+  const { request, next } = pass;
+  if (isRunning(taken)) {
+    // On another phone it has gone to a doctor meanwhile, for the person who was chosen there.
+    await look();
+    const running = otherRunning();
+    if (running) showRunning(running, () => next(withoutConsultation(request), 'replacement'));
+    return 'noAction';
+  }
   const cancelled = await cancelConference({ consultation_id: request.id });
   if (cancelled.code !== 200) {
     showAllResponseMessage(cancelled);

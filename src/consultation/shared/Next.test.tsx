@@ -485,7 +485,7 @@ test.each([
   ['the last step fails', { [DONE]: offline }, { screen: 'QVConsultationPreview', id: 6 }, [6]],
 ])("somebody else's consultation is replaced, never sent: %s", async (_, faults, expected, sent) => {
   network.answer(LINK, status(403, { message: 'Consultation already has phr_id' }), {});
-  network.answer('GET consultations/5', { phr_id: 2 });
+  network.answer('GET consultations/5', { phr_id: 2, status: 'pre_question' });
   network.answer(CANCEL, { consultation_id: 5 });
   network.answer(CREATE, { consultation_id: 6, pusherConnection });
   for (const [operation, answer] of Object.entries(faults)) network.answer(operation, answer);
@@ -493,6 +493,18 @@ test.each([
   await next({ ...confirmed, attachmentList: [11] });
   expect(stored()).toEqual(expected && expect.objectContaining(expected));
   expect(network.sent(DONE).map((body) => body?.consultation_id)).toEqual(sent);
+});
+
+test('one that another phone has sent to a doctor for somebody else goes on there', async () => {
+  const taken = { ...running, phr_id: 2, status: 'in_progress' };
+  network.answer(LINK, status(403, { message: 'Consultation already has phr_id' }));
+  network.answer('GET consultations/5', taken);
+  network.answer(CURRENT, { ...taken, info: { patient: { phr_id: 2, name: 'Zaid' } } });
+  await begin();
+  await next(confirmed);
+  expect(screen.getByText('Zaid')).toBeTruthy();
+  expect(network.sent(CANCEL)).toEqual([]);
+  expect(network.sent(CREATE)).toEqual([]);
 });
 
 describe('a step of another feature', () => {
