@@ -82,6 +82,7 @@ export const moneyErrands: Record<string, Errand> = {
     opens: ['QVSubscriptionOverview'],
     steps: [press('couponRow'), enter('couponCode', 'FREEMONTH'), press('btn_activeTheCoupon')],
     end: 'Subscription Successful',
+    result: 'Free plan',
   },
   'pay by phone credit': {
     as: 'huda',
