@@ -8,7 +8,12 @@ export type LoaderHolder = { current?: { show(): void; hide(): void } | null };
 /** 1 when the purchase replaces or renews the member's running plan. */
 export type Upgrade = { upgradeSubscription?: 0 | 1 };
 
-export type PaymentContext<Plan = PlanPaymentOption> = Upgrade & { plan: Plan; navigation: Navigation };
+export type PaymentContext<Plan = PlanPaymentOption> = Upgrade & {
+  plan: Plan;
+  navigation: Navigation;
+  /** Shows from the press to the purchase's next step. */
+  loader?: LoaderHolder;
+};
 
 /** How every request to prepare a payment begins. The coupon is the one that is applied at this moment. */
 export const orderOf = (plan: PlanPaymentOption) => ({

@@ -9,11 +9,14 @@ import { type ApplePayment, canMakeApplePayments, requestApplePay } from '#/plat
 import { afterToken, showFailure } from './afterToken';
 import { orderOf, type PaymentContext } from './paymentContext';
 
+/** By then the wallet's sheet is up, and it is the member who is waited for. */
+const LOADER_STOPS_AFTER = 3000;
+
 type Authorised = Partial<ApplePayment>;
 
 /** Google Pay on Android, Apple Pay on iOS. */
 export async function subscribeViaCheckoutInAppPayment(context: PaymentContext): Promise<void> {
-  const { plan, upgradeSubscription = 0 } = context;
+  const { plan, loader, upgradeSubscription = 0 } = context;
   const isInFront = rememberScreen();
   const { code, data: prepared = {} } = await preparePayment({
     ...orderOf(plan),
@@ -22,7 +25,9 @@ export async function subscribeViaCheckoutInAppPayment(context: PaymentContext):
   });
   if (!isInFront()) return;
 
+  const timer = setTimeout(() => loader?.current?.hide(), LOADER_STOPS_AFTER);
   const authorised = code === 200 ? await askWallet(plan, prepared).catch((): Authorised => ({})) : {};
+  clearTimeout(timer);
   if (authorised === 'left') return;
   if (!isInFront()) {
     authorised.complete?.(false).catch(() => {});
@@ -30,6 +35,7 @@ export async function subscribeViaCheckoutInAppPayment(context: PaymentContext):
   }
   if (!authorised.token) return showFailure(context);
 
+  loader?.current?.show();
   const processing = processCheckoutToken({
     cko_card_token: authorised.token,
     qvo_checkout_checkout_request_initiation_id: prepared.qvo_checkout_checkout_request_initiation_id,

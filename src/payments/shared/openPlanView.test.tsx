@@ -283,6 +283,12 @@ describe('wallets', () => {
     ['android', 'no key comes', () => network.answer(PREPARE, {}), [RESULT]],
     ['ios', 'the sheet is closed', () => jest.mocked(requestApplePay).mockRejectedValue(new Error()), []],
     ['ios', 'no settings come', () => network.answer(PREPARE, { ...prepared, payment_config: {} }), [RESULT]],
+    [
+      'android',
+      'the sheet still waits for the member',
+      () => jest.mocked(requestGooglePay).mockReturnValue(new Promise(() => {})),
+      [],
+    ],
   ] as const)('on %s nothing is charged when %s', async (os, _, arrange, screens) => {
     arrange();
     await payOn(os);

@@ -20,7 +20,7 @@ export function openPlanView(
   if (starting.has(navigation)) return;
   starting.add(navigation);
   loader?.current?.show();
-  start({ plan, navigation, upgradeSubscription }).finally(() => {
+  start({ plan, navigation, upgradeSubscription, loader }).finally(() => {
     starting.delete(navigation);
     loader?.current?.hide();
   });
