@@ -30,7 +30,7 @@ export const cdmUnsubscribe = once(
   ofProgrammes.post('cdm-user/unsubscribe')<Unread>,
   (_: Enrolled & { reason_ids: number[] }) => getCdmList({}),
   (rows, sent) => !enrolmentOf(rows, sent),
-  { name: 'cdmUnsubscribe', apartBy: ['phr_id'] },
+  { name: 'cdmUnsubscribe', isEnd: true, apartBy: ['phr_id'] },
 );
 export const getPatientCategory = api.get('tw-patient-categories/{id}')<PatientCategory>;
 export const getAvailableCDMDoctors = api.list('locations/available-cdm-doctors')<CdmDoctor>;
@@ -49,7 +49,7 @@ export const cancelCdmAppointment = once(
   ofProgrammes.post('cdm-users/cancel-refill/{id}')<Unread>,
   ({ id }: { id?: PathValue }) => getCdmRefillStatus({ id }),
   ({ status }) => status?.startsWith('cancel'),
-  { name: 'cancelCdmAppointment', apartBy: ['id'] },
+  { name: 'cancelCdmAppointment', isEnd: true, apartBy: ['id'] },
 );
 export const getListAdvice = api.list('advices')<Advice>;
 export const getTips = api.list('advices')<Advice>;

@@ -103,6 +103,7 @@ test('a cancelled appointment goes back to its opener without thanks', async () 
 test('leaves a programme and its appointment, but not after a refusal', async () => {
   const LEAVE = 'POST cdm-user/unsubscribe';
   network.answer(LEAVE, status(422, [{ message: 'Not enrolled' }]), { success: true });
+  network.answer('GET cdm-user', [{ phr_id: 4 }]);
   network.answer('POST cdm-user/cancel-refill', { code: 200 });
   await open({
     mode: 'cancel_cdm',
