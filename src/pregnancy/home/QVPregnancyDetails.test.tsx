@@ -10,9 +10,11 @@ import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/ap
 import { type Answer, after, network, offline, type SentRequest, silence, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { endPregnancy } from '../outcome/endPregnancy';
 import { QVPickDate } from '../outcome/QVPickDate';
 import { QVPhrPregnancy } from '../record/QVPhrPregnancy';
 import { QVPregnancyCalculator } from '../record/QVPregnancyCalculator';
+import { recordPregnancy } from '../record/recordPregnancy';
 import { holdHome } from '../shared/recordCheck';
 import { takePregnancy } from '../shared/takePregnancy';
 import { QVPregnancyDetails } from './QVPregnancyDetails';
@@ -244,10 +246,22 @@ test.each([404, 422])('an end that another phone has told already is followed af
   await showFor(inWeek(12, { baby_gender: 'male' }));
   for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('ThereW\u064basNoPregnancy')])
     await press(step);
-  network.answer(MEMBER, { member_id: 7, myPhr: { phr_id: 70, phrPregnancy: null } });
+  network.answer('GET phrs/70', { phr_id: 70, phrPregnancy: null });
   await press('alert_action_0');
   await pass(1000);
   expect([alertText(), store.getState().pregnancy]).toEqual([undefined, null]);
+});
+
+test('a loss that is told while a correction is on its way waits for it, and no countdown comes back', async () => {
+  await showFor(inWeek(12, { baby_gender: 'male' }));
+  network.answer('POST pregnancies', after(3000, { phrPregnancy: inWeek(10) }));
+  network.answer(END, { phr_id: 70 });
+  recordPregnancy('2026-01-01', { phr_id: 70 });
+  endPregnancy('Miscarriage');
+  await pass(2000);
+  expect(network.sent(END)).toEqual([]);
+  await pass(3000);
+  expect([network.sent(END).length, store.getState().pregnancy]).toEqual([1, null]);
 });
 
 test('a question about the end goes when another phone has told it', async () => {

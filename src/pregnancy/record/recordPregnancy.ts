@@ -44,8 +44,19 @@ export async function calculatePregnancy(lastPeriod: string): Promise<ApiRespons
   return recordPregnancy(lastPeriod, person);
 }
 
+let recording: Promise<unknown> | undefined;
+
+/** The end of a pregnancy waits for its last correction, which would begin it again. */
+export const recorded = () => recording;
+
 /** Records the member's pregnancy on the server, and makes it the app's. */
-export async function recordPregnancy(lastPeriod: string, { phr_id }: PhrPerson): Promise<ApiResponse> {
+export function recordPregnancy(lastPeriod: string, person: PhrPerson): Promise<ApiResponse> {
+  const response = send(lastPeriod, person);
+  recording = response;
+  return response;
+}
+
+async function send(lastPeriod: string, { phr_id }: PhrPerson): Promise<ApiResponse> {
   const isSameMember = rememberMember();
   const response = await setPregnancy({ date_of_last_period_first_day: lastPeriod, phr_id });
   const pregnancy = response.data?.phrPregnancy;
