@@ -224,7 +224,8 @@ export const recordErrands: Record<string, Errand> = {
       press('Continue'),
       press('Two'),
       press('Continue'),
-      press('No'),
+      // As for the insurance. After a restart the errand can't tell the two questions apart.
+      press('Yes'),
       press('Continue'),
       press('Continue'),
     ],
