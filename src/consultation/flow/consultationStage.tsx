@@ -30,7 +30,7 @@ import { QVRenewSubscription } from '#/subscriptions/shared/QVRenewSubscription'
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { GoOn } from './goOn';
-import { type Created, initConsultation, wasLeft } from './initConsultation';
+import { initConsultation, wasLeft } from './initConsultation';
 import { otherRunning, showRunning } from './oneAtATime';
 import { linkPHR, sendToDoctor } from './sendToDoctor';
 import { showScheduledAlert } from './showScheduledAlert';
@@ -100,34 +100,15 @@ function oneAtATime({ request, next }: Pass): Verdict {
   return 'noAction';
 }
 
-/** An earlier question asked again: nothing is left to type. The request stays on this road until a doctor has it. */
-async function recallRoad(pass: Pass): Promise<Verdict> {
-  const { request, member } = pass;
-  if (!request.recall) return;
-  if (!member) return signInStep(pass);
-  if (!member.phone_verified) return phoneStep(pass);
-  if (!request.questionBody || !request.parentConsultationId) {
-    return { ...request, failed: 'recall-flow-missing-attribute' };
-  }
-
-  const failed = 'recall-flow-consultation-failed-to-create';
-  const created = createdBefore(request) ?? (await initConsultation(request, pass.isWanted));
-  if (!created) return refused(pass, failed);
-  if (!(await sendAnew(request, created))) return { ...request, failed };
-  return waitingRoom({ ...pass, request: { ...request, haveFollowUp: false, recall: false } });
+/** An earlier question asked again: nothing is left to type or to confirm. */
+function recallRoad({ request }: Pass): Verdict {
+  if (request.recall) Object.assign(request, { reached: 'confirmed', haveFollowUp: false });
+  return undefined;
 }
 
-/** The consultation of a try that got no further than creating it. */
-function createdBefore({ parentConsultationId, medium, questionBody }: ConsultationRequest) {
-  const last = Constants.store?.getState().consultation;
-  if (!last?.failed || !last.id || last.parentConsultationId !== parentConsultationId) return undefined;
-  const isSame = last.medium === medium && last.questionBody === questionBody;
-  return isSame ? { id: last.id, pusherConnection: last.pusherConnection } : undefined;
-}
-
-function mediumChoice({ request, member, next }: Pass): Verdict {
+function mediumChoice({ request, next }: Pass): Verdict {
   if (request.medium) return;
-  showMediumSheet((medium) => startConsultation(next, { medium, member, page: 'QVUserBar' }));
+  showMediumSheet((medium) => startConsultation(next, { medium, page: 'QVUserBar' }));
   return 'noAction';
 }
 
@@ -165,7 +146,8 @@ async function hasFollowUp(): Promise<boolean> {
 }
 
 function questionAndAccount(pass: Pass): Verdict {
-  if (!pass.request.questionBody) return step(pass.request, consultationScreen.inConsultationForm);
+  if (!pass.request.questionBody)
+    return step({ ...pass.request, recall: false }, consultationScreen.inConsultationForm);
   return pass.member ? undefined : signInStep(pass);
 }
 
@@ -173,19 +155,18 @@ async function entitlement(pass: Pass): Promise<Verdict> {
   const { request, member } = pass;
   // The consultation that waits may be the very one that used up the plan.
   if (request.id && isConfirmed(request)) return;
+  const isRenewed = isRenewedByCard(member?.subscription);
+  // Whether one that broke off may be had again without a plan is for the server to say.
+  const needsPlan = !request.recall && (isRenewed || !member?.canAccessService);
+  if (!needsPlan) return member?.phone_verified ? undefined : phoneStep(pass);
 
   const toPlans = step(request, consultationScreen.inSubscription);
-  const isRenewed = isRenewedByCard(member?.subscription);
-  const needsPlan = isRenewed || !member?.canAccessService;
   // Of two things that wait for a plan, the last one goes on.
-  if (needsPlan) Constants.store?.dispatch(removeAfterPlan());
-  if (isRenewed) {
-    Constants.store?.dispatch(postConsultation(toPlans));
-    QVActionSheet.show({ customView: <QVRenewSubscription ActionSheetStyle source="consultation" /> });
-    return 'noAction';
-  }
-  if (needsPlan) return toPlans;
-  return member?.phone_verified ? undefined : phoneStep(pass);
+  Constants.store?.dispatch(removeAfterPlan());
+  if (!isRenewed) return toPlans;
+  Constants.store?.dispatch(postConsultation(toPlans));
+  QVActionSheet.show({ customView: <QVRenewSubscription ActionSheetStyle source="consultation" /> });
+  return 'noAction';
 }
 
 async function waitingFiles({ request, member }: Pass): Promise<Verdict> {
@@ -205,17 +186,20 @@ async function creation(pass: Pass): Promise<Verdict> {
   const { request, isWanted } = pass;
   if (request.id) return;
   const created = await initConsultation(request, isWanted);
-  if (!created) return refused(pass, 'consultation-init-bug');
-  return step({ ...request, ...created }, consultationScreen.inConsultationPhrSelection);
+  if (!created) return refused(pass);
+  Object.assign(request, created);
+  return undefined;
 }
 
 /** No consultation was created. If the plan has ended, the request waits for a new one. */
-async function refused(pass: Pass, failed: string): Promise<StageAnswer> {
+async function refused(pass: Pass): Promise<StageAnswer> {
   const running = oneAtATime(pass);
   if (running) return running;
   const member = currentMember();
   const isSameMember = member?.userId === pass.member?.userId;
-  return (isSameMember && (await entitlement({ ...pass, member }))) || { ...pass.request, failed };
+  const request = { ...pass.request, recall: false };
+  const lacking = isSameMember && (await entitlement({ ...pass, request, member }));
+  return lacking || { ...request, failed: 'consultation-init-bug' };
 }
 
 async function patientQuestions({ request }: Pass): Promise<Verdict> {
@@ -252,14 +236,6 @@ async function sending(pass: Pass): Promise<StageAnswer> {
   return { ...request, failed: linked ? 'main-flow-donePreQ-failed' : 'main-flow-phr-not-linked' };
 }
 
-/** Puts a new consultation into the request and sends it. What was done for the one before does not count. */
-async function sendAnew(request: ConsultationRequest, created: Created): Promise<boolean> {
-  Object.assign(request, created, { linked: false });
-  const { linked, isSent = false } = await sendToDoctor(request);
-  request.linked = linked;
-  return isSent;
-}
-
 /** A consultation keeps its first patient. For a second one it is given up, and the same question is asked anew. */
 async function replacement(pass: Pass, taken: Consultation): Promise<StageAnswer> {
   const { request, next } = pass;
@@ -285,13 +261,17 @@ async function askAnew(pass: Pass): Promise<StageAnswer> {
   if (!created)
     return oneAtATime(pass) ?? step(withoutConsultation(request), consultationScreen.inConsultationForm);
 
-  if (await sendAnew(request, created)) return waitingRoom(pass);
+  // What was done for the one before does not count.
+  Object.assign(request, created, { linked: false });
+  const { linked, isSent } = await sendToDoctor(request);
+  request.linked = linked;
+  if (isSent) return waitingRoom(pass);
   // Opened again, the preview has the new consultation for its next try.
   return step({ ...request, reached: 'answered' }, consultationScreen.inConsultationPreview);
 }
 
 function waitingRoom({ request }: Pass): ConsultationRequest {
-  const { replaces, ...sent } = request;
+  const { replaces, recall, ...sent } = request;
   Constants.store?.dispatch(removeKeptQuestion(request.questionBody));
   if (replaces) {
     // However long that takes on a bad line: the new question need not wait for it.

@@ -47,8 +47,6 @@ export async function Next(request: ConsultationRequest, page: string, restoreSt
   const change = { from: stored, to: answer };
   if (answer.failed) {
     qv_log('consultation', { page, status: answer.failed, consultation: change });
-    // Another try goes on with the consultation that this one has created.
-    if (answer.recall && answer.id) store.dispatch(postConsultation(answer));
     return;
   }
 
