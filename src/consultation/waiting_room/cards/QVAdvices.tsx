@@ -17,16 +17,16 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { CardSpinner } from './CardFrame';
-import { type CardProps, markAnswered, trackSkip } from './cardList';
+import { type CardProps, trackSkip } from './cardList';
 
 const SHOWN_ADVICES = 3;
 /** How much narrower than the window a slide is: the waiting room's two margins. */
 const SLIDE_INSET = 40;
 
-type Props = CardProps & { id: number } & Pick<ConsultationRequest, 'consultationCategoryId'>;
+type Props = CardProps & Pick<ConsultationRequest, 'consultationCategoryId'>;
 
 /** A few short advices on what the question seems to be about. */
-export function QVAdvices({ id, consultationCategoryId, onComplete }: Props) {
+export function QVAdvices({ consultationCategoryId, onComplete, onAnswered }: Props) {
   const [hasNoTopic] = useState(consultationCategoryId?.length === 0);
   const complete = useEffectEvent(onComplete);
   useEffect(() => {
@@ -35,7 +35,7 @@ export function QVAdvices({ id, consultationCategoryId, onComplete }: Props) {
 
   const skip = () => {
     trackSkip('Advice');
-    markAnswered('advice', id).then(onComplete);
+    onAnswered();
   };
 
   if (hasNoTopic) return null;

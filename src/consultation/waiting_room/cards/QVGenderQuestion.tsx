@@ -7,26 +7,17 @@ import { QVRadioList } from '#/ui/choices/QVRadioList';
 import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { CardFrame, choiceStyles, SkipOrSave } from './CardFrame';
-import { type CardProps, markAnswered } from './cardList';
+import type { CardProps } from './cardList';
 
 const GENDERS = ['male', 'female'] as const;
 
 /** For a patient whose record has no gender. */
-export function QVGenderQuestion({
-  id,
-  phrInfo,
-  onComplete,
-}: CardProps & { id: number; phrInfo: ConsultationPatient }) {
+export function QVGenderQuestion({ phrInfo, onAnswered }: CardProps & { phrInfo: ConsultationPatient }) {
   const [gender, setGender] = useState<string>();
-
-  const finish = () => {
-    markAnswered('gender', id);
-    onComplete();
-  };
 
   const [save, isSaving] = useAction(async () => {
     const response = await changePerson(phrInfo.phr_id, { gender });
-    if (response.code === 200) finish();
+    if (response.code === 200) onAnswered();
     else showAllResponseMessage(response);
   });
 
@@ -39,7 +30,7 @@ export function QVGenderQuestion({
         containerStyle={choiceStyles.list}
         style={choiceStyles.choice}
       />
-      <SkipOrSave disabled={!gender} loading={isSaving} onPress={save} onSkip={finish} />
+      <SkipOrSave disabled={!gender} loading={isSaving} onPress={save} onSkip={onAnswered} />
     </CardFrame>
   );
 }

@@ -14,20 +14,15 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { CardFrame, CardSpinner } from './CardFrame';
-import { type CardProps, markAnswered, trackSkip } from './cardList';
+import { type CardProps, trackSkip } from './cardList';
 
 const numItemsToDisplay = 9;
 /** Of the window's height. */
 const TILES_SHARE = 0.7;
 
-type Props = CardProps & {
-  /** The analytics event of a save that changes something. */
-  trackEvent: string;
-};
-
 /** A few health topics, drawn by lot, to follow or to drop. */
-export function QVInteresetPopup({ trackEvent: event, onComplete }: Props) {
-  const member = useAppSelector((state) => state.loggedUser);
+export function QVInteresetPopup({ onComplete, onAnswered }: CardProps) {
+  const userId = useAppSelector((state) => state.loggedUser?.userId);
   const { height } = useWindowDimensions();
   const [displayedItems, setDisplayedItems] = useState<SubCategory[]>([]);
   const [chosenIds, setChosenIds] = useState<number[]>([]);
@@ -41,24 +36,19 @@ export function QVInteresetPopup({ trackEvent: event, onComplete }: Props) {
 
   useEffect(() => void trackEvent('Interest Popup Viewed'), []);
 
-  const finish = () => {
-    markAnswered('interest', member?.member_id);
-    onComplete();
-  };
-
   const [save, isSaving] = useAction(async () => {
-    const { chosen, added, removed } = await saveInterests(allInterests, chosenIds, member?.userId);
+    const { chosen, added, removed } = await saveInterests(allInterests, chosenIds, userId);
     // Nothing was answered, so the next waiting room asks again.
     if (added.length + removed.length === 0) return onComplete();
     for (const id of added) trackEvent('Saved Interest', { id: String(id) });
-    trackEvent(event);
+    trackEvent('Waiting Room Interests Submitted');
     setProfileInterests(chosen);
-    finish();
+    onAnswered();
   });
 
   const skip = () => {
     trackSkip('Interest');
-    finish();
+    onAnswered();
   };
 
   return (

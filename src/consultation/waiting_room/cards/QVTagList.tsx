@@ -14,12 +14,12 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import { CardFrame, SkipOrSave } from './CardFrame';
-import { type CardProps, markAnswered, trackSkip } from './cardList';
+import { type CardProps, trackSkip } from './cardList';
 
 const hasName = (tag: SymptomTag) => Boolean(tag.name_ar_simplified);
 
 /** The symptoms that the service read out of the question, to tick for the doctor. */
-export function QVTagList({ id, onComplete }: CardProps & { id: number }) {
+export function QVTagList({ id, onComplete, onAnswered }: CardProps & { id: number }) {
   const [icd_10_ids, setIds] = useState<number[]>([]);
   const { data = [] } = useReply(
     () => getSymptoms({ consultation_id: id, is_names_simplified_active: 1 }),
@@ -31,17 +31,15 @@ export function QVTagList({ id, onComplete }: CardProps & { id: number }) {
   );
   const tags = data.filter(hasName);
 
-  const finish = () => markAnswered('tag', id).then(onComplete);
-
   const [send, isSending] = useAction(async () => {
     trackEvent('Waiting Room Tags Submitted App');
     const response = await setSymptoms({ consultation_id: id, icd_10_ids });
-    return isTaken(response) ? finish() : showAllResponseMessage(response);
+    return isTaken(response) ? onAnswered() : showAllResponseMessage(response);
   });
 
   const skip = () => {
     trackSkip('Symptoms');
-    finish();
+    onAnswered();
   };
 
   if (tags.length === 0) return null;

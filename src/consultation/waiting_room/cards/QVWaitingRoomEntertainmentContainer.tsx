@@ -9,7 +9,7 @@ import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesCompo
 import { QVImage } from '#/ui/icons/QVImage';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/text/Text';
-import { type CardType, pushQuestions } from './cardList';
+import { type CardType, markAnswered, pushQuestions } from './cardList';
 import { QVAdvices } from './QVAdvices';
 import { QVGenderQuestion } from './QVGenderQuestion';
 import { QVInteresetPopup } from './QVInteresetPopup';
@@ -35,8 +35,8 @@ export function QVWaitingRoomEntertainmentContainer(props: Props) {
   const id = useAppSelector((state) => state.consultation?.id);
   const consultationCategoryId = useAppSelector((state) => state.consultation?.consultationCategoryId);
   const [cards, setCards] = useState<CardType[]>([]);
-  const [index, setIndex] = useState(0);
-  const [touched, setTouched] = useState<number>();
+  const [passed, setPassed] = useState<CardType[]>([]);
+  const [touched, setTouched] = useState<CardType>();
   const lacksGender = Boolean(phrInfo.phr && !phrInfo.phr.gender);
 
   useEffect(() => {
@@ -50,14 +50,18 @@ export function QVWaitingRoomEntertainmentContainer(props: Props) {
 
   const renderQuestion = (type: CardType, id: number) => {
     const onComplete = () => {
-      setIndex((current) => Math.max(current, index + 1));
+      setPassed((last) => [...last, type]);
       props.onNextCard?.();
     };
-    const card = { id, onComplete };
+    const onAnswered = () => {
+      markAnswered(type, { consultationId: id, memberId });
+      onComplete();
+    };
+    const card = { id, onComplete, onAnswered };
     const views: Record<CardType, ReactNode> = {
       gender: <QVGenderQuestion {...card} phrInfo={phrInfo} />,
       tag: <QVTagList {...card} />,
-      interest: <QVInteresetPopup {...card} trackEvent="Waiting Room Interests Submitted" />,
+      interest: <QVInteresetPopup {...card} />,
       insurance: <QVWaitingRoomInsurance {...card} />,
       video: <QVWaitingRoomVideo {...card} consultationCategoryId={consultationCategoryId} />,
       advice: <QVAdvices {...card} consultationCategoryId={consultationCategoryId} />,
@@ -70,13 +74,14 @@ export function QVWaitingRoomEntertainmentContainer(props: Props) {
         />
       ),
     };
-    return <Fragment key={index}>{views[type]}</Fragment>;
+    return <Fragment key={type}>{views[type]}</Fragment>;
   };
 
   if (cards.length === 0 && !doctor) return null;
-  const type = cards[index];
+  // The list is made anew once the record has the gender, and must not move under the member's finger.
+  const type = cards.find((one) => !passed.includes(one));
   // A banner that comes while the member answers would take their answers with it.
-  const isAnswering = touched === index;
+  const isAnswering = type !== undefined && touched === type;
   const showsCard = !hideEntertainment || isAnswering;
   return (
     <View style={styles.column}>
@@ -89,7 +94,7 @@ export function QVWaitingRoomEntertainmentContainer(props: Props) {
           {showsCard && type && id !== undefined && (
             <View
               onStartShouldSetResponderCapture={() => {
-                setTouched(index);
+                setTouched(type);
                 return false;
               }}
             >

@@ -5,7 +5,6 @@ import { countryInfo } from '#/core/countries/countries';
 import { getLocationSearch } from '#/core/endpoints';
 import type { LocationHit } from '#/core/records/directory';
 import { Constants } from '#/core/settings/constants';
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
@@ -17,7 +16,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAutoCompleteActionSheet } from '#/ui/search/QVAutoCompleteActionSheet';
 import { Text } from '#/ui/text/Text';
 import { CardFrame, choiceStyles, SkipOrSave } from './CardFrame';
-import { type CardProps, markAnswered, trackSkip } from './cardList';
+import { type CardProps, trackSkip } from './cardList';
 
 const INSURANCE_COMPANIES = '10';
 const SUBMITTED = 'Waiting Room Insurance Submitted App';
@@ -30,27 +29,21 @@ async function getInsuranceList() {
 }
 
 /** Asks whether the member is insured, and with whom. Only analytics hear the answer. */
-export function QVWaitingRoomInsurance({ onComplete }: CardProps) {
-  const memberId = useAppSelector((state) => state.loggedUser?.member_id);
+export function QVWaitingRoomInsurance({ onAnswered }: CardProps) {
   const { data } = useReply(getInsuranceList);
   const [isInsured, setIsInsured] = useState<boolean>();
   const [company, setCompany] = useState('');
   const [isMissing, setIsMissing] = useState(false);
 
-  const finish = () => {
-    markAnswered('insurance', memberId);
-    onComplete();
-  };
-
   const saveInfo = () => {
     if (isInsured && !company) return setIsMissing(true);
     trackEvent(SUBMITTED, isInsured ? { ANSWER: 'yes', INSURANCE_COMPANY: company } : { ANSWER: 'no' });
-    finish();
+    onAnswered();
   };
 
   const skip = () => {
     trackSkip('Insurance');
-    finish();
+    onAnswered();
   };
 
   return (

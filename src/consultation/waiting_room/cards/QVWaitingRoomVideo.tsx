@@ -14,7 +14,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { Cover } from '#/ui/status/Cover';
 import { Text } from '#/ui/text/Text';
 import { CardFrame } from './CardFrame';
-import { type CardProps, markAnswered, trackSkip } from './cardList';
+import { type CardProps, trackSkip } from './cardList';
 
 const SHOWN_VIDEOS = 3;
 const PAGE = 3;
@@ -22,7 +22,7 @@ const PAGE = 3;
 type Props = CardProps & { id: number } & Pick<ConsultationRequest, 'consultationCategoryId'>;
 
 /** A few videos on what the question seems to be about. */
-export function QVWaitingRoomVideo({ id, consultationCategoryId, onComplete }: Props) {
+export function QVWaitingRoomVideo({ id, consultationCategoryId, onComplete, onAnswered }: Props) {
   const filter = consultationCategoryId && {
     sub_category_ids: consultationCategoryId.map((one) => one.sub_category_id),
   };
@@ -37,7 +37,7 @@ export function QVWaitingRoomVideo({ id, consultationCategoryId, onComplete }: P
 
   const skip = () => {
     trackSkip('MultipleVideo');
-    markAnswered('video', id).then(onComplete);
+    onAnswered();
   };
 
   if (data.length === 0) return null;

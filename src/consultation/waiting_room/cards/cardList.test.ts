@@ -16,8 +16,8 @@ test.each([
 
 test("an answered card stays away from its consultation, and a member's card from the next one too", async () => {
   speak('ar');
-  for (const type of ['gender', 'tag', 'video', 'advice'] satisfies CardType[]) await markAnswered(type, 9);
-  for (const type of ['interest', 'insurance'] satisfies CardType[]) await markAnswered(type, 7);
+  const answered: CardType[] = ['gender', 'tag', 'video', 'advice', 'interest', 'insurance'];
+  for (const type of answered) await markAnswered(type, waiting);
   expect(await pushQuestions(waiting)).toEqual(['similarArticle']);
   expect((await pushQuestions({ ...waiting, consultationId: 10 })).join(' ')).toBe(
     'gender tag video advice similarArticle',

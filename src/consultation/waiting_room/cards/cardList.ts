@@ -8,10 +8,16 @@ const DAY = 86_400_000;
 
 export type CardType = 'gender' | 'tag' | 'interest' | 'insurance' | 'video' | 'advice' | 'similarArticle';
 
-/** A card calls `onComplete` once: when it was answered or skipped, or at once when it has nothing to show. */
-export type CardProps = { onComplete: () => void };
+/** A card calls one of them, once. */
+export type CardProps = {
+  /** It has nothing to show, or the next waiting room may ask again. */
+  onComplete: () => void;
+  /** It was answered or skipped, and stays away. */
+  onAnswered: () => void;
+};
 
-type Waiting = { consultationId: number; memberId?: number; lacksGender: boolean };
+type Wait = { consultationId: number; memberId?: number };
+type Waiting = Wait & { lacksGender: boolean };
 
 type Card = {
   isOffered: (waiting: Waiting) => boolean;
@@ -44,20 +50,22 @@ export async function pushQuestions(waiting: Waiting): Promise<CardType[]> {
   return due;
 }
 
-async function isAnswered({ key, comesBackAfterDays }: Card, waiting: Waiting): Promise<boolean> {
-  if (!key) return false;
-  const stored = await keyValue.get(
-    `${key}${comesBackAfterDays ? waiting.memberId : waiting.consultationId}`,
-  );
+const keyOf = ({ key, comesBackAfterDays }: Card, { memberId, consultationId }: Wait) =>
+  key && (`${key}${comesBackAfterDays ? memberId : consultationId}` as const);
+
+async function isAnswered(card: Card, waiting: Waiting): Promise<boolean> {
+  const key = keyOf(card, waiting);
+  const stored = key ? await keyValue.get(key) : null;
   if (stored === null) return false;
+  const { comesBackAfterDays } = card;
   return !comesBackAfterDays || Math.round((Date.now() - Number(stored)) / DAY) < comesBackAfterDays;
 }
 
-/** Keeps a card away. `id` is the member's for a card that comes back, else the consultation's. */
-export async function markAnswered(type: CardType, id: number | undefined): Promise<void> {
-  const { key, comesBackAfterDays } = cards[type];
-  if (!key || id === undefined) return;
-  await keyValue.set(`${key}${id}`, comesBackAfterDays ? String(Date.now()) : 'false');
+/** Keeps a card away. */
+export async function markAnswered(type: CardType, wait: Wait): Promise<void> {
+  const card = cards[type];
+  const key = keyOf(card, wait);
+  if (key) await keyValue.set(key, card.comesBackAfterDays ? String(Date.now()) : 'false');
 }
 
 export function trackSkip(item: string): void {

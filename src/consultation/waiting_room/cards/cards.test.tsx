@@ -19,10 +19,12 @@ import { QVWaitingRoomInsurance } from './QVWaitingRoomInsurance';
 import { QVWaitingRoomVideo } from './QVWaitingRoomVideo';
 
 const onComplete = jest.fn();
-const card = { id: 9, onComplete };
+const onAnswered = jest.fn();
+const card = { id: 9, onComplete, onAnswered };
 
 beforeEach(async () => {
   onComplete.mockClear();
+  onAnswered.mockClear();
   await signIn();
 });
 
@@ -38,6 +40,19 @@ describe('the container', () => {
     expect(screen.queryByText('Ad')).toBeNull();
     screen.rerender(container({ doctor: { name: 'Dr Samir' } }));
     expect(screen.getByText('Dr Samir')).toBeTruthy();
+  });
+
+  test('a card that is being answered stays when the record has taken the gender', async () => {
+    speak('ar', 'pregnancy');
+    network.answer('GET isi/symptoms', [{ id: 1, name_ar_simplified: 'سعال' }]);
+    const patient = (gender?: string) => ({ phrInfo: { phr_id: 4, phr: { phr_id: 4, gender } } });
+    await show(container(patient()));
+    await press('تخطي');
+    expect(screen.getByText('سعال')).toBeTruthy();
+    expect(await keyValue.get('Gender_Question_9')).toBe('false');
+    screen.rerender(container(patient('female')));
+    await pass();
+    expect(screen.getByText('سعال')).toBeTruthy();
   });
 
   test('passes over cards that have nothing to show, without marking them', async () => {
@@ -61,10 +76,10 @@ test('the gender card stays until the record has taken the gender', async () => 
   network.answer('PUT phrs/4', status(500), {});
   await show(<QVGenderQuestion {...card} phrInfo={{ phr_id: 4 }} />);
   for (const name of ['Save', 'Female', 'Save']) await press(name);
-  expect(onComplete).not.toHaveBeenCalled();
+  expect(onAnswered).not.toHaveBeenCalled();
   for (const name of ['OK', 'Save']) await press(name);
   expect(network.sent('PUT phrs/4')).toEqual([{ gender: 'female' }, { gender: 'female' }]);
-  expect([onComplete.mock.calls.length, await keyValue.get('Gender_Question_9')]).toEqual([1, 'false']);
+  expect(onAnswered).toHaveBeenCalledTimes(1);
 });
 
 test('refused symptoms say why and stay ticked', async () => {
@@ -77,16 +92,12 @@ test('refused symptoms say why and stay ticked', async () => {
   await show(<QVTagList {...card} />);
   for (const name of ['Rash', 'Fever', 'Cough', 'Fever', 'Send your symptoms to your doctor'])
     await press(name);
-  expect([alertText(), onComplete.mock.calls.length, await keyValue.get('Tag_Question_9')]).toEqual([
-    'Not now',
-    0,
-    null,
-  ]);
+  expect([alertText(), onAnswered.mock.calls.length]).toEqual(['Not now', 0]);
 
   await press('OK');
   await press('Send your symptoms to your doctor');
   expect(network.sent(SEND)[1]).toEqual({ consultation_id: 9, icd_10_ids: [2, 0] });
-  expect([onComplete.mock.calls.length, await keyValue.get('Tag_Question_9')]).toEqual([1, 'false']);
+  expect([onAnswered.mock.calls.length, onComplete.mock.calls.length]).toEqual([1, 0]);
 });
 
 describe('the interests', () => {
@@ -98,14 +109,14 @@ describe('the interests', () => {
       'GET sub-category',
       Array.from({ length: count }, (_, place) => topic(place + 1)),
     );
-    return show(<QVInteresetPopup onComplete={onComplete} trackEvent="Interests Submitted" />);
+    return show(<QVInteresetPopup {...card} />);
   };
 
   test('nine are shown, and a save without a change leaves the question open', async () => {
     await open(12);
     expect(screen.getAllByRole('checkbox')).toHaveLength(9);
     for (const name of ['interestItem_0', 'interestItem_0', 'Save']) await press(name);
-    expect([onComplete.mock.calls.length, await keyValue.get('Interest_Question_7')]).toEqual([1, null]);
+    expect([onComplete.mock.calls.length, onAnswered.mock.calls.length]).toEqual([1, 0]);
   });
 
   test.each([
@@ -138,15 +149,14 @@ describe('the interests', () => {
       says,
       !says,
     ]);
-    expect(await keyValue.get('Interest_Question_7')).toBe(String(Date.now()));
-    expect(onComplete).toHaveBeenCalledTimes(1);
+    expect(onAnswered).toHaveBeenCalledTimes(1);
   });
 });
 
 test('an insured member names the company, from the list or by typing', async () => {
   Constants.COUNTRY_CODE = 'JO';
   network.answer('GET locations/elastic-search', [{ id: 1, location_name: 'Aman' }]);
-  await show(<QVWaitingRoomInsurance onComplete={onComplete} />);
+  await show(<QVWaitingRoomInsurance {...card} />);
   for (const name of ['Yes', 'Save']) await press(name);
   expect(screen.getByText('This field is required')).toBeTruthy();
 
@@ -161,7 +171,7 @@ test('an insured member names the company, from the list or by typing', async ()
   expect(tracked('Waiting Room Insurance Submitted App')).toMatchObject([
     { ANSWER: 'yes', INSURANCE_COMPANY: 'Aman Plus' },
   ]);
-  expect(onComplete).toHaveBeenCalledTimes(1);
+  expect(onAnswered).toHaveBeenCalledTimes(1);
 });
 
 test('videos are asked for by every predicted topic, advices by the first', async () => {
@@ -181,7 +191,7 @@ test('videos are asked for by every predicted topic, advices by the first', asyn
   act(() => QVAlert.hide());
   await pass(1000);
   await press('Skip');
-  expect([onComplete.mock.calls.length, await keyValue.get('Advice_Question_9')]).toEqual([2, 'false']);
+  expect([onComplete.mock.calls.length, onAnswered.mock.calls.length]).toEqual([1, 1]);
 });
 
 test('without a predicted topic there are no advices', async () => {
