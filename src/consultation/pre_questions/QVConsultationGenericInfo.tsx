@@ -13,6 +13,7 @@ import { QVTextField } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { useDraft } from '#/ui/hooks/useDraft';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { maySmoke } from './missingAnswers';
@@ -96,6 +97,17 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
       {questions}
     </StepFrame>
   );
+}
+
+/** Has them corrected in a sheet. `save` answers whether it has taken them. */
+export function editVitals(userData: Person, save: (vitals: Vitals) => boolean | Promise<boolean>): void {
+  const submit: SubmitData<Vitals> = async (vitals, done) => {
+    QVActionSheet.hide();
+    if (await save(vitals)) await done?.();
+  };
+  QVActionSheet.show({
+    customView: <QVConsultationGenericInfo previewMode userData={userData} submitData={submit} />,
+  });
 }
 
 /** A recorded value. One that nobody of the age has is asked for again. */

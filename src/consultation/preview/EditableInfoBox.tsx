@@ -1,10 +1,59 @@
 import { View } from 'react-native';
 
+import { maySmoke } from '#/consultation/pre_questions/missingAnswers';
+import type { PhrPerson } from '#/core/records/health';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
+
+const NARROW_ICON = { width: 18, height: 20 };
+const WIDE_ICON = { width: 23, height: 20 };
+
+type VitalsProps = Pick<PhrPerson, 'height' | 'weight' | 'smoker' | 'age'> & {
+  hasUnits?: boolean;
+  isEdit?: boolean;
+};
+
+/** The patient's height and weight, and whether an adult smokes. */
+export function VitalsBoxes({ height, weight, smoker, age, hasUnits, isEdit }: VitalsProps) {
+  const asksSmoking = maySmoke({ age });
+  const withUnit = (value: VitalsProps['height'], unit: TextKey) =>
+    value && hasUnits ? `${value} ${t(unit)}` : value;
+  return (
+    <View style={styles.row}>
+      <EditableInfoBox
+        index={0}
+        isEdit={isEdit}
+        icon="ic_height_cons"
+        iconSize={NARROW_ICON}
+        labelKey="Height"
+        value={withUnit(height, 'unit_cm')}
+      />
+      <EditableInfoBox
+        index={1}
+        isEdit={isEdit}
+        icon="ic_weight2"
+        iconSize={NARROW_ICON}
+        labelKey="Weight"
+        value={withUnit(weight, 'measurementTool_kilogram')}
+        last={!asksSmoking}
+      />
+      {asksSmoking && (
+        <EditableInfoBox
+          index={2}
+          isEdit={isEdit}
+          icon="ic_smoking"
+          iconSize={WIDE_ICON}
+          labelKey="smoker"
+          value={smoker && t(smoker)}
+          last
+        />
+      )}
+    </View>
+  );
+}
 
 type Props = {
   icon: IconName;
@@ -14,14 +63,13 @@ type Props = {
   /** Marks the box as one that a tap changes. */
   isEdit?: boolean;
   last?: boolean;
-  iconSize?: { width: number; height: number };
+  iconSize: { width: number; height: number };
 };
 
-/** One of the patient's vitals, in a row with the others. */
-export function EditableInfoBox({ icon, labelKey, value, index, isEdit, last, iconSize }: Props) {
+function EditableInfoBox({ icon, labelKey, value, index, isEdit, last, iconSize }: Props) {
   return (
     <View style={[styles.box, isEdit && styles.editable, !last && styles.spaced]}>
-      <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={iconSize ?? styles.icon} />
+      <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={iconSize} />
       <Text testID={`label_${index}`} style={styles.label}>
         {t(labelKey)}
       </Text>
@@ -33,6 +81,7 @@ export function EditableInfoBox({ icon, labelKey, value, index, isEdit, last, ic
 }
 
 const styles = createStyles({
+  row: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10 },
   box: {
     flexGrow: 1,
     minWidth: 80,
@@ -46,7 +95,6 @@ const styles = createStyles({
   },
   editable: { borderColor: '$primaryColor', backgroundColor: '$tagBackground' },
   spaced: { marginEnd: 10 },
-  icon: { width: 22, height: 22 },
   label: { marginTop: 4, color: '$gray3', fontSize: '$11n', lineHeight: 22, textAlign: 'center' },
   value: { fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 24, textAlign: 'center' },
   empty: { color: '$gray3', fontSize: '$11n', lineHeight: 24, textAlign: 'center' },

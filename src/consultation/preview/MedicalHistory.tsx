@@ -1,6 +1,6 @@
 import { View } from 'react-native';
-import { mayBePregnant, maySmoke } from '#/consultation/pre_questions/missingAnswers';
-import { QVConsultationGenericInfo } from '#/consultation/pre_questions/QVConsultationGenericInfo';
+import { mayBePregnant } from '#/consultation/pre_questions/missingAnswers';
+import { editVitals } from '#/consultation/pre_questions/QVConsultationGenericInfo';
 import { QVConsultationPregnancy } from '#/consultation/pre_questions/QVConsultationPregnancy';
 import { goBack, navigate, stackRoutes } from '#/core/navigation';
 import type { PhrPerson, PhrRecord } from '#/core/records/health';
@@ -14,10 +14,9 @@ import { useRemoval } from '#/phr/shared/useRemoval';
 import { latestWeight } from '#/programmes/shared/weight';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useReply } from '#/ui/hooks/useReply';
-import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
-import { EditableInfoBox } from './EditableInfoBox';
+import { VitalsBoxes } from './EditableInfoBox';
 import { TextAction } from './TextAction';
 import { AddTagCta, Tag, TagNote, TagSection } from './tags';
 import type { WorkingCopy } from './workingCopy';
@@ -98,46 +97,13 @@ function Identity({ person }: { person: PhrPerson }) {
 
 function VitalsRow({ person, copy, isEdit, onChange }: Props) {
   const { height, weight, smoker } = copy;
-  const asksSmoking = maySmoke(person);
-
   const edit = () =>
-    QVActionSheet.show({
-      customView: (
-        <QVConsultationGenericInfo
-          previewMode
-          userData={{ ...person, height, weight, smoker }}
-          submitData={(vitals) => {
-            QVActionSheet.hide();
-            onChange(vitals);
-            return true;
-          }}
-        />
-      ),
+    editVitals({ ...person, height, weight, smoker }, (vitals) => {
+      onChange(vitals);
+      return true;
     });
 
-  const boxes = (
-    <>
-      <EditableInfoBox index={0} isEdit={isEdit} icon="ic_height_cons" labelKey="Height" value={height} />
-      <EditableInfoBox
-        index={1}
-        isEdit={isEdit}
-        icon="ic_weight2"
-        labelKey="Weight"
-        value={weight}
-        last={!asksSmoking}
-      />
-      {asksSmoking && (
-        <EditableInfoBox
-          index={2}
-          isEdit={isEdit}
-          icon="ic_smoking"
-          labelKey="smoker"
-          value={smoker && t(smoker)}
-          last
-        />
-      )}
-    </>
-  );
+  const boxes = <VitalsBoxes {...copy} age={person.age} isEdit={isEdit} />;
   return isEdit ? (
     <Pressable
       testID="editVitals"
@@ -249,6 +215,6 @@ const styles = createStyles({
   name: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   details: { alignItems: 'flex-end' },
   detail: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
-  vitals: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10, marginTop: 10, marginBottom: 4 },
+  vitals: { marginTop: 10, marginBottom: 4 },
   period: { maxWidth: '100%', flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
 });

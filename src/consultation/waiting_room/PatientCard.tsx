@@ -1,15 +1,9 @@
-import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 
 import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
-import { maySmoke } from '#/consultation/pre_questions/missingAnswers';
-import {
-  QVConsultationGenericInfo,
-  type Vitals,
-} from '#/consultation/pre_questions/QVConsultationGenericInfo';
-import type { SubmitData } from '#/consultation/pre_questions/stepContract';
-import { EditableInfoBox } from '#/consultation/preview/EditableInfoBox';
+import { editVitals, type Vitals } from '#/consultation/pre_questions/QVConsultationGenericInfo';
+import { VitalsBoxes } from '#/consultation/preview/EditableInfoBox';
 import { TextAction } from '#/consultation/preview/TextAction';
 import type { ConsultationPatient } from '#/core/records/consultations';
 import type { Subscription } from '#/core/records/subscriptions';
@@ -19,13 +13,9 @@ import { createStyles } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
 import { changePerson } from '#/phr/shared/changePerson';
 import { isRTL } from '#/platform/language';
-import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-
-const NARROW_ICON = { width: 18, height: 20 };
-const WIDE_ICON = { width: 23, height: 20 };
 
 type Props = { phrInfo: ConsultationPatient; isEditable: boolean };
 
@@ -39,32 +29,15 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
   const height = saved?.height || phr?.height;
   const weight = saved?.weight || phr?.weight;
   const smoker = saved?.smoker || phr?.smoker;
-  const asksSmoking = maySmoke(phrInfo);
 
-  const savePhrData: SubmitData<Vitals> = async (vitals) => {
-    QVActionSheet.hide();
+  const savePhrData = async (vitals: Vitals) => {
     const response = await changePerson(phrInfo.phr_id, vitals);
     if (response.code === 200) setSaved(response.data);
     else showAllResponseMessage(response);
     return response.code === 200;
   };
-  const closeSheet = useRef<() => void>(undefined);
-  const isFocused = useIsFocused();
-  // The chat or call opens by itself, and must not lie under the sheet.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the room is left
-  useEffect(() => () => closeSheet.current?.(), [isFocused]);
-  const edit = () => {
-    QVActionSheet.show({
-      customView: (
-        <QVConsultationGenericInfo
-          previewMode
-          userData={{ phr_id: phrInfo.phr_id, height, weight, smoker, age, date_of_birth }}
-          submitData={savePhrData}
-        />
-      ),
-    });
-    closeSheet.current = QVActionSheet.closer();
-  };
+  const edit = () =>
+    editVitals({ phr_id: phrInfo.phr_id, height, weight, smoker, age, date_of_birth }, savePhrData);
 
   return (
     <View style={styles.card}>
@@ -86,31 +59,7 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
         )}
       </View>
       <View style={styles.boxes}>
-        <EditableInfoBox
-          index={0}
-          icon="ic_height_cons"
-          iconSize={NARROW_ICON}
-          labelKey="Height"
-          value={height && `${height} ${t('unit_cm')}`}
-        />
-        <EditableInfoBox
-          index={1}
-          icon="ic_weight2"
-          iconSize={NARROW_ICON}
-          labelKey="Weight"
-          value={weight && `${weight} ${t('measurementTool_kilogram')}`}
-          last={!asksSmoking}
-        />
-        {asksSmoking && (
-          <EditableInfoBox
-            index={2}
-            icon="ic_smoking"
-            iconSize={WIDE_ICON}
-            labelKey="smoker"
-            value={smoker && t(smoker)}
-            last
-          />
-        )}
+        <VitalsBoxes hasUnits {...{ height, weight, smoker, age }} />
       </View>
       {isEditable && <TextAction testID="editPatient" label={t('editKey')} onPress={edit} />}
     </View>
@@ -134,5 +83,5 @@ const styles = createStyles({
   count: { alignItems: 'center' },
   bold: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   small: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
-  boxes: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10, marginTop: 12 },
+  boxes: { marginTop: 12 },
 });

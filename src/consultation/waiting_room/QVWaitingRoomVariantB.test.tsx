@@ -73,19 +73,6 @@ test('the vitals show what the server has taken', async () => {
   expect(screen.getByText('52 Kg')).toBeOnTheScreen();
 });
 
-test("the chat that begins closes the room's sheet, and no other", async () => {
-  await open();
-  await pass(2000);
-  await press('Modify');
-  act(() => navigate('QVNewChat', {}));
-  expect(QVActionSheet.isShowing()).toBe(false);
-
-  act(() => navigate('QVWaitingRoomVariantB', request));
-  act(() => QVActionSheet.show({ title: 'Another' }));
-  act(() => navigate('QVNewChat', {}));
-  expect(QVActionSheet.isShowing()).toBe(true);
-});
-
 test.each([
   [true, /^\W?3\/5\W?$/],
   [false, /^\W?3\W?$/],

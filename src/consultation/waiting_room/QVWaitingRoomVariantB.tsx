@@ -34,7 +34,6 @@ const BAR_HEIGHT = 60;
 
 /** Where the member waits for a doctor. It is the tracking that moves on from here, not this screen. */
 export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest | undefined>) {
-  const member = useAppSelector((state) => state.loggedUser);
   const stored = useAppSelector((state) => state.consultation);
   // What it was opened with stays when the consultation ends, while the screen slides away.
   const [request, setRequest] = useState((route.params?.id ? route.params : stored) ?? {});
@@ -74,7 +73,7 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
   const cancel = () => {
     const details = { 'follow-up': String(Boolean(request.followUp)), version: 'B' };
     trackStep('Consultation Cancellation Presented', request, details);
-    moveToRejectReason(request, member);
+    moveToRejectReason(request);
   };
 
   const renderAd = (isPostponed?: boolean) => {
