@@ -215,6 +215,29 @@ test('who takes up the phone at the booked hour is led to the doctor', async ({
   await reaches(page, 'QVNewChat');
 });
 
+test("the daughter's wait is found again once the member has ended the father's booked chat", async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  const { world } = service;
+  const parent = recommendedOne({ world, member: world.sample.sara });
+  const booked = bookFollowUp(world, parent, `${inDays(1)} 09:00:00`) as LiveConsultation;
+  booked.medium = 'Chat';
+  await signInAs(page, 'sara');
+  await waitForDoctor(page, service, { phrId: DAUGHTER });
+  await minimise(page);
+  world.doctor.start(booked);
+  await comeBack(page);
+  await reaches(page, 'QVNewChat');
+  await button(page, 'إنهاء المحادثة').click();
+  await button(page, 'إنهاء').click();
+  await button(page, 'متابعة').click();
+  await clock.pass(3000);
+  await expect(waitingCard(page)).toContainText('ليان');
+});
+
 test.describe('what the member does meanwhile stays open', () => {
   test('a reminder that is written during a phone call', async ({ page, signInAs, service, clock }) => {
     await signInAs(page, 'sara');

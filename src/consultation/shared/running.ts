@@ -1,6 +1,6 @@
 import { isAtHand, isRoomOf, roomOf } from '#/consultation/flow/steps';
 import { truth } from '#/consultation/tracking/look';
-import { navigate, stackRoutes } from '#/core/navigation';
+import { closeScreens, navigate, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { TargetRoute } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
@@ -21,7 +21,12 @@ export function isWithDoctor(): boolean {
 }
 
 /** Opens the chat, the call or the waiting room, above whatever is open. */
-export const openConsultation = (request: ConsultationRequest): void => navigate(roomOf(request), request);
+export function openConsultation(request: ConsultationRequest): void {
+  const room = roomOf(request);
+  // Nobody is in two chats. To go back to the older one would close what is being written above it.
+  if (!isAtHand(request, stackRoutes())) closeScreens(({ name }) => name === room);
+  navigate(room, request);
+}
 
 /** True while nobody can say how the running consultation stands. */
 export const useIsOutOfReach = (): boolean => useTinyStore(truth).isOutOfReach ?? false;

@@ -4,6 +4,7 @@ import { sendLeftTexts } from '#/consultation/chat/providers/sendLeftTexts';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { takeUpQuestion } from '#/consultation/flow/takeUpQuestion';
 import { QVPusher } from '#/consultation/shared/QVPusher';
+import { look } from '#/consultation/tracking/look';
 import { useFollowing } from '#/consultation/tracking/useFollowing';
 import { useShowing } from '#/consultation/tracking/useShowing';
 import { useEvent } from '#/core/events';
@@ -48,6 +49,8 @@ function useQuestionsAfterwards(): void {
     clearTimeout(timer.current);
     timer.current = setTimeout(() => {
       noteChange(['consultations', 'member', 'notifications']);
+      // Somebody else of the family may have been waiting meanwhile.
+      look();
       checkPopUp();
     }, AFTER_CLOSE);
   });
