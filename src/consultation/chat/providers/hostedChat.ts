@@ -119,18 +119,10 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     ];
     await opened.connect(account.userId, account.authToken);
     quietly(opened.pushEveryMessage);
-    const found = await opened.channel(url).catch(() => void endIfGone());
+    // The service lets the member in, but maybe not into this chat. A text for it must not wait for ever.
+    const found = await opened.channel(url).catch(() => void checkConsultationStatus());
     if (found && !isOver) registerNotification(opened, account);
     return found;
-  }
-
-  /** The service lets the member in, but not into this chat. A text for it must not wait for ever. */
-  async function endIfGone(): Promise<void> {
-    if (cdmChatService) return;
-    const expand = 'offlineChatService';
-    const { code, data } = await consultationInfo({ consultation_id: consultationId, expand });
-    const isClosed = data?.status === 'closed' && !Number(data.offlineChatService?.is_active);
-    if (!isOver && (code === 404 || (code === 200 && isClosed))) end();
   }
 
   async function readAccount(): Promise<HostedAccount | undefined> {
@@ -203,17 +195,15 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
   };
 
   async function checkConsultationStatus(): Promise<void> {
-    if (cdmChatService) return report('isClosed', false);
+    if (cdmChatService) return;
     const { code, data } = await consultationInfo({
       consultation_id: consultationId,
       ...(offlineChat && { expand: 'offlineChatService' }),
     });
-    if (code !== 200 || !data || isOver) return;
-    if (!offlineChat && data.status === 'closed') end();
-    if (offlineChat && data.offlineChatService && !Number(data.offlineChatService.is_active)) {
-      end();
-      noteChange(['consultations']);
-    }
+    const goesOn = data?.status !== 'closed' || (offlineChat && Number(data.offlineChatService?.is_active));
+    if (isOver || (code !== 404 && (code !== 200 || goesOn))) return;
+    end();
+    if (offlineChat) noteChange(['consultations']);
   }
 
   function end(): void {

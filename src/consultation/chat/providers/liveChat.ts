@@ -198,6 +198,8 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
 
   const sendMessage: SendMessage = (text, corrected = [], file = undefined) => {
     const message = outbox.write(text, corrected, received[0], file);
+    // A photo may still be picked while the doctor ends the chat.
+    if (states.isClosed) outbox.stopWaiting();
     if (rocketChatSocket && isSubscribed) {
       timers.after(message.msgId, ECHO_MS, list);
       deliver(rocketChatSocket, message);

@@ -185,6 +185,17 @@ describe.each(both)('%s', (_, Provider) => {
     expect(chat.states.isClosed).toBe(true);
   });
 
+  test('what comes after the end of the chat is shown as not sent', async () => {
+    const chat = await mount(Provider);
+    Object.assign(room.consultation ?? {}, { status: 'closed' });
+    chats.end(room);
+    await pass(200);
+    await act(async () => chat.ref.current?.disconnect?.());
+    await chat.send('too late');
+    await pass(1000);
+    expect([chat.states.isClosed, chat.lines().at(-1)]).toEqual([true, 'too late FAILED']);
+  });
+
   test("only the doctor's typing in this chat shows", async () => {
     const chat = await mount(Provider);
     const other = chats.open('13', 7, { status: 'in_progress' });
@@ -286,7 +297,7 @@ describe('the hosted chat', () => {
     const chat = await mount(QVSendBird, { cdmChatService: {}, groupId: 'CDM_5' });
     servers.setAppState('active');
     await pass();
-    expect([chat.lines(), chat.states.isClosed]).toEqual([['Welcome'], false]);
+    expect([chat.lines(), chat.states.isClosed]).toEqual([['Welcome'], undefined]);
     expect(network.sent('GET consultations/{id}')).toEqual([]);
   });
 
