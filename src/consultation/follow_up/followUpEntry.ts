@@ -2,7 +2,7 @@ import { otherRunning, showRunning } from '#/consultation/flow/oneAtATime';
 import { stageOf } from '#/consultation/shared/consultationRecord';
 import { look } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
-import { navigate, popToTop } from '#/core/navigation';
+import { navigate, popToTop, rememberScreen } from '#/core/navigation';
 import type { BookedCall, Consultation } from '#/core/records/consultations';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
@@ -44,8 +44,9 @@ type From = keyof typeof entryPoints;
  */
 export async function startFollowUp(consultation: Consultation, from: From): Promise<void> {
   const isSameMember = rememberMember();
+  const isStillHere = rememberScreen();
   const current = await look();
-  if (!isSameMember()) return;
+  if (!isSameMember() || !isStillHere()) return;
   const goOn = (replaces?: BookedCall) =>
     void setTimeout(() => continueToFollowUp(consultation, from, replaces), AFTER_CANCEL_MS);
   const running = otherRunning();

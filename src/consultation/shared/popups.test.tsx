@@ -1,7 +1,8 @@
 import { act, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
-import { store } from '#/testing/app';
-import { network, status } from '#/testing/network';
+import { goBack, navigate } from '#/core/navigation';
+import { pass, signIn, store } from '#/testing/app';
+import { after, network, status } from '#/testing/network';
 import { show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showConfirmChatInfoPopUp, showRecallPopUp } from './popups';
@@ -27,6 +28,18 @@ test.each([
   answer(data, code);
   await act(() => showConfirmChatInfoPopUp(7));
   expect(QVActionSheet.isShowing()).toBe(false);
+});
+
+test('never comes over a form that was opened while the server was slow', async () => {
+  await signIn();
+  network.answer(NOTED, after(5000, [{ type: 'age', value: 31, _id: 'a', is_correct: null }]));
+  act(() => void showConfirmChatInfoPopUp(7));
+  act(() => navigate('QVDrugsAddEdit', {} as never));
+  await pass(10_000);
+  expect(QVActionSheet.isShowing()).toBe(false);
+  act(goBack);
+  await pass(1000);
+  expect(QVActionSheet.isShowing()).toBe(true);
 });
 
 const call = (question_body: string, duration?: number) => ({

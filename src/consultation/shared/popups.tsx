@@ -1,3 +1,4 @@
+import { whenFree } from '#/consultation/flow/whenFree';
 import { ConfirmChatInfoPopup } from '#/consultation/popups/chat_info/ConfirmChatInfoPopup';
 import { chatInfoSteps } from '#/consultation/popups/chat_info/chatInfoSteps';
 import { QVRecallPopUp } from '#/consultation/popups/QVRecallPopUp';
@@ -6,6 +7,7 @@ import type { Rated } from '#/consultation/popups/rating/sendRate';
 import { getChatUserInfo } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
+import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { updateModalView } from '#/core/store/actions';
 import { themeValue } from '#/core/theme/styles';
@@ -40,12 +42,19 @@ export function showReasonsView(consultationId: number): void {
   });
 }
 
-/** Asks the patient to confirm what the doctor noted during a chat, if there is anything left to confirm. */
-export async function showConfirmChatInfoPopUp(consultationId: number | string): Promise<void> {
+/**
+ * Asks the patient to confirm what the doctor noted during a chat, if there is anything left to confirm. On a slow line
+ * the member has gone on by then: `isStillHere` tells whether it may come, or else it waits for the tabs.
+ */
+export async function showConfirmChatInfoPopUp(
+  consultationId: number | string,
+  isStillHere?: () => boolean,
+): Promise<void> {
+  const isSameMember = rememberMember();
   const response = await getChatUserInfo({ consultation_id: consultationId });
   if (response.code !== 200 || !response.data) return;
 
   const steps = chatInfoSteps(response.data);
-  if (steps.length === 0) return;
+  if (steps.length === 0 || !(isStillHere?.() ?? (await whenFree(isSameMember)))) return;
   QVActionSheet.show({ customView: <ConfirmChatInfoPopup steps={steps} consultationId={consultationId} /> });
 }

@@ -1,5 +1,5 @@
 import { labs } from '#/core/endpoints';
-import { navigate } from '#/core/navigation';
+import { navigate, rememberScreen } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { newReadingParams, TRACKER_EXPANSIONS } from '#/programmes/shared/trackers';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -13,7 +13,9 @@ export type ReadingContext = {
 
 /** Opens the screen on which the member enters what the doctor asked for, and tells the chat what was saved. */
 export async function askForReading(labId: number, { phrId, sendMessage }: ReadingContext): Promise<void> {
+  const isStillHere = rememberScreen();
   const response = await labs({ filter: { qvo_lab_id: labId }, expand: TRACKER_EXPANSIONS });
+  if (!isStillHere()) return;
   if (response.code !== 200) return showAllResponseMessage(response);
 
   const lab = response.data?.[0];

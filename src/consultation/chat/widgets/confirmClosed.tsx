@@ -1,10 +1,12 @@
 import { Keyboard, View } from 'react-native';
 
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
+import { whenFree } from '#/consultation/flow/whenFree';
 import { showRatingView } from '#/consultation/shared/popups';
 import { cancelConference, closeOfflineChat, consultationInfo } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { Navigation } from '#/core/routes';
+import { rememberMember } from '#/core/session/rememberMember';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { MenuRow } from '#/ui/buttons/MenuRow';
@@ -78,15 +80,18 @@ async function endOfflineChat(
   navigation: Navigation,
 ): Promise<void> {
   const { consultationId, consultation_id = '' } = chatInfo;
+  const isSameMember = rememberMember();
   const response = await closeOfflineChat({ consultation_id: consultationId });
   if (response.code !== 200 && response.code !== 204) return showAllResponseMessage(response);
 
-  showRatingView({
+  const rated = {
     consultation: { ...chatInfo, consultation_id, date_added: chatInfo.dateAdded ?? undefined },
     offlineChat: { serviceId: await serviceId },
-  });
+  };
   showSuccessMessage(response);
-  if (navigation.isFocused()) navigation.goBack();
+  const isStillHere = navigation.isFocused();
+  if (isStillHere) navigation.goBack();
+  if (isStillHere || (await whenFree(isSameMember))) showRatingView(rated);
 }
 
 const styles = createStyles({

@@ -11,16 +11,17 @@ const LAST_ROUND = 2;
 export function useChatDetailsCheck(consultationId: number | string, navigation: Navigation): void {
   useEffect(() => {
     // One who has gone on to a reminder or a booking is not interrupted there.
-    const timer = setTimeout(() => navigation.isFocused() && check(consultationId), CHECK_DELAY);
+    const timer = setTimeout(() => check(consultationId, navigation.isFocused), CHECK_DELAY);
     return () => clearTimeout(timer);
   }, [consultationId, navigation]);
 }
 
-async function check(consultationId: number | string): Promise<void> {
+async function check(consultationId: number | string, isStillHere: () => boolean): Promise<void> {
+  if (!isStillHere()) return;
   const key = `ConfirmChatInfoPopUp${consultationId}` as const;
   const stored = Number.parseInt((await keyValue.get(key)) ?? '', 10);
   const round = Number.isNaN(stored) ? 0 : stored + 1;
   if (round > LAST_ROUND) return;
-  void showConfirmChatInfoPopUp(consultationId);
+  void showConfirmChatInfoPopUp(consultationId, isStillHere);
   await keyValue.set(key, String(round));
 }
