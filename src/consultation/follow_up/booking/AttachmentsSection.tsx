@@ -17,9 +17,6 @@ type Props = {
   navigation: Navigation;
 };
 
-export const attachmentIds = (files: Attachment[]): number[] =>
-  files.flatMap(({ attachment_file_id: id }) => (id === undefined || id === null ? [] : [Number(id)]));
-
 export function AttachmentsSection({ files, setFiles, onAdded, navigation }: Props) {
   const member = useAppSelector((state) => state.loggedUser);
   const { add, drop, ...others } = filesOf({ attachments: files, pendingUpload: [] }, (how) =>

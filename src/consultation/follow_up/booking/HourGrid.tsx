@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 import { getShiftsByDate } from '#/core/endpoints';
 import type { Moment } from '#/core/records/moments';
@@ -14,8 +13,6 @@ import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { type HourSlot, hourSlots } from './hours';
 
-const PRESELECT_MS = 100;
-
 type Props = {
   locationId?: number;
   date: string;
@@ -23,23 +20,13 @@ type Props = {
   ownHour?: Moment;
   selected?: Moment;
   onSelect: (scheduleValue: Moment) => void;
-  /** The hours have come, and the appointment's own is among them. */
-  onOwnHourShown: (scheduleValue: Moment) => void;
 };
 
 /** The doctor's hours on one day. */
-export function HourGrid({ locationId, date, ownHour, selected, onSelect, onOwnHourShown }: Props) {
+export function HourGrid({ locationId, date, ownHour, selected, onSelect }: Props) {
   const reply = useReply(() => getShiftsByDate({ location_id: locationId, date }), date, {
     onFailure: (response) => showAllResponseMessage(response),
   });
-  const shownOwnHour = reply.data && ownHour;
-
-  const tellScreen = useEffectEvent(onOwnHourShown);
-  useEffect(() => {
-    if (!shownOwnHour) return;
-    const timer = setTimeout(() => tellScreen(shownOwnHour), PRESELECT_MS);
-    return () => clearTimeout(timer);
-  }, [shownOwnHour]);
 
   const press = ({ booked, scheduleValue }: HourSlot) =>
     booked ? QVAlert.show({ title: t('reservedAlert') }) : onSelect(scheduleValue);

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
+import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { checkSubscription } from '#/consultation/follow_up/sheets/subscriptionRule';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { PatientOf } from '#/consultation/shared/PatientChip';
@@ -22,7 +23,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { DoctorLine } from '#/ui/people/DoctorLine';
 import { Waiting } from '#/ui/status/Waiting';
-import { AttachmentsSection, attachmentIds, SCROLL_AFTER_FILE_MS } from './AttachmentsSection';
+import { AttachmentsSection, SCROLL_AFTER_FILE_MS } from './AttachmentsSection';
 import { DayStrip } from './DayStrip';
 import { FollowUpForm, Section, useScrollToEnd } from './FollowUpForm';
 import { HourGrid, NoAppointments } from './HourGrid';
@@ -41,8 +42,10 @@ type Params = {
   /** Another call that is given up for this one. */
   replaces?: BookedCall;
   /** From before the way to a plan. */
-  chosen?: { date?: string; hour?: Moment; medium?: Medium };
+  chosen?: Choice & { date?: string };
 };
+
+type Choice = { hour?: Moment; medium?: Medium };
 
 /** Books a follow-up with the same doctor, or moves one. */
 export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
@@ -50,8 +53,10 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
   const { location, phr } = record;
   const isEditing = record.status === 'scheduled';
   const { days, date, ...strip } = useChosenDay(record, firstNextShift?.date, chosen?.date);
-  const [{ hour, medium }, setChoice] = useState<{ hour?: Moment; medium?: Medium }>(chosen ?? {});
-  const [isPreselected, setIsPreselected] = useState(false);
+  const ownHour = isEditing && date ? ownHourOn(date, record.scheduled_to) : undefined;
+  const ownMedium = ownHour && mediumOptions.find(({ value }) => value === record.medium)?.value;
+  const [choice, setChoice] = useState<Choice | undefined>(chosen);
+  const { hour, medium } = choice ?? { hour: ownHour, medium: ownMedium };
   const [files, setFiles] = useState(() => (isEditing ? filesOf(record) : []));
   const [isBooked, setIsBooked] = useState(false);
   const [page, scrollToEnd] = useScrollToEnd();
@@ -64,15 +69,9 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     strip.choose(next);
   };
 
-  const select = (choice: { hour?: Moment; medium?: Medium }) => {
-    setChoice({ hour, medium, ...choice });
+  const select = (change: Choice) => {
+    setChoice({ hour, medium, ...change });
     scrollToEnd(SCROLL_AFTER_CHOICE_MS);
-  };
-
-  const handleCurrentShiftSelection = (ownHour: Moment) => {
-    if (isPreselected || hour) return;
-    setIsPreselected(true);
-    setChoice({ hour: ownHour, medium: mediumOptions.find(({ value }) => value === record.medium)?.value });
   };
 
   const mayBook = () =>
@@ -90,7 +89,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
       follow_up_consultation_id: followedId(record),
       support_voip: Constants.supportVOIP,
       scheduled_to: hour,
-      attachments_ids: attachmentIds(files),
+      attachments_ids: idsOf(files),
     });
     const booked = response.code === 200 && response.data;
     if (!booked) {
@@ -162,10 +161,9 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
               <HourGrid
                 locationId={location?.location_id}
                 date={date}
-                ownHour={isEditing ? ownHourOn(date, record.scheduled_to) : undefined}
+                ownHour={ownHour}
                 selected={hour}
                 onSelect={(value) => select({ hour: value })}
-                onOwnHourShown={handleCurrentShiftSelection}
               />
             ) : (
               waiting

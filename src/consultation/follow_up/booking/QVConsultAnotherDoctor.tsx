@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { Next } from '#/consultation/shared/Next';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
@@ -13,7 +14,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
-import { AttachmentsSection, attachmentIds, SCROLL_AFTER_FILE_MS } from './AttachmentsSection';
+import { AttachmentsSection, SCROLL_AFTER_FILE_MS } from './AttachmentsSection';
 import { FollowUpForm, Section, useScrollToEnd } from './FollowUpForm';
 import { MediumSection } from './MediumSection';
 import { followedId, useCancelFirst } from './useCancelFirst';
@@ -55,7 +56,7 @@ export function QVConsultAnotherDoctor({
       medium,
       patient: { phrId: phr?.phr_id ?? patient?.phr_id ?? record.info?.patient?.phr_id, name: phr?.name },
       parentConsultationId: followedId(record),
-      attachmentList: attachmentIds(files),
+      attachmentList: idsOf(files),
     };
     await Next(request, 'QVConsultAnotherDoctor');
   });

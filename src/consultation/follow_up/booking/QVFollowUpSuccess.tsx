@@ -1,5 +1,4 @@
-import { FollowUpSheet, Framed } from '#/consultation/follow_up/sheets/FollowUpSheet';
-import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
+import { Appointment, FollowUpSheet } from '#/consultation/follow_up/sheets/FollowUpSheet';
 import { navigate, selectTab } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { currentMember } from '#/core/session/currentMember';
@@ -33,9 +32,7 @@ export function QVFollowUpSuccess({ editingMode, consultation, onProceed }: Prop
       picture="ic_done_transparent_circles"
       title={t(editingMode ? 'followUpSuccessEditing' : 'followUpSuccessBooking')}
     >
-      <Framed>
-        <QVConsultationHeader consultation={consultation} showDocInfo isScheduled />
-      </Framed>
+      <Appointment consultation={consultation} />
       <QVButton label={t('consultationsNewKey')} onPress={onProceed} />
     </FollowUpSheet>
   );
