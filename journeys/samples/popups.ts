@@ -17,7 +17,6 @@ export const popupSamples = {
         mode: 'cancel_cdm',
         action: 'cdm_unsubscribe',
         isCdm: true,
-        allowBack: true,
         icon: 'ic_cancel_doc',
         iconContainer: '#F2F9FF',
         details: '',

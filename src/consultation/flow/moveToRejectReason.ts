@@ -1,9 +1,9 @@
+import { trackStep } from '#/consultation/patient/trackStep';
 import { cancelWait } from '#/consultation/tracking/closeConsultation';
 import { look } from '#/consultation/tracking/look';
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
-import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
 import { keepQuestion, keptQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
@@ -13,10 +13,9 @@ import { askFirst } from '#/ui/overlays/askFirst';
  * Asks why the member would cancel a waiting consultation. The screen's `onConfirm` cancels it and settles with the
  * server's reply: at any code but 200 the consultation goes on.
  */
-export function moveToRejectReason(request: ConsultationRequest, member: Member | null): void {
-  const { id, medium } = request;
-  const who = { 'member-id': member?.member_id, country: member?.country_id };
-  const cancellation = { ...who, 'follow-up': String(Boolean(request.followUp)), medium };
+export function moveToRejectReason(request: ConsultationRequest): void {
+  const { id } = request;
+  const followUp = { 'follow-up': String(Boolean(request.followUp)) };
 
   const beforeSending = async (send: () => unknown) => {
     await look();
@@ -35,17 +34,13 @@ export function moveToRejectReason(request: ConsultationRequest, member: Member 
     const isFree = store && !keptQuestion(store.getState());
     if (isFree && request.questionBody) store.dispatch(keepQuestion(request.questionBody));
     trackEvent('Waiting Room Presented', { Status: 'Canceled' });
-    trackEvent('Consultation Finished', { Status: 'Canceled', 'consultation-id': id, ...who });
-    trackEvent('Consultation Cancellation Confirmed', { 'consultation-id': id, ...cancellation });
+    trackStep('Consultation Finished', { id }, { Status: 'Canceled' });
+    trackStep('Consultation Cancellation Confirmed', request, followUp);
     cleverTapProfileSet({ 'LastConsultation Date': new Date().toDateString() });
     return response;
   };
-  const trackReasons = (reasons: unknown) =>
-    trackEvent('Consultation Cancellation Reasons Submitted', {
-      'consultation-id': id,
-      ...cancellation,
-      reasons,
-    });
+  const trackReasons = (reasons: number[]) =>
+    trackStep('Consultation Cancellation Reasons Submitted', request, { ...followUp, reasons });
 
   navigate('QVRejectReasons', {
     beforeSending,
@@ -54,11 +49,9 @@ export function moveToRejectReason(request: ConsultationRequest, member: Member 
     consultationId: id,
     mode: 'cancel',
     action: 'closed consultation',
-    medium,
     icon: 'ic_shape',
     headerLabel: t('cancelConsultationTitle'),
     details: t('cancelConsultationDetails'),
-    backCTA: true,
     backCtaTitle: t('backToConsultation'),
   });
 }

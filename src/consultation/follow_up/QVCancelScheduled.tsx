@@ -1,10 +1,9 @@
-import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { navigate } from '#/core/navigation';
 import type { BookedCall, Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { FollowUpSheet, Framed, SHEET_GAP_MS } from './sheets/FollowUpSheet';
+import { Appointment, FollowUpSheet, SHEET_GAP_MS } from './sheets/FollowUpSheet';
 import { openFollowUpPopUp } from './sheets/QVFollowUpView';
 
 type Actions = {
@@ -59,9 +58,7 @@ export function QVCancelScheduled({ consultationData, hidePopUp, cancelCallback,
       description={t('scheduledAlertDesc')}
       onClose={hidePopUp}
     >
-      <Framed>
-        <QVConsultationHeader consultation={consultationData} showDocInfo isScheduled />
-      </Framed>
+      <Appointment consultation={consultationData} />
       <QVButton label={t('newConsultaion')} onPress={replace} />
       <QVButton secondary label={t('followUpViewCta')} onPress={view} />
     </FollowUpSheet>

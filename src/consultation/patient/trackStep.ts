@@ -6,7 +6,7 @@ import { currentMember } from '#/core/session/currentMember';
 export function trackStep(
   name: string,
   request: ConsultationRequest | null | undefined,
-  details: Record<string, string | number | undefined> = {},
+  details: Record<string, unknown> = {},
 ): void {
   const member = currentMember();
   trackEvent(name, {

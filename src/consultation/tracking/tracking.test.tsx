@@ -4,6 +4,7 @@ import { AppState, type AppStateStatus } from 'react-native';
 import { QVBridge } from '#/bridge/QVBridge';
 import { moveToRejectReason } from '#/consultation/flow/moveToRejectReason';
 import { Next } from '#/consultation/shared/Next';
+import { openConsultation } from '#/consultation/shared/running';
 import { events } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import type { ConsultationStatus } from '#/core/records/consultations';
@@ -214,6 +215,16 @@ describe('what has begun', () => {
     expect(screens()).toEqual(expected);
   });
 
+  test('closes no form either that stands above an older chat, once the member goes there', async () => {
+    await begin();
+    navigate('HomePage' as never);
+    navigate('QVNewChat', { offlineChat: { consultation_id: 3 } } as never);
+    navigate('QVDrugsAddEdit', {} as never);
+    await become(chat);
+    act(() => openConsultation(stored() ?? {}));
+    expect(screens()).toEqual(['QVDrugsAddEdit', 'QVNewChat']);
+  });
+
   test('by phone stays in the waiting room, with its doctor', async () => {
     await begin({ medium: 'GSM' });
     await become({ ...call, service_provider: 'twilio', info: {} });
@@ -298,7 +309,7 @@ describe('the end', () => {
     network.answer(CANCEL, status(code, { consultation_id: 5 }));
     network.answer(OWN, { status: 'open' });
     await begin();
-    moveToRejectReason(request, store.getState().loggedUser);
+    moveToRejectReason(request);
     type Reasons = { onConfirm(): Promise<{ code?: number }> } | undefined;
     const reasons = openScreens().at(-1)?.params as Reasons;
     let answer: { code?: number } | undefined;

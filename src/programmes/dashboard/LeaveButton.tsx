@@ -52,7 +52,6 @@ function askForReasons({ phrId, phr }: Props): void {
     patientCategory: Constants.DIABETES_CATEGORY_ID(),
     phrRefill: phr?.twUser?.nextTwUserRefill,
     title: t('leaveProgramme'),
-    allowBack: true,
     icon: 'ic_cancel_doc',
     iconContainer: themeValue('$backgroundBlue'),
     headerLabel: t('cancelSubscriptionHeader'),

@@ -1,8 +1,5 @@
-import { useState } from 'react';
-
 import { ReasonList } from '#/consultation/popups/reasons/ReasonList';
 import { OtherReasonField, ReasonsFrame } from '#/consultation/popups/reasons/ReasonsFrame';
-import { getReasonWords, hasOther } from '#/consultation/popups/reasons/reasonOptions';
 import { useReasons } from '#/consultation/popups/reasons/useReasons';
 import { fetchScheduledConsultation } from '#/consultation/records/inbox/inboxRequests';
 import { trackEvent } from '#/core/analytics';
@@ -15,8 +12,6 @@ import { isSameId } from '#/core/utils/ids';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 
-const ACTION = 'cancel_schedule';
-
 type Props = {
   consultationId: number;
   onCancelled: () => void;
@@ -28,10 +23,9 @@ type Props = {
 
 /** Asks why an appointment is given up, and cancels it. */
 export function CancelWithReasons({ consultationId, onCancelled, onRefused, onMoved, onBack }: Props) {
-  const { reply, reasons, selectedReasons, ...choice } = useReasons({ mode: 'cancel', action: ACTION });
-  const [otherText, setOtherText] = useState('');
-  const isOther = hasOther(reasons, selectedReasons);
-  const isReady = choice.isReady && !(isOther && otherText.trim() === '');
+  const about = { mode: 'cancel', action: 'cancel_schedule', consultationId };
+  const { reply, reasons, selectedReasons, otherField, answer, ...choice } = useReasons(about);
+  const isReady = choice.isReady && otherField?.defaultValue.trim() !== '';
 
   const [cancel, isCancelling] = useAction(async () => {
     const { data } = await fetchScheduledConsultation();
@@ -40,17 +34,8 @@ export function CancelWithReasons({ consultationId, onCancelled, onRefused, onMo
     const response = await cancelConference({ consultation_id: consultationId });
     if (response.code !== 200) return onRefused(response);
     // The appointment is gone, whatever becomes of the reasons.
-    if (selectedReasons.length > 0) {
-      await setReasons({
-        action: ACTION,
-        service_type_id: '20',
-        reason_ids: selectedReasons,
-        service_id: consultationId,
-        other_reason_text: isOther ? otherText : '',
-      });
-    }
-    const words = getReasonWords(reasons, selectedReasons);
-    trackEvent('Cancel FollowUp Confirmed', { reasons: JSON.stringify(words) });
+    if (selectedReasons.length > 0) await setReasons(answer.reasons);
+    trackEvent('Cancel FollowUp Confirmed', { reasons: JSON.stringify(answer.words) });
     onCancelled();
   });
 
@@ -58,7 +43,7 @@ export function CancelWithReasons({ consultationId, onCancelled, onRefused, onMo
     <>
       <ReasonsFrame reply={reply}>
         <ReasonList look="rows" reasons={reasons} selected={selectedReasons} onToggle={choice.selectReason} />
-        {isOther && <OtherReasonField defaultValue={otherText} onChangeText={setOtherText} />}
+        {otherField && <OtherReasonField {...otherField} />}
       </ReasonsFrame>
       <QVButton
         label={t('ConfirmCancellation')}

@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
+import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
+import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
@@ -58,9 +60,13 @@ export function Stressed({ children }: { children: string }) {
   return <Text style={styles.stressed}>{` ${children} `}</Text>;
 }
 
-/** A box with a thin border, for a consultation's summary. */
-export function Framed({ children }: { children: ReactNode }) {
-  return <View style={styles.frame}>{children}</View>;
+/** With whom, about whom, when and how. */
+export function Appointment({ consultation }: { consultation: Consultation }) {
+  return (
+    <View style={styles.frame}>
+      <QVConsultationHeader consultation={consultation} showDocInfo isScheduled />
+    </View>
+  );
 }
 
 const styles = createStyles({

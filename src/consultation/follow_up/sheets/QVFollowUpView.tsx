@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { fetchScheduledConsultation } from '#/consultation/records/inbox/inboxRequests';
-import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { trackEvent } from '#/core/analytics';
 import { getLocation } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
@@ -15,7 +14,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { CancelWithReasons } from './CancelWithReasons';
 import { DoctorGroup } from './DoctorGroup';
-import { FollowUpSheet, Framed, SHEET_GAP_MS, Stressed } from './FollowUpSheet';
+import { Appointment, FollowUpSheet, SHEET_GAP_MS, Stressed } from './FollowUpSheet';
 import { openNoShiftsFollowUp } from './QVFollowUpNoShifts';
 
 const headings = {
@@ -152,9 +151,7 @@ function QVFollowUpView({ consultation, preStatus = 'view', hidePopUp, ...props 
     >
       {status === 'view' && (
         <>
-          <Framed>
-            <QVConsultationHeader consultation={consultation} showDocInfo isScheduled />
-          </Framed>
+          <Appointment consultation={consultation} />
           <QVButton label={t('editScheduledCta')} loading={isEditing} onPress={edit} />
           <QVButton
             secondary

@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef } from 'react';
 import { type ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -19,7 +19,6 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { Text } from '#/ui/text/Text';
 import { ReasonList } from './ReasonList';
 import { OtherReasonField, ReasonsFrame } from './ReasonsFrame';
-import { getReasonWords, hasOther } from './reasonOptions';
 import { cancelCdm, closeReasons, type ReasonsRoad, sendReasons } from './sendReasons';
 import { useReasons } from './useReasons';
 
@@ -39,38 +38,32 @@ type Heading = {
 
 export type RejectReasonsParams = ReasonsRoad &
   Heading & {
-    medium?: string;
-    /** About leaving a health programme. */
+    /** About leaving a health programme. Then there is a bar, with this title. */
     isCdm?: boolean;
-    /** Shows the bar, with this title and a way back. */
-    allowBack?: boolean;
     title?: string;
-    /** With both, a button under the main one goes back. */
-    backCTA?: boolean;
+    /** What the button that goes back without an answer says. */
     backCtaTitle?: string;
   };
 
 /** Asks why a consultation is given up or did not take place, or why a health programme is left. */
 export function QVRejectReasons({ navigation, route }: ScreenProps<RejectReasonsParams>) {
   const params = route.params ?? {};
-  const { mode, isCdm, allowBack, title = '', backCTA, backCtaTitle } = params;
-  const hasBar = mode === 'cancel_cdm' || Boolean(allowBack);
+  const { isCdm, title = '', backCtaTitle = t('close') } = params;
   const insets = useSafeAreaInsets();
   const isMember = useAppSelector((state) => state.loggedUser !== null);
-  const { reply, reasons, selectedReasons, isReady, selectReason } = useReasons(params);
-  const [otherText, setOtherText] = useState('');
+  const { reply, reasons, selectedReasons, isReady, otherField, answer, selectReason } = useReasons(params);
   const field = useRef<QVTextFieldHandle>(null);
   const page = useRef<ScrollView>(null);
-  const showsField = hasOther(reasons, selectedReasons);
 
   useLayoutEffect(() => {
+    if (!isCdm) return;
     navigation.setOptions({
       title,
-      headerShown: hasBar,
-      ...(mode === 'cancel_cdm' && { headerStyle: { backgroundColor: themeValue('$blue6') } }),
-      ...(allowBack && { headerLeft: () => navigationBack(() => closeReasons(navigation)) }),
+      headerShown: true,
+      headerStyle: { backgroundColor: themeValue('$blue6') },
+      headerLeft: () => navigationBack(() => closeReasons(navigation)),
     });
-  }, [navigation, title, hasBar, mode, allowBack]);
+  }, [navigation, title, isCdm]);
 
   const { onClosed } = params;
   useEffect(
@@ -85,18 +78,17 @@ export function QVRejectReasons({ navigation, route }: ScreenProps<RejectReasons
     if (isCdm) return cancelCdm(params, selectedReasons, navigation);
     if (!isMember) return QVAlert.show({ title: t('selectReasons') });
     if (field.current && !field.current.validate()) return;
-    const words = getReasonWords(reasons, selectedReasons);
-    return sendReasons(params, { reasonIds: selectedReasons, words, otherText }, navigation);
+    return sendReasons(params, answer, navigation);
   });
 
   return (
-    <View style={[styles.screen, isCdm && styles.white, !hasBar && { paddingTop: insets.top }]}>
-      {!hasBar && <DarkStatusBar />}
+    <View style={[styles.screen, isCdm ? styles.white : { paddingTop: insets.top }]}>
+      {!isCdm && <DarkStatusBar />}
       <KeyboardScrollView
         ref={page}
         bounces={false}
         roomBelowField={ROOM_BELOW_FIELD}
-        onContentSizeChange={() => showsField && page.current?.scrollToEnd()}
+        onContentSizeChange={() => otherField && page.current?.scrollToEnd()}
         contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + 16 }]}
       >
         <Head {...params} />
@@ -108,7 +100,7 @@ export function QVRejectReasons({ navigation, route }: ScreenProps<RejectReasons
             onToggle={selectReason}
           />
         </ReasonsFrame>
-        {showsField && <OtherReasonField ref={field} defaultValue={otherText} onChangeText={setOtherText} />}
+        {otherField && <OtherReasonField ref={field} {...otherField} />}
         <View style={styles.buttons}>
           <QVButton
             label={t('submit')}
@@ -117,13 +109,9 @@ export function QVRejectReasons({ navigation, route }: ScreenProps<RejectReasons
             onPress={submit}
             containerStyle={isCdm && isReady && styles.programmeButton}
           />
-          {backCTA && backCtaTitle ? (
+          {/* An iPhone has no back key, and nobody has to answer. */}
+          {!isCdm && (
             <TextButton label={backCtaTitle} disabled={isSending} onPress={() => closeReasons(navigation)} />
-          ) : (
-            // An iPhone has no back key, and nobody has to answer.
-            !hasBar && (
-              <TextButton label={t('close')} disabled={isSending} onPress={() => closeReasons(navigation)} />
-            )
           )}
         </View>
       </KeyboardScrollView>

@@ -9,6 +9,7 @@ import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import type { ReasonsAnswer } from './useReasons';
 
 const THANKS_DELAY = 1;
 
@@ -38,34 +39,32 @@ export type ReasonsRoad = {
   phrRefill?: { tw_user_refill_id?: number } | null;
 };
 
-type Answer = { reasonIds: number[]; words: string[]; otherText: string };
-
-export async function sendReasons(road: ReasonsRoad, answer: Answer, navigation: Navigation): Promise<void> {
+export async function sendReasons(
+  road: ReasonsRoad,
+  answer: ReasonsAnswer,
+  navigation: Navigation,
+): Promise<void> {
   const sendThem = () => send(road, answer, navigation);
   await (road.beforeSending ? road.beforeSending(sendThem) : sendThem());
 }
 
-async function send(road: ReasonsRoad, answer: Answer, navigation: Navigation): Promise<void> {
-  const { consultationId, action = '' } = road;
-  const reason_ids = answer.reasonIds;
+async function send(
+  road: ReasonsRoad,
+  { reasons, words }: ReasonsAnswer,
+  navigation: Navigation,
+): Promise<void> {
+  const { reason_ids, service_id } = reasons;
   trackEvent('Consultation Cancelling Submitted', {
     Platform: device.os,
     Status: 'Submitted',
-    Reason: JSON.stringify(answer.words),
+    Reason: JSON.stringify(words),
   });
-  const reasons = {
-    action,
-    service_type_id: '20',
-    reason_ids,
-    service_id: consultationId,
-    other_reason_text: answer.otherText,
-  };
   // Reasons that get lost must not keep anybody from cancelling.
   if (reason_ids.length > 0) {
     if (road.keepReasons) road.keepReasons(reasons);
     else await setReasons(reasons);
   }
-  if (road.mode !== 'cancel') rate({ consultation_id: consultationId, reason_ids, score: '-1' });
+  if (road.mode !== 'cancel') rate({ consultation_id: service_id, reason_ids, score: '-1' });
   road.trackReasons?.(reason_ids);
   const response = await road.onConfirm?.();
   if (response && response.code !== 200) return showAllResponseMessage(response);
