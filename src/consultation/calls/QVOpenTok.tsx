@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -51,8 +51,7 @@ function VideoCall({ info, onClosed }: Props) {
   const [cameraPosition, setCameraPosition] = useState<CameraPosition>('front');
   const [wantsVideo, setWantsVideo] = useState(true);
   const [wantsAudio, setWantsAudio] = useState(true);
-  const [isClosed, setIsClosed] = useState(false);
-  const [isHungUp, setIsHungUp] = useState(false);
+  const [isOver, setIsOver] = useState(false);
   const stackTop = useIsFocused();
   const { bottom } = useSafeAreaInsets();
   const allowed = useCallPermission(true);
@@ -64,14 +63,11 @@ function VideoCall({ info, onClosed }: Props) {
       seen_recommendation: true,
       consultation_id: consultationId,
     });
-    if (code === 200 && data?.status === 'closed') setIsClosed(true);
+    if (code !== 200 || data?.status !== 'closed') return;
+    setIsOver(true);
+    onClosed();
   };
-
-  const tellScreen = useEffectEvent(onClosed);
-  useEffect(() => {
-    if (isClosed) tellScreen();
-  }, [isClosed]);
-  useEvent('ChatClosed', () => setIsHungUp(true));
+  useEvent('ChatClosed', () => setIsOver(true));
 
   const hear = (event: CallEvent) => {
     if (event === 'streamDestroyed' || event === 'error') checkStatus();
@@ -81,7 +77,7 @@ function VideoCall({ info, onClosed }: Props) {
   };
 
   // The ended chat stays on the screen, but the camera and the microphone don't stay on with it.
-  if (isClosed || isHungUp) {
+  if (isOver) {
     return (
       <View style={styles.view}>
         <Text style={styles.waiting}>{t('voip_ended')}</Text>

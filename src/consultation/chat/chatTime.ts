@@ -1,6 +1,5 @@
 import dayjs, { type ConfigType, type Dayjs } from 'dayjs';
 
-import { trackEvent } from '#/core/analytics';
 import type { Moment } from '#/core/records/moments';
 import { isoDay, timeOfDay, weekdayName } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
@@ -29,14 +28,7 @@ export function isSameDay(one: ConfigType, other: ConfigType): boolean {
 }
 
 /** "9:05 PM". What is no date counts as now. */
-export function formateDate(date: ConfigType): string {
-  try {
-    return timeOfDay(orNow(date));
-  } catch (e) {
-    trackEvent('RocketChat date error', { date: String(date), e: String(e) });
-    return timeOfDay(dayjs());
-  }
-}
+export const formateDate = (date: ConfigType): string => timeOfDay(orNow(date));
 
 /** "Monday 2024-05-13". */
 export function dayHeading(date: ConfigType): string {

@@ -21,9 +21,9 @@ const BANNER_NAME = 'Follow Up';
 const UNTIL_THANKS_MS = 3000;
 
 type Props = {
-  /** The member's last consultation. */
+  /** What the banner is about. */
   consultationInfo: Consultation;
-  /** The latest one for which the doctor has asked for a follow-up. */
+  /** The same, if its doctor has asked for a follow-up. */
   latestWithReminder?: Consultation | null;
   scheduledConsultation?: Consultation | null;
   /** The member was the patient. */
@@ -38,7 +38,7 @@ export function QVFollowUpBanner(props: Props) {
   const [stage, setStage] = useState<'asking' | 'loading' | 'thanked' | 'hidden'>('asking');
 
   // The doctor whose hours would be booked. A press waits for the answer.
-  const locationId = (latestWithReminder?.location ?? location)?.location_id;
+  const locationId = location?.location_id;
   const nextShift = useRef<Promise<Doctor['nextShift']>>(undefined);
   useEffect(() => {
     nextShift.current = readNextShift(locationId);
@@ -58,18 +58,13 @@ export function QVFollowUpBanner(props: Props) {
     hideBanner(consultation_id, BANNER_NAME);
   };
 
-  const withShift = async (consultation: Consultation): Promise<Consultation> => {
+  const withShift = async (): Promise<Consultation> => {
     const shift = await nextShift.current;
-    return {
-      ...consultation,
-      location: consultation.location && { ...consultation.location, nextShift: shift },
-    };
+    return { ...consultationInfo, location: location && { ...location, nextShift: shift } };
   };
-  const [checkFollowUp, isChecking] = useAction(async () =>
-    startFollowUp(await withShift(consultationInfo), 'banner'),
-  );
-  const [checkReminderFollowUp, isCheckingReminder] = useAction(async (reminded: Consultation) =>
-    continueToFollowUp(await withShift(reminded), 'reminder'),
+  const [checkFollowUp, isChecking] = useAction(async () => startFollowUp(await withShift(), 'banner'));
+  const [checkReminderFollowUp, isCheckingReminder] = useAction(async () =>
+    continueToFollowUp(await withShift(), 'reminder'),
   );
 
   const viewAppointment = (consultation: Consultation) => {
@@ -122,7 +117,7 @@ export function QVFollowUpBanner(props: Props) {
           <ReminderCard
             advisedIn={latestWithReminder}
             isBusy={isCheckingReminder}
-            onFollowUp={() => checkReminderFollowUp(latestWithReminder)}
+            onFollowUp={checkReminderFollowUp}
             onDismiss={showSuccess}
           />
         ) : (

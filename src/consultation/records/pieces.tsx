@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { View } from 'react-native';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -6,6 +6,7 @@ import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import type { IconName } from '#/ui/icons/registry';
+import { EmptySection } from '#/ui/status/EmptySection';
 import { Text } from '#/ui/text/Text';
 import { recordStyles } from './recordStyles';
 
@@ -21,6 +22,19 @@ export function Section({ title, children }: { title?: string; children: ReactNo
       ) : null}
       {children}
     </View>
+  );
+}
+
+/** In place of what the doctor has not said. */
+export function EmptyCard({
+  children,
+  ...content
+}: ComponentProps<typeof EmptySection> & { children?: ReactNode }) {
+  return (
+    <Section>
+      <EmptySection {...content} />
+      {children}
+    </Section>
   );
 }
 
@@ -67,13 +81,9 @@ export function LinkRow({ icon, title, note, onPress }: LinkRowProps) {
         <Text style={icon ? recordStyles.title : recordStyles.text}>{title}</Text>
         {note ? <Text style={recordStyles.small}>{note}</Text> : null}
       </View>
-      <Arrow />
+      <RowArrow />
     </Pressable>
   );
-}
-
-export function Arrow() {
-  return <RowArrow />;
 }
 
 export function SmallButton({ containerStyle, ...props }: QVButtonProps) {

@@ -1,8 +1,7 @@
 import { startConsultation } from '#/consultation/start/startConsultation';
-import { currentMember } from '#/core/session/currentMember';
 import { Next } from './Next';
 
 /** Begins a consultation by "Chat" or "GSM". `questionBody` was typed outside the flow, and fills the form. */
 export function askDoctor(medium: string, page = '', questionBody?: string): Promise<void> {
-  return startConsultation(Next, { medium, member: currentMember(), page, questionBody });
+  return startConsultation(Next, { medium, page, questionBody });
 }

@@ -7,13 +7,14 @@ import { isCall } from './consultationRecord';
 
 const TICK = 1000;
 
-/** Counted from the first time that anybody asks, across restarts. */
-async function secondsWaited(consultationId: number): Promise<number> {
+/** When anybody has first asked, across restarts. */
+async function startOfWait(consultationId: number): Promise<number> {
   const key = `waitingRoomTimeStamp_${consultationId}` as const;
-  const start = Number(await keyValue.get(key));
-  if (start) return Math.trunc((Date.now() - start) / 1000);
-  await keyValue.set(key, String(Date.now()));
-  return 0;
+  const stored = Number(await keyValue.get(key));
+  if (stored) return stored;
+  const now = Date.now();
+  await keyValue.set(key, String(now));
+  return now;
 }
 
 type Options = {
@@ -36,13 +37,17 @@ export function useSecondsWaited(consultationId: number | undefined, options: Op
   useEffect(() => {
     if (consultationId === undefined) return;
     let isShown = true;
-    const tick = async () => {
-      const counted = await secondsWaited(consultationId);
-      if (counted > until) clearInterval(ticker);
-      if (isShown) show(counted);
-    };
-    const ticker = hasDoctor ? undefined : setInterval(tick, TICK);
-    tick();
+    let ticker: ReturnType<typeof setInterval> | undefined;
+    startOfWait(consultationId).then((start) => {
+      if (!isShown) return;
+      const tick = () => {
+        const counted = Math.trunc((Date.now() - start) / 1000);
+        if (counted > until) clearInterval(ticker);
+        show(counted);
+      };
+      if (!hasDoctor) ticker = setInterval(tick, TICK);
+      tick();
+    });
     return () => {
       isShown = false;
       clearInterval(ticker);

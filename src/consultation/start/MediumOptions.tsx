@@ -13,19 +13,11 @@ type Props = {
   mediums: MediumButton[];
   isLarge?: boolean;
   isGreyed?: boolean;
-  /** Stands before each option's medium in its test id. */
-  testID?: string;
   onChoose: (medium: string) => void;
 };
 
 /** The ways to talk to a doctor, side by side. */
-export function MediumOptions({
-  mediums,
-  isLarge = false,
-  isGreyed = false,
-  testID = 'medium',
-  onChoose,
-}: Props) {
+export function MediumOptions({ mediums, isLarge = false, isGreyed = false, onChoose }: Props) {
   const starting = useTinyStore(startingMedium);
   return (
     <View style={styles.row}>
@@ -33,7 +25,7 @@ export function MediumOptions({
         <Fragment key={type}>
           {position === 1 && <View style={styles.divider} />}
           <Pressable
-            testID={`${testID}_${type}`}
+            testID={`medium_${type}`}
             accessibilityRole="button"
             accessibilityLabel={`${t(`${title}BottomBar`)}, ${t(`${description}BottomBar`)}`}
             aria-busy={starting === type}

@@ -27,7 +27,6 @@ const LATE = 60 * 60_000;
 /** Looks how the member's consultations stand whenever that may have changed. */
 export function useFollowing(): void {
   const request = useAppSelector(({ consultation }) => (isWithDoctors(consultation) ? consultation : null));
-  const { isOutOfReach = false } = useTinyStore(truth);
 
   useEffect(() => {
     const subscription = AppState.addEventListener('change', (state) => {
@@ -37,17 +36,28 @@ export function useFollowing(): void {
   }, []);
   useEvent('lineIsBack', () => void look());
   useEvent('messageCame', () => void look());
-  useRepeated(request !== null || isOutOfReach, request && isOutOfReach ? AFTER_SILENCE : AT_LEAST_EVERY);
-  useBookedHour();
+  useTimer(request !== null);
   useChannel(request);
   useWidget(request);
 }
 
-function useRepeated(isDue: boolean, pause: number): void {
+/** How long nobody need look. Nothing while there is none to wait for. */
+function pauseFor(isFollowed: boolean, { isOutOfReach, bookedFor }: ReturnType<typeof truth.get>) {
+  if (isFollowed && isOutOfReach) return AFTER_SILENCE;
+  if (isFollowed || isOutOfReach) return AT_LEAST_EVERY;
+  // The doctor may be a little late.
+  const left = localMoment(bookedFor).valueOf() - Date.now();
+  return left > 0 ? Math.min(left, LONGEST) : left > -LATE ? AT_LEAST_EVERY : undefined;
+}
+
+function useTimer(isFollowed: boolean): void {
+  const { isOutOfReach = false, bookedFor } = useTinyStore(truth);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: begins anew with what decides the pause
   useEffect(() => {
-    if (!isDue) return;
     let timer: ReturnType<typeof setTimeout> | undefined;
     const wait = () => {
+      const pause = pauseFor(isFollowed, truth.get());
+      if (pause === undefined) return;
       timer = setTimeout(async () => {
         await look();
         if (timer) wait();
@@ -58,27 +68,7 @@ function useRepeated(isDue: boolean, pause: number): void {
       clearTimeout(timer);
       timer = undefined;
     };
-  }, [isDue, pause]);
-}
-
-/** The doctor may be a little late. */
-function useBookedHour(): void {
-  const { bookedFor } = useTinyStore(truth);
-  useEffect(() => {
-    if (!bookedFor) return;
-    let timer: ReturnType<typeof setTimeout>;
-    const wait = () => {
-      const left = localMoment(bookedFor).valueOf() - Date.now();
-      if (left < -LATE) return;
-      const pause = left > 0 ? Math.min(left, LONGEST) : AT_LEAST_EVERY;
-      timer = setTimeout(() => {
-        look();
-        wait();
-      }, pause);
-    };
-    wait();
-    return () => clearTimeout(timer);
-  }, [bookedFor]);
+  }, [isFollowed, isOutOfReach, bookedFor]);
 }
 
 /** An Android build may have a native service for it. */

@@ -1,24 +1,24 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { previewOf } from '#/consultation/chat/messages';
 import { channelUrl } from '#/consultation/chat/providers/hostedAccount';
+import { NothingAsked } from '#/consultation/records/inbox/NothingAsked';
 import { ENROLMENT_CHATS, hasChat, openCDMCase } from '#/consultation/shared/programmeChat';
-import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { trackEvent } from '#/core/analytics';
 import { getCdmList, getConsultationInbox } from '#/core/endpoints';
 import { pushScreen } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
+import { pregnancyValue } from '#/core/settings/edition';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
+import { createStyles, themeValue } from '#/core/theme/styles';
 import { givenName } from '#/core/utils/people';
 import { Tabs } from '#/ui/choices/Tabs';
 import { useReply } from '#/ui/hooks/useReply';
 import { pageAt } from '#/ui/lists/pageAt';
-import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
+import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { ChatRow } from './ChatRow';
-import { NoChats } from './NoChats';
 import { getUnreadMessages, type UnreadMessages } from './unreadMessages';
 
 const PAGE = 15;
@@ -42,7 +42,6 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
   const { chat_service_id, latestMsgList = {} } = route.params ?? {};
   const [selectedTab, setSelectedTab] = useState(route.params?.selectedTab ?? 0);
   const [unread, setUnread] = useState<UnreadMessages>({ unreadChat: {}, latestMsgList });
-  const list = useRef<QVPaginatedListHandle<Consultation>>(null);
 
   const enrolments = useReply(() => getCdmList({ expand: ENROLMENT_CHATS }), '', {
     onData(rows) {
@@ -115,14 +114,22 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
       />
       <QVPaginatedList
         key={selectedTab}
-        ref={list}
         idField="consultation_id"
         requestCapacity={PAGE}
         fetchData={fetchData}
         renderItem={renderItem}
         extraData={unread}
         ListHeaderComponent={programmeRow}
-        emptyView={!programme && <NoChats onAsk={() => showConsultationMediums()} />}
+        emptyView={
+          !programme && (
+            <NothingAsked
+              icon="ic_newNotification"
+              tintColor={pregnancyValue(themeValue('$secondaryColor'), undefined)}
+              titleID="offline_chat_empty"
+              title={t('offline_chat_empty')}
+            />
+          )
+        }
       />
     </View>
   );

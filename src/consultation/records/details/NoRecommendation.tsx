@@ -1,11 +1,10 @@
-import { Section } from '#/consultation/records/pieces';
+import { EmptyCard } from '#/consultation/records/pieces';
 import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
-import { EmptySection } from '#/ui/status/EmptySection';
 
 /** The doctor has yet to write it, or the consultation was too short for one. */
 export function NoRecommendation({ record }: { record: Consultation }) {
@@ -23,35 +22,30 @@ export function NoRecommendation({ record }: { record: Consultation }) {
 
   if (isCallCompleted(record)) {
     return (
-      <Section>
-        <EmptySection
-          icon="ic_clock_reskin2"
-          title={t('recommendationDetailsSoonTitle')}
-          text={t('recommendationDetailsSoonBody')}
-        />
-      </Section>
+      <EmptyCard
+        icon="ic_clock_reskin2"
+        title={t('recommendationDetailsSoonTitle')}
+        text={t('recommendationDetailsSoonBody')}
+      />
     );
   }
   const fate = unheldFate(record);
   if (fate) {
     return (
-      <Section>
-        <EmptySection
-          icon="ic_alert_warning_reskin"
-          title={t(fate === 'missed' ? 'followUpMissed' : 'followUpCancelledTitle')}
-          text={t('followUpMsg')}
-        />
-      </Section>
+      <EmptyCard
+        icon="ic_alert_warning_reskin"
+        title={t(fate === 'missed' ? 'followUpMissed' : 'followUpCancelledTitle')}
+        text={t('followUpMsg')}
+      />
     );
   }
   return (
-    <Section>
-      <EmptySection
-        icon="ic_alert_warning_reskin"
-        title={t('recommendationDetailsUnValidTitle')}
-        text={t('recommendationDetailsUnValidBody')}
-      />
+    <EmptyCard
+      icon="ic_alert_warning_reskin"
+      title={t('recommendationDetailsUnValidTitle')}
+      text={t('recommendationDetailsUnValidBody')}
+    >
       <QVButton label={t('callDoctorNow')} loading={isAsking} onPress={askAgain} />
-    </Section>
+    </EmptyCard>
   );
 }

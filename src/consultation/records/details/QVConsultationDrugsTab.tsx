@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { QVDownloadRecommendation } from '#/consultation/records/export/QVDownloadRecommendation';
-import { Rows, Section, Separator, Tile } from '#/consultation/records/pieces';
+import { EmptyCard, Rows, Section, Separator, Tile } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { courseOfPrescription, sayCourse } from '#/core/medicine/course';
 import { navigate } from '#/core/navigation';
@@ -11,7 +11,6 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
-import { EmptySection } from '#/ui/status/EmptySection';
 import { Text } from '#/ui/text/Text';
 
 type Props = { consultationDetails: Consultation };
@@ -23,13 +22,11 @@ export function QVConsultationDrugsTab({ consultationDetails }: Props) {
   const note = fda_drug?.answer?.body;
   if (drugs.length === 0 && !note) {
     return (
-      <Section>
-        <EmptySection
-          icon="ic_pharmacy"
-          title={t('no_drugs_in_recommendation')}
-          text={t('no_drug_in_recommendation_description')}
-        />
-      </Section>
+      <EmptyCard
+        icon="ic_pharmacy"
+        title={t('no_drugs_in_recommendation')}
+        text={t('no_drug_in_recommendation_description')}
+      />
     );
   }
   return (

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { QVDownloadRecommendation } from '#/consultation/records/export/QVDownloadRecommendation';
 import { hasLabOffer, openLabOffer } from '#/consultation/records/labOffer';
-import { Badge, Rows, Section, Separator, SmallButton, Tile } from '#/consultation/records/pieces';
+import { Badge, EmptyCard, Rows, Section, Separator, SmallButton, Tile } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
@@ -14,7 +14,6 @@ import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { EmptySection } from '#/ui/status/EmptySection';
 import { Text } from '#/ui/text/Text';
 
 /** By where the app runs now, wherever the consultation was held. */
@@ -35,13 +34,11 @@ export function QVConsultationLabsTab({ consultationDetails }: { consultationDet
 
   if (labs.length === 0 && images.length === 0 && !labNote && !imageNote) {
     return (
-      <Section>
-        <EmptySection
-          icon="ic_lab_reskin"
-          title={t('no_labe_in_recommendation')}
-          text={t('no_labe_in_recommendation_description')}
-        />
-      </Section>
+      <EmptyCard
+        icon="ic_lab_reskin"
+        title={t('no_labe_in_recommendation')}
+        text={t('no_labe_in_recommendation_description')}
+      />
     );
   }
   return (

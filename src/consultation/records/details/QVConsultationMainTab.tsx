@@ -4,7 +4,7 @@ import { type ReferralAction, referralsOf } from '#/consultation/records/offers/
 import { QVConsultationMentalHealth } from '#/consultation/records/offers/QVConsultationMentalHealth';
 import { QVDidiRedirectCTA } from '#/consultation/records/offers/QVDidiRedirectCTA';
 import { QVVifor } from '#/consultation/records/offers/QVVifor';
-import { Arrow, LinkRow, Rows, Section, Separator } from '#/consultation/records/pieces';
+import { LinkRow, Rows, Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { navigate } from '#/core/navigation';
 import type { Coded, Consultation } from '#/core/records/consultations';
@@ -16,6 +16,7 @@ import { QVPemolandAppBanner } from '#/home/shared/QVPemolandAppBanner';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
+import { RowArrow } from '#/ui/icons/RowArrow';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/text/Text';
 import { adOf, suitsPregnancyEdition } from './audience';
@@ -73,7 +74,7 @@ function DoctorRow({ record: { location, info } }: { record: Consultation }) {
           <QVImage source="ic_online" style={styles.online} />
         </View>
         <Text style={[recordStyles.title, recordStyles.grow]}>{location.nameWithPrefix}</Text>
-        <Arrow />
+        <RowArrow />
       </Pressable>
       <Separator />
     </>

@@ -5,7 +5,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { startFollowUp } from '#/consultation/follow_up/followUpEntry';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { recall } from '#/consultation/shared/recall';
-import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { navigate, selectTab } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId, PhrPerson } from '#/core/records/health';
@@ -19,8 +18,9 @@ import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPagina
 import { QVLoader } from '#/ui/status/QVLoader';
 import { SignInOffer } from '#/ui/status/SignInOffer';
 import { Text } from '#/ui/text/Text';
-import { EmptyInbox, LatestCard, ScheduledCard } from './inboxCards';
+import { LatestCard, ScheduledCard } from './inboxCards';
 import { PAGE_SIZE, readPage } from './inboxRequests';
+import { NothingAsked } from './NothingAsked';
 import { QVConsultationInboxRow } from './QVConsultationInboxRow';
 import { useInbox } from './useInbox';
 
@@ -54,12 +54,12 @@ export function QVConsultationInbox({ navigation, route }: ScreenProps<Params>) 
 
 function Inbox({ phr, phrId, filtered, selectedTab }: Params) {
   const { bottom } = useSafeAreaInsets();
-  const member = useAppSelector((state) => state.loggedUser);
+  const ownName = useAppSelector((state) => state.loggedUser?.myPhr?.name);
   const list = useRef<QVPaginatedListHandle<Consultation>>(null);
   const { whose, isSupported, unreadCount, scheduledConsultation, lastConsultation } = useInbox(phr, phrId);
   const ofProgrammes = Number(selectedTab) === 1;
   const unfinished = filtered || ofProgrammes ? undefined : lastConsultation;
-  const canAsk = !ofProgrammes && (isSupported || Boolean(member?.canAccessService));
+  const whoseName = phrId ? (phr?.name ?? ownName ?? '') : undefined;
 
   const [repeat, isRepeating] = useAction(async (consultationId: number) => {
     await recall({ consultationId });
@@ -91,9 +91,11 @@ function Inbox({ phr, phrId, filtered, selectedTab }: Params) {
         ListHeaderComponent={ofProgrammes ? null : header}
         emptyView={
           !unfinished && (
-            <EmptyInbox
-              personName={phrId ? (phr?.name ?? member?.myPhr?.name ?? '') : undefined}
-              onAsk={canAsk ? () => showConsultationMediums() : undefined}
+            <NothingAsked
+              icon="ic_no_data"
+              titleID="inboxConsultationEmptyLbl"
+              title={`${t('inboxConsultationEmptyLbl')}${whoseName === undefined ? '' : ` ${t('relatedTo', whoseName)}`}`}
+              isClosed={ofProgrammes}
             />
           )
         }

@@ -10,7 +10,6 @@ import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
@@ -64,26 +63,6 @@ export function LatestCard({ consultation, onRepeat }: { consultation: Consultat
   );
 }
 
-/** Without `onAsk`, consultations are not open to the member yet. */
-export function EmptyInbox({ personName, onAsk }: { personName?: string; onAsk?: () => void }) {
-  const whose = personName === undefined ? '' : ` ${t('relatedTo', personName)}`;
-  return (
-    <View style={styles.empty}>
-      <QVImage source="ic_no_data" style={styles.picture} />
-      <Text style={[recordStyles.heading, recordStyles.centred]}>
-        {t('inboxConsultationEmptyLbl') + whose}
-      </Text>
-      <Text style={[recordStyles.text, recordStyles.centred]}>{t('inboxConsultationEmptyLbl2')}</Text>
-      <QVButton
-        label={t(onAsk ? 'inboxConsultationEmptyBtn' : 'comingSoon')}
-        disabled={!onAsk}
-        onPress={onAsk}
-        containerStyle={styles.ask}
-      />
-    </View>
-  );
-}
-
 const styles = createStyles({
   warning: {
     flexDirection: 'row',
@@ -95,7 +74,4 @@ const styles = createStyles({
   },
   sign: { width: 22, height: 22, marginTop: 2 },
   repeat: { flexShrink: 1, color: '$red4', textDecorationLine: 'underline' },
-  empty: { flexGrow: 1, justifyContent: 'center', gap: 8, padding: 24 },
-  picture: { width: 120, height: 120, alignSelf: 'center', marginBottom: 8 },
-  ask: { marginTop: 16 },
 });

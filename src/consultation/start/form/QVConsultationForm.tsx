@@ -50,13 +50,13 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
 
   const onShow = useEffectEvent(() => {
     checkSubscriptionWarning(member);
-    registerPresentEvent(request.medium, member);
+    registerPresentEvent(request.medium);
   });
   useEffect(() => onShow(), []);
 
   const [submitConsultation, isSubmitting] = useAction((languageId?: number) => {
     Keyboard.dismiss();
-    registerSubmitEvent(member, { medium: request.medium, languageId, hasFiles: files.listed.length > 0 });
+    registerSubmitEvent({ medium: request.medium, languageId, hasFiles: files.listed.length > 0 });
     const asked = {
       ...written,
       questionBody: question,

@@ -1,8 +1,8 @@
 import { trackEvent } from '#/core/analytics';
-import type { Member } from '#/core/records/member';
+import { currentMember } from '#/core/session/currentMember';
 import { isRTL } from '#/platform/language';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { loginStatusOf } from '../formPresented';
+import { loginStatus } from '../formPresented';
 
 export const SHORTEST_QUESTION = 11;
 export const LONGEST_QUESTION = 150;
@@ -36,14 +36,12 @@ export function checkConsLanguage(question: string, goOn: (languageId?: number) 
 
 type Submitted = { medium?: string; languageId?: number; hasFiles: boolean };
 
-export function registerSubmitEvent(
-  member: Member | null,
-  { medium, languageId, hasFiles }: Submitted,
-): void {
+export function registerSubmitEvent({ medium, languageId, hasFiles }: Submitted): void {
+  const member = currentMember();
   trackEvent('Consultation Form Submitted', {
     'Has Attachment': hasFiles ? 'Yes' : 'No',
     Language: languageId === ENGLISH ? 'English' : 'Arabic',
-    'login-status': loginStatusOf(member),
+    'login-status': loginStatus(),
     'subscription-status': member?.canAccessService ? 'subscribed' : 'not-subscribed',
     'consultation-category': 'qelvora',
     medium,

@@ -1,28 +1,34 @@
 import { View } from 'react-native';
-
-import { pregnancyValue } from '#/core/settings/edition';
+import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { createStyles, themeValue } from '#/core/theme/styles';
+import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useSupportedCountry } from '#/ui/hooks/useSupportedCountry';
 import { QVImage } from '#/ui/icons/QVImage';
+import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
 
-export function NoChats({ onAsk }: { onAsk: () => void }) {
+type Props = {
+  icon: IconName;
+  tintColor?: string;
+  title: string;
+  titleID: string;
+  /** Nothing can be asked from here. */
+  isClosed?: boolean;
+};
+
+/** Stands in the place of the consultations, before the first one. */
+export function NothingAsked({ icon, tintColor, title, titleID, isClosed }: Props) {
   const hasAccess = useAppSelector((state) => Boolean(state.loggedUser?.canAccessService));
   const isSupported = useSupportedCountry();
-  const canAsk = hasAccess || isSupported;
+  const canAsk = !isClosed && (hasAccess || isSupported);
 
   return (
     <View style={styles.column}>
-      <QVImage
-        source="ic_newNotification"
-        tintColor={pregnancyValue(themeValue('$secondaryColor'), undefined)}
-        style={styles.picture}
-      />
-      <Text testID="offline_chat_empty" accessibilityRole="header" style={styles.title}>
-        {t('offline_chat_empty')}
+      <QVImage source={icon} tintColor={tintColor} style={styles.picture} />
+      <Text testID={titleID} accessibilityRole="header" style={styles.title}>
+        {title}
       </Text>
       <Text testID="inboxConsultationEmptyLbl2" style={styles.text}>
         {t('inboxConsultationEmptyLbl2')}
@@ -30,7 +36,7 @@ export function NoChats({ onAsk }: { onAsk: () => void }) {
       <QVButton
         label={t(canAsk === false ? 'comingSoon' : 'inboxConsultationEmptyBtn')}
         disabled={!canAsk}
-        onPress={onAsk}
+        onPress={() => showConsultationMediums()}
       />
     </View>
   );
