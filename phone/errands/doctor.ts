@@ -1,8 +1,9 @@
-import { bookedOne, inDays, recommendedOne } from '../../journeys/samples/calls';
+import { begunOne, bookedOne, inDays, recommendedOne } from '../../journeys/samples/calls';
 import { addConsultation, linkPatient } from '../../local/consultations/liveConsultation';
 import type { World } from '../../local/world';
 import { type Errand, FATHER, press, type } from './errand';
 
+const SARA = 1010;
 const sara = (world: World) => ({ world, member: world.sample.sara });
 
 /** No doctor comes by himself, and nothing was asked before. */
@@ -80,6 +81,62 @@ export const doctorErrands: Record<string, Errand> = {
       press('Save Changes'),
     ],
     end: 'Follow-up appointment changed',
+  },
+  'cancel a follow-up': {
+    as: 'sara',
+    setUp: (world) => void bookedOne(sara(world)),
+    opens: ['QVConsultationInbox', {}],
+    steps: [
+      press('View Follow Up'),
+      press('Cancel Follow Up', 'Consult Another Doctor'),
+      press('Cancel Follow Up', 'reason_0'),
+      press('reason_0'),
+      press('Confirm cancellation'),
+    ],
+    end: 'Follow Up Cancelled',
+  },
+  'write to the doctor and end the chat': {
+    as: 'sara',
+    setUp: (world) => void begunOne(sara(world), 'Chat'),
+    opens: ['HomePage'],
+    steps: [
+      press('waitingDoctorBanner', 'start_chat'),
+      type('start_chat', 'It began on Monday'),
+      press('chat_send'),
+      press('End the chat', 'End'),
+      press('End'),
+      press('Continue'),
+    ],
+    end: 'star5',
+  },
+  'rate a consultation': {
+    as: 'sara',
+    setUp(world) {
+      const chat = begunOne(sara(world), 'Chat');
+      // An advised follow-up would come first.
+      chat.recommendationInfo = {};
+      world.doctor.close();
+    },
+    opens: ['HomePage'],
+    steps: [press('Yes', 'star2'), press('star2', 'reason1'), press('reason1'), press('btn_sendRateBtn')],
+    end: 'Follow up with your doctor',
+  },
+  'have a call again that broke off': {
+    as: 'sara',
+    setUp(world) {
+      begunOne(sara(world), 'GSM');
+      world.doctor.close('callDuration');
+    },
+    opens: ['QVConsultationInbox', { phr: { phr_id: SARA }, phrId: SARA }],
+    steps: [press(/^(Request call|Complete the consultation now)$/)],
+    end: 'new_waiting_room',
+  },
+  "answer the doctor's call": {
+    as: 'sara',
+    setUp: (world) => void begunOne(sara(world), 'GSM'),
+    opens: ['HomePage'],
+    steps: [press('waitingDoctorBanner', 'call_accept'), press('call_accept')],
+    end: 'call_mute',
   },
   'correct and send a free question': {
     as: 'sara',
