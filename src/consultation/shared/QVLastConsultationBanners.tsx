@@ -49,7 +49,7 @@ export function QVLastConsultationBanners(props: Props) {
     };
   }, [stored, advised, scheduled, isConsulting]);
 
-  if (isConsulting || !kind || !last) return null;
+  if (!kind || !last || (isConsulting && !scheduled)) return null;
   const Banner = banners[kind];
   return (
     <View testID="last_consultation_banner" style={[styles.block, props.customContainer]}>

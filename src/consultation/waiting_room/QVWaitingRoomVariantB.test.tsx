@@ -1,12 +1,10 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { look } from '#/consultation/tracking/look';
-import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
-import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVWaitingRoomVariantB } from './QVWaitingRoomVariantB';
 
