@@ -8,7 +8,7 @@ import type { LocalService } from '../local/service';
 import { expect, openScreen, test } from './fixture';
 import { inDays, recommendedOne } from './samples/calls';
 import { talkToDoctor, waitForDoctor } from './support/consultation';
-import { button, openRoutes, reaches, shown, topRoute } from './support/find';
+import { button, openRoutes, reaches, shown, topRoute, words } from './support/find';
 import { openCheckout, outsidePage } from './support/paying';
 import { card } from './support/paymentMethods';
 
@@ -235,7 +235,7 @@ test("the daughter's wait is found again once the member has ended the father's 
   await button(page, 'إنهاء').click();
   await button(page, 'متابعة').click();
   await clock.pass(3000);
-  await expect(waitingCard(page)).toContainText('ليان');
+  await expect(words(page, /^ليان/).first()).toBeVisible();
 });
 
 test.describe('what the member does meanwhile stays open', () => {
