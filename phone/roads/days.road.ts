@@ -5,10 +5,10 @@ const FATHER = 1014;
 
 test('a birth date opens on its day, and the day that is picked is saved', async ({ phone }) => {
   const father = phone.service.world.persons.find(({ phr_id }) => phr_id === FATHER);
-  const stored = { ...father, date_of_birth: '1952-09-18' };
+  Object.assign(father ?? {}, { date_of_birth: '1952-09-18' });
   await phone.start({ language: 'en' });
   await phone.signInAs('sara');
-  await phone.open('QVAddEditPHRPerson', { phrId: FATHER, phr: stored });
+  await phone.open('QVAddEditPHRPerson', { phrId: FATHER, phr: father });
 
   expect(await pickDate(phone, 'birthdayPlaceholder', '1952-09-20')).toBe('1952-09-18');
   await phone.press(/^btn_.*save/i);
