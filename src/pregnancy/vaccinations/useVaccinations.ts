@@ -1,3 +1,5 @@
+import { useEffect } from 'react';
+
 import { trackEvent } from '#/core/analytics';
 import { addPhrVaccine, getPhrData, getVaccine, updateVaccine } from '#/core/endpoints';
 import type { PhrVaccination, Vaccine } from '#/core/records/children';
@@ -16,10 +18,12 @@ export function useVaccinations(phr_id: PhrId, onSaved: () => void) {
   const schedule = useReply(() => getVaccine({ phr_id, expand: 'drug' }), '', {
     onFailure: showAllResponseMessage,
   });
-  const record = useReply(() => getPhrData({ id: phr_id, expand }), phr_id, {
-    // A child who was deleted on another phone leaves the list.
-    onFailure: ({ code }) => code === 404 && readMember(),
-  });
+  const record = useReply(() => getPhrData({ id: phr_id, expand }), phr_id);
+  // A child who was deleted on another phone leaves the list.
+  const isGone = record.failure?.code === 404;
+  useEffect(() => {
+    if (isGone) readMember();
+  }, [isGone]);
 
   const [save, isSaving] = useAction(async (vaccine: Vaccine, date: string, dose?: PhrVaccination) => {
     const { qvo_vaccine_calculator_configuration_id } = vaccine;
