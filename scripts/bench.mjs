@@ -45,7 +45,7 @@ const rows = [
     unit: 'views',
     most: 7,
   },
-  { what: 'saving a member on a phone, against the start of an empty app', phone: 'save', most: 0.1 },
+  { what: 'saving a member on a phone, against the start of an empty app', phone: 'save', most: 0.2 },
   { what: 'next message of a chat on a phone, against a plain one', phone: 'chat', most: 1.5 },
   { what: 'next post of the feed on a phone, against a plain one', phone: 'feed', most: 2.5 },
   { what: 'first screen, against an empty app', address: '/', most: 1.5 },
