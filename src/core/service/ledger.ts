@@ -1,4 +1,5 @@
 import { events } from '#/core/events';
+import { atLogout } from '#/core/session/atLogout';
 
 /** What the servers keep together: a change to one of it makes old what was read of it. */
 export type Subject =
@@ -37,6 +38,16 @@ let telling: ReturnType<typeof setTimeout> | undefined;
 export function noteChange(subjects: readonly Subject[], { quiet = false } = {}): void {
   for (const subject of subjects) changes.set(subject, (changes.get(subject) ?? 0) + 1);
   if (subjects.length > 0 && !quiet) tellScreens();
+}
+
+const gone = new Set<string>();
+atLogout(() => gone.clear());
+
+/** One record is there no longer: the list that led to it still has it. Who asks again says nothing new. */
+export function noteGone(link: string, subjects: readonly Subject[]): void {
+  if (!/\/\d+$/.test(link) || gone.has(link)) return;
+  gone.add(link);
+  noteChange(subjects);
 }
 
 /** The servers have news, in whichever words: what was read before may be old. */

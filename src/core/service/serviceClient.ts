@@ -10,7 +10,7 @@ import { languageCode } from '#/platform/language';
 import { appendFile, httpFetch, type PickedFile } from '#/platform/network/http';
 import { readThroughAbsence } from './absence';
 import { reportExchange } from './exchangeReport';
-import { answersOf, noteChange, noteTaken, readInOrder, type Subject } from './ledger';
+import { answersOf, noteChange, noteGone, noteTaken, readInOrder, type Subject } from './ledger';
 import { serialize } from './queryText';
 import { type Exchange, shapeReply } from './replies';
 import { getHeaders } from './requestHeaders';
@@ -184,8 +184,11 @@ async function exchange(
 /** The one road to the service's servers. It always resolves: a failure is a code in the reply. */
 export async function sendNewRequest<Reply = ApiResponse>(descriptor: RequestDescriptor): Promise<Reply> {
   const { about = [], method, quiet = false } = descriptor;
-  if (method === 'GET')
-    return readThroughAbsence(() => readInOrder(about, () => sendOnce<Reply>(descriptor)));
+  if (method === 'GET') {
+    const read = await readThroughAbsence(() => readInOrder(about, () => sendOnce<Reply>(descriptor)));
+    if ((read as ApiResponse).code === 404) noteGone(descriptor.link, about);
+    return read;
+  }
   const known = answersOf(about);
   const reply = await sendOnce<Reply>(descriptor);
   const isDone = isTaken(reply as ApiResponse);

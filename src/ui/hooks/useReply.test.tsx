@@ -97,6 +97,18 @@ test('a change shows in what is open, unseen, but for a form that began with it'
   expect(onData.mock.calls).toEqual([[ali]]);
 });
 
+test('the list that led to somebody who is there no longer is read again', async () => {
+  await signIn();
+  network.answer('GET phrs', [ali, huda], [ali]);
+  network.answer('GET phrs/2', status(404));
+  const list = renderHook(() => useReply(getPhrList), { wrapper: Hosts });
+  await pass();
+  renderHook(() => useReply(() => getPhrData({ id: 2 })), { wrapper: Hosts });
+  await pass(5000);
+  expect(list.result.current.data).toEqual([ali]);
+  expect(network.sent('GET phrs')).toHaveLength(2);
+});
+
 test('what could not be read is tried again when the member comes back, whatever it is about', async () => {
   network.answer('GET vaccine', status(500), [{ id: 1 }]);
   const { result } = renderHook(() => useReply(() => getVaccine({})), { wrapper: Hosts });

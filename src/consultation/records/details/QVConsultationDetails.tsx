@@ -5,7 +5,6 @@ import { hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { deleteConsultation } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
-import { noteChange } from '#/core/service/ledger';
 import { updateLastConsultation } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -50,8 +49,6 @@ function Details({ navigation, route }: ScreenProps<Params>) {
   const { data: record, update } = useReply(() => loadDetails(consultationId), consultationId, {
     onData: noteOpened,
     onFailure(response) {
-      // Deleted elsewhere: the list that led here still has it.
-      if (response.code === 404) noteChange(['consultations']);
       closeScreen({ navigation, route });
       showAllResponseMessage(response);
     },
