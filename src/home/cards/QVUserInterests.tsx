@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 import { InterestTiles } from '#/content/shared/InterestTiles';
 import { followedIds, getAllInterests, saveInterests, setProfileInterests } from '#/content/shared/interests';
@@ -14,6 +14,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useAction } from '#/ui/hooks/useAction';
+import { useAfter } from '#/ui/hooks/useAfter';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { AnnouncedText } from '#/ui/text/announcements';
@@ -30,15 +31,12 @@ export function QVUserInterests({ memberId }: { memberId?: number }) {
   const { data: topics, isLoading } = useReply(getAllInterests, '', { fillsForm: true });
   const [phase, setPhase] = useState<'choosing' | 'closing' | 'thanks'>('choosing');
 
-  useEffect(() => {
-    if (phase !== 'closing') return;
-    const timer = setTimeout(() => {
-      setPhase('thanks');
-      // Not cancelled: whoever has been thanked is not asked again.
-      setTimeout(() => hideForever('isInterestsBannerHidden'), MARK_AFTER_MS);
-    }, THANKS_AFTER_MS);
-    return () => clearTimeout(timer);
-  }, [phase]);
+  const thank = () => {
+    setPhase('thanks');
+    // Not cancelled: whoever has been thanked is not asked again.
+    setTimeout(() => hideForever('isInterestsBannerHidden'), MARK_AFTER_MS);
+  };
+  useAfter(THANKS_AFTER_MS, thank, phase === 'closing');
 
   if (!isLoading && !topics?.length) return null;
   return (

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -15,18 +14,11 @@ type Props = { scrollToTop: () => void; onHide: () => void };
 
 /** Asks how the member feels today. */
 export function QVMoodHomeBanner({ scrollToTop, onHide }: Props) {
-  const [isHidden, setIsHidden] = useState(false);
   // All stand in one row on a small phone, as long as texts are not larger.
   const minWidth = useGrown(48);
-  if (isHidden) return null;
-
-  const hide = () => {
-    setIsHidden(true);
-    onHide();
-  };
   const choose = (selectedItem: Mood) => {
     scrollToTop();
-    showMoodSelection('Home Banner', { selectedItem, onSubmit: hide });
+    showMoodSelection('Home Banner', { selectedItem, onSubmit: onHide });
   };
   return (
     <View testID="mood_banner" style={styles.strip}>
@@ -34,7 +26,7 @@ export function QVMoodHomeBanner({ scrollToTop, onHide }: Props) {
         <Text accessibilityRole="header" style={styles.question}>
           {t('moodBannerQuestion')}
         </Text>
-        <IconButton icon="ic_close_popup" label={t('close')} tintColor="white" size={26} onPress={hide} />
+        <IconButton icon="ic_close_popup" label={t('close')} tintColor="white" size={26} onPress={onHide} />
       </View>
       <View style={styles.moods}>
         {homeEmojisData.map((mood) => (

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { ActivityIndicator, useWindowDimensions, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
@@ -12,6 +12,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
+import { useAfter } from '#/ui/hooks/useAfter';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { Text } from '#/ui/text/Text';
@@ -47,18 +48,9 @@ export function QVMoodSelectionPopUp({ selectedItem, onSubmit }: Props) {
   const [note, setNote] = useState('');
   const moodItem = chosen ?? homeEmojisData[0];
 
-  useEffect(() => {
-    const shown = setTimeout(() => setIsBusy(false), CAROUSEL_AFTER_MS);
-    // What the member has chosen by then stays.
-    const turned = setTimeout(
-      () => setChosen((own) => own ?? selectedItem),
-      CAROUSEL_AFTER_MS + TURN_AFTER_MS,
-    );
-    return () => {
-      clearTimeout(shown);
-      clearTimeout(turned);
-    };
-  }, [selectedItem]);
+  useAfter(CAROUSEL_AFTER_MS, () => setIsBusy(false));
+  // What the member has chosen by then stays.
+  useAfter(CAROUSEL_AFTER_MS + TURN_AFTER_MS, () => setChosen((own) => own ?? selectedItem));
 
   const confirmMood = () => {
     // Whoever goes on before the carousel has turned means the mood that was pressed.

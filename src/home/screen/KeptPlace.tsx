@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { type LayoutChangeEvent, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { storage } from '#/platform/storage/fastStore';
+import { useAfter } from '#/ui/hooks/useAfter';
 
 /** What has come is drawn by then. */
 const DRAWN_AFTER_MS = 500;
@@ -20,12 +21,7 @@ export function KeptPlace({ name, isComing, style, children }: Props) {
   const [isKept, setIsKept] = useState(true);
   const [height, setHeight] = useState(0);
 
-  useEffect(() => {
-    if (isComing) return;
-    const timer = setTimeout(() => setIsKept(false), DRAWN_AFTER_MS);
-    return () => clearTimeout(timer);
-  }, [isComing]);
-
+  useAfter(DRAWN_AFTER_MS, () => setIsKept(false), !isComing);
   useEffect(() => {
     if (!isKept) storage.set(name, height);
   }, [name, isKept, height]);

@@ -19,6 +19,7 @@ import { QVHomeHeader, subscriberReach } from '#/home/shared/QVHomeHeader';
 import { isRTL } from '#/platform/language';
 import { isSubscribed } from '#/subscriptions/shared/planRules';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
+import { useAfter } from '#/ui/hooks/useAfter';
 import { useReply } from '#/ui/hooks/useReply';
 import { Guard } from '#/ui/status/Guard';
 import { KeptPlace } from './KeptPlace';
@@ -180,11 +181,7 @@ function useLowerPart() {
 function useRecolouring(): boolean {
   const [isBlank, setIsBlank] = useState(false);
   useEvent('ABTESTLoaded', () => setIsBlank(Boolean(Constants.customPrimaryColor)));
-  useEffect(() => {
-    if (!isBlank) return;
-    const timer = setTimeout(() => setIsBlank(false), BLANK_MS);
-    return () => clearTimeout(timer);
-  }, [isBlank]);
+  useAfter(BLANK_MS, () => setIsBlank(false), isBlank);
   return isBlank;
 }
 

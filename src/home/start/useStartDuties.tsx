@@ -42,13 +42,8 @@ export function useStartDuties(navigation: Navigation): void {
   useAfter(0, handleAutoLogin);
   useEvent('openAuthFlow', () => signInForCoupon());
 
-  useEffect(() => {
-    if (!hasScreens) return;
-    // The navigator opens nothing before its first screen stands.
-    const timer = setTimeout(followPartnerCampaign);
-    return () => clearTimeout(timer);
-  }, [hasScreens]);
-
+  // The navigator opens nothing before its first screen stands.
+  useAfter(0, followPartnerCampaign, hasScreens);
   useAfter(DELETIONS_AFTER_MS, finishDeletions);
   useAfter(SUSPENDED_AFTER_MS, () => isSuspendedCard(currentMember()?.subscription) && showSuspendedOnce());
   useAfter(MESSAGES_AFTER_MS, () => isPregnancyApp() || engagement.resumeInAppMessages());

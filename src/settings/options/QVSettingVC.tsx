@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 
-import { isInSupportedCountry } from '#/core/countries/countries';
 import { navigate } from '#/core/navigation';
 import type { PlainRouteName, ScreenProps } from '#/core/routes';
 import { openAuthFlow } from '#/core/session/session';
@@ -15,6 +14,8 @@ import { Page } from '#/settings/Page';
 import { checkAuthSettings } from '#/settings/shared/checkAuthSettings';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { useAction } from '#/ui/hooks/useAction';
+import { useAfter } from '#/ui/hooks/useAfter';
+import { useSupportedCountry } from '#/ui/hooks/useSupportedCountry';
 import type { IconName } from '#/ui/icons/registry';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { LeaveCard } from './LeaveCard';
@@ -28,21 +29,12 @@ type Row = { icon: IconName; title: TextKey; view: PlainRouteName; requireLogin?
 export function QVSettingVC({ route }: ScreenProps<{ showReferTo?: boolean } | undefined>) {
   const member = useAppSelector((state) => state.loggedUser);
   const { hasStore } = useOffers();
-  const [isSupportedCountry, setIsSupportedCountry] = useState(true);
+  const isSupportedCountry = useSupportedCountry() !== false;
   const [showAuthSettings, setShowAuthSettings] = useState(false);
   const [leave, isLeaving] = useAction((way: () => Promise<void>) => way());
 
-  useEffect(() => {
-    isInSupportedCountry().then(setIsSupportedCountry);
-    checkAuthSettings().then(setShowAuthSettings);
-  }, []);
-
-  const showReferTo = route.params?.showReferTo;
-  useEffect(() => {
-    if (!showReferTo) return;
-    const timer = setTimeout(inviteFriend, SHARE_AFTER_MS);
-    return () => clearTimeout(timer);
-  }, [showReferTo]);
+  useEffect(() => void checkAuthSettings().then(setShowAuthSettings), []);
+  useAfter(SHARE_AFTER_MS, inviteFriend, Boolean(route.params?.showReferTo));
 
   const rows: (Row | false)[] = [
     {

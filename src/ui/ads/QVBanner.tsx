@@ -1,11 +1,10 @@
-import { useEffect, useState } from 'react';
 import { View } from 'react-native';
-import { isInSupportedCountry } from '#/core/countries/countries';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { useSupportedCountry } from '#/ui/hooks/useSupportedCountry';
 import { Text } from '#/ui/text/Text';
 
 type Props = {
@@ -18,10 +17,7 @@ type Props = {
 
 /** Leads to a paid service, in the countries that have it, until it is closed. */
 export function QVBanner({ label, subLabel, onPress, onDismiss }: Props) {
-  const [isOffered, setIsOffered] = useState(false);
-  useEffect(() => {
-    isInSupportedCountry().then(setIsOffered);
-  }, []);
+  const isOffered = useSupportedCountry();
   if (!isOffered) return null;
 
   const { customSecondaryColor } = Constants;

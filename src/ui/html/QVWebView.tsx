@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
-import { isInSupportedCountry } from '#/core/countries/countries';
 import { navigationNavigate } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
 import { asMember } from '#/core/session/session';
@@ -14,6 +13,7 @@ import { inAppBrowser } from '#/platform/inAppBrowser';
 import { links } from '#/platform/links';
 import { permissions } from '#/platform/permissions';
 import { WebView } from '#/platform/views/webView';
+import { useSupportedCountry } from '#/ui/hooks/useSupportedCountry';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { Cover } from '#/ui/status/Cover';
 import { LoadFailed } from '#/ui/status/LoadFailed';
@@ -40,7 +40,7 @@ type Page = {
 /** Shows a page of the web site inside the app, and takes over what the app itself can do better. */
 export function QVWebView({ navigation, route }: ScreenProps<Page>) {
   const [url, setUrl] = useState(() => checkBodyOnly(route.params.url));
-  const [isSupportedCountry, setSupportedCountry] = useState(false);
+  const isSupportedCountry = useSupportedCountry() ?? false;
   const shown = useRef(url);
   const closed = useRef(false);
   const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -86,7 +86,6 @@ export function QVWebView({ navigation, route }: ScreenProps<Page>) {
       permissions.ask('camera');
       permissions.ask('storage');
     }
-    isInSupportedCountry().then(setSupportedCountry);
   });
 
   useEffect(() => {
