@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import type { Moment } from '#/core/records/moments';
+import { pushScreen } from '#/core/navigation';
 import type { AnsweringDoctor, FreeQuestion } from '#/core/records/questions';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
@@ -9,46 +9,31 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/text/Text';
 
-type Props = {
-  title?: string;
-  subCategory?: FreeQuestion['subCategory'];
-  author?: AnsweringDoctor | null;
-  date?: Moment;
-  answerCount?: number;
-  index?: number;
-  onPress?: () => void;
-};
+type Props = { question: FreeQuestion; author?: AnsweringDoctor | null; index: number };
 
 /** A question among other content, with the doctor who has answered it. */
-export function QVQuestionCard({
-  title = '',
-  subCategory,
-  author,
-  date,
-  answerCount = 0,
-  index = 0,
-  onPress,
-}: Props) {
-  const hasMore = answerCount > 1;
+export function QVQuestionCard({ question, author, index }: Props) {
+  const { question_id: questionId, body, subCategory, date_added: date, answers_count: count = 0 } = question;
+  const hasMore = count > 1;
   return (
     <Pressable
       testID={`question_${index}`}
       accessibilityRole="button"
-      onPress={onPress}
+      onPress={() => pushScreen('QVNewQuestionDetails', { questionId })}
       style={({ pressed }) => [styles.card, isPregnancyApp() && styles.framed, pressed && styles.pressed]}
     >
       {subCategory?.name ? (
         <Text testID={`category_${index}`} style={styles.category}>{`${t('in')} ${subCategory.name}`}</Text>
       ) : null}
       <Text testID={`title_${index}`} style={styles.title}>
-        {title}
+        {body}
       </Text>
       {date && author ? (
         <View style={styles.author}>
           <DoctorPhoto image={author.avatar} size={35} />
           <View style={styles.lines}>
             <Text testID={`answerCOunt${index}`} style={styles.answered}>
-              {hasMore ? t('manyDoctorsAnswered', answerCount) : t('inboxManyAnswersAnynomous')}
+              {hasMore ? t('manyDoctorsAnswered', count) : t('inboxManyAnswersAnynomous')}
             </Text>
             <Text testID={hasMore ? `authorname_${index}` : `authorName${index}`} style={styles.name}>
               {author.name}

@@ -2,14 +2,13 @@ import { Fragment } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { getlatestQuestions } from '#/core/endpoints/questions';
-import { pushScreen } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { useReply } from '#/ui/hooks/useReply';
 import { useSteps } from '#/ui/hooks/useSteps';
-import { Text } from '#/ui/text/Text';
 import { QVContentQuestion } from './QVContentQuestion';
 import { QVQuestionCard } from './QVQuestionCard';
+import { SectionTitle } from './SectionTitle';
 
 const ROW_BEFORE_PROMPT = 4;
 const ROWS_A_STEP = 2;
@@ -36,21 +35,15 @@ export function QVSimilarQuestionsComponent({
 
   return (
     <View style={[styles.list, style]}>
-      <Text accessibilityRole="header" style={styles.title}>
-        {title}
-      </Text>
+      <SectionTitle>{title}</SectionTitle>
       {questions.map(
         (question, index) =>
           question.answers_count !== 0 && (
             <Fragment key={question.question_id}>
               <QVQuestionCard
-                title={question.body}
+                question={question}
                 author={question.active ? question.answer?.location : undefined}
-                date={question.date_added}
-                subCategory={question.subCategory}
-                answerCount={question.answers_count}
                 index={index}
-                onPress={() => pushScreen('QVNewQuestionDetails', { questionId: question.question_id })}
               />
               {index === ROW_BEFORE_PROMPT && <QVContentQuestion />}
             </Fragment>
@@ -60,7 +53,4 @@ export function QVSimilarQuestionsComponent({
   );
 }
 
-const styles = createStyles({
-  list: { gap: 12 },
-  title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
-});
+const styles = createStyles({ list: { gap: 12 } });

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { ContentPicture } from '#/content/shared/ContentPicture';
 import { getArticles, getlatestQuestions, getTips } from '#/core/endpoints';
-import { navigate, pushScreen } from '#/core/navigation';
+import { navigate } from '#/core/navigation';
 import type { ContentItem } from '#/core/records/content';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
@@ -102,13 +102,9 @@ export function RelatedQuestions({ tag }: Props) {
           {questions.map((question, index) => (
             <QVQuestionCard
               key={question.question_id}
-              index={index}
-              title={question.body}
+              question={question}
               author={question.answer?.location}
-              date={question.date_added}
-              subCategory={question.subCategory}
-              answerCount={question.answers_count}
-              onPress={() => pushScreen('QVNewQuestionDetails', { questionId: question.question_id })}
+              index={index}
             />
           ))}
         </View>
