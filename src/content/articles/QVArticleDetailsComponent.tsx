@@ -49,7 +49,6 @@ function Page({ page, opened }: { page: ArticlePage; opened: OpenedItem }) {
   const isAbout = (topics: number[]) => topics.some((id) => id === categoryId);
   const ad = showMPU && (
     <QVQelvoraMPU
-      medium
       zone_name="article_details_banner"
       params={{ sub_category_id: opened.categoryId, contentMappingUrl: getShareLink(page, opened) }}
     />

@@ -50,12 +50,7 @@ function ArticleQA({ subCategory, QA }: { subCategory: number; QA: boolean }) {
       {QA ? (
         <QVSimilarQuestionsComponent title={t('QARelatedToConsultation')} params={params} />
       ) : (
-        <QVSimilarArticlesComponent
-          title={t('articlesMayInterestYou')}
-          params={params}
-          showMPU={false}
-          hideArrow
-        />
+        <QVSimilarArticlesComponent title={t('articlesMayInterestYou')} params={params} hideArrow />
       )}
       <TextButton label={t('readMore')} onPress={readMore} />
     </>

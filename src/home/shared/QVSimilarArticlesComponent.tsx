@@ -1,4 +1,4 @@
-import { Fragment, useDeferredValue, useState } from 'react';
+import { Fragment, useDeferredValue } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { getArticleSearch, getArticles } from '#/core/endpoints/content';
@@ -10,8 +10,8 @@ import { createStyles } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { useReply } from '#/ui/hooks/useReply';
-import { Text } from '#/ui/text/Text';
 import { ArticleRow } from './ArticleRow';
+import { SectionTitle } from './SectionTitle';
 
 const ROW_BEFORE_AD = 2;
 
@@ -43,10 +43,9 @@ export function QVSimilarArticlesComponent(props: Props) {
   const { data } = useReply(() => findArticles(props), weekTag(props));
   // Drawn in slices: the member is reading something else meanwhile.
   const articles = useDeferredValue(data);
-  const [hasAdFailed, setHasAdFailed] = useState(false);
   if (!articles?.length) return null;
 
-  const showsAd = isPregnancyApp() && props.showMPU && !waitingRoomDesign && !hasAdFailed;
+  const showsAd = isPregnancyApp() && props.showMPU && !waitingRoomDesign;
   const isRuled = waitingRoomDesign && !isPregnancyApp();
 
   const open = ({ article_id, date_added, image_url, subCategory }: ContentItem) => {
@@ -64,11 +63,7 @@ export function QVSimilarArticlesComponent(props: Props) {
 
   return (
     <View style={[styles.list, props.style]}>
-      {showTitle && (
-        <Text accessibilityRole="header" style={styles.title}>
-          {title || t('similarArticleTitleCDM')}
-        </Text>
-      )}
+      {showTitle && <SectionTitle>{title || t('similarArticleTitleCDM')}</SectionTitle>}
       {articles.map((article, index) => (
         <Fragment key={article.article_id ?? index}>
           <ArticleRow
@@ -83,11 +78,7 @@ export function QVSimilarArticlesComponent(props: Props) {
             style={isRuled && styles.ruled}
           />
           {showsAd && index === ROW_BEFORE_AD && (
-            <QVQelvoraMPU
-              zone_name="pregnancy_details_bottom_banner"
-              medium
-              onFailureFN={() => setHasAdFailed(true)}
-            />
+            <QVQelvoraMPU zone_name="pregnancy_details_bottom_banner" />
           )}
         </Fragment>
       ))}
@@ -115,7 +106,6 @@ function findArticles(props: Props) {
 
 const styles = createStyles({
   list: { gap: 10 },
-  title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
   ruled: {
     paddingTop: 0,
     paddingHorizontal: 0,

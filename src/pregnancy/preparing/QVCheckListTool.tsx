@@ -54,7 +54,7 @@ export function QVCheckListTool() {
           <Supply key={supply} text={supply} />
         ))}
       </View>
-      <QVQelvoraMPU zone_name="pregnancy_delivery_list" medium />
+      <QVQelvoraMPU zone_name="pregnancy_delivery_list" />
       {member && ownItems.length > 0 && (
         <View>
           <SectionTitle>{ownTitle}</SectionTitle>

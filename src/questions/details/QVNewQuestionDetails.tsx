@@ -169,7 +169,6 @@ function BannerSlot({ topicId, link }: { topicId?: number; link: string }) {
   return (
     <QVQelvoraMPU
       zone_name="question_details_banner"
-      medium
       params={{ sub_category_id: topicId, contentMappingUrl: link }}
       onFailureFN={() => setHasAdFailed(true)}
     />

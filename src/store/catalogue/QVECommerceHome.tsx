@@ -49,7 +49,6 @@ export function QVECommerceHome({ navigation }: ScreenProps) {
       />
       {WINDOW[place] === 'grid' && showMPU && (
         <QVQelvoraMPU
-          medium
           zone_name="eCommerceHomeAd"
           onFailureFN={() => setShowMPU(false)}
           style={styles.ad}

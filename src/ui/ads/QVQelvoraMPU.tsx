@@ -1,4 +1,4 @@
-import { type ReactElement, useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { Image, type StyleProp, View, type ViewStyle } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { countryInfo } from '#/core/countries/countries';
@@ -13,9 +13,9 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { upward } from '#/core/upward';
 import { serviceUrl } from '#/platform/network/http';
-import { quietly } from '#/platform/quietly';
 import { AdBanner as NetworkBanner } from '#/platform/views/ads';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { useReply } from '#/ui/hooks/useReply';
 import { Text } from '#/ui/text/Text';
 import { bannerPicture } from './bannerPicture';
 
@@ -33,8 +33,6 @@ type Props = {
   callback?: (isShown: boolean) => void;
   /** Called when there is nothing to show. Not for a plan without ads. */
   onFailureFN?: () => void;
-  /** Every box is a medium rectangle, so this changes nothing. */
-  medium?: boolean;
 };
 
 type Choice = AdBanner | 'network' | 'nothing';
@@ -49,11 +47,8 @@ export function QVQelvoraMPU(props: Props) {
   const { loggedUser = storedUser } = props;
   const [shown, setShown] = useState<Choice>('nothing');
 
-  const load = useEffectEvent(async (isOpen: () => boolean) => {
-    const country_id = countryInfo(Constants.COUNTRY_CODE)?.country_id ?? '';
-    const { code, data = [] } = await getQelvoraMPUAds({ ...params, zone_name, country_id });
-    if (!isOpen()) return;
-    const banner = code === 200 ? bannersFor(loggedUser, data)[0] : undefined;
+  const choose = (banners: AdBanner[]) => {
+    const [banner] = bannersFor(loggedUser, banners);
     if (banner) {
       setShown(banner);
       callback?.(true);
@@ -63,25 +58,31 @@ export function QVQelvoraMPU(props: Props) {
     } else if (!hasPlanWithoutAds(loggedUser)) {
       setShown('network');
     }
+  };
+  const countryId = () => countryInfo(Constants.COUNTRY_CODE)?.country_id ?? '';
+  useReply(() => getQelvoraMPUAds({ ...params, zone_name, country_id: countryId() }), '', {
+    isPublic: true,
+    isAskedByHand: true,
+    onData: choose,
+    onFailure: () => choose([]),
   });
-
-  useEffect(() => {
-    let open = true;
-    load(() => open);
-    return () => {
-      open = false;
-    };
-  }, []);
 
   if (shown === 'nothing') return null;
   if (shown === 'network') {
-    const onFail = () => {
+    const { contentMappingUrl = '' } = params;
+    // One that fails keeps later articles free of ads.
+    const fail = () => {
+      Constants.showMPU = false;
       setShown('nothing');
       onFailureFN?.();
     };
     return (
-      <View style={[styles.box, style]}>
-        {generateMPUAds(styles.network, onFail, params.contentMappingUrl)}
+      <View style={[styles.box, styles.network, style]}>
+        <NetworkBanner
+          unit={pregnancyValue(deployment.pregnancyAdUnit, deployment.adUnit)}
+          contentUrl={contentMappingUrl.length <= LONGEST_CONTENT_URL ? contentMappingUrl : undefined}
+          onFail={fail}
+        />
       </View>
     );
   }
@@ -106,27 +107,6 @@ export function QVQelvoraMPU(props: Props) {
   );
 }
 
-/** The ad network's banner for the running edition. One that fails keeps later articles free of ads. */
-export function generateMPUAds(
-  style?: StyleProp<ViewStyle>,
-  onFail?: () => void,
-  contentUrl = '',
-): ReactElement {
-  const fail = () => {
-    Constants.showMPU = false;
-    quietly(() => onFail?.());
-  };
-  return (
-    <View style={style}>
-      <NetworkBanner
-        unit={pregnancyValue(deployment.pregnancyAdUnit, deployment.adUnit)}
-        contentUrl={contentUrl.length <= LONGEST_CONTENT_URL ? contentUrl : undefined}
-        onFail={fail}
-      />
-    </View>
-  );
-}
-
 /** Members who pay see only what is meant for them too. */
 function bannersFor(member: Member | null, banners: AdBanner[]): AdBanner[] {
   return member?.canAccessService ? banners.filter((banner) => banner.hide_for_subscribers === 0) : banners;
@@ -143,7 +123,7 @@ async function follow({ ads_banner_id, link }: AdBanner): Promise<void> {
 
 const styles = createStyles({
   box: { width: 300, height: 250, maxWidth: '100%', margin: 16, alignSelf: 'center', overflow: 'hidden' },
-  network: { alignSelf: 'center' },
+  network: { alignItems: 'center' },
   picture: { width: '100%', height: '100%' },
   pressed: { opacity: 0.8 },
   caption: {
