@@ -95,7 +95,6 @@ export function QVPisHome() {
         fetchData={(loaded) => askPage(list, filter, loaded)}
         requestCapacity={PAGE_SIZE}
         idField={list === ACTIVITY ? 'key' : 'post_id'}
-        refreshID={list === POSTS ? 'post_id' : undefined}
         enablePullToRefresh={list === POSTS}
         isLoading={setIsLoading}
         isRefreshing={(flag) => {

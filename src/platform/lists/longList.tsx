@@ -23,7 +23,7 @@ function Cell({ onLayout, ...props }: ViewProps) {
 export function LongList<Row>({ ref, renderItem, ...options }: LongListProps<Row>) {
   const { data, extraData, getItemType, keyExtractor } = options;
   const list = useRef<FlashListRef<Row>>(null);
-  useImperativeHandle(ref, () => list.current as LongListHandle<Row>);
+  useImperativeHandle(ref, () => list.current as LongListHandle);
 
   // In a browser the screens below have no size. A list that took all of its rows for as low would never draw them again.
   const isHidden = useRef(false);

@@ -1,18 +1,10 @@
 import type { ComponentType, ReactElement, Ref } from 'react';
 import type { ScrollViewProps } from 'react-native';
 
-type Place = { animated?: boolean; viewPosition?: number };
-
-export type ListAim = Place & { index: number; viewOffset?: number };
-
-export type LongListHandle<Row> = {
-  scrollToIndex(place: ListAim): void;
-  scrollToItem(place: Place & { item: Row }): void;
-  scrollToEnd(options?: { animated?: boolean }): void;
-};
+export type LongListHandle = { scrollToIndex(place: { index: number; animated?: boolean }): void };
 
 export type LongListProps<Row> = Omit<ScrollViewProps, 'style'> & {
-  ref: Ref<LongListHandle<Row>>;
+  ref: Ref<LongListHandle>;
   data: readonly Row[];
   renderItem: (row: { item: Row; index: number }) => ReactElement;
   keyExtractor: (row: Row, index: number) => string;
@@ -22,7 +14,6 @@ export type LongListProps<Row> = Omit<ScrollViewProps, 'style'> & {
    */
   getItemType?: (row: Row, index: number) => string;
   extraData?: unknown;
-  initialScrollIndex?: number | null;
   /** Called on coming near the end, and again when the rows have changed and it is still near. */
   onEndReached: () => void;
   /** How near, as a part of the visible length. */

@@ -92,7 +92,7 @@ export function QVNotificationCenter({ navigation }: { navigation: Navigation })
       )}
       <QVPaginatedList<StoredNotification>
         ref={list}
-        refreshID="_id"
+        idField="_id"
         enablePullToRefresh
         requestCapacity={PAGE_SIZE}
         fetchData={fetchPage}

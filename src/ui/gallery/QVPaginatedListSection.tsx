@@ -36,7 +36,7 @@ export function QVPaginatedListSection() {
         <View testID="pages_list" style={styles.box}>
           <QVPaginatedList<Row>
             ref={list}
-            refreshID="id"
+            idField="id"
             enablePullToRefresh
             fetchData={(offset) => answer(rowsFrom(offset + 1, offset < 3 * PAGE ? PAGE : 7))}
             renderItem={renderRow}

@@ -1,6 +1,4 @@
 import {
-  type ComponentType,
-  type ReactElement,
   type ReactNode,
   type Ref,
   useEffect,
@@ -14,13 +12,14 @@ import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import type { LongListHandle } from '#/platform/lists/longListProps';
 import { RefreshControl } from '#/platform/views/refreshControl';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useKeptFresh } from '#/ui/hooks/useKeptFresh';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
 import { type PageSource, pagedRows } from './pagedRows';
-import { type ListOptions, ScrollingRows, type ScrollingRowsHandle } from './ScrollingRows';
+import { type ListOptions, ScrollingRows } from './ScrollingRows';
 
 /** Part of the visible length. */
 const END_DISTANCE = 0.3;
@@ -35,25 +34,16 @@ export type QVPaginatedListHandle<Row> = {
   addItem(row: Row): void;
   updateItem(row: Row, index: number): void;
   deleteItem(index: number): void;
-  updateAttributeValue<Field extends keyof Row>(field: Field, value: Row[Field], index: number): void;
   /** The same by the value of the rows' `idField`. */
   updateItemById(id: unknown, change: Partial<Row>): void;
   deleteItemById(id: unknown): void;
-  /** The platform's list. */
-  readonly flatList: ScrollingRowsHandle<Row> | null;
-} & ScrollingRowsHandle<Row>;
-
-type ViewOrComponent = ReactElement | ComponentType | null;
+} & LongListHandle;
 
 type Props<Row, Reply> = ListOptions<Row> &
-  Omit<Partial<PageSource<Row, Reply>>, 'idField'> & {
+  Partial<PageSource<Row, Reply>> & {
     ref?: Ref<QVPaginatedListHandle<Row>>;
     renderItem: (row: { item: Row; index: number }) => ReactNode;
     keyExtractor?: (row: Row, index: number) => string;
-    /** The field that tells the rows apart, for lists that offer no refresh. */
-    idField?: keyof Row & string;
-    /** The same field; with it the list offers a refresh. */
-    refreshID?: keyof Row & string;
     enablePullToRefresh?: boolean;
     /** The rows are `data`, and nothing is fetched. */
     staticMode?: boolean;
@@ -63,9 +53,9 @@ type Props<Row, Reply> = ListOptions<Row> &
     /** Shown when the server has nothing. */
     emptyView?: ReactNode;
     /** Shown without rows, while loading too. */
-    ListEmptyComponent?: ViewOrComponent;
-    ListHeaderComponent?: ViewOrComponent;
-    ListFooterComponent?: ViewOrComponent;
+    ListEmptyComponent?: ReactNode;
+    ListHeaderComponent?: ReactNode;
+    ListFooterComponent?: ReactNode;
     /** The header scrolls also while there are no rows. */
     hasTallHeader?: boolean;
     /** Called at the end of the list in place of loading more. */
@@ -82,8 +72,7 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
   fetchDataHandler,
   requestCapacity = 20,
   server,
-  refreshID,
-  idField = refreshID,
+  idField,
   renderItem,
   keyExtractor,
   enablePullToRefresh = false,
@@ -102,7 +91,7 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
   contentContainerStyle,
   ...listOptions
 }: Props<Row, Reply>) {
-  const list = useRef<ScrollingRowsHandle<Row>>(null);
+  const list = useRef<LongListHandle>(null);
   const [pager] = useState(() =>
     pagedRows<Row, Reply>({
       rows: staticMode ? (data ?? []) : data?.length ? data : undefined,
@@ -140,30 +129,21 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
 
   useImperativeHandle(ref, (): QVPaginatedListHandle<Row> => {
     const getRows = () => pager.store.get().rows ?? [];
-    const change = (index: number, fields: object) => {
-      const row = getRows()[index];
-      if (row !== undefined) pager.updateItem({ ...row, ...fields }, index);
-    };
     return {
-      handleFetchData(refresh = false) {
-        if (!refresh) pager.loadNext();
-        else if (refreshID) pager.refresh();
-      },
+      handleFetchData: (refresh) => void (refresh ? pager.refresh() : pager.loadNext()),
       reloadData: (extra) => void pager.reload(extra),
       getRows,
       addItem: pager.addItem,
       updateItem: pager.updateItem,
       deleteItem: pager.deleteItem,
-      updateAttributeValue: (field, value, index) => change(index, { [field]: value }),
-      updateItemById: (id, fields) => change(pager.positionOf(id), fields),
+      updateItemById(id, change) {
+        const index = pager.positionOf(id);
+        const row = getRows()[index];
+        if (row !== undefined) pager.updateItem({ ...row, ...change }, index);
+      },
       deleteItemById: (id) => pager.deleteItem(pager.positionOf(id)),
       // An empty list has no such place, and a phone's would crash.
       scrollToIndex: (place) => void (place.index in getRows() && list.current?.scrollToIndex(place)),
-      scrollToItem: (place) => list.current?.scrollToItem(place),
-      scrollToEnd: (options) => list.current?.scrollToEnd(options),
-      get flatList() {
-        return list.current;
-      },
     };
   });
 
@@ -173,7 +153,6 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
   };
 
   const isEmpty = !rows?.length;
-  const header = drawn(ListHeaderComponent);
   const loadingView = (
     <View style={styles.loading}>
       <QVPlaceholder />
@@ -184,13 +163,13 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
       <LoadFailed onRetry={retry} />
     </View>
   );
-  const emptyContent = failedView ?? drawn(ListEmptyComponent) ?? (loading ? loadingView : emptyView);
+  const emptyContent = failedView ?? ListEmptyComponent ?? (loading ? loadingView : emptyView);
   const pageState = loading ? loadingView : failedView;
 
   if (!rows && !hasTallHeader) {
     return (
       <View style={[styles.list, style]}>
-        {header}
+        {ListHeaderComponent}
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.fill}>
           {emptyContent}
         </ScrollView>
@@ -223,7 +202,7 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
         initialNumToRender={requestCapacity}
         bounces={enablePullToRefresh}
         refreshControl={
-          enablePullToRefresh && refreshID && !staticMode ? (
+          enablePullToRefresh && !staticMode ? (
             <RefreshControl
               refreshing={refreshing}
               onRefresh={pager.refresh}
@@ -234,9 +213,9 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
         }
         onEndReached={reachEnd}
         onEndReachedThreshold={END_DISTANCE}
-        header={header}
+        header={ListHeaderComponent}
         empty={emptyContent}
-        footer={pageState ? !isEmpty && pageState : drawn(ListFooterComponent)}
+        footer={pageState ? !isEmpty && pageState : ListFooterComponent}
         contentContainerStyle={[isEmpty && styles.fill, contentContainerStyle]}
       />
     </View>
@@ -257,12 +236,6 @@ function Row<Item>({ item, index, renderItem, testID, numColumns = 1 }: RowProps
       {renderItem({ item, index })}
     </View>
   );
-}
-
-function drawn(view: ViewOrComponent | undefined): ReactNode {
-  if (typeof view !== 'function') return view;
-  const View = view;
-  return <View />;
 }
 
 const styles = createStyles({

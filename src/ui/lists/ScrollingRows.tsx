@@ -4,8 +4,6 @@ import { FlatList, type FlatListProps, View } from 'react-native';
 import { LongList } from '#/platform/lists/longList';
 import type { LongListHandle, LongListProps } from '#/platform/lists/longListProps';
 
-export type ScrollingRowsHandle<Row> = LongListHandle<Row>;
-
 /** What a screen may say to the platform's list. */
 export type ListOptions<Row> = Pick<FlatListProps<Row>, 'numColumns' | 'extraData' | 'tabIndex'> &
   Pick<LongListProps<Row>, 'ItemSeparatorComponent' | 'getItemType'>;
@@ -15,7 +13,7 @@ type Props<Row> = ListOptions<Row> &
     FlatListProps<Row>,
     'initialNumToRender' | 'onScroll' | 'bounces' | 'refreshControl' | 'contentContainerStyle'
   > & {
-    ref: Ref<ScrollingRowsHandle<Row>>;
+    ref: Ref<LongListHandle>;
     data: readonly Row[];
     renderRow: LongListProps<Row>['renderItem'];
     keyExtractor: (row: Row, index: number) => string;

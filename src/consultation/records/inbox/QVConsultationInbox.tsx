@@ -86,7 +86,7 @@ function Inbox({ phr, phrId, filtered, selectedTab }: Params) {
         ref={list}
         fetchData={(offset) => readPage(offset, whose, ofProgrammes)}
         requestCapacity={PAGE_SIZE}
-        refreshID="consultation_id"
+        idField="consultation_id"
         enablePullToRefresh
         ListHeaderComponent={ofProgrammes ? null : header}
         emptyView={
