@@ -6,13 +6,13 @@ import { editVitals, type Vitals } from '#/consultation/pre_questions/QVConsulta
 import { VitalsBoxes } from '#/consultation/preview/EditableInfoBox';
 import { TextAction } from '#/consultation/preview/TextAction';
 import type { ConsultationPatient } from '#/core/records/consultations';
-import type { Subscription } from '#/core/records/subscriptions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
 import { changePerson } from '#/phr/shared/changePerson';
 import { isRTL } from '#/platform/language';
+import { consultationCount } from '#/subscriptions/shared/consultationCount';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
@@ -24,7 +24,7 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
   const { name, image, age, date_of_birth, phr } = phrInfo;
   const subscription = useAppSelector((state) => state.loggedUser?.subscription);
   const plan = subscription?.subscriptionPlan;
-  const count = consultationCount(subscription);
+  const { count, total } = consultationCount(subscription);
   const [saved, setSaved] = useState<Vitals>();
   const height = saved?.height || phr?.height;
   const weight = saved?.weight || phr?.weight;
@@ -49,10 +49,10 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
           </Text>
           {plan && <Text style={styles.small}>{isRTL() ? plan.arabic_name : plan.english_name}</Text>}
         </View>
-        {count !== undefined && (
+        {count !== '' && (
           <View style={styles.count}>
             <Text testID="consultationCount" style={styles.bold}>
-              {leftToRight(count)}
+              {leftToRight(count + total)}
             </Text>
             <Text style={styles.small}>{t('theConsultations')}</Text>
           </View>
@@ -64,15 +64,6 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
       {isEditable && <TextAction testID="editPatient" label={t('editKey')} onPress={edit} />}
     </View>
   );
-}
-
-/** "3", or "3/5" where the plan tells its total. */
-function consultationCount(subscription: Subscription | null | undefined): string | undefined {
-  const count = subscription?.number_of_consultations;
-  if (count == null) return undefined;
-  const plan = subscription?.subscriptionPlan;
-  const total = plan?.packages?.[0]?.show_consultation_number && plan.number_of_consultations;
-  return total ? `${count}/${total}` : String(count);
 }
 
 const styles = createStyles({

@@ -1,5 +1,6 @@
 import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
 import { isRTL } from '#/platform/language';
+import { consultationCount } from '#/subscriptions/shared/consultationCount';
 import { lastDayOf } from '#/subscriptions/shared/lastDayOf';
 
 const NONE = '-';
@@ -9,16 +10,12 @@ export function planFacts(subscription?: Subscription | null) {
   const status = subscription?.qvo_subscription_status_id;
   const { active, limit_exceeded, unsubscribe } = SubscriptionStatus;
   const isRunning = [active, limit_exceeded, unsubscribe].some((one) => one === status);
+  const { count, total } = consultationCount(subscription);
   return {
-    consultations: subscription && isRunning ? consultationsOf(subscription) : NONE,
+    consultations: isRunning ? `${count || 0} ${total}`.trim() : NONE,
     expiration: (subscription && lastDayOf(subscription)) || NONE,
     packageType: subscription && isRunning ? packageOf(subscription) : NONE,
   };
-}
-
-function consultationsOf({ number_of_consultations: used, subscriptionPlan: plan }: Subscription): string {
-  const hasLimit = plan?.packages?.[0]?.show_consultation_number;
-  return hasLimit ? `${used ?? 0} /${plan.number_of_consultations ?? NONE}` : String(used ?? 0);
 }
 
 /** The second word of a plan's name tells it from the others: "Package Gold". */

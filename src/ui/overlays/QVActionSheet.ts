@@ -75,14 +75,6 @@ export const QVActionSheet = {
     sheetState.set({ mounted, id: nextOpened(), sheet, open: true });
   },
 
-  /** What closes the sheet that is open now, and spares one that takes its place. */
-  closer(): () => void {
-    const own = openSheet();
-    return () => {
-      if (own && openSheet() === own) QVActionSheet.hide();
-    };
-  },
-
   hide(force?: boolean): void {
     const current = openSheet();
     // Handed to a touchable as it stands, it is called with the touch: only `true` is force.
