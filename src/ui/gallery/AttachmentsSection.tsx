@@ -10,11 +10,9 @@ import { attachmentId } from '#/ui/attachments/attachmentRecords';
 import { openFileReader } from '#/ui/attachments/attachments';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
 import { QVAttachmentsView } from '#/ui/attachments/QVAttachmentsView';
-import { QVAttachmentView } from '#/ui/attachments/QVAttachmentView';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
-import { fakeScreen } from './fakeScreen';
 import { Specimen } from './Specimen';
 
 const LIMIT = 4;
@@ -31,7 +29,6 @@ const report = {
 
 export function AttachmentsSection() {
   const [files, setFiles] = useState<Attachment[]>([]);
-  const [opened, setOpened] = useState<Attachment>(photo);
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const dispatch = useAppDispatch();
 
@@ -61,7 +58,6 @@ export function AttachmentsSection() {
             theme="row"
             item={file}
             onDelete={remove}
-            onOpen={setOpened}
           />
         ))}
         {!isMember && (
@@ -77,15 +73,10 @@ export function AttachmentsSection() {
       </Specimen>
       <Specimen name="thumbnails">
         <ScrollView horizontal contentContainerStyle={{ gap: 12 }}>
-          <QVAttachmentCell item={photo} onOpen={setOpened} />
-          <QVAttachmentCell item={report} onOpen={setOpened} />
+          <QVAttachmentCell item={photo} />
+          <QVAttachmentCell item={report} />
           <QVAttachmentCell item={{ fileId: 3, fileUrl: '/cdn/missing.jpg' }} width={80} />
         </ScrollView>
-      </Specimen>
-      <Specimen name="QVAttachmentView">
-        <View style={{ height: 480 }}>
-          <QVAttachmentView key={attachmentId(opened)} {...fakeScreen({ item: opened })} />
-        </View>
       </Specimen>
     </View>
   );

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 
-/** The parts of the controls' page, by the name of their control. Each loads when it is shown. */
+/** The parts of the controls' page, by the name of their control. Each loads when it is shown. Screens have none. */
 export const sections: Record<string, () => ComponentType> = {
   QVButton: () => require('./QVButtonSection').QVButtonSection,
   QVImage: () => require('./QVImageSection').QVImageSection,
@@ -15,12 +15,9 @@ export const sections: Record<string, () => ComponentType> = {
   Inputs: () => require('./InputsSection').InputsSection,
   Search: () => require('./SearchSection').SearchSection,
   QVAutoComplete: () => require('./QVAutoCompleteSection').QVAutoCompleteSection,
-  Countries: () => require('./CountriesSection').CountriesSection,
   QVPaginatedList: () => require('./QVPaginatedListSection').QVPaginatedListSection,
   QVHtmlView: () => require('./QVHtmlViewSection').QVHtmlViewSection,
   LongList: () => require('./QVPaginatedListSection').LongListSection,
   Attachments: () => require('./AttachmentsSection').AttachmentsSection,
-  QVWebView: () => require('./PagesSection').QVWebViewSection,
-  QVQelvoraMPU: () => require('./PagesSection').QVQelvoraMPUSection,
-  QVThanksPage: () => require('./PagesSection').QVThanksPageSection,
+  QVQelvoraMPU: () => require('./QVQelvoraMPUSection').QVQelvoraMPUSection,
 };
