@@ -20,7 +20,7 @@ export function DirectoryHeader({ title, onBack, iso2, onCountry }: Props) {
   return (
     <View style={[styles.band, { paddingTop: insets.top }]}>
       {headerBackground && <View style={StyleSheet.absoluteFill}>{headerBackground()}</View>}
-      {navigationBackWithFlag(title, onBack, iso2, undefined, onCountry)}
+      {navigationBackWithFlag(title, onBack, iso2, onCountry)}
     </View>
   );
 }

@@ -70,7 +70,6 @@ export function QVSliderField(props: Props) {
         label={title}
         minimumValue={min}
         maximumValue={max}
-        step={1}
         onValueChange={slide}
       />
       {error ? (

@@ -160,7 +160,6 @@ function SlidingMeasure({ person, measure, text, onChange }: FieldProps) {
         label={t(label)}
         minimumValue={span.least}
         maximumValue={span.most}
-        step={1}
         onValueChange={(value) => onChange(String(Math.trunc(value)))}
         containerStyle={styles.slider}
       />

@@ -20,7 +20,7 @@ export type MenuAction = {
   onGuestPress?: () => void;
 };
 
-export type MenuEntry = MenuAction & {
+type MenuEntry = MenuAction & {
   icon: IconName;
   lbl: string;
   counter?: number | null;

@@ -12,49 +12,26 @@ import { QVBioAuth } from './QVBioAuth';
 jest.mock('#/platform/signIn/biometrics', () => ({ biometrics: { sensor: jest.fn(), check: jest.fn() } }));
 
 const onSuceess = jest.fn();
-const onFailed = jest.fn();
 
 async function open(settings: object | null, sensor: Sensor | null, result: CheckResult = 'passed') {
   if (settings) await keyValue.set('bioAuthSettings', JSON.stringify(settings));
   jest.mocked(biometrics.sensor).mockResolvedValue(sensor);
   jest.mocked(biometrics.check).mockResolvedValue(result);
-  await show(<QVBioAuth onSuceess={onSuceess} onFailed={onFailed} />);
+  await show(<QVBioAuth onSuceess={onSuceess} />);
 }
 
 const locked = { seen: true, active: true };
-const error = { error: 'lockout' };
 
 test.each([
-  ['a lock that is on', locked, 'face', 'passed', { asked: ['Confirm FaceID'], passed: 1, failed: [] }],
-  [
-    'a prompt that is closed',
-    locked,
-    'fingerprint',
-    'dismissed',
-    { asked: ['Confirm fingerprint'], passed: 0, failed: [] },
-  ],
-  [
-    'a check that fails',
-    locked,
-    'other',
-    error,
-    { asked: ['Confirm fingerprint'], passed: 0, failed: [['lockout']] },
-  ],
-  [
-    'a lock that is off',
-    { seen: true, active: false },
-    'face',
-    'passed',
-    { asked: [], passed: 1, failed: [] },
-  ],
-  ['a lock that was never chosen', null, 'face', 'passed', { asked: [], passed: 0, failed: [] }],
-] as const)('%s', async (_, settings, sensor, result, expected) => {
+  ['a lock that is on', locked, 'face', 'passed', ['Confirm FaceID'], 1],
+  ['a prompt that is closed', locked, 'fingerprint', 'dismissed', ['Confirm fingerprint'], 0],
+  ['a check that fails', locked, 'other', { error: 'lockout' }, ['Confirm fingerprint'], 0],
+  ['a lock that is off', { seen: true, active: false }, 'face', 'passed', [], 1],
+  ['a lock that was never chosen', null, 'face', 'passed', [], 0],
+] as const)('%s', async (_, settings, sensor, result, asked, passed) => {
   await open(settings, sensor, result);
-  expect({
-    asked: jest.mocked(biometrics.check).mock.calls.flat(),
-    passed: onSuceess.mock.calls.length,
-    failed: onFailed.mock.calls,
-  }).toEqual(expected);
+  expect(jest.mocked(biometrics.check).mock.calls.flat()).toEqual(asked);
+  expect(onSuceess).toHaveBeenCalledTimes(passed);
 });
 
 test('the button asks again', async () => {

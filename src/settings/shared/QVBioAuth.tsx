@@ -15,11 +15,10 @@ import { PasswordCheck } from './PasswordCheck';
 type Props = {
   /** Called when the check passes, and at once when the member has switched the lock off. */
   onSuceess?: () => void;
-  onFailed?: (error: string) => void;
 };
 
 /** Asks the phone to check its owner. It stands in the app's sheet, or in the welcome that covers a locked app. */
-export function QVBioAuth({ onSuceess, onFailed }: Props) {
+export function QVBioAuth({ onSuceess }: Props) {
   const [sensor, setSensor] = useState<Sensor | null>('fingerprint');
   const isFace = sensor === 'face';
   // The welcome may cover a sheet in which somebody is writing.
@@ -29,7 +28,6 @@ export function QVBioAuth({ onSuceess, onFailed }: Props) {
     const result = await biometrics.check(by === 'face' ? 'Confirm FaceID' : 'Confirm fingerprint');
     if (result === 'dismissed') return;
     if (result === 'passed') onSuceess?.();
-    else onFailed?.(result.error);
     closeSheet();
   };
 

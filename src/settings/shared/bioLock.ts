@@ -5,7 +5,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 
 const ENTRY = 'bioAuthSettings';
 
-export type BioAuthSettings = {
+type BioAuthSettings = {
   /** The user has made a choice. */
   seen: boolean;
   authType: 'faceId' | 'fingerprint';

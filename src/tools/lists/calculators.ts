@@ -5,7 +5,7 @@ import type { TextKey } from '#/core/text/translate';
 import { getStaticCalculatorByID } from '#/core/utils/calculators';
 import type { IconName } from '#/ui/icons/registry';
 
-export type BuiltInCalculator = {
+type BuiltInCalculator = {
   title: TextKey;
   subtitle: TextKey;
   icon: IconName;

@@ -13,7 +13,6 @@ import { Text } from '#/ui/text/Text';
 import { attachmentId, attachmentName, isPdf } from './attachmentRecords';
 
 type Props = {
-  /** The cell keeps the first one it gets: key it by the file's id. */
   item: Attachment;
   /** A thumbnail, or a row that says that the file has been uploaded. */
   theme?: 'default' | 'row';
@@ -29,8 +28,7 @@ type Props = {
 const NAMED_FROM = 100;
 
 /** One attached photo or document. */
-export function QVAttachmentCell({ item: first, theme = 'default', ...props }: Props) {
-  const [item] = useState(first);
+export function QVAttachmentCell({ item, theme = 'default', ...props }: Props) {
   const { onOpen, onDelete, width = 200, height = 80 } = props;
   const name = attachmentName(item);
   const open = {

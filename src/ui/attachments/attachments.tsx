@@ -94,7 +94,7 @@ export async function uploadUsingGallery(
   return picked && getFileObject(picked);
 }
 
-export async function uploadPDFDocument(): Promise<PickedFile | null> {
+async function uploadPDFDocument(): Promise<PickedFile | null> {
   if (!(await permissions.ask('storage'))) {
     askForPermission('PermissionTitleDocuments', 'PermissionSubTitlePhoto');
     return null;

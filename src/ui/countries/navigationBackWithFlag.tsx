@@ -13,29 +13,23 @@ import { countryName } from './CountryRow';
 
 /** A header row of its own: the way back, the title and, with a country, the button that changes it. */
 export function navigationBackWithFlag(
-  title = '',
-  callBack: () => void = () => {},
+  title: string,
+  callBack: () => void,
   countryCode?: string | null,
-  givenName?: string | null,
-  onCountry: () => void = () => {},
-  hideBack = false,
+  onCountry?: () => void,
 ): ReactElement {
-  const known = countryInfo(countryCode);
-  // Screens keep a country by its Arabic name.
-  const country = known ? countryName(known) : (givenName ?? '');
+  const country = countryInfo(countryCode);
   return (
     <View style={[styles.header, device.os === 'ios' ? styles.iosHeader : styles.androidHeader]}>
-      {!hideBack && (
-        <Pressable
-          testID="touchable_ic_back_reskin"
-          accessibilityRole="button"
-          accessibilityLabel={t('back')}
-          onPress={callBack}
-          style={({ pressed }) => [styles.back, pressed && styles.pressed]}
-        >
-          <QVImage source="ic_back_reskin" tintColor="#FFFFFF" mirrored={!isRTL()} style={styles.backIcon} />
-        </Pressable>
-      )}
+      <Pressable
+        testID="touchable_ic_back_reskin"
+        accessibilityRole="button"
+        accessibilityLabel={t('back')}
+        onPress={callBack}
+        style={({ pressed }) => [styles.back, pressed && styles.pressed]}
+      >
+        <QVImage source="ic_back_reskin" tintColor="#FFFFFF" mirrored={!isRTL()} style={styles.backIcon} />
+      </Pressable>
       <Text
         accessibilityRole="header"
         numberOfLines={2}
@@ -44,19 +38,19 @@ export function navigationBackWithFlag(
       >
         {title}
       </Text>
-      {countryCode && (
+      {country && (
         <Pressable
           testID="header_country"
           accessibilityRole="button"
-          accessibilityLabel={country}
+          accessibilityLabel={countryName(country)}
           onPress={onCountry}
           style={({ pressed }) => [styles.country, isRTL() && styles.fromRight, pressed && styles.pressed]}
         >
           <QVImage source="ic_arrow_down_thick" tintColor="#FFFFFF" style={styles.arrow} />
           <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.countryName}>
-            {country}
+            {countryName(country)}
           </Text>
-          <CountryFlag code={countryCode} />
+          <CountryFlag code={country.iso2} />
         </Pressable>
       )}
     </View>

@@ -16,7 +16,6 @@ type Props = {
   ref?: Ref<QVSliderHandle>;
   minimumValue: number;
   maximumValue: number;
-  step?: number;
   /** Gets each value while the thumb moves, and the last one once more when it is let go. */
   onValueChange: (value: number) => void;
   /** What is measured, for screen readers. */
@@ -27,9 +26,9 @@ type Props = {
 
 const MARKS = Array.from({ length: 41 }, (_, place) => place);
 
-/** A value to slide to, over a ruler. */
+/** A whole number to slide to, over a ruler. */
 export function QVSlider(props: Props) {
-  const { ref, minimumValue, maximumValue, step, onValueChange, label, testID } = props;
+  const { ref, minimumValue, maximumValue, onValueChange, label, testID } = props;
   const [value, setValue] = useState(0);
 
   useImperativeHandle(ref, () => ({
@@ -47,7 +46,7 @@ export function QVSlider(props: Props) {
           value={value}
           minimumValue={minimumValue}
           maximumValue={maximumValue}
-          step={step}
+          step={1}
           label={label}
           testID={testID}
           color={themeValue('$primaryColor')}

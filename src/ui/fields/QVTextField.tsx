@@ -106,11 +106,7 @@ export function QVTextField(props: QVTextFieldProps) {
         ]}
       >
         {props.leftIcon ? (
-          <QVImage
-            source={props.leftIcon}
-            tintColor={themeValue('$gray4')}
-            style={[styles.startIcon, props.leftIconStyle]}
-          />
+          <QVImage source={props.leftIcon} tintColor={themeValue('$gray4')} style={styles.startIcon} />
         ) : null}
         {isTyped ? (
           <FieldInput

@@ -20,8 +20,6 @@ export type QVTextFieldHandle = {
   blur(): void;
 };
 
-type IconStyle = ComponentProps<typeof QVImage>['style'];
-
 type OwnProps = FieldTextProps &
   FieldPickerProps &
   FieldInputProps & {
@@ -58,8 +56,7 @@ type OwnProps = FieldTextProps &
     style?: StyleProp<ViewStyle>;
     errorStyle?: StyleProp<TextStyle>;
     upperPlaceHolderStyle?: StyleProp<TextStyle>;
-    leftIconStyle?: IconStyle;
-    iconStyle?: IconStyle;
+    iconStyle?: ComponentProps<typeof QVImage>['style'];
   };
 
 /** What has no name here belongs to the platform's text field: keyboard, autofill, secure entry and the like. */
@@ -94,7 +91,6 @@ export function platformProps({
   style,
   errorStyle,
   upperPlaceHolderStyle,
-  leftIconStyle,
   iconStyle,
   ...input
 }: QVTextFieldProps) {

@@ -1,5 +1,5 @@
-import { NavigationContext, useNavigation, usePreventRemove, useRoute } from '@react-navigation/native';
-import { type ReactNode, useContext, useSyncExternalStore } from 'react';
+import { useNavigation, usePreventRemove, useRoute } from '@react-navigation/native';
+import type { ReactNode } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { goBack } from '#/core/navigation';
@@ -8,6 +8,7 @@ import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { navigationBack } from '../buttons/headerButtons';
+import { useIsInFront } from '../hooks/useIsInFront';
 import { QVImage } from '../icons/QVImage';
 import { useBackButton } from '../overlays/backButton';
 
@@ -27,19 +28,9 @@ export function QVConsultationTemplate(props: Props) {
   const { backAction = goBack, customBack, customHeader } = props;
   const { top } = useSafeAreaInsets();
   const logo = pregnancyValue('ic_ar_preg_logo', isRTL() ? 'ic_userAppNewLogo' : 'engic_userAppNewLogo');
-  // Frames lower in the stack stay mounted.
-  const navigation = useContext(NavigationContext);
-  const isFocused = useSyncExternalStore(
-    (changed) => {
-      const ends = [navigation?.addListener('focus', changed), navigation?.addListener('blur', changed)];
-      return () => {
-        for (const end of ends) end?.();
-      };
-    },
-    () => navigation?.isFocused() ?? true,
-  );
-  useBackButton(isFocused, backAction);
-  const takesSwipe = device.os === 'ios' && navigation && isFocused && props.backAction;
+  const isInFront = useIsInFront();
+  useBackButton(true, backAction);
+  const takesSwipe = device.os === 'ios' && isInFront && props.backAction;
 
   return (
     <View style={[styles.screen, { paddingTop: top }]}>

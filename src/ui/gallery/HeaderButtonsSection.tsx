@@ -20,8 +20,8 @@ export function HeaderButtonsSection() {
       </Specimen>
       <Specimen name="navigationBackWithFlag">
         <View style={{ backgroundColor: themeValue('$primaryColor') }}>
-          {navigationBackWithFlag(t('gender'), undefined, 'JO', 'Jordan')}
-          {navigationBackWithFlag(t('gender'))}
+          {navigationBackWithFlag(t('gender'), () => {}, 'JO')}
+          {navigationBackWithFlag(t('gender'), () => {})}
         </View>
       </Specimen>
       <Specimen name="QVRenderAttachment">

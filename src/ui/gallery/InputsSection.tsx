@@ -25,7 +25,6 @@ export function InputsSection() {
         label={t('height')}
         minimumValue={45}
         maximumValue={220}
-        step={1}
         onValueChange={(value) => number.current?.set(value)}
       />
     </Specimen>

@@ -37,7 +37,7 @@ export function useLayer(layer: Layer, isOpen: boolean): void {
 export const isLayerOpen = () => openLayers.get().length > 0;
 
 /** Puts a view out of reach for screen readers and keyboards while this layer is open, or one above it. */
-export function useBehind(layer: Layer) {
+function useBehind(layer: Layer) {
   const open = useTinyStore(openLayers);
   return outOfReach(open.some((one) => LAYERS.indexOf(one) >= LAYERS.indexOf(layer)));
 }

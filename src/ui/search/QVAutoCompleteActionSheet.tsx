@@ -20,7 +20,7 @@ import { SearchFailed } from './SearchFailed';
 /** Only the first matches are ever shown. */
 const SHOWN_MATCHES = 10;
 
-export type AutoCompleteRow = {
+type AutoCompleteRow = {
   /** Nothing stands for a name that no list holds. */
   id?: number | string;
   /** HTML in a found row, where it marks what matched; plain in a chosen one. */

@@ -18,12 +18,9 @@ test('follows its reference and a changed input', () => {
 });
 
 test('offers to try again in place of the cover', () => {
-  const loader = createRef<QVLoaderHandle>();
-  const onReload = jest.fn(() => loader.current?.show());
-  render(<QVLoader ref={loader} onReload={onReload} />);
-  act(() => loader.current?.showReload());
+  const onReload = jest.fn();
+  render(<QVLoader visible reloadMode onReload={onReload} />);
   expect(screen.queryByTestId('loader')).toBeNull();
   fireEvent.press(screen.getByText('connectionFailedRetry'));
   expect(onReload).toHaveBeenCalledTimes(1);
-  expect(screen.getByTestId('loader')).toBeTruthy();
 });

@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useState } from 'react';
+import { type Ref, useImperativeHandle } from 'react';
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -9,43 +9,20 @@ import { Text } from '#/ui/text/Text';
 import { Cover } from './Cover';
 import { Spinner } from './Spinner';
 
-export type QVLoaderHandle = {
-  /** Covers the screen with a light shade, or with white, which hides its content. */
-  show(blindMode?: boolean): void;
-  /** Offers to try again after a failed load; the screen stays usable. */
-  showReload(): void;
-  hide(): void;
-};
+export type QVLoaderHandle = { show(): void; hide(): void };
 
 type Props = {
   ref?: Ref<QVLoaderHandle>;
   visible?: boolean;
+  /** Offers to try again after a failed load, in place of the cover. The screen stays usable. */
   reloadMode?: boolean;
   onReload?: () => void;
 };
 
 /** The loading cover of a screen, which places it last in its view: `visible` while an action runs. */
-export function QVLoader({ ref, visible: shown = false, reloadMode: offered = false, onReload }: Props) {
+export function QVLoader({ ref, visible: shown = false, reloadMode = false, onReload }: Props) {
   const [visible, setVisible] = useFollowedState(shown);
-  const [reloadMode, setReloadMode] = useFollowedState(offered);
-  const [blindMode, setBlindMode] = useState(false);
-
-  useImperativeHandle(ref, () => ({
-    show(blind = false) {
-      setVisible(true);
-      setReloadMode(false);
-      setBlindMode(blind);
-    },
-    showReload() {
-      setVisible(true);
-      setReloadMode(true);
-    },
-    hide() {
-      setVisible(false);
-      setReloadMode(false);
-    },
-  }));
-
+  useImperativeHandle(ref, () => ({ show: () => setVisible(true), hide: () => setVisible(false) }));
   useAnnouncement(visible ? t(reloadMode ? 'connectionFailedError' : 'pleaseWait') : '');
 
   if (!visible) return null;
@@ -68,7 +45,7 @@ export function QVLoader({ ref, visible: shown = false, reloadMode: offered = fa
       accessible
       accessibilityRole="progressbar"
       accessibilityLabel={t('pleaseWait')}
-      style={[styles.cover, blindMode && styles.blind]}
+      style={styles.cover}
     >
       <View style={styles.box}>
         <Spinner />
@@ -79,7 +56,6 @@ export function QVLoader({ ref, visible: shown = false, reloadMode: offered = fa
 
 const styles = createStyles({
   cover: { zIndex: 10, backgroundColor: 'rgba(0, 0, 0, 0.11)' },
-  blind: { backgroundColor: '#FFFFFF' },
   box: {
     width: 100,
     height: 100,
