@@ -17,22 +17,20 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/text/Text';
 
 /** The ways to reach support. WhatsApp shows once the service has named its number. */
-export function QVContactWhatsapp({ byEmail = false }: { byEmail?: boolean }) {
+export function QVContactWhatsapp() {
   const number = useReply(() => serviceConfig({})).data?.whatsappContactNumber;
   return (
     <View style={styles.ways}>
-      {byEmail && (
-        <Way
-          icon="ic_emailReskin"
-          label={t('contact_using_email')}
-          onPress={() => links.open(`mailto:${deployment.supportEmail}`)}
-        />
-      )}
+      <Way
+        icon="ic_emailReskin"
+        label={t('contact_using_email')}
+        onPress={() => links.open(`mailto:${deployment.supportEmail}`)}
+      />
       {number ? (
         <Way
           icon="ic_whatsapp_reskin"
           label={t('contact_using_whatapp')}
-          hasLine={byEmail}
+          hasLine
           onPress={() => contact(number)}
         />
       ) : null}

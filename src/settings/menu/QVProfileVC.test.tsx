@@ -126,14 +126,14 @@ describe('support on WhatsApp', () => {
     const open = jest.spyOn(links, 'open').mockResolvedValue();
     Constants.CHAT_AGENT_URL_SA = page;
     network.answer('GET countries/app-init', { whatsappContactNumber: '962700' });
-    await show(<QVContactWhatsapp byEmail />);
+    await show(<QVContactWhatsapp />);
     for (const name of [t('contact_using_whatapp'), ...presses]) await press(name);
     expect(open.mock.calls).toEqual([[address]]);
   });
 
   test('is not offered without a number', async () => {
     network.answer('GET countries/app-init', { whatsappContactNumber: '' });
-    await show(<QVContactWhatsapp byEmail />);
+    await show(<QVContactWhatsapp />);
     expect(screen.getAllByRole('link')).toHaveLength(1);
   });
 });

@@ -61,7 +61,7 @@ export function QVProfileVC({ navigation, route }: ScreenProps<{ isRatingApp?: b
           {member && mayExpect(member) && <QVPemolandAppBanner source="Profile" />}
           {member?.subscription?.qvo_subscription_status_id === SubscriptionStatus.active && (
             <Card title={t('guideTab')}>
-              <QVContactWhatsapp byEmail />
+              <QVContactWhatsapp />
             </Card>
           )}
         </View>

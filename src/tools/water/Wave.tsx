@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
-import { AccessibilityInfo, View } from 'react-native';
+import { View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
 import { createStyles } from '#/core/theme/styles';
+import { useIsMotionReduced } from '#/platform/views/screenReader';
 import { nextTick, WavePath } from './WavePath';
 
 type Props = {
@@ -37,20 +38,13 @@ export function Wave({ width, height, delta, gap, speed, maxPoints, color, flip 
 
 /** Stands still for those who have asked their phone for less motion. */
 function useTick(): number {
+  const isCalm = useIsMotionReduced();
   const [tick, setTick] = useState(0);
   useEffect(() => {
-    let isShown = true;
-    let frame = 0;
-    const advance = () => {
-      setTick(nextTick);
-      frame = requestAnimationFrame(advance);
-    };
-    AccessibilityInfo.isReduceMotionEnabled().then((isReduced) => isShown && !isReduced && advance());
-    return () => {
-      isShown = false;
-      cancelAnimationFrame(frame);
-    };
-  }, []);
+    if (isCalm) return;
+    const frame = requestAnimationFrame(() => setTick(nextTick(tick)));
+    return () => cancelAnimationFrame(frame);
+  }, [isCalm, tick]);
   return tick;
 }
 

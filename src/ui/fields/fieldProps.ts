@@ -62,37 +62,7 @@ type OwnProps = FieldTextProps &
 /** What has no name here belongs to the platform's text field: keyboard, autofill, secure entry and the like. */
 export type QVTextFieldProps = OwnProps & Omit<TextInputProps, keyof OwnProps | 'style'>;
 
-/** The properties that are left for the platform's text field. */
-export function platformProps({
-  ref,
-  type,
-  datepicker,
-  pickerTitle,
-  value,
-  defaultValue,
-  mandatory,
-  regex,
-  minDate,
-  maxDate,
-  defaultDate,
-  isCdm,
-  list,
-  upperPlaceHolder,
-  removePlaceHolder,
-  label,
-  showInBoxPlaceHolder,
-  onBlurValidate,
-  formatText,
-  onPress,
-  leftIcon,
-  rightIcon,
-  fullBorder,
-  containerStyle,
-  style,
-  errorStyle,
-  upperPlaceHolderStyle,
-  iconStyle,
-  ...input
-}: QVTextFieldProps) {
+/** What is left for the platform's text field, which passes over the names that it doesn't know. */
+export function platformProps({ ref, value, defaultValue, onPress, style, ...input }: QVTextFieldProps) {
   return input;
 }
