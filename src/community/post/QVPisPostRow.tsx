@@ -8,6 +8,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { usePressRule } from '#/ui/buttons/underFinger';
 import { useAsOfNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
@@ -44,6 +45,7 @@ export function QVPisPostRow({
   const likePost = () => asMember(item, (post) => setLiked(post, !like));
 
   const time = useAsOfNow(() => getPostTime(item.created_at));
+  const takesPress = usePressRule();
 
   const comments = (
     <>
@@ -57,7 +59,11 @@ export function QVPisPostRow({
   return (
     // A finger may press it anywhere. A screen reader reads its parts, and opens it by the comments.
     // A `Pressable` would be drawn again whenever a post passes under a mouse, and hold up the next posts.
-    <TouchableWithoutFeedback accessible={false} focusable={false} onPress={moveToPostDetails}>
+    <TouchableWithoutFeedback
+      accessible={false}
+      focusable={false}
+      onPress={(event) => moveToPostDetails && takesPress(event) && moveToPostDetails()}
+    >
       <View style={styles.post}>
         <View style={styles.head}>
           <LoggedUserImage image={authorPicture(item, loggedUser)} style={styles.picture} />

@@ -16,11 +16,11 @@ import { blocksOf, type HtmlElement, type HtmlNode, scriptText } from '#/core/ut
 import { serviceUrl } from '#/platform/network/http';
 import { VideoView } from '#/platform/views/videoView';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { LinkText } from '../text/LinkText';
 import { Text } from '../text/Text';
 import { Gradually } from './Gradually';
 import { HtmlPicture } from './HtmlPicture';
 import { ownStyle, tagStyle } from './htmlStyles';
-import { LinkText } from './LinkText';
 import { columnsOf, columnWidths, spanOf, sumOf, withFullRows } from './tableRows';
 
 export type HtmlRenderer = (drawing: {
@@ -113,7 +113,7 @@ function HtmlPiece({ element, script }: { element: HtmlElement; script?: 'sup' |
   const style = [tagStyle(tag, base), ownStyle(element)];
   const pieces = <HtmlPieces nodes={children} script={tag === 'sup' || tag === 'sub' ? tag : script} />;
   const content = link ? (
-    <LinkText onPress={(event) => onLinkPress(event, link)} style={style}>
+    <LinkText testID="html" onPress={(event) => onLinkPress(event, link)} style={style}>
       {pieces}
     </LinkText>
   ) : (

@@ -9,6 +9,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
+import { LinkText } from '#/ui/text/LinkText';
 import { Text } from '#/ui/text/Text';
 
 /** `said` is who has written it and when, which a screen reader says before the content. */
@@ -20,22 +21,17 @@ export function TextContent({ raw, isOwn, said }: TextProps) {
   const { text, direction } = directed(plain);
   // A phone aligns a text by the app's language, a browser by its `dir`.
   const side = Platform.OS !== 'web' && (direction === 'rtl' ? styles.arabic : styles.latin);
+  const style = [styles.text, side, isOwn && styles.ownText];
+  const bubble = { testID: 'chat_text', dir: direction, accessibilityLabel: `${said}: ${plain}`, style };
+  if (!link) return <Text {...bubble}>{text}</Text>;
   return (
-    <Text
-      testID="chat_text"
-      {...{ dir: direction }}
-      accessibilityRole={link ? 'link' : undefined}
-      accessibilityLabel={`${said}: ${plain}`}
-      onPress={link ? () => openWebAddress(link) : undefined}
-      style={[
-        styles.text,
-        side,
-        isOwn && styles.ownText,
-        link ? (isOwn ? styles.ownLink : styles.link) : null,
-      ]}
+    <LinkText
+      {...bubble}
+      onPress={() => openWebAddress(link)}
+      style={[style, isOwn ? styles.ownLink : styles.link]}
     >
       {text}
-    </Text>
+    </LinkText>
   );
 }
 
