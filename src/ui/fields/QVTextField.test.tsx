@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ComponentProps, createRef, useState } from 'react';
+import { Text } from 'react-native';
 
 import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
 import { DateWheel } from './DateWheel';
@@ -141,6 +142,27 @@ test.each([
   turnTo(new Date(2024, 2, 5));
   jest.advanceTimersByTime(1000);
   expect(saveDate()).toBe('2024-03-05');
+});
+
+function Visit() {
+  const [visit, setVisit] = useState({ day: '', advice: '' });
+  return (
+    <>
+      <QVTextField testID="Field" type="date" onChangeText={(day) => setVisit({ ...visit, day })} />
+      <QVTextField testID="advice" onChangeText={(advice) => setVisit({ ...visit, advice })} />
+      <Text>{`${visit.day}: ${visit.advice}`}</Text>
+      <QVActionSheetHost />
+    </>
+  );
+}
+
+test('a picked day joins what the screen has got since the picker was opened', () => {
+  render(<Visit />);
+  openPicker();
+  fireEvent.changeText(screen.getByTestId('advice'), 'Come fasting');
+  turnTo(new Date(2024, 2, 9));
+  fireEvent.press(screen.getByTestId('save_date'));
+  expect(screen.getByText('2024-03-09: Come fasting')).toBeTruthy();
 });
 
 test('a picker that is closed without a choice changes nothing', () => {

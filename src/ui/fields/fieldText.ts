@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { useLatest } from '#/ui/hooks/useLatest';
 import { type FieldRule, problemOf } from './fieldRules';
 
 export type FieldTextProps = {
@@ -27,6 +28,8 @@ export function useFieldText(
   const held = useRef(text);
   // A screen that turns a change down keeps its `value`, and then does not draw the field anew.
   const [toldChanges, setToldChanges] = useState(0);
+  // While a picker was open, the screen may have changed.
+  const latestOnChange = useLatest(onChange);
 
   const hold = (next: string) => {
     held.current = next;
@@ -41,7 +44,7 @@ export function useFieldText(
 
   const change = (next: string) => {
     hold(next);
-    onChange(next);
+    latestOnChange.current(next);
     if (props.onChangeText) setToldChanges((count) => count + 1);
     validate(false);
   };

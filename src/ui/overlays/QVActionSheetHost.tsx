@@ -85,7 +85,8 @@ function Sheet({ isAside }: { isAside: boolean }) {
     return isHalfFilled() ? undefined : () => forgetTyping(screen);
   }, []);
 
-  useBackButton(open && !isAside, QVActionSheet.hide, 'sheet');
+  // Also while it closes: a second press would close the screen behind it.
+  useBackButton(!isAside, QVActionSheet.hide, 'sheet');
 
   const slide = appearance.interpolate({ inputRange: [0, 1], outputRange: [height || screenHeight, 0] });
   const panel = (
