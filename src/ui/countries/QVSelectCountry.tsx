@@ -1,6 +1,5 @@
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { FlatList, Keyboard, View } from 'react-native';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
 
 import {
   type Country,
@@ -15,10 +14,10 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 import { isRTL } from '#/platform/language';
-import { IconButton } from '#/ui/buttons/IconButton';
+import { navigationBack, navigationItem } from '#/ui/buttons/headerButtons';
+import { TitleBar } from '#/ui/frame/TitleBar';
 import { QVSearchBar2 } from '#/ui/search/QVSearchBar2';
 import { QVNoResult } from '#/ui/status/QVNoResult';
-import { Text } from '#/ui/text/Text';
 import { CountryRow } from './CountryRow';
 
 export type CountryChoice = { iso2: string; countryCode: string | null; item: Country };
@@ -49,8 +48,6 @@ export function QVSelectCountry({ navigation, route }: ScreenProps<Params>) {
   const [query, setQuery] = useState<string | null>(null);
   const shown = query === null ? [...location, ...countries] : countries.filter((row) => matches(row, query));
 
-  useLayoutEffect(() => navigation.setOptions({ headerShown: false }), [navigation]);
-
   useEffect(() => {
     Keyboard.dismiss();
     if (!nationalitySelection) locationRow().then((row) => row && setLocation([row]));
@@ -63,9 +60,9 @@ export function QVSelectCountry({ navigation, route }: ScreenProps<Params>) {
 
   return (
     <View style={styles.screen}>
-      <View style={styles.header}>
-        {searching ? (
-          <View style={styles.searchBar}>
+      {searching ? (
+        <TitleBar
+          title={
             <QVSearchBar2
               placeholder={t('enterYourCountryName')}
               value={query ?? ''}
@@ -73,27 +70,15 @@ export function QVSelectCountry({ navigation, route }: ScreenProps<Params>) {
               onBackClick={navigation.goBack}
               onCloseClick={() => setSearching(false)}
             />
-          </View>
-        ) : (
-          <>
-            <IconButton
-              icon={isRTL() ? 'navi_back_ar' : 'navi_back'}
-              label={t('back')}
-              tintColor="white"
-              onPress={navigation.goBack}
-            />
-            <Text accessibilityRole="header" style={styles.title}>
-              {t('selectCountryCode')}
-            </Text>
-            <IconButton
-              icon="search"
-              label={t('search')}
-              tintColor="white"
-              onPress={() => setSearching(true)}
-            />
-          </>
-        )}
-      </View>
+          }
+        />
+      ) : (
+        <TitleBar
+          title={t('selectCountryCode')}
+          start={navigationBack(navigation.goBack)}
+          end={navigationItem({ icon: 'search', label: t('search'), callBack: () => setSearching(true) })}
+        />
+      )}
       <FlatList
         data={shown}
         keyExtractor={(country) => String(country.country_id)}
@@ -143,19 +128,7 @@ function matches({ iso2, country_code, name_ar_normalized, country_english }: Co
   return matchesTyped(`${name_ar_normalized} ${country_english} ${shortNames[iso2] ?? ''}`, query);
 }
 
-const topInset = initialWindowMetrics?.insets.top ?? 0;
-
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },
-  header: {
-    minHeight: 56 + topInset,
-    flexDirection: 'row',
-    alignItems: 'center',
-    paddingTop: topInset,
-    paddingHorizontal: 4,
-    backgroundColor: '$primaryColor',
-  },
-  title: { flex: 1, color: 'white', fontFamily: '$fontBoldNew', fontSize: '$16n', textAlign: 'center' },
-  searchBar: { flex: 1, minHeight: 44 },
   line: { height: 1, marginHorizontal: 16, backgroundColor: '$gray6' },
 });

@@ -15,7 +15,7 @@ type Props = {
   onCloseClick: () => void;
 };
 
-/** A slim search field that covers the top of its parent until it is closed. */
+/** A slim search field that covers a title bar until it is closed. */
 export function QVSearchBar2({ placeholder, value, onChangeText, onBackClick, onCloseClick }: Props) {
   const [text, setText] = useState(value);
   return (
@@ -41,7 +41,7 @@ export function QVSearchBar2({ placeholder, value, onChangeText, onBackClick, on
 const styles = createStyles({
   box: {
     position: 'absolute',
-    top: 0,
+    top: 6,
     start: 16,
     end: 16,
     zIndex: 5,

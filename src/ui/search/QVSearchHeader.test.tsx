@@ -1,8 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
+
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
+import { Phone } from '#/testing/screen';
 import { BackButton, QVSearchHeader } from './QVSearchHeader';
 
+const draw = (header: ReactElement) => render(header, { wrapper: Phone });
 const onSearch = jest.fn();
 const onSubmit = jest.fn();
 const type = (text: string) => fireEvent.changeText(screen.getByTestId('searchTextField'), text);
@@ -16,7 +20,7 @@ beforeEach(() => {
 });
 
 test('holds a search back for 3 seconds at first and for 2 seconds afterwards', () => {
-  render(<QVSearchHeader title="" debounce onSearch={onSearch} />);
+  draw(<QVSearchHeader title="" debounce onSearch={onSearch} />);
   type('a');
   wait(2999);
   expect(searched()).toEqual([]);
@@ -35,7 +39,7 @@ test.each([
   { end: 'close', left: [] },
   { end: 'search icon', left: ['a'] },
 ])('nothing waits any longer after: $end', ({ end, left }) => {
-  render(<QVSearchHeader title="" debounce showClear onSearch={onSearch} />);
+  draw(<QVSearchHeader title="" debounce showClear onSearch={onSearch} />);
   type('a');
   if (end === 'clear') fireEvent.press(screen.getByTestId('touchable_ic_green_close'));
   if (end === 'close') screen.unmount();
@@ -50,7 +54,7 @@ test.each([
   { debounce: true, keyword: '', calls: ['submit ""'] },
 ])('the search icon with $keyword, held back: $debounce', ({ calls, ...props }) => {
   const heard: string[] = [];
-  render(
+  draw(
     <QVSearchHeader
       title=""
       {...props}
@@ -64,7 +68,7 @@ test.each([
 
 test('starts with the text that another search left, until the back button forgets it', () => {
   Constants.DEFAULT_SEARCH_VALUE = 'left';
-  render(<QVSearchHeader title="" keyword="own" onSubmit={onSubmit} />);
+  draw(<QVSearchHeader title="" keyword="own" onSubmit={onSubmit} />);
   expect(screen.getByTestId('searchTextField').props.value).toBe('left');
 
   const order: string[] = [];

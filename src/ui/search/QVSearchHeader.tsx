@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { events } from '#/core/events';
 import { goBack } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
@@ -9,7 +8,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVPlainInput, type QVPlainInputHandle } from '#/ui/fields/QVPlainInput';
-import { Text } from '#/ui/text/Text';
+import { TitleBar } from '#/ui/frame/TitleBar';
 import { useSearchDelay } from './searchDelay';
 
 type Props = {
@@ -63,19 +62,11 @@ export function QVSearchHeader(props: Props) {
 
   return (
     <View>
-      <View style={styles.bar}>
-        <BackButton navigation={{ goBack }} close={close} />
-        <Text
-          testID="searchHeaderTitle"
-          accessibilityRole="header"
-          numberOfLines={1}
-          maxFontSizeMultiplier={1.3}
-          style={styles.title}
-        >
-          {title}
-        </Text>
-        <View style={styles.balance} />
-      </View>
+      <TitleBar
+        title={title}
+        start={<BackButton navigation={{ goBack }} close={close} />}
+        style={styles.aboveField}
+      />
       <View style={[styles.field, !isRTL() && styles.iconAtRight]}>
         <IconButton icon="ic_search_reskin" label={t('search')} onPress={pressIcon} />
         <QVPlainInput
@@ -129,27 +120,9 @@ export function BackButton({ navigation, close = false }: BackButtonProps) {
 }
 
 const FIELD_HEIGHT = 50;
-const topInset = initialWindowMetrics?.insets.top ?? 0;
 
 const styles = createStyles({
-  bar: {
-    minHeight: 90 + topInset,
-    flexDirection: 'row',
-    alignItems: 'flex-start',
-    paddingTop: 8 + topInset,
-    paddingBottom: FIELD_HEIGHT / 2,
-    paddingHorizontal: 8,
-    backgroundColor: '$primaryColor',
-  },
-  title: {
-    flex: 1,
-    color: 'white',
-    fontFamily: '$fontBoldNew',
-    fontSize: '$18n',
-    lineHeight: 44,
-    textAlign: 'center',
-  },
-  balance: { width: 44 },
+  aboveField: { paddingBottom: FIELD_HEIGHT / 2 + 6 },
   field: {
     minHeight: FIELD_HEIGHT,
     flexDirection: 'row',

@@ -1,4 +1,3 @@
-import { useLayoutEffect } from 'react';
 import { Dimensions, ScrollView, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import type { Navigation, ScreenProps } from '#/core/routes';
@@ -25,9 +24,6 @@ const artworkSize = { width: (screen.width * 5) / 12, height: (screen.height * 1
 /** Tells that something has been sent, and offers what to do next. */
 export function QVThanksPage({ navigation, route }: ScreenProps<Params>) {
   const { info, actions } = route.params;
-
-  useLayoutEffect(() => navigation.setOptions({ headerShown: false }), [navigation]);
-
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.column}>
       <View style={styles.message}>
