@@ -1,9 +1,6 @@
-import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
-import { createStyles } from '#/core/theme/styles';
-import { navigationBarStyle } from '#/core/theme/theme';
-import { navigationBackWithFlag } from '#/ui/countries/navigationBackWithFlag';
+import { navigationBack } from '#/ui/buttons/headerButtons';
+import { TitleBar } from '#/ui/frame/TitleBar';
+import { CountryButton } from './doctors/CountryButton';
 
 type Props = {
   title: string;
@@ -15,16 +12,11 @@ type Props = {
 
 /** The band above the directory's lists, with the country that they search in. */
 export function DirectoryHeader({ title, onBack, iso2, onCountry }: Props) {
-  const insets = useSafeAreaInsets();
-  const { headerBackground } = navigationBarStyle();
   return (
-    <View style={[styles.band, { paddingTop: insets.top }]}>
-      {headerBackground && <View style={StyleSheet.absoluteFill}>{headerBackground()}</View>}
-      {navigationBackWithFlag(title, onBack, iso2, onCountry)}
-    </View>
+    <TitleBar
+      title={title}
+      start={navigationBack(onBack)}
+      end={iso2 && <CountryButton code={iso2} onPress={onCountry} />}
+    />
   );
 }
-
-const styles = createStyles({
-  band: { paddingHorizontal: 4, paddingBottom: 12, overflow: 'hidden', backgroundColor: '$primaryColor' },
-});

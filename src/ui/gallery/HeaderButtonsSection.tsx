@@ -1,10 +1,8 @@
 import { View } from 'react-native';
 import type { PlaceTime } from '#/core/records/moments';
-import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import { QVRenderAttachment } from '#/ui/attachments/QVRenderAttachment';
 import { navigationBack, navigationBack2, navigationItem } from '#/ui/buttons/headerButtons';
-import { navigationBackWithFlag } from '#/ui/countries/navigationBackWithFlag';
 import { renderDateAndTime } from '#/ui/frame/renderDateAndTime';
 import { Specimen } from './Specimen';
 
@@ -16,12 +14,6 @@ export function HeaderButtonsSection() {
           {navigationBack()}
           {navigationBack2()}
           {navigationItem({ icon: 'ic_share', label: 'ic_share' })}
-        </View>
-      </Specimen>
-      <Specimen name="navigationBackWithFlag">
-        <View style={{ backgroundColor: themeValue('$primaryColor') }}>
-          {navigationBackWithFlag(t('gender'), () => {}, 'JO')}
-          {navigationBackWithFlag(t('gender'), () => {})}
         </View>
       </Specimen>
       <Specimen name="QVRenderAttachment">
