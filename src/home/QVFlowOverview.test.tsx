@@ -4,8 +4,9 @@ import { BackHandler } from 'react-native';
 import { events } from '#/core/events';
 import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
+import { clearConsultation } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
-import { openScreens, pass, signIn, speak, startWith } from '#/testing/app';
+import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { homeParts } from './bodies/homeParts';
@@ -108,6 +109,17 @@ test.each([
     expect(screen.queryByTestId('account_suspended_popup_title') !== null).toBe(isTold);
   },
 );
+
+test('the warning of the card does not come over a consultation', async () => {
+  await signIn(withStatus(4));
+  startWith({ consultation: { id: 9, medium: 'GSM', questionBody: 'A cough', reached: 'sent' } });
+  await showHome();
+  await pass(8000);
+  expect(screen.queryByTestId('account_suspended_popup_title')).toBeNull();
+  act(() => void store.dispatch(clearConsultation()));
+  await pass(5000);
+  expect(screen.getByTestId('account_suspended_popup_title')).toBeOnTheScreen();
+});
 
 test('the second press of the back button asks before the app is left', async () => {
   speak('en');

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { isOccupied, openScreens } from '#/consultation/shared/running';
 import { useEvent } from '#/core/events';
 import { navigationReset, pushScreen } from '#/core/navigation';
 import type { Navigation } from '#/core/routes';
@@ -45,7 +46,13 @@ export function useStartDuties(navigation: Navigation): void {
   // The navigator opens nothing before its first screen stands.
   useAfter(0, followPartnerCampaign, hasScreens);
   useAfter(DELETIONS_AFTER_MS, finishDeletions);
-  useAfter(SUSPENDED_AFTER_MS, () => isSuspendedCard(currentMember()?.subscription) && showSuspendedOnce());
+  // Its sheet would cover a form, a payment or a call.
+  const isFree = !isOccupied(
+    useTinyStore(openScreens),
+    useAppSelector((state) => state.consultation),
+  );
+  const warn = () => isSuspendedCard(currentMember()?.subscription) && showSuspendedOnce();
+  useAfter(SUSPENDED_AFTER_MS, warn, isFree);
   useAfter(MESSAGES_AFTER_MS, () => isPregnancyApp() || engagement.resumeInAppMessages());
 }
 
@@ -58,12 +65,12 @@ function useStoredRedirects(hasScreens: boolean): void {
   useAfter(REDIRECTS_AFTER_MS, () => setIsTime(true));
 
   const isDue = isTime && hasScreens && stored !== undefined;
-  const openScreens = useEffectEvent(() => {
+  const redirect = useEffectEvent(() => {
     if (stored?.followUp) openFollowUp(stored.followUp);
     if (stored?.subscription) openSubscription(stored.subscription);
   });
   useEffect(() => {
-    if (isDue) openScreens();
+    if (isDue) redirect();
   }, [isDue]);
 
   const canConsult = isDue && mediums !== null;
