@@ -39,13 +39,9 @@ export type ActionSheetOptions = {
 };
 
 /** A sheet with every default filled in, as the views inside it read it. */
-type ShownSheet = ActionSheetOptions & {
-  buttons: ActionSheetItem[];
-  priority: number;
-  innerHide: CloseSheet;
-};
+type ShownSheet = ActionSheetOptions & { buttons: ActionSheetItem[]; priority: number };
 
-export const QVActionSheetContext = createContext<ShownSheet>({ buttons: [], priority: -1, innerHide() {} });
+export const QVActionSheetContext = createContext<ShownSheet>({ buttons: [], priority: -1 });
 
 type SheetState = {
   mounted: boolean;
@@ -71,7 +67,7 @@ export const QVActionSheet = {
     const { priority = -1 } = options;
     const current = openSheet();
     if (!mounted || (current && current.priority !== 0 && current.priority > priority)) return;
-    const sheet = { ...options, priority, buttons: itemsOf(options), innerHide: QVActionSheet.hide };
+    const sheet = { ...options, priority, buttons: itemsOf(options) };
     sheetState.set({ mounted, id: nextOpened(), sheet, open: true });
   },
 

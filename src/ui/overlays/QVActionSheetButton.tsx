@@ -5,7 +5,7 @@ import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
-import { type ActionSheetItem, QVActionSheetContext } from './QVActionSheet';
+import { type ActionSheetItem, QVActionSheet, QVActionSheetContext } from './QVActionSheet';
 
 type Props = {
   item: ActionSheetItem;
@@ -15,7 +15,7 @@ type Props = {
 
 /** One row of an action sheet, over its full width. */
 export function QVActionSheetButton({ item, textStyle, containerStyle }: Props) {
-  const { buttons, innerHide } = use(QVActionSheetContext);
+  const { buttons } = use(QVActionSheetContext);
   // A row that is not in the list, such as the one that cancels, counts as the first.
   const position = Math.max(buttons.indexOf(item), 0);
   return (
@@ -23,7 +23,7 @@ export function QVActionSheetButton({ item, textStyle, containerStyle }: Props) 
       testID={`${item.testID || position}_actionsheet_btn`}
       accessibilityRole="button"
       accessibilityLabel={item.label}
-      onPress={() => item.action?.(innerHide)}
+      onPress={() => item.action?.(QVActionSheet.hide)}
       style={({ pressed }) => [styles.row, pressed && styles.pressed, containerStyle]}
     >
       {item.icon && <QVImage source={item.icon} style={styles.icon} />}

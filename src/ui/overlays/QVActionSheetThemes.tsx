@@ -4,7 +4,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
-import { type ActionSheetItem, QVActionSheetContext } from './QVActionSheet';
+import { type ActionSheetItem, QVActionSheet, QVActionSheetContext } from './QVActionSheet';
 import { QVActionSheetButton } from './QVActionSheetButton';
 
 /** A list of rows, or the caller's own view. */
@@ -54,7 +54,6 @@ export function SheetCard() {
 }
 
 function Answer({ item, isHalf }: { item: ActionSheetItem; isHalf: boolean }) {
-  const { innerHide } = use(QVActionSheetContext);
   return (
     <QVButton
       label={item.label}
@@ -63,7 +62,7 @@ function Answer({ item, isHalf }: { item: ActionSheetItem; isHalf: boolean }) {
       iconTintColor="white"
       iconStyle={styles.rowIcon}
       disablePressedEffect={!isHalf}
-      onPress={() => item.action?.(innerHide)}
+      onPress={() => item.action?.(QVActionSheet.hide)}
       containerStyle={isHalf && styles.half}
       labelStyle={isHalf && styles.regularLabel}
     />
