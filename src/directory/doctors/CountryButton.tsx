@@ -21,7 +21,6 @@ export function CountryButton({ code, onPress }: Props) {
   return (
     <Pressable
       testID="header_country"
-      accessibilityRole={onPress && 'button'}
       disabled={!onPress}
       onPress={onPress}
       style={styles.button}

@@ -56,7 +56,6 @@ export function QVHomeContentBoxes() {
           <Pressable
             key={title}
             testID={`box_${picture}`}
-            accessibilityRole="button"
             accessibilityLabel={`${t(title)}, ${t(description)}`}
             onPress={open}
             style={({ pressed }) => [look.card, styles.box, { flexBasis }, pressed && look.pressed]}

@@ -13,7 +13,6 @@ export function RoundChoice({ label, testID, onPress, children }: Props) {
   return (
     <Pressable
       testID={testID}
-      accessibilityRole="button"
       accessibilityLabel={label}
       onPress={onPress}
       style={({ pressed }) => [styles.choice, { width }, pressed && look.pressed]}

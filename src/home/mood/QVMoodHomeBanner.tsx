@@ -33,7 +33,6 @@ export function QVMoodHomeBanner({ scrollToTop, onHide }: Props) {
           <Pressable
             key={mood.index}
             testID={`mood_${mood.cleverTapKey}`}
-            accessibilityRole="button"
             accessibilityLabel={t(mood.labelKey)}
             onPress={() => choose(mood)}
             style={({ pressed }) => [styles.mood, { minWidth }, pressed && look.pressed]}

@@ -45,7 +45,6 @@ function LanguageButton() {
   return (
     <Pressable
       testID="home_language"
-      accessibilityRole="button"
       accessibilityLabel={isRTL() ? 'EN, English' : 'AR, عربي'}
       disabled={isSwitching}
       onPress={switchLang}

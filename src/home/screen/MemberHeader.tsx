@@ -25,7 +25,6 @@ export function MemberHeader({ member }: { member: Member }) {
     <View style={styles.row}>
       <Pressable
         testID="home_avatar"
-        accessibilityRole="button"
         accessibilityLabel={t('yourProfile')}
         onPress={() => selectTab('QVMenuTab')}
       >
@@ -84,7 +83,6 @@ function NoPlan({ member: { subscription } }: { member: Member }) {
   const label = isUsedUp ? t('consultationsLeft', 0) : t('notSubscribed');
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={label}
       onPress={() => navigate('QVSubscriptionOverview')}
       style={({ pressed }) => [styles.aroundChip, pressed && look.pressed]}
@@ -106,7 +104,6 @@ function MoodButton() {
   return (
     <Pressable
       testID="header_mood"
-      accessibilityRole="button"
       accessibilityLabel={`${t('moodSelectTitle')}: ${t(String(mood.labelKey))}`}
       onPress={() => showMoodSelection('Header Emoji')}
       style={({ pressed }) => [styles.mood, pressed && look.pressed]}

@@ -63,7 +63,6 @@ function MediumCard({ medium: { type, icon, title, description }, isLarge, onPre
   return (
     <Pressable
       testID={`home_medium_${type}`}
-      accessibilityRole="button"
       accessibilityLabel={`${name}, ${t(description)}`}
       aria-busy={isStarting}
       onPress={onPress}

@@ -44,7 +44,6 @@ export function QVHomeMedicalServices() {
         {services.map(({ type, icon, title, color, open }, position) => (
           <Pressable
             key={type}
-            accessibilityRole="button"
             accessibilityLabel={t(title)}
             onPress={() => {
               trackEvent('Service Clicked', { type });

@@ -61,7 +61,6 @@ export function QVJoinSlider({ onPress }: { onPress: () => void }) {
         neighbourScale={1}
         renderItem={({ description, picture }, place) => (
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel={allSteps(place)}
             aria-hidden={place !== current}
             tabIndex={place === current ? 0 : -1}

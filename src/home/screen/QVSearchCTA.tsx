@@ -16,7 +16,6 @@ export function QVSearchCTA({ isSubscribed }: { isSubscribed: boolean }) {
   return (
     <Pressable
       testID="searchBarCTA"
-      accessibilityRole="button"
       accessibilityLabel={t('searchInQelvora')}
       onPress={open}
       style={({ pressed }) => [

@@ -37,7 +37,6 @@ export function ArticleRow({
   const isDated = date !== undefined;
   return (
     <Pressable
-      accessibilityRole="button"
       onPress={onPress}
       style={({ pressed }) => [
         styles.row,

@@ -20,7 +20,6 @@ export function QVNotificationCenterBtn({ style }: { style?: StyleProp<ViewStyle
   return (
     <Pressable
       testID="notification_bell"
-      accessibilityRole="button"
       accessibilityLabel={count > 0 ? `${t('notification')}, ${count}` : t('notification')}
       onPress={() => navigate('QVNotificationCenter')}
       style={({ pressed }) => [styles.button, pressed && styles.pressed, style]}

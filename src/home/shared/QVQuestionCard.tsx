@@ -18,7 +18,6 @@ export function QVQuestionCard({ question, author, index }: Props) {
   return (
     <Pressable
       testID={`question_${index}`}
-      accessibilityRole="button"
       onPress={() => pushScreen('QVNewQuestionDetails', { questionId })}
       style={({ pressed }) => [styles.card, isPregnancyApp() && styles.framed, pressed && styles.pressed]}
     >

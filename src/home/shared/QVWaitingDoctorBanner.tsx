@@ -41,7 +41,6 @@ export function QVWaitingDoctorBanner({ innerPages = false, isBelowHeader = fals
   return (
     <Pressable
       testID="waitingDoctorBanner"
-      accessibilityRole="button"
       accessibilityHint={t('backToConsultation')}
       onPress={maximise}
       style={({ pressed }) => [

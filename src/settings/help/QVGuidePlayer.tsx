@@ -17,7 +17,6 @@ export function QVGuidePlayer() {
   return (
     <Pressable
       testID="guide_video"
-      accessibilityRole="button"
       accessibilityLabel={`${t('video')}, ${t('guideTab')}`}
       onPress={play}
       style={({ pressed }) => [styles.banner, pressed && styles.pressed]}

@@ -18,7 +18,6 @@ export function QVHelperVC({ navigation }: ScreenProps) {
         <Pressable
           key={pageTitle}
           testID={`support_section_${place}`}
-          accessibilityRole="button"
           accessibilityLabel={pageTitle}
           onPress={() => navigation.navigate('QVHelperDetailVC', { helpContent: content })}
           style={({ pressed }) => [styles.row, pressed && styles.pressed]}

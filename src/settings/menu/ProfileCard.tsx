@@ -80,7 +80,6 @@ function MemberProfile({ member }: { member: Member }) {
           // The crown alone is too small for a thumb.
           <Pressable
             testID="crown"
-            accessibilityRole="button"
             accessibilityLabel={t('editPersonalInfo')}
             onPress={changePicture}
           >

@@ -72,7 +72,6 @@ export function QVEmailWithAction({ onlyView = false }: Props) {
         {onlyView ? (
           <Pressable
             testID="openNewsLetter"
-            accessibilityRole="button"
             accessibilityLabel={`${t('email')}, ${t('newsLetterSubTitle2')}`}
             onPress={openSheet}
             style={styles.field}

@@ -21,7 +21,6 @@ export function ToolRow({ icon, name, subtitle, warning, testID, nameID, onPress
   return (
     <Pressable
       testID={testID}
-      accessibilityRole="button"
       accessibilityLabel={[name, subtitle, warning].filter(Boolean).join(', ')}
       onPress={onPress}
       style={({ pressed }) => [look.row, styles.row, pressed && styles.pressed]}

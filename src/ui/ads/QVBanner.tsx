@@ -24,7 +24,6 @@ export function QVBanner({ label, subLabel, onPress, onDismiss }: Props) {
   return (
     <View style={[styles.banner, customSecondaryColor ? { backgroundColor: customSecondaryColor } : null]}>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={`${label}. ${subLabel}`}
         onPress={onPress}
         style={styles.texts}

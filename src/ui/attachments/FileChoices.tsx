@@ -27,7 +27,6 @@ export function FileChoices({ choices, fullLines = false, showUploadDisclaimer =
         {choices.map(({ label, icon, action, iconTint, labelStyle }) => (
           <Pressable
             key={label}
-            accessibilityRole="button"
             accessibilityLabel={label}
             onPress={() => action()}
             style={({ pressed }) => [

@@ -33,7 +33,6 @@ export function QVAttachmentCell({ item, theme = 'default', ...props }: Props) {
   const name = attachmentName(item);
   const open = {
     testID: `open_attachment_${attachmentId(item)}`,
-    accessibilityRole: 'button',
     accessibilityLabel: name || t('attachmentTitle'),
     onPress: () => onOpen?.(item),
   } as const;

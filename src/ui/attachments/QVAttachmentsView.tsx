@@ -102,7 +102,6 @@ export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
       <Pressable
         isField
         testID="upload_file"
-        accessibilityRole="button"
         accessibilityLabel={`${t('uploadFile')} ${t('optional')}`}
         aria-busy={loading}
         onPress={press}

@@ -23,7 +23,6 @@ export function QVRenderAttachment({ attachment, navigation }: Props) {
   };
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={file_name}
       onPress={open}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}

@@ -11,7 +11,6 @@ export function AddRow({ label, labelID, isCdm, onPress }: Props) {
   return (
     <Pressable
       isField
-      accessibilityRole="button"
       accessibilityLabel={label}
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}

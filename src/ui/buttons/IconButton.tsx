@@ -27,7 +27,6 @@ export function IconButton(props: Props) {
     <Pressable
       isField={isField}
       testID={testID ?? `touchable_${icon}`}
-      accessibilityRole="button"
       accessibilityLabel={label}
       aria-busy={loading}
       onPress={loading ? undefined : onPress}

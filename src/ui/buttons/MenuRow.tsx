@@ -32,7 +32,6 @@ export function MenuRow(props: Props) {
   return (
     <Pressable
       testID={props.testID ?? `menu_${icon}`}
-      accessibilityRole="button"
       accessibilityLabel={[label, badge || null].filter(Boolean).join(', ')}
       onPress={onPress}
       style={({ pressed }) => [

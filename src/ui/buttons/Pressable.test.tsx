@@ -20,7 +20,7 @@ function Steps({ hasNewButtons }: { hasNewButtons: boolean }) {
     taken(step);
     setStep(step + 1);
   };
-  return <Pressable key={hasNewButtons ? step : 0} accessibilityRole="button" onPress={next} />;
+  return <Pressable key={hasNewButtons ? step : 0} onPress={next} />;
 }
 
 const finger = (pageX?: number) => ({ nativeEvent: { pageX, pageY: pageX && 700 } });
@@ -50,7 +50,6 @@ function Rows() {
   return rows.map((row) => (
     <Pressable
       key={row}
-      accessibilityRole="button"
       onPress={() => {
         taken(row);
         setRows(rows.filter((other) => other !== row));
@@ -95,7 +94,7 @@ function Weight({
 }) {
   const wheel = useTurns();
   useEffect(() => onWheel(wheel), [wheel, onWheel]);
-  return <Pressable accessibilityRole="button" onPress={() => taken(weight)} />;
+  return <Pressable onPress={() => taken(weight)} />;
 }
 
 test('a press beside a wheel that still turns takes the value at which it comes to rest', () => {

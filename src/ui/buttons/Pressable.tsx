@@ -18,14 +18,16 @@ type Props = ComponentProps<typeof PlatformPressable> & {
 };
 
 /**
- * What the shared controls are pressed by. Two quick taps are one. A screen reader comes back to it when what it has
- * opened closes.
+ * What the shared controls are pressed by: a button, unless it is said to be something else or not `accessible`. Two
+ * quick taps are one. A screen reader comes back to it when what it has opened closes.
  */
 export function Pressable({ onPress, isField, ...props }: Props) {
   const takesPress = usePressRule();
   const latestPress = useLatest(onPress);
   const isSending = useSendingCheck();
-  const isHeld = isField ?? CHOICES.includes(String(props.accessibilityRole));
+  const isButton = onPress && props.accessible !== false;
+  const accessibilityRole = props.accessibilityRole ?? (isButton ? 'button' : undefined);
+  const isHeld = isField ?? CHOICES.includes(String(accessibilityRole));
   const press = (event: GestureResponderEvent) => {
     if (!takesPress(event) || (isHeld && isSending())) return;
     // A test's own events have no view.
@@ -33,5 +35,12 @@ export function Pressable({ onPress, isField, ...props }: Props) {
     // By then it is drawn with the wheel's new value.
     afterTurns(() => latestPress.current?.(event));
   };
-  return <PlatformPressable hitSlop={reach} {...props} onPress={onPress ? press : undefined} />;
+  return (
+    <PlatformPressable
+      hitSlop={reach}
+      {...props}
+      accessibilityRole={accessibilityRole}
+      onPress={onPress ? press : undefined}
+    />
+  );
 }

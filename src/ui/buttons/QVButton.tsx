@@ -53,7 +53,6 @@ export function QVButton(props: QVButtonProps) {
   return (
     <Pressable
       testID={`btn_${reverse(testID ?? label) || label}`}
-      accessibilityRole="button"
       accessibilityLabel={props.accessibilityLabel ?? label}
       aria-busy={loading}
       {...disabledState(disabled)}

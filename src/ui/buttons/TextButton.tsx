@@ -30,7 +30,6 @@ export function TextButton({
   return (
     <Pressable
       testID={testID}
-      accessibilityRole="button"
       accessibilityLabel={accessibilityLabel}
       {...disabledState(disabled)}
       onPress={() => !disabled && onPress()}

@@ -22,7 +22,6 @@ export function CountryRow({ country, icon, showCode = false, onPress }: Props) 
   const code = showCode && country.country_code ? `+${country.country_code}` : '';
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={[name, code].filter(Boolean).join(', ')}
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}

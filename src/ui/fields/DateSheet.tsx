@@ -25,7 +25,6 @@ export function DateSheet({ title, isChosen, onSave, saveColor, value, ...wheel 
     <View style={styles.panel}>
       <Pressable
         testID="save_date"
-        accessibilityRole="button"
         accessibilityLabel={`${t('save')}, ${title}`}
         {...disabledState(isEmpty)}
         onPress={() => !isEmpty && onSave(date)}

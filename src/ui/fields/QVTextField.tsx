@@ -87,7 +87,6 @@ export function QVTextField(props: QVTextFieldProps) {
           : {
               testID,
               isField: true,
-              accessibilityRole: 'button',
               accessibilityLabel: [...new Set([caption || hint, shownText || hint])]
                 .filter(Boolean)
                 .join(', '),

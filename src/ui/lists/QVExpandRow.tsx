@@ -55,7 +55,6 @@ export function QVExpandRow({ testID, row, isFreeText, selectedReasons, onTick, 
     <View style={pregnancyValue<object>(styles.framed, styles.shaded)}>
       <Pressable
         testID={`${testID}_header`}
-        accessibilityRole="button"
         aria-expanded={expanded}
         onPress={() => setExpanded(!expanded)}
         style={styles.header}

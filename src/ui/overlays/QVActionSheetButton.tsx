@@ -21,7 +21,6 @@ export function QVActionSheetButton({ item, textStyle, containerStyle }: Props) 
   return (
     <Pressable
       testID={`${item.testID || position}_actionsheet_btn`}
-      accessibilityRole="button"
       accessibilityLabel={item.label}
       onPress={() => item.action?.(QVActionSheet.hide)}
       style={({ pressed }) => [styles.row, pressed && styles.pressed, containerStyle]}

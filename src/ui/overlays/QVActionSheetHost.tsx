@@ -172,7 +172,6 @@ function Backdrop({ style }: { style: StyleProp<ViewStyle> }) {
   return (
     <Pressable
       testID="hide_action"
-      accessibilityRole="button"
       accessibilityLabel={t('close')}
       accessible={!innerClose}
       tabIndex={-1}

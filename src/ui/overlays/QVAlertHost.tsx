@@ -83,7 +83,6 @@ export function QVAlertHost() {
               </ScrollView>
               {options.showClose && (
                 <Pressable
-                  accessibilityRole="button"
                   accessibilityLabel={t('close')}
                   onPress={QVAlert.hide}
                   style={styles.close}
@@ -145,7 +144,6 @@ function AlertButtonView({ button, index, options }: AlertButtonViewProps) {
   return (
     <Pressable
       testID={`alert_action_${index}`}
-      accessibilityRole="button"
       accessibilityLabel={button.label}
       aria-selected={button.selected}
       onPress={() => button.action?.(QVAlert.hide)}

@@ -92,7 +92,6 @@ export function QVAutoCompleteActionSheet(props: Props) {
         <Pressable
           key={row.id ?? row.title}
           testID={`item_${index}`}
-          accessibilityRole="button"
           accessibilityLabel={html2Plain(row.title)}
           onPress={() => choose(row)}
           style={({ pressed }) => [styles.row, pressed && styles.pressed]}

@@ -29,7 +29,6 @@ export function QVLoader({ ref, visible: shown = false, reloadMode = false, onRe
   if (reloadMode) {
     return (
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={`${t('connectionFailedError')}. ${t('connectionFailedRetry')}`}
         onPress={onReload}
         style={({ pressed }) => [styles.bar, pressed && styles.pressedBar]}
