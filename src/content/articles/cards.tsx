@@ -136,7 +136,7 @@ function Card({ item, index, opens, zone, label, isVideo, children }: Props) {
         </View>
       </Pressable>
       {index === ROW_BEFORE_AD && !hasAdFailed && (
-        <QVQelvoraMPU medium zone_name={zone} onFailureFN={() => setHasAdFailed(true)} style={styles.ad} />
+        <QVQelvoraMPU zone_name={zone} onFailureFN={() => setHasAdFailed(true)} style={styles.ad} />
       )}
     </>
   );

@@ -63,7 +63,7 @@ export function PageAd({ zone, url, topic }: { zone: string; url?: string | null
   const [showMPU] = useState(Constants.showMPU);
   if (!showMPU) return null;
   const params = { sub_category_id: topic, contentMappingUrl: url ? fullImageLink(url) : undefined };
-  return <QVQelvoraMPU zone_name={zone} medium params={params} style={styles.ad} />;
+  return <QVQelvoraMPU zone_name={zone} params={params} style={styles.ad} />;
 }
 
 export function UsefulQuestion(props: ComponentProps<typeof QVIsUsefulContentCTA>) {

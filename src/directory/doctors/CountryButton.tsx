@@ -19,12 +19,7 @@ export function CountryButton({ code, onPress }: Props) {
   const country = countryInfo(code || Constants.COUNTRY_CODE);
   if (!country) return null;
   return (
-    <Pressable
-      testID="header_country"
-      disabled={!onPress}
-      onPress={onPress}
-      style={styles.button}
-    >
+    <Pressable testID="header_country" disabled={!onPress} onPress={onPress} style={styles.button}>
       <CountryFlag code={country.iso2} size={20} />
       <Text numberOfLines={1} style={styles.name}>
         {isRTL() ? country.country_arabic : country.country_english}

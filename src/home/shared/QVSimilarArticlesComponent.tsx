@@ -77,9 +77,7 @@ export function QVSimilarArticlesComponent(props: Props) {
             onPress={() => open(article)}
             style={isRuled && styles.ruled}
           />
-          {showsAd && index === ROW_BEFORE_AD && (
-            <QVQelvoraMPU zone_name="pregnancy_details_bottom_banner" />
-          )}
+          {showsAd && index === ROW_BEFORE_AD && <QVQelvoraMPU zone_name="pregnancy_details_bottom_banner" />}
         </Fragment>
       ))}
     </View>

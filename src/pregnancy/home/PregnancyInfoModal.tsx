@@ -33,7 +33,7 @@ export function PregnancyInfoModal({ info, weekInfo, close }: Props) {
         }}
       />
       {info.key === 'nutrition' && (
-        <QVQelvoraMPU zone_name="pregnancy_details_bottom_banner" medium style={styles.ad} />
+        <QVQelvoraMPU zone_name="pregnancy_details_bottom_banner" style={styles.ad} />
       )}
     </Popup>
   );

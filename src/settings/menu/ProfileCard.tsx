@@ -78,11 +78,7 @@ function MemberProfile({ member }: { member: Member }) {
       <View style={styles.person}>
         {subscription?.qvo_subscription_status_id === SubscriptionStatus.active ? (
           // The crown alone is too small for a thumb.
-          <Pressable
-            testID="crown"
-            accessibilityLabel={t('editPersonalInfo')}
-            onPress={changePicture}
-          >
+          <Pressable testID="crown" accessibilityLabel={t('editPersonalInfo')} onPress={changePicture}>
             {picture}
             <QVImage source="ic_crown2" style={styles.crown} />
           </Pressable>

@@ -48,11 +48,7 @@ export function QVECommerceHome({ navigation }: ScreenProps) {
         onFailed={(retry) => setRetries((last) => ({ ...last, [category.id]: retry }))}
       />
       {WINDOW[place] === 'grid' && showMPU && (
-        <QVQelvoraMPU
-          zone_name="eCommerceHomeAd"
-          onFailureFN={() => setShowMPU(false)}
-          style={styles.ad}
-        />
+        <QVQelvoraMPU zone_name="eCommerceHomeAd" onFailureFN={() => setShowMPU(false)} style={styles.ad} />
       )}
     </Fragment>
   );

@@ -23,11 +23,7 @@ export function QVBanner({ label, subLabel, onPress, onDismiss }: Props) {
   const { customSecondaryColor } = Constants;
   return (
     <View style={[styles.banner, customSecondaryColor ? { backgroundColor: customSecondaryColor } : null]}>
-      <Pressable
-        accessibilityLabel={`${label}. ${subLabel}`}
-        onPress={onPress}
-        style={styles.texts}
-      >
+      <Pressable accessibilityLabel={`${label}. ${subLabel}`} onPress={onPress} style={styles.texts}>
         <Text testID="bannerLabel1" style={styles.label}>
           {label}
         </Text>

@@ -53,12 +53,7 @@ export function AttachmentsSection() {
           navigation={{ push: (...[name]) => showToast(name) }}
         />
         {files.map((file) => (
-          <QVAttachmentCell
-            key={attachmentId(file)}
-            theme="row"
-            item={file}
-            onDelete={remove}
-          />
+          <QVAttachmentCell key={attachmentId(file)} theme="row" item={file} onDelete={remove} />
         ))}
         {!isMember && (
           <QVButton secondary label="sign in" onPress={signIn} containerStyle={{ marginTop: 12 }} />

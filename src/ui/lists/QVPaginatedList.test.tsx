@@ -47,7 +47,7 @@ test('the screen changes single rows, and the others know their new places', asy
   await draw({ fetchData: async () => ({ code: 200, data: page(1, 3) }) });
   act(() => {
     list.current?.deleteItem(0);
-    list.current?.updateAttributeValue('liked', true, 1);
+    list.current?.updateItemById(3, { liked: true });
     list.current?.updateItemById(2, { id: 20 });
     list.current?.deleteItem(7);
     list.current?.addItem({ id: 9 });

@@ -82,11 +82,7 @@ export function QVAlertHost() {
                 </LayerGuard>
               </ScrollView>
               {options.showClose && (
-                <Pressable
-                  accessibilityLabel={t('close')}
-                  onPress={QVAlert.hide}
-                  style={styles.close}
-                >
+                <Pressable accessibilityLabel={t('close')} onPress={QVAlert.hide} style={styles.close}>
                   <QVImage source="ic_times" tintColor="#A2A2A8" style={styles.closeIcon} />
                 </Pressable>
               )}
