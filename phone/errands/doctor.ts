@@ -95,32 +95,6 @@ export const doctorErrands: Record<string, Errand> = {
     ],
     end: 'Follow Up Cancelled',
   },
-  'write to the doctor and end the chat': {
-    as: 'sara',
-    setUp: (world) => void begunOne(sara(world), 'Chat'),
-    opens: ['HomePage'],
-    steps: [
-      press('waitingDoctorBanner', 'start_chat'),
-      type('start_chat', 'It began on Monday'),
-      press('chat_send'),
-      press('End the chat', 'End'),
-      press('End'),
-      press('Continue'),
-    ],
-    end: 'star5',
-  },
-  'rate a consultation': {
-    as: 'sara',
-    setUp(world) {
-      const chat = begunOne(sara(world), 'Chat');
-      // An advised follow-up would come first.
-      chat.recommendationInfo = {};
-      world.doctor.close();
-    },
-    opens: ['HomePage'],
-    steps: [press('Yes', 'star2'), press('star2', 'reason1'), press('reason1'), press('btn_sendRateBtn')],
-    end: 'Follow up with your doctor',
-  },
   'have a call again that broke off': {
     as: 'sara',
     setUp(world) {

@@ -6,6 +6,8 @@ import { Phone } from '../rig/phone';
 import { propsOf, type View } from '../rig/view';
 
 const OK = 'alert_action_0';
+/** The last button of a sheet that stays over the tabs. */
+const DONE = 'Done';
 const PATIENCE = 15_000;
 
 const article = {
@@ -209,7 +211,8 @@ const AGO = /منذ|ago$/;
 /** What is read on each tab. */
 async function tabsOf(phone: Phone): Promise<string[]> {
   const tabs = () => phone.testIds().filter((id) => TABS.test(id));
-  for (let backs = 0; backs < 8 && (phone.has(OK) || tabs().length === 0); backs++) {
+  const isCovered = () => phone.has(OK) || phone.has(DONE) || tabs().length === 0;
+  for (let backs = 0; backs < 8 && isCovered(); backs++) {
     if (phone.has(OK)) await phone.press(OK);
     else await phone.emit('hardwareBackPress');
     await phone.pass(1000);
