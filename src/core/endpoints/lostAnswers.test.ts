@@ -4,7 +4,7 @@ import { text } from 'node:stream/consumers';
 
 import { getErrorMsg, isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { getRToken, getToken, removeToken, removeTokens } from '#/core/session/secureStore';
+import { getRToken, getToken, removeTokens } from '#/core/session/secureStore';
 import { saveJWT } from '#/core/session/tokens';
 import { removeDrafts } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
@@ -466,7 +466,7 @@ test('what one member has sent is not looked for in the record of the next', asy
   line = 'breaking';
   await createDrugReminder(warfarin);
   line = 'good';
-  await removeToken();
+  removeTokens();
   store.dispatch(removeDrafts());
   network.requests.length = 0;
   await createDrugReminder({ ...warfarin, phr_id: 1050 });

@@ -5,8 +5,7 @@ import {
   getRToken,
   getToken,
   readFromChain,
-  removeRToken,
-  removeToken,
+  removeTokens,
   setRToken,
   setToken,
 } from './secureStore';
@@ -27,10 +26,7 @@ jest.mock('#/platform/storage/secureStore', () => {
   };
 });
 
-beforeEach(async () => {
-  await removeToken();
-  await removeRToken();
-});
+beforeEach(removeTokens);
 
 test('the store is read once, for a guest too, and the token is not cached when asked not to', async () => {
   expect([await getToken(), await getToken()]).toEqual([undefined, undefined]);
@@ -46,8 +42,7 @@ test('a guest request right after a logout that nobody waits for finds no token'
   await setToken('access');
   await setRToken('refresh');
   const early = getToken();
-  removeToken();
-  removeRToken();
+  removeTokens();
   const [token, refreshToken] = await Promise.all([getToken(), getRToken(), early]);
   expect([token, refreshToken, Constants.bearerToken]).toEqual([undefined, undefined, undefined]);
 });

@@ -89,13 +89,6 @@ export async function getToken(uncached = false): Promise<string | undefined> {
   }
 }
 
-export function removeToken(): Promise<boolean> {
-  tokenChanges += 1;
-  endedSessions += 1;
-  Constants.bearerToken = undefined;
-  return removeFromChain('credentials', 'token');
-}
-
 export function setRToken(token: string): Promise<true | undefined> {
   tokenChanges += 1;
   return saveInChain('refresh_credentials', 'refresh_token', token);
@@ -116,12 +109,6 @@ export function removeTokens(): void {
   endedSessions += 1;
   Constants.bearerToken = undefined;
   for (const secret of PERSONAL_SECRETS) removeFromChain(secret, '');
-}
-
-export function removeRToken(): Promise<boolean> {
-  tokenChanges += 1;
-  Constants.bearerToken = undefined;
-  return removeFromChain('refresh_credentials', 'refresh_token');
 }
 
 const STORE_TOKEN = 'magentoCustomerToken';

@@ -140,8 +140,3 @@ export function calculateAge(date: ConfigType): number {
 export function frequencyType(days: number | string): string {
   return periods.get(days) ?? t('every', daysText(days));
 }
-
-/** The same of a plan, with its bare number of days where no key fits. */
-export function getFrequencyType(plan?: { number_of_days?: number | string } | null) {
-  return periods.get(plan?.number_of_days) ?? plan?.number_of_days;
-}

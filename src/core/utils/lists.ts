@@ -3,14 +3,6 @@ export function generateStringArray(first: number, last: number): string[] {
   return Array.from({ length: Math.max(0, last - first + 1) }, (_, place) => String(first + place));
 }
 
-/** The list from its end. With the flag each item says in `index` where it stood. */
-export function reversList<Item extends object>(
-  list: readonly Item[],
-  withIndex = false,
-): (Item & { index?: number })[] {
-  return list.map((item, index) => (withIndex ? { ...item, index } : item)).reverse();
-}
-
 export function shuffleArray<Item>(list: readonly Item[]): Item[] {
   const shuffled = [...list];
   for (let last = shuffled.length - 1; last > 0; last -= 1) {

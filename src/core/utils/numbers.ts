@@ -1,5 +1,4 @@
 import { Constants } from '#/core/settings/constants';
-import { isRTL } from '#/platform/language';
 
 const arabicDigits = '٠١٢٣٤٥٦٧٨٩';
 
@@ -45,9 +44,4 @@ export function getPrice(
 ): string {
   if (!rate) return '';
   return (Number(special ? special[1] : price) * rate).toFixed(3);
-}
-
-/** Arabic has a plural of its own from three to ten, and one from eleven on that reads as a singular. */
-export function pluralAdjective(count: number): boolean {
-  return count > 1 && (count < 11 || !isRTL());
 }

@@ -2,7 +2,7 @@ import { act } from '@testing-library/react-native';
 import type { PhrPerson } from '#/core/records/health';
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { readMember } from '#/core/session/readMember';
-import { removeToken } from '#/core/session/secureStore';
+import { removeTokens } from '#/core/session/secureStore';
 import { logoutFunction, saveJWT } from '#/core/session/tokens';
 import { addPregnancy, loginUser } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
@@ -38,7 +38,7 @@ test.each`
   ${status(500)}                         | ${true}  | ${undefined}                 | ${'a broken server'}
 `('$why: stays signed in $isMember', async ({ answer, isMember, told }) => {
   if (answer) network.answer(MEMBER, answer);
-  else await removeToken();
+  else removeTokens();
   await show();
   await act(() => store.dispatch(init()));
   expect(store.getState().loggedUser !== null).toBe(isMember);
@@ -96,7 +96,7 @@ test('an answer from before a logout does not end the same member’s next sessi
   network.answer(MEMBER, after(500, status(401)));
   store.dispatch(init());
   await pass();
-  await removeToken();
+  removeTokens();
   await saveJWT(tokenPair());
   await pass(500);
   expect(store.getState().loggedUser).not.toBeNull();
