@@ -14,12 +14,6 @@ import { QVFlowOverview } from './QVFlowOverview';
 import { isUncovered, laterParts } from './screen/laterParts';
 
 const DAY = 24 * 60 * 60 * 1000;
-const chat = {
-  type: 'Chat',
-  title: 'chatMediumTitle',
-  description: 'talkToDocChat',
-  icon: 'ic_chat_reskin',
-} as const;
 const withStatus = (qvo_subscription_status_id: number, payment_type_id = 11): Member => ({
   subscription: {
     qvo_subscription_status_id,
@@ -33,7 +27,7 @@ const opened = () => openScreens().slice(1);
 beforeEach(() => {
   laterParts.set(homeParts);
   isUncovered.set(true);
-  startWith({ general: { tabBarMedium: [chat] } });
+  startWith({ consultationInfo: { serviceMediums: { gsm: 0, chat: 1 } } });
   network.answer('GET banners', []);
   network.answer('GET sub-category', []);
   network.answer('GET sub-categories/recommended', {});

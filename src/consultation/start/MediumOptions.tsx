@@ -1,6 +1,6 @@
 import { Fragment } from 'react';
 import { ActivityIndicator, View } from 'react-native';
-import type { MediumButton } from '#/core/store/types';
+import type { MediumButton } from '#/consultation/shared/offeredMediums';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -12,12 +12,11 @@ import { startingMedium } from './startConsultation';
 type Props = {
   mediums: MediumButton[];
   isLarge?: boolean;
-  isGreyed?: boolean;
   onChoose: (medium: string) => void;
 };
 
 /** The ways to talk to a doctor, side by side. */
-export function MediumOptions({ mediums, isLarge = false, isGreyed = false, onChoose }: Props) {
+export function MediumOptions({ mediums, isLarge = false, onChoose }: Props) {
   const starting = useTinyStore(startingMedium);
   return (
     <View style={styles.row}>
@@ -32,7 +31,7 @@ export function MediumOptions({ mediums, isLarge = false, isGreyed = false, onCh
             onPress={() => onChoose(type)}
             style={({ pressed }) => [styles.option, pressed && styles.pressed]}
           >
-            <View style={[styles.badge, isLarge && styles.largeBadge, isGreyed && styles.greyBadge]}>
+            <View style={[styles.badge, isLarge && styles.largeBadge]}>
               {starting === type ? (
                 <ActivityIndicator aria-label={t('pleaseWait')} color="white" />
               ) : (
@@ -43,10 +42,10 @@ export function MediumOptions({ mediums, isLarge = false, isGreyed = false, onCh
                 />
               )}
             </View>
-            <Text style={[styles.title, isLarge && styles.largeTitle, isGreyed && styles.grey]}>
+            <Text style={[styles.title, isLarge && styles.largeTitle]}>
               {t(`${title}BottomBar`)}
             </Text>
-            <Text style={[styles.description, isGreyed && styles.grey]}>{t(`${description}BottomBar`)}</Text>
+            <Text style={styles.description}>{t(`${description}BottomBar`)}</Text>
           </Pressable>
         </Fragment>
       ))}
@@ -69,11 +68,9 @@ const styles = createStyles({
     backgroundColor: '$primaryColor',
   },
   largeBadge: { width: 64, height: 64 },
-  greyBadge: { backgroundColor: '$gray5' },
   icon: { width: 24, height: 24 },
   largeIcon: { width: 32, height: 32 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24, textAlign: 'center' },
   largeTitle: { fontSize: '$16n', lineHeight: 28 },
   description: { color: '$gray3', fontSize: '$12n', lineHeight: 20, textAlign: 'center' },
-  grey: { color: '$gray4' },
 });

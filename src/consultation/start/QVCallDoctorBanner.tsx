@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
+import { useOfferedMediums } from '#/consultation/shared/offeredMediums';
 import { trackEvent } from '#/core/analytics';
-import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVNewCallDoctorBanner } from './QVNewCallDoctorBanner';
@@ -21,8 +21,7 @@ export function showMediumSheet(onChoose: Props['onChoose']): void {
 
 /** The ways to talk to a doctor, as the content of a sheet. */
 export function QVCallDoctorBanner({ onChoose }: Props) {
-  const mediums = useAppSelector((state) => state.general.tabBarMedium);
-  if (!mediums) return null;
+  const mediums = useOfferedMediums();
   const choose = (medium: string) => {
     onChoose(medium);
     trackEvent('Consult Doctor Popup Clicked', { medium });

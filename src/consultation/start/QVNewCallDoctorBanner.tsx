@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { MediumButton } from '#/core/store/types';
+import type { MediumButton } from '#/consultation/shared/offeredMediums';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -13,8 +13,6 @@ const TAB_BAR_HEIGHT = 80;
 
 type Props = {
   medium: MediumButton[];
-  /** Greyed out: a tap only closes. */
-  disable?: boolean;
   /** Drawn above the tab bar, over a shade; a sheet has its own. */
   comingFromTabBar?: boolean;
   onChoose: (medium: string) => void;
@@ -23,12 +21,12 @@ type Props = {
 
 /** The card on which the user chooses how to talk to a doctor. */
 export function QVNewCallDoctorBanner(props: Props) {
-  const { medium, disable = false, comingFromTabBar = false, onClose } = props;
+  const { medium, comingFromTabBar = false, onClose } = props;
   const insets = useSafeAreaInsets();
 
   const choose = (type: string) => {
     onClose();
-    if (!disable) props.onChoose(type);
+    props.onChoose(type);
   };
   useBackButton(comingFromTabBar, onClose);
   useLayer('choices', comingFromTabBar);
@@ -40,10 +38,10 @@ export function QVNewCallDoctorBanner(props: Props) {
     >
       {medium.length > 1 && (
         <Text accessibilityRole="header" style={styles.title}>
-          {t(disable ? 'tabBarDisableMedium' : 'howToTalkToDoctor')}
+          {t('howToTalkToDoctor')}
         </Text>
       )}
-      <MediumOptions mediums={medium} isLarge={!comingFromTabBar} isGreyed={disable} onChoose={choose} />
+      <MediumOptions mediums={medium} isLarge={!comingFromTabBar} onChoose={choose} />
     </View>
   );
   if (!comingFromTabBar) {

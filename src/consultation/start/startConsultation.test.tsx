@@ -1,8 +1,8 @@
 import { act, screen } from '@testing-library/react-native';
 import { askDoctor } from '#/consultation/shared/askDoctor';
+import { offeredMediums } from '#/consultation/shared/offeredMediums';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { keepQuestion, keptQuestion } from '#/core/store/actions';
-import type { MediumButton } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { checkMicPermission } from '#/platform/media/microphone';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
@@ -13,10 +13,7 @@ import { QVNewCallDoctorBanner } from './QVNewCallDoctorBanner';
 
 jest.mock('#/platform/media/microphone', () => ({ canOpenSettings: true, checkMicPermission: jest.fn() }));
 
-const mediums: MediumButton[] = [
-  { type: 'GSM', icon: 'ic_call_new_b', title: 'callMediumTitle', description: 'talkToDocCall' },
-  { type: 'Chat', icon: 'ic_chat_reskin', title: 'chatMediumTitle', description: 'talkToDocChat' },
-];
+const serviceMediums = { gsm: 1, chat: 1 } as const;
 
 test.each([
   ['Chat', 'blocked', true, false],
@@ -70,7 +67,7 @@ test.each([
   async (waits, screen) => {
     network.answer('GET consultations/follow-up-consultations', []);
     await signIn({ canAccessService: true });
-    startWith({ general: { tabBarMedium: mediums }, consultation: waits });
+    startWith({ consultationInfo: { serviceMediums }, consultation: waits });
     await show();
     act(showConsultationMediums);
     await press('medium_Chat');
@@ -80,23 +77,19 @@ test.each([
   },
 );
 
-test.each([
-  [false, 'howToTalkToDoctor', [['GSM']]],
-  [true, 'tabBarDisableMedium', []],
-])('the tab bar’s card, greyed: %s', async (disable, heading, chosen) => {
+test('the tab bar’s card closes at a choice', async () => {
   const onChoose = jest.fn();
   const onClose = jest.fn();
   await show(
     <QVNewCallDoctorBanner
       comingFromTabBar
-      medium={mediums}
-      disable={disable}
+      medium={offeredMediums(serviceMediums, null)}
       onChoose={onChoose}
       onClose={onClose}
     />,
   );
-  expect(screen.getByRole('header')).toHaveTextContent(t(heading));
+  expect(screen.getByRole('header')).toHaveTextContent(t('howToTalkToDoctor'));
   await press('medium_GSM');
-  expect([onClose.mock.calls.length, onChoose.mock.calls]).toEqual([1, chosen]);
+  expect([onClose.mock.calls.length, onChoose.mock.calls]).toEqual([1, [['GSM']]]);
   expect(tracked('Consult Doctor Popup Clicked')).toEqual([]);
 });

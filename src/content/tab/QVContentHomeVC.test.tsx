@@ -71,11 +71,7 @@ test.each([
   [undefined, 'b', 'ic_message_chat'],
 ])('the setting %j draws and reports the variant %s', async (setting, variant, icon) => {
   Constants.CONTENT_PAGE_CTA_AB = setting;
-  const tabBarMedium = [
-    { type: 'GSM', title: 'callMediumTitle', description: 'talkToDocCall', icon: 'ic_call_new_b' },
-    { type: 'Chat', title: 'chatMediumTitle', description: 'talkToDocChat', icon: 'ic_chat_reskin' },
-  ] as const;
-  startWith({ general: { tabBarMedium: [...tabBarMedium] } });
+  startWith({ consultationInfo: { serviceMediums: { gsm: 1, chat: 1 } } });
   await showScreen(QVContentHomeVC);
   expect(screen.queryAllByTestId(icon, { includeHiddenElements: true })).not.toEqual([]);
   await press('content_medium_Chat');

@@ -1,5 +1,6 @@
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { askDoctor } from '#/consultation/shared/askDoctor';
+import { useOfferedMediums } from '#/consultation/shared/offeredMediums';
 import { trackEvent } from '#/core/analytics';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
@@ -13,7 +14,7 @@ import { MediumBadge } from '../shared/MediumBadge';
 
 /** A card for each way to talk to a doctor that is open now, in the look that the remote configuration chooses. */
 export function QVHeaderButtons({ style }: { style?: StyleProp<ViewStyle> }) {
-  const mediums = useAppSelector((state) => state.general.tabBarMedium) ?? [];
+  const mediums = useOfferedMediums();
   const member = useAppSelector((state) => state.loggedUser);
   const variant = Constants.CONTENT_PAGE_CTA_AB?.toLowerCase() === 'a' ? 'a' : 'b';
   const isAlone = mediums.length === 1;

@@ -19,13 +19,5 @@ export type AskParams = {
   fromNotification?: boolean;
 };
 
-/** A button of the medium sheet. */
-export type MediumButton = {
-  title: string;
-  description: string;
-  icon: 'ic_call_new_b' | 'ic_chat_reskin' | 'ic_chat_cdm';
-  type: 'GSM' | 'Chat';
-};
-
 /** Which popup the popup host shows, with that popup's inputs. */
 export type PopupRequest = FreeRecord & { key: string | null };

@@ -1,8 +1,8 @@
 import { ActivityIndicator, View } from 'react-native';
+import type { MediumButton } from '#/consultation/shared/offeredMediums';
 import { useStartingMedium } from '#/consultation/shared/useStartingMedium';
 import { trackEvent } from '#/core/analytics';
 import { useAppSelector } from '#/core/store/store';
-import type { MediumButton } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { accent, look } from '#/home/look';
@@ -16,7 +16,7 @@ import { Text } from '#/ui/text/Text';
 type Props = {
   /** Chooses the large cards. */
   isSubscribed: boolean;
-  availableMediums?: MediumButton[] | null;
+  availableMediums: MediumButton[];
   hasWaitingConsultation?: boolean;
   onPress: (type: string) => void;
 };
@@ -31,8 +31,6 @@ export function QVConsultationMediumCTAs(props: Props) {
       </View>
     );
   }
-  // Their place is kept until they are known, so that nothing below moves when they come.
-  if (!availableMediums) return <View style={isSubscribed ? styles.largePlace : styles.smallPlace} />;
   if (availableMediums.length === 0) {
     return <Text style={[look.inset, look.note, look.centred, styles.closed]}>{t('noDoctorNow')}</Text>;
   }

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { type LayoutChangeEvent, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { askDoctor } from '#/consultation/shared/askDoctor';
+import { useOfferedMediums } from '#/consultation/shared/offeredMediums';
 import type { FollowUpState } from '#/consultation/shared/checkCurrentAndLatest';
 import { useLeftConsultation } from '#/consultation/shared/running';
 import { useEvent } from '#/core/events';
@@ -43,7 +44,7 @@ export function QVHomeScreen() {
   const memberId = useAppSelector((state) => state.loggedUser?.userId);
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const subscribed = useAppSelector((state) => isSubscribed(state.loggedUser));
-  const mediums = useAppSelector((state) => state.general.tabBarMedium);
+  const mediums = useOfferedMediums();
   const isWaiting = useLeftConsultation() !== null;
   const later = useTinyStore(laterParts);
   const { top } = useSafeAreaInsets();

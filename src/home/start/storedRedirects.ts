@@ -1,9 +1,9 @@
 import { askDoctor } from '#/consultation/shared/askDoctor';
+import type { MediumButton } from '#/consultation/shared/offeredMediums';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { navigate } from '#/core/navigation';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
-import type { MediumButton } from '#/core/store/types';
 import { upward } from '#/core/upward';
 import { readJson } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { useOfferedMediums } from '#/consultation/shared/offeredMediums';
 import { isOccupied, openScreens } from '#/consultation/shared/running';
 import { useEvent } from '#/core/events';
 import { navigationReset, pushScreen } from '#/core/navigation';
@@ -8,7 +9,6 @@ import { currentMember } from '#/core/session/currentMember';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { useAppSelector } from '#/core/store/store';
 import { upward } from '#/core/upward';
 import { laterParts } from '#/home/screen/laterParts';
 import { QVCreditCardSuspendedPopup } from '#/home/shared/QVCreditCardSuspendedPopup';
@@ -57,7 +57,7 @@ export function useStartDuties(navigation: Navigation): void {
 }
 
 function useStoredRedirects(hasScreens: boolean): void {
-  const mediums = useAppSelector((state) => state.general.tabBarMedium);
+  const mediums = useOfferedMediums();
   const [stored, setStored] = useState<Awaited<ReturnType<typeof readRedirects>>>();
   const [isTime, setIsTime] = useState(false);
   // Read at once: what a link stores from now on is meant for after the restart that follows it.
@@ -68,20 +68,11 @@ function useStoredRedirects(hasScreens: boolean): void {
   const redirect = useEffectEvent(() => {
     if (stored?.followUp) openFollowUp(stored.followUp);
     if (stored?.subscription) openSubscription(stored.subscription);
+    if (stored?.consultation) openConsultation(stored.consultation, mediums);
   });
   useEffect(() => {
     if (isDue) redirect();
   }, [isDue]);
-
-  const canConsult = isDue && mediums !== null;
-  const consult = useEffectEvent(() => {
-    if (!stored?.consultation || !mediums) return;
-    setStored({ ...stored, consultation: null });
-    openConsultation(stored.consultation, mediums);
-  });
-  useEffect(() => {
-    if (canConsult) consult();
-  }, [canConsult]);
 }
 
 function signInForCoupon(): void {

@@ -20,7 +20,6 @@ import { WindowHost } from '#/ui/overlays/OwnWindow';
 import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
 import { QVAlertHost } from '#/ui/overlays/QVAlertHost';
 import { ToastHost } from '#/ui/overlays/toast';
-import { CheckMediumComponent } from './CheckMediumComponent';
 import { QVPopupManger } from './QVPopupManger';
 import { useLock } from './useLock';
 
@@ -48,7 +47,6 @@ export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
           {isDrawn && <QVApiStartUp />}
           {isDrawn && <QVNotificationManager />}
           <QVNavigation />
-          <CheckMediumComponent />
           <ToastHost />
         </Behind>
         {modalView && (

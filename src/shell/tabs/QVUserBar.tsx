@@ -3,6 +3,7 @@ import { TabActions } from '@react-navigation/native';
 import { useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { askDoctor } from '#/consultation/shared/askDoctor';
+import { useOfferedMediums } from '#/consultation/shared/offeredMediums';
 import { openConsultation, useLeftConsultation } from '#/consultation/shared/running';
 import { QVNewCallDoctorBanner } from '#/consultation/start/QVNewCallDoctorBanner';
 import { startingMedium } from '#/consultation/start/startConsultation';
@@ -11,7 +12,6 @@ import { currentMember } from '#/core/session/currentMember';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
-import type { MediumButton } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -21,17 +21,11 @@ import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
 import { CENTRE_BUTTON, type Tab } from './tabs';
 
-/** Shown, but not to be chosen, until the mediums of the country are known. */
-const defaultMediums: MediumButton[] = [
-  { title: 'overviewBtngsm', description: 'talkToDocCall', icon: 'ic_call_new_b', type: 'GSM' },
-  { title: 'overviewBtnChat', description: 'talkToDocChat', icon: 'ic_chat_cdm', type: 'Chat' },
-];
-
 type Props = BottomTabBarProps & { tabs: Tab[] };
 
 /** The main edition's tabs, with the button that offers a doctor in their middle. */
 export function QVUserBar({ state, descriptors, navigation, insets, tabs }: Props) {
-  const mediums = useAppSelector((root) => root.general.tabBarMedium);
+  const mediums = useOfferedMediums();
   const unseen = useAppSelector((root) => root.general.notificationCenterCount);
   const running = useLeftConsultation();
   const [isCardShown, setIsCardShown] = useState(false);
@@ -52,8 +46,7 @@ export function QVUserBar({ state, descriptors, navigation, insets, tabs }: Prop
       {isCardShown && (
         <QVNewCallDoctorBanner
           comingFromTabBar
-          medium={mediums ?? defaultMediums}
-          disable={mediums === null}
+          medium={mediums}
           onChoose={(medium) => askDoctor(medium, 'QVUserBar')}
           onClose={() => setIsCardShown(false)}
         />

@@ -1,6 +1,15 @@
+import { shallowEqual } from 'react-redux';
 import type { Member } from '#/core/records/member';
 import type { ServiceMediums } from '#/core/records/service';
-import type { MediumButton } from '#/core/store/types';
+import { useAppSelector } from '#/core/store/store';
+
+/** A way to talk to a doctor. */
+export type MediumButton = {
+  title: string;
+  description: string;
+  icon: 'ic_call_new_b' | 'ic_chat_reskin';
+  type: 'GSM' | 'Chat';
+};
 
 const ACTIVE = 1;
 
@@ -28,3 +37,9 @@ export function offeredMediums(open: ServiceMediums, member: Member | null): Med
   }
   return [...(open.gsm ? [call] : []), ...(open.chat ? [chat] : [])];
 }
+
+export const useOfferedMediums = (): MediumButton[] =>
+  useAppSelector(
+    ({ consultationInfo, loggedUser }) => offeredMediums(consultationInfo.serviceMediums, loggedUser),
+    shallowEqual,
+  );
