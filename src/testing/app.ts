@@ -27,7 +27,7 @@ import { aliasTable, stringTable } from '#/strings';
 import { network, silence } from './network';
 
 const DAY = 24 * 60 * 60;
-const AMAL: Member = { userId: 7, member_id: 7, memberId: 7, name: 'Amal Zaidan', gender: 'female' };
+const AMAL: Member = { userId: 7, member_id: 7, name: 'Amal Zaidan', gender: 'female' };
 const firstConstants = { ...Constants };
 
 /** The real store, with its middleware. Nothing of it is saved. */
@@ -43,7 +43,7 @@ export function startWith(slices: { [Name in keyof RootState]?: Partial<RootStat
 
 /** Begins as a member who signed in some time ago. */
 export async function signIn(fields: Member = {}): Promise<void> {
-  startWith({ loggedUser: { ...AMAL, phr: fields.myPhr, ...fields } });
+  startWith({ loggedUser: { ...AMAL, ...fields } });
   await saveJWT(tokenPair());
 }
 

@@ -10,7 +10,6 @@ const CAMPAIGNS = ['Magic_link', 'CoronaRecommendation'];
 export async function followInstallLink(navigation: SignInNavigation): Promise<void> {
   if ((await keyValue.get('@ShowRegistrationOnOpen')) !== 'yes') return;
   await keyValue.set('@ShowRegistrationOnOpen', 'no');
-  Constants.ShowRegistrationOnOpen = false;
 
   const { campaign = '', creative } = Constants.adjustData;
   if (!creative || !CAMPAIGNS.includes(campaign)) return;

@@ -41,7 +41,7 @@ export function openCDMCase(enrolment: CdmUser, phr = personOf(enrolment)): void
 /** The member, where the enrolment names nobody. */
 function personOf({ phr_id }: CdmUser): PhrPerson | undefined {
   const member = currentMember();
-  if (!phr_id) return member?.phr;
+  if (!phr_id) return member?.myPhr;
   return member?.phrs?.find((person) => person.phr_id === phr_id) ?? { phr_id };
 }
 

@@ -46,8 +46,6 @@ export type Member = {
   msisdn?: string;
   /** True from the login until the first full record arrives. */
   loading?: boolean;
-  phr?: PhrPerson;
-  memberId?: number;
 };
 
 /** What a member passes on to invite a friend. */

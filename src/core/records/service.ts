@@ -21,8 +21,6 @@ export type ServiceConfig = {
   userCountryCode?: string;
   pregnancyCouponCode?: string;
   pregnancyPackageName?: string;
-  user_app_chat_agent?: string;
-  pregnancy_app_chat_agent?: string;
 };
 
 /** By which ways, beside SMS, a country's phones can get a one-time code. */

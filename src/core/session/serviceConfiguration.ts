@@ -50,8 +50,6 @@ function applyServiceConfig(dispatch: AppDispatch, config: ServiceConfig): void 
   if (isPregnancyApp() && config.pregnancyPackageName) {
     Constants.pregnancyPackageName = config.pregnancyPackageName;
   }
-  const chatAgent = pregnancyValue(config.pregnancy_app_chat_agent, config.user_app_chat_agent);
-  if (chatAgent) dispatch(actions.updateChatAgentUrl(chatAgent));
 }
 
 function takeCountry(code: string): void {

@@ -27,7 +27,6 @@ export function loginAction(dispatch: AppDispatch, record: Member): void {
   dispatch(actions.removeDraftsOfOthers(String(record.userId)));
   dispatch(actions.updateLastConsultation(null));
   dispatch(actions.removeQuestionFlow());
-  dispatch(actions.removeSubscribeFlow());
   dispatch(actions.updateModalView(null));
 }
 
@@ -47,34 +46,14 @@ export function logoutAction(dispatch: AppDispatch, { hasRunOut = false } = {}):
   crashReports.setAttributes({ Phone: '' });
   leaveEngagement();
 
-  dispatch(actions.removeGroupStatus());
-  dispatch(actions.clearConsultation());
-  // The start-up requests answer this one at once, before the rest is reset.
-  dispatch(actions.resetLoggedUser());
-  dispatch(actions.removePregnancy());
-  dispatch(actions.removeQuestionFlow());
-  dispatch(actions.removeSubscribeFlow());
-  dispatch(actions.updateLastConsultation(null));
-  dispatch(actions.updateCurrentPhr(null));
-  dispatch(actions.updatePhr(null));
-  dispatch(actions.updateModalView(null));
-
-  dispatch(actions.keepLoss(null));
-  dispatch(actions.removeAfterPlan());
-  dispatch(actions.updateCartItems(null));
-  dispatch(actions.updateCartItemsNumber(null));
-  dispatch(actions.updateWishListItems(null));
-  dispatch(actions.updatePregnancyHomePage({ payload: false }));
-  dispatch(actions.updatePopupView({ key: null }));
-  dispatch(actions.updateNotificationCenterCount(null));
   dispatch(hasRunOut ? actions.reserveDrafts(member?.userId) : actions.removeDrafts());
+  dispatch(actions.resetLoggedUser());
   forgetPersonalFields();
   offer?.();
 }
 
 /** Opens the sign-in. What is to follow it stands in `Constants.postLoginAction`. */
-export function openAuthFlow(params: typeof Constants.authParams = null): void {
-  Constants.authParams = params;
+export function openAuthFlow(): void {
   navigate('QVAuthLandingPage');
 }
 

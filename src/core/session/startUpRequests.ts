@@ -34,14 +34,13 @@ export function onLogin({ loggedUser, action }: { loggedUser: Member; action: Un
   );
 }
 
-export function onLogout({ store }: { action: UnknownAction; store: AppStore }): void {
+export function onLogout({ store }: { store: AppStore }): void {
   store.dispatch(updateServiceConfig());
   navigationReset('CallDoctorTab', { index: 0, routes: [] });
-  store.dispatch(actions.updateUnreadRecommendationsCount(0));
 }
 
 /** Runs after every action. */
-export function generalMiddleware({ action }: { store: AppStore; action: UnknownAction }): void {
+export function generalMiddleware({ action }: { action: UnknownAction }): void {
   if (!Constants.AppConfigLoaded) setTimeout(startAsGuest, AFTER_GUEST_START);
   // A sign-in that still has to leave its screens goes on by itself after that.
   if (action.type === actions.loginUser.type && !Constants.isLeavingSignIn) loginCallback();

@@ -35,8 +35,6 @@ const APP_FIELDS = [
   'FOOD_ESTIMATION_SECTION',
   'DIABETES_CATEGORY_ID_DEV',
   'DIABETES_CATEGORY_ID_LIVE',
-  'DIABETES_RECIPES_PLAN_ID_DEV',
-  'DIABETES_RECIPES_PLAN_ID_LIVE',
   'PIS_GROUP_ID_DEV',
   'PIS_GROUP_ID_LIVE',
   'TESTIMONIALS_LIST',
@@ -71,8 +69,6 @@ const APP_FIELDS = [
   'Carrier',
   'noGoogleServices',
   'showMPU',
-  'ShowRegistrationOnOpen',
-  'showTutorial',
   'disableInfiteLoppWithBrwoser',
   // As the stored lock: only the logout that a member asks for lifts it.
   'BIO_AUTH_ACTIVE',

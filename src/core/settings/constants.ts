@@ -83,17 +83,11 @@ export class Constants {
   static DIABETES_CATEGORY_ID(): number {
     return byMode(Constants.DIABETES_CATEGORY_ID_LIVE || 60, Constants.DIABETES_CATEGORY_ID_DEV || 25);
   }
-  static DIABETES_RECIPES_PLAN_ID(): number {
-    return byMode(Constants.DIABETES_RECIPES_PLAN_ID_LIVE || 1, Constants.DIABETES_RECIPES_PLAN_ID_DEV || 1);
-  }
   static PIS_GROUP_ID(): string {
     return byMode(
       Constants.PIS_GROUP_ID_LIVE || deployment.communityGroupId,
       Constants.PIS_GROUP_ID_DEV || deployment.stagingCommunityGroupId,
     );
-  }
-  static ADJUST_REGISTRATION(): string {
-    return pregnancyValue(deployment.pregnancyAdjustRegistration, deployment.adjustRegistration);
   }
   static ADJUST_SUBSCRIPTION(): string {
     return pregnancyValue(deployment.pregnancyAdjustSubscription, deployment.adjustSubscription);
@@ -153,8 +147,6 @@ export class Constants {
   static FOOD_ESTIMATION_SECTION?: boolean;
   static DIABETES_CATEGORY_ID_DEV?: number;
   static DIABETES_CATEGORY_ID_LIVE?: number;
-  static DIABETES_RECIPES_PLAN_ID_DEV?: number;
-  static DIABETES_RECIPES_PLAN_ID_LIVE?: number;
   static PIS_GROUP_ID_DEV?: string;
   static PIS_GROUP_ID_LIVE?: string;
   static TESTIMONIALS_LIST?: Record<string, Testimonial>;
@@ -199,7 +191,6 @@ export class Constants {
   static oneTimeToken?: string | null;
   static BIO_AUTH_ACTIVE?: boolean;
   static ACTIVE_FACE_ID?: boolean;
-  static authParams?: ({ autoLogin?: boolean; authKey?: string } & FreeRecord) | null;
 
   // Steps that wait for a login or a verified phone
   /** The member is signed in, and the screens of the sign-in are about to close. */
@@ -215,7 +206,6 @@ export class Constants {
   static partnerCampaign = '';
   static hashRedirectPending?: boolean;
   static suspendedAlertShow?: boolean;
-  static clinicAutoLoginPhr?: number | string | null;
   static disableInfiteLoppWithBrwoser?: boolean;
 
   // Consultation and chat
@@ -250,21 +240,6 @@ export class Constants {
   // Community, questions, search and questionnaires
   static PIS_GROUP_OBJECT?: { postCount?: number; memberCount?: number };
   static redirect_post_id?: number | string | null;
-  static AskFreeQuestionTitle?: string | null;
-  static AskFreeQuestionBody?: string | null;
-  static AskFreeQuestionTags?: FreeRecord[] | null;
   static DEFAULT_SEARCH_VALUE?: string | null;
   static gender?: 'male' | 'female';
-
-  // Carried, and read by nothing
-  static supportedActions = ['book', 'lab', 'follow_up', 'corona_follow_up'];
-  static ONLY_SHOW_INTERESTS = [66, 9, 93, 56, 17, 39, 57, 33, 14];
-  static DRUG_DELIVERY_COUNTRY: string[] = [];
-  static API_KEY = '';
-  static whatsappContactNumber = 'whatsappNumber';
-  static showTutorial?: boolean;
-  static ShowRegistrationOnOpen?: boolean;
-  static QV_MOBILE_CHECK?: boolean;
-  static trackerPopUpViewed?: boolean;
-  static showTutorila?: boolean;
 }

@@ -107,13 +107,8 @@ export const deployment = {
     process.env.EXPO_PUBLIC_PREGNANCY_GOOGLE_IOS_CLIENT_ID,
     '100000000002-example.apps.googleusercontent.com',
   ),
-  adjustRegistration: env(process.env.EXPO_PUBLIC_ADJUST_REGISTRATION, 'example-registration'),
   adjustSubscription: env(process.env.EXPO_PUBLIC_ADJUST_SUBSCRIPTION, 'example-subscription'),
   adjustUnsubscribe: env(process.env.EXPO_PUBLIC_ADJUST_UNSUBSCRIBE, 'example-unsubscribe'),
-  pregnancyAdjustRegistration: env(
-    process.env.EXPO_PUBLIC_PREGNANCY_ADJUST_REGISTRATION,
-    'example-pregnancy-registration',
-  ),
   pregnancyAdjustSubscription: env(
     process.env.EXPO_PUBLIC_PREGNANCY_ADJUST_SUBSCRIPTION,
     'example-pregnancy-subscription',

@@ -1,4 +1,3 @@
-import type { FreeRecord } from '#/core/records/values';
 import type { TargetRoute } from '#/core/routes';
 import { slice } from './slice';
 import type { AskParams } from './types';
@@ -6,23 +5,17 @@ import type { AskParams } from './types';
 type Flow = {
   /** How the form was opened whose question waits for a purchase. */
   freeQuestionFlow: AskParams | null;
-  subscribeCTAFLow: FreeRecord | null;
   /** The screen that a member without a plan was on the way to. */
   afterPlan?: TargetRoute;
 };
 
 /** Steps that were interrupted and can be taken up again. */
-export const flow = slice('flow', { freeQuestionFlow: null, subscribeCTAFLow: null } as Flow, {
+export const flow = slice('flow', { freeQuestionFlow: null } as Flow, {
   changeQuestionFlow: (state, question: AskParams) => ({
     ...state,
     freeQuestionFlow: { ...question },
   }),
   removeQuestionFlow: (state) => ({ ...state, freeQuestionFlow: null }),
-  changeSubscribeFlow: (state, fields: FreeRecord) => ({
-    ...state,
-    subscribeCTAFLow: { ...state.subscribeCTAFLow, ...fields },
-  }),
-  removeSubscribeFlow: (state) => ({ ...state, subscribeCTAFLow: null }),
   keepForPlan: (state, afterPlan: TargetRoute) => ({ ...state, afterPlan }),
   removeAfterPlan: ({ afterPlan, ...state }) => state,
 });
@@ -30,8 +23,6 @@ export const flow = slice('flow', { freeQuestionFlow: null, subscribeCTAFLow: nu
 export const {
   changeQuestionFlow,
   removeQuestionFlow,
-  changeSubscribeFlow,
-  removeSubscribeFlow,
   keepForPlan,
   removeAfterPlan,
 } = flow.actions;

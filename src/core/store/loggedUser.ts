@@ -19,8 +19,6 @@ export const loggedUser = slice(
       ...ofEdition(info),
       // They sign in by it from now on, should it be another.
       ...(info.phone && { msisdn: info.phone }),
-      phr: info.myPhr ?? undefined,
-      memberId: info.member_id,
       loading: false,
     }),
     updateUserField: (member, fields: Partial<Member>) => ({ ...member, ...fields }),

@@ -15,10 +15,10 @@ export const appMiddleware: AppMiddleware = (store) => (next) => (dispatched) =>
   const before = store.getState().loggedUser;
   Constants.store = store;
   const result = next(action);
-  generalMiddleware({ store, action });
+  generalMiddleware({ action });
   const after = store.getState().loggedUser;
   if (after && (!before || before.userId !== after.userId)) onLogin({ loggedUser: after, action });
-  else if (before && !after) onLogout({ action, store });
+  else if (before && !after) onLogout({ store });
   return result;
 };
 

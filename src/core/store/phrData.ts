@@ -1,12 +1,11 @@
 import type { PhrPerson } from '#/core/records/health';
 import { slice } from './slice';
 
-/** `inProgressPHR` is the person being filled in, `phr` the one whose questionnaire is open. */
-type PhrData = { inProgressPHR: PhrPerson | null; phr: PhrPerson | null };
+/** The person whose records are shown. */
+type PhrData = { inProgressPHR: PhrPerson | null };
 
-export const phrData = slice('phrData', { inProgressPHR: {}, phr: {} } as PhrData, {
-  updateCurrentPhr: (state, inProgressPHR: PhrPerson | null) => ({ ...state, inProgressPHR }),
-  updatePhr: (state, phr: PhrPerson | null) => ({ ...state, phr }),
+export const phrData = slice('phrData', { inProgressPHR: null } as PhrData, {
+  updateCurrentPhr: (_, inProgressPHR: PhrPerson) => ({ inProgressPHR }),
 });
 
-export const { updateCurrentPhr, updatePhr } = phrData.actions;
+export const { updateCurrentPhr } = phrData.actions;

@@ -9,17 +9,13 @@ export const pis = slice(
   'pis',
   { joined: null } as Pis,
   {
-    updateGroupStatus: (state, joined: Flag | null) => ({ ...state, joined }),
-    removeGroupStatus: (state) => ({ ...state, joined: null }),
+    updateGroupStatus: (_, joined: Flag | null) => ({ joined }),
   },
   {
     updateGroupStatus: (joined) => {
       keyValue.set('PISGroupJoined', JSON.stringify(joined));
     },
-    removeGroupStatus: () => {
-      keyValue.remove('PISGroupJoined');
-    },
   },
 );
 
-export const { updateGroupStatus, removeGroupStatus } = pis.actions;
+export const { updateGroupStatus } = pis.actions;

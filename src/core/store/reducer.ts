@@ -1,8 +1,8 @@
-import { combineReducers } from '@reduxjs/toolkit';
+import { combineReducers, type UnknownAction } from '@reduxjs/toolkit';
 
 import * as slices from './actions';
 
-export const rootReducer = combineReducers({
+const reducers = combineReducers({
   loggedUser: slices.loggedUser.reducer,
   consultationInfo: slices.consultationInfo.reducer,
   pregnancy: slices.pregnancy.reducer,
@@ -17,4 +17,22 @@ export const rootReducer = combineReducers({
   consultation: slices.consultation.reducer,
 });
 
-export type RootState = ReturnType<typeof rootReducer>;
+export type RootState = ReturnType<typeof reducers>;
+
+export function rootReducer(state: RootState | undefined, action: UnknownAction): RootState {
+  const next = reducers(state, action);
+  return action.type === slices.resetLoggedUser.type ? withoutMember(next) : next;
+}
+
+/** Drafts know whose they are, and the rest is what the servers say of the phone's country. All else goes with the member. */
+function withoutMember({ drafts, consultationInfo, general }: RootState): RootState {
+  const first = reducers(undefined, { type: '' });
+  const { serviceMediums } = consultationInfo;
+  const { questionImageCount, whatsappContactNumber, daleelCountry } = general;
+  return {
+    ...first,
+    drafts,
+    consultationInfo: { ...first.consultationInfo, serviceMediums },
+    general: { ...first.general, questionImageCount, whatsappContactNumber, daleelCountry },
+  };
+}

@@ -20,13 +20,12 @@ export function keepPerson(saved: PhrPerson, isNew = false): void {
   const isSaved = (person?: PhrPerson | null) => isSameId(person?.phr_id, saved.phr_id);
   // An id that came with a link is a text, and the lists compare numbers.
   const merged = (person: PhrPerson) => ({ ...person, ...saved, phr_id: person.phr_id });
-  const { phrs = [], myPhr, phr: own } = member;
+  const { phrs = [], myPhr } = member;
   store.dispatch(
     updateUserField({
       ...(phrs.some(isSaved) && { phrs: phrs.map((one) => (isSaved(one) ? merged(one) : one)) }),
       ...(isNew && !phrs.some(isSaved) && { phrs: [...phrs, saved] }),
       ...(myPhr && isSaved(myPhr) && { myPhr: merged(myPhr) }),
-      ...(own && isSaved(own) && { phr: merged(own) }),
     }),
   );
   const { inProgressPHR } = state.phrData;

@@ -4,7 +4,6 @@ import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { asMember } from '#/core/session/session';
-import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { removeQuestionFlow } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
@@ -30,7 +29,6 @@ export function QVAskFreeQuestion({ navigation, route }: ScreenProps<AskParams>)
   const [isProfileSaved, setIsProfileSaved] = useState(false);
 
   const onOpen = useEffectEvent(() => {
-    Constants.showTutorial = false;
     trackEvent('Free Question Presented', { Platform: device.os });
     if (member?.subscription?.subscriptionPlan?.status === 'warning') showWarn(false);
     // This screen waits below the sign-in, and reads the member by itself.

@@ -61,10 +61,7 @@ async function readMemberMobile(): Promise<void> {
 }
 
 async function readFirstOpen(): Promise<void> {
-  const isFirst = (await keyValue.get('@firstOpen')) === null;
-  Constants.ShowRegistrationOnOpen = isFirst;
-  Constants.showTutorial = isFirst;
-  if (!isFirst) return;
+  if ((await keyValue.get('@firstOpen')) !== null) return;
   // In this order, a start that is cut off here counts as the first again.
   await keyValue.set('@ShowRegistrationOnOpen', 'yes');
   await keyValue.set('@firstOpen', 'yes');
