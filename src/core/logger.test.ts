@@ -8,7 +8,6 @@ const write = () => {
   qv_log('api', { link: 'https://x.example/members/101/r/SECRET?q=diabetes', response: 'x' });
   qv_log('analytic', { trackName: 'Login', props: { Name: 'Amal' } });
   qv_log('screen', { from: 'A', to: 'B', params: { url: '/pay?auth_key=SECRET' } });
-  qv_log('redux', { action: 'x' });
 };
 
 test('a production build keeps no records; the crash reporter gets lines without values in every build', () => {

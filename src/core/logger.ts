@@ -3,18 +3,7 @@ import { Constants } from '#/core/settings/constants';
 import { withoutQuery } from '#/core/utils/addresses';
 import { crashReports } from '#/platform/vendors/crashReports';
 
-type LogType =
-  | 'api'
-  | 'screen'
-  | 'pusher'
-  | 'debug'
-  | 'analytic'
-  | 'notification'
-  | 'consultation'
-  | 'redux'
-  | 'pusher-android';
-
-const heldTypes: readonly LogType[] = ['api', 'screen', 'pusher', 'debug'];
+type LogType = 'api' | 'screen' | 'pusher' | 'debug' | 'analytic';
 
 let installed = false;
 let holdsRecords = false;
@@ -29,7 +18,7 @@ export function qv_log(type: LogType, record: object): void {
   if (!installed) return;
   try {
     const entry: Record<string, unknown> = Object.assign(record, { time: new Date() });
-    if (holdsRecords && heldTypes.includes(type)) {
+    if (holdsRecords && type !== 'analytic') {
       Constants.logTrack.push({ ...(masked(entry) as object), type });
     }
     // These lines go to a vendor, also after a logout. A query and an event's properties can hold a patient's words, name

@@ -96,7 +96,7 @@ function oneAtATime({ request, next }: Pass): Verdict {
   const running = otherRunning(request.id);
   if (!running) return;
   if (!isAnother(request, running)) return { ...request, onGoingConsultation: running };
-  showRunning(running, () => next(request, 'QVConsultationFlowHelper 723'));
+  showRunning(running, () => next(request));
   return 'noAction';
 }
 
@@ -108,7 +108,7 @@ function recallRoad({ request }: Pass): Verdict {
 
 function mediumChoice({ request, next }: Pass): Verdict {
   if (request.medium) return;
-  showMediumSheet((medium) => startConsultation(next, { medium, page: 'QVUserBar' }));
+  showMediumSheet((medium) => startConsultation(next, { medium }));
   return 'noAction';
 }
 
@@ -283,7 +283,7 @@ function waitingRoom({ request }: Pass): ConsultationRequest {
 }
 
 function signInStep({ request, next }: Pass): ConsultationRequest {
-  Constants.postLoginAction = () => resumeStored(next, 'QVConsultationForm 208');
+  Constants.postLoginAction = () => resumeStored(next);
   return step(request, consultationScreen.inAuth);
 }
 
@@ -296,7 +296,7 @@ async function phoneStep({ request, next }: Pass): Promise<ConsultationRequest> 
     await removePinCodeRequest();
     request.verifyMethod = null;
   }
-  Constants.postVerifyAction = () => resumeStored(next, 'QVConsultationHelper 407');
+  Constants.postVerifyAction = () => resumeStored(next);
   return step(
     request,
     request.verifyMethod ? consultationScreen.inVerify : consultationScreen.inVerificationMethod,
@@ -304,7 +304,7 @@ async function phoneStep({ request, next }: Pass): Promise<ConsultationRequest> 
 }
 
 /** Who has backed out of the flow since, and signs in another day, is not led into it again. */
-function resumeStored(next: GoOn, page: string): void {
+function resumeStored(next: GoOn): void {
   const request = Constants.store?.getState().consultation;
-  if (request) next(request, page);
+  if (request) next(request);
 }

@@ -15,8 +15,7 @@ export function showScheduledAlert(record: Consultation, request: ConsultationRe
     navigate('QVConsultAnotherDoctor', { preConsultation: record });
   };
   showCancelScheduled(record, {
-    cancelCallback: (replaces) =>
-      next({ ...request, replaces }, 'QVConsultationFlowHelper/showScheduledAlert'),
+    cancelCallback: (replaces) => next({ ...request, replaces }),
     onNewConsultation: askAnotherDoctor,
   });
 }

@@ -12,12 +12,12 @@ import { consultationScreen, isAnother, isFlowOpen, isRoom, withoutConsultation 
 export async function takeUpQuestion(): Promise<void> {
   const stored = () => Constants.store?.getState().consultation ?? null;
   const left = stored();
-  if (!currentMember()) return left ? Next(left, 'Service 42') : undefined;
+  if (!currentMember()) return left ? Next(left) : undefined;
 
   const current = await look();
   if (isWithDoctors(stored()) || isFlowOpen()) return;
   const question = unfinished(left, current);
-  if (question) await Next(question, 'checkPopup 215', true);
+  if (question) await Next(question, true);
 }
 
 function unfinished(

@@ -48,7 +48,7 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
     const linked = !(await linkPHR(request.id, person.phr_id)).failure;
     // Who went back meanwhile has cancelled the consultation.
     if (!navigation.isFocused()) return;
-    await Next({ ...withPatient(request, person), ...(linked && { linked }) }, 'QVConsultationPHRList 151');
+    await Next({ ...withPatient(request, person), ...(linked && { linked }) });
   });
 
   const addPerson = () => {
@@ -56,7 +56,7 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
     navigate('QVConsultationAddPHR', {
       onComplete(phrId, _name, person) {
         trackStep(SUBMITTED, request, { 'phr-id': phrId, source: 'phr_form' });
-        return Next(withNewPatient(request, person), 'QVConsultationPHRList 211');
+        return Next(withNewPatient(request, person));
       },
     });
   };

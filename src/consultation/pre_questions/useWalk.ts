@@ -34,7 +34,7 @@ export function useWalk(request: ConsultationRequest, phrId: number | undefined,
   const moveToPreview = async () => {
     // A rebuilt flow has this screen under the preview, and an answer may come after the member has left.
     if (!navigation.isFocused()) return;
-    await Next({ ...request, reached: 'answered' }, 'QVConsultationPreQ 112');
+    await Next({ ...request, reached: 'answered' });
   };
 
   const record = useReply(() => readPatient(phrId), phrId, {

@@ -49,7 +49,7 @@ function Preview({ request, phrId, navigation }: Props) {
       trackStep('Predefined Questions Submitted', request, { source: 'medical_history' });
     }
     if (!navigation.isFocused()) return;
-    await Next({ ...request, reached: 'confirmed' }, 'QVConsultationPreview');
+    await Next({ ...request, reached: 'confirmed' });
   });
 
   return (

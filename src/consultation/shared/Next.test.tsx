@@ -63,7 +63,7 @@ async function begin(member: Member | null = {}) {
 }
 
 async function next(request: ConsultationRequest, restore = false) {
-  Next(request, 'test', restore);
+  Next(request, restore);
   await pass();
 }
 

@@ -8,7 +8,6 @@ import {
   restoredStack,
   type Step,
 } from '#/consultation/flow/steps';
-import { qv_log } from '#/core/logger';
 import { goBack, navigate, rememberTop, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
@@ -19,14 +18,13 @@ import { isWithDoctors, postConsultation } from '#/core/store/actions';
 const passedSteps: (string | undefined)[] = [consultationScreen.inVerify, consultationScreen.inSubscription];
 
 /**
- * Moves a consultation one step on: opens that step's screen with the request, and stores it. `page` names the caller
- * in the log. With `restoreStack` the screens that lead to the step are opened too.
+ * Moves a consultation one step on: opens that step's screen with the request, and stores it. With `restoreStack` the
+ * screens that lead to the step are opened too.
  */
-export async function Next(request: ConsultationRequest, page: string, restoreStack = false): Promise<void> {
+export async function Next(request: ConsultationRequest, restoreStack = false): Promise<void> {
   const { store } = Constants;
   if (!store) return;
   const { loggedUser: member, consultation } = store.getState();
-  const stored = consultation ?? {};
 
   // A sign-in or a payment closes its screen by itself. Who leaves a step of the flow doesn't want the next one.
   const step = isAsking() ? rememberTop() : undefined;
@@ -38,23 +36,14 @@ export async function Next(request: ConsultationRequest, page: string, restoreSt
     return;
   }
 
-  if (answer === 'noAction') {
-    return qv_log('consultation', { page, status: answer });
-  }
-  if (answer.onGoingConsultation) {
-    return Next(answer.onGoingConsultation, `OnGoingConsultation_${page}`, restoreStack);
-  }
-  const change = { from: stored, to: answer };
-  if (answer.failed) {
-    qv_log('consultation', { page, status: answer.failed, consultation: change });
-    return;
-  }
+  if (answer === 'noAction') return;
+  if (answer.onGoingConsultation) return Next(answer.onGoingConsultation, restoreStack);
+  if (answer.failed) return;
 
-  qv_log('consultation', { page, screen: { from: stored.screen, to: answer.screen }, consultation: change });
   const due = answer.screen as Step;
   const screens = restoreStack ? restoredStack(request.screen, due) : [due];
   store.dispatch(postConsultation(answer));
-  if (!restoreStack && passedSteps.includes(stored.screen)) closePassedStep();
+  if (!restoreStack && passedSteps.includes(consultation?.screen)) closePassedStep();
   for (const screen of screens) open(screen, answer);
   if (isWithDoctors(answer)) closeQuestion();
 }

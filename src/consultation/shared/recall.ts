@@ -30,7 +30,7 @@ export async function recall({ consultationId, medium }: RecallOptions): Promise
   };
   if (isUnderWay) return;
   isUnderWay = true;
-  Next(request, 'callDoctorHelper').finally(() => {
+  Next(request).finally(() => {
     isUnderWay = false;
   });
 }

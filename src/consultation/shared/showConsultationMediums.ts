@@ -3,5 +3,5 @@ import { askDoctor } from './askDoctor';
 
 /** Asks how the user would like to talk to a doctor, and begins the consultation. */
 export function showConsultationMediums(): void {
-  showMediumSheet((medium) => askDoctor(medium, 'QVUserBar'));
+  showMediumSheet(askDoctor);
 }

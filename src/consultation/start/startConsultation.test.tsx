@@ -33,7 +33,7 @@ test('a question typed elsewhere fills the form, once for two taps and past the 
     country_id: 14,
     subscription: { qvo_subscription_status_id: 6, number_of_consultations: 2 },
   });
-  const tap = () => askDoctor('Chat', 'HomeScreen', 'My head hurts');
+  const tap = () => askDoctor('Chat', 'My head hurts');
   tap();
   tap();
   await pass(500);

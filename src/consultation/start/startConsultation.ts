@@ -5,7 +5,7 @@ import { tinyStore } from '#/ui/hooks/tinyStore';
 import { registerPresentEvent } from './formPresented';
 import { handleMicPermission } from './handleMicPermission';
 
-type Start = { medium: string; page: string; questionBody?: string };
+type Start = { medium: string; questionBody?: string };
 
 /** The medium that was just chosen, until its first screen opens. On a slow network that takes a while. */
 export const startingMedium = tinyStore<string | null>(null);
@@ -16,11 +16,11 @@ export async function startConsultation(next: GoOn, start: Start): Promise<void>
   await begin(next, start).finally(() => startingMedium.set(null));
 }
 
-async function begin(next: GoOn, { medium, page, questionBody }: Start): Promise<void> {
+async function begin(next: GoOn, { medium, questionBody }: Start): Promise<void> {
   if (medium === 'GSM' && Constants.supportVOIP && !(await handleMicPermission())) return;
   registerPresentEvent(medium, questionBody);
   const state = Constants.store?.getState();
   const hasQuestion = questionBody || (state && keptQuestion(state));
   const question = hasQuestion && { preQuestionBody: questionBody, haveFollowUp: false };
-  await next({ medium, ...question }, page);
+  await next({ medium, ...question });
 }

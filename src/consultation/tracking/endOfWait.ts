@@ -28,6 +28,6 @@ export async function tellOfVainWait(record: Consultation, { hasEndedUnseen, nex
   if (isBusy()) showToast(title);
   if (!(await whenFree(rememberMember()))) return;
   askFirst({ title, yes: t('makeNewConsultation'), no: t('close') }, () =>
-    next({ ...asked, preQuestionBody: questionBody }, 'endOfWait'),
+    next({ ...asked, preQuestionBody: questionBody }),
   );
 }

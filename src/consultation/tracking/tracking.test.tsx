@@ -71,7 +71,7 @@ async function begin(fields: object | null = {}) {
     for (const [name, listener] of listen.mock.calls) if (name === 'change') listener(state);
   };
   await show(<Following />);
-  if (fields) await act(() => Next({ ...request, ...fields }, 'test'));
+  if (fields) await act(() => Next({ ...request, ...fields }));
   await pass();
 }
 
@@ -115,7 +115,7 @@ test('a wait that was minimised is left so while it only goes on', () => {
 
 test('one channel, one poll and one widget follow a wait, and a logout ends them', async () => {
   await begin();
-  await act(() => Next(request, 'test'));
+  await act(() => Next(request));
   const reads = network.sent(CURRENT).length;
   await pass(30_000);
   expect([realtime.channels(), network.sent(CURRENT).length - reads]).toEqual([['private-5'], 2]);
@@ -131,7 +131,7 @@ test('an Android build with a service of its own starts that once, in place of t
   const service = jest.fn();
   QVBridge.startWaitingRoomService = service;
   await begin();
-  await act(() => Next(stored() ?? {}, 'test'));
+  await act(() => Next(stored() ?? {}));
   expect(service.mock.calls).toEqual([
     [
       expect.stringMatching(/pusher-auth\?stable=1&access-token=access/),

@@ -44,7 +44,7 @@ export function QVContentMediumsHeader({ title = '', hide, source }: Props) {
 
   const [start] = useAction(async ({ type }: HeaderCard) => {
     trackEvent('Sticky CTA Clicked Attribute', { source, variant: Constants.AB_BAANER_HEADER_CTA ?? '' });
-    await askDoctor(type, 'QVArticleDetailsVs');
+    await askDoctor(type);
   });
 
   const minWidth = useGrown(130);

@@ -22,7 +22,7 @@ export function QVHeaderButtons({ style }: { style?: StyleProp<ViewStyle> }) {
 
   const [openConsultation] = useAction(async (type: string) => {
     trackEvent('Consultation lead', { source: 'content listing', variant });
-    await askDoctor(type, 'QVArticleDetailsVs');
+    await askDoctor(type);
   });
 
   if (mediums.length === 0) return null;

@@ -1,7 +1,7 @@
 import { configureStore, type ThunkDispatch, type UnknownAction } from '@reduxjs/toolkit';
 import { useDispatch, useSelector } from 'react-redux';
 
-import { appMiddleware, qv_logger, sliceEffects } from './middleware';
+import { appMiddleware, sliceEffects } from './middleware';
 import { persistedReducer, persistStore } from './persistence';
 import type { RootState } from './reducer';
 
@@ -21,7 +21,6 @@ export function createStore(preloadedState?: RootState) {
       // The state holds view elements, so its values are neither checked nor frozen.
       defaults({ serializableCheck: false, immutableCheck: false, actionCreatorCheck: false }).concat(
         appMiddleware,
-        qv_logger,
         sliceEffects,
       ),
   });

@@ -70,7 +70,7 @@ export function QVHomeScreen() {
       isSubscribed={subscribed}
       availableMediums={mediums}
       hasWaitingConsultation={isWaiting}
-      onPress={(medium) => askDoctor(medium, 'HomeScreenMediumCTAs')}
+      onPress={askDoctor}
     />
   );
   const reach = subscriberReach() + LIFT;

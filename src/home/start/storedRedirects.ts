@@ -46,7 +46,7 @@ export function openConsultation(stored: string, mediums: MediumButton[]): void 
   if (open && !Constants.hashRedirectPending) {
     Constants.hashRedirectPending = true;
     QVActionSheet.hide();
-    askDoctor(open.type, 'HomeScreen', questionBody);
+    askDoctor(open.type, questionBody);
   } else {
     showConsultationMediums();
   }

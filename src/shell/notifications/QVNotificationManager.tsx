@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 
 import { events } from '#/core/events';
-import { qv_log } from '#/core/logger';
 import { stackRoutes } from '#/core/navigation';
 import { noteChange, noteMessage } from '#/core/service/ledger';
 import { notices } from '#/platform/notices';
@@ -17,15 +16,15 @@ const BEFORE_LISTENING = 500;
 /** Opens what a tapped push message names, and shows the messages that come while the app is open. */
 export function QVNotificationManager() {
   useEffect(() => {
-    push.initial().then((message) => message && openMessage(message, 'PendingNotifications'));
+    push.initial().then((message) => message && openMessage(message));
 
     const ends: (() => void)[] = [];
     const timer = setTimeout(() => {
       ends.push(
         push.register((token) => void keyValue.set('deviceToken', token)),
         push.onMessage(showMessage),
-        push.onTap((message) => openMessage(message, 'setNotificationOpenedListener')),
-        notices.onTap((data) => openMessage({ data }, 'setNotificationOpenedListener')),
+        push.onTap(openMessage),
+        notices.onTap((data) => openMessage({ data })),
       );
     }, BEFORE_LISTENING);
     return () => {
@@ -37,10 +36,9 @@ export function QVNotificationManager() {
   return null;
 }
 
-function openMessage(message: PushMessage, action: string): void {
+function openMessage(message: PushMessage): void {
   const payload = payloadOf(message);
   followMessage(payload);
-  qv_log('notification', { action, payload });
   handleNotification(payload);
 }
 
@@ -49,7 +47,6 @@ function showMessage(message: PushMessage): void {
   followMessage(payload);
   if (isOfOpenChat(payload)) return;
   trackReceived(payload);
-  qv_log('notification', { action: 'setNotificationReceivedListener', payload });
 
   // What the phone itself would have shown comes first.
   const title = message.title || payload.title || payload.message;

@@ -47,7 +47,7 @@ export function QVUserBar({ state, descriptors, navigation, insets, tabs }: Prop
         <QVNewCallDoctorBanner
           comingFromTabBar
           medium={mediums}
-          onChoose={(medium) => askDoctor(medium, 'QVUserBar')}
+          onChoose={askDoctor}
           onClose={() => setIsCardShown(false)}
         />
       )}

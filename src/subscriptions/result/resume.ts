@@ -43,7 +43,7 @@ export async function resumeConsultation(
   const inHand = Constants.store?.getState().consultation;
   if (!isSameMember() || !inHand || inHand.id !== request.id) return;
   if (response.code !== 200) showAllResponseMessage(response);
-  await Next({ ...request, ...(options && { medium: options[0]?.name }) }, 'QVCompleteSubscriptionPopUp');
+  await Next({ ...request, ...(options && { medium: options[0]?.name }) });
 }
 
 function sayMediumNotAllowed(): void {

@@ -58,7 +58,7 @@ export function QVConsultAnotherDoctor({
       parentConsultationId: followedId(record),
       attachmentList: idsOf(files),
     };
-    await Next(request, 'QVConsultAnotherDoctor');
+    await Next(request);
   });
 
   return (

@@ -10,14 +10,7 @@ import { useAction } from '#/ui/hooks/useAction';
 export function NoRecommendation({ record }: { record: Consultation }) {
   const { consultation_id, medium, info } = record;
   const [askAgain, isAsking] = useAction(() =>
-    Next(
-      {
-        questionBody: info?.questionBody,
-        parentConsultationId: consultation_id,
-        medium,
-      },
-      'QVConsultationDetails',
-    ),
+    Next({ questionBody: info?.questionBody, parentConsultationId: consultation_id, medium }),
   );
 
   if (isCallCompleted(record)) {

@@ -64,7 +64,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
       languageId,
       attachmentList: idsOf(written.attachments),
     };
-    return Next({ ...request, ...asked }, 'QVConsultationForm 211');
+    return Next({ ...request, ...asked });
   });
   const settleLanguage = useLatest(() => checkConsLanguage(question, submitConsultation));
 
