@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { navigate } from '#/core/navigation';
+import { noteMessage } from '#/core/service/ledger';
 import { updateNotificationCenterCount } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { setBadge } from '#/platform/badge';
@@ -60,7 +61,11 @@ test('a message that comes later is in the list, whether or not it was in view, 
   const row = (id: number) => ({ ...question, _id: String(id), message: `Answer ${id}` });
   network.answer(LIST, listOf(row(1)), listOf(row(2), row(1)), listOf(row(3), row(2), row(1)));
   await open(subscribed);
-  const come = () => act(() => void store.dispatch(updateNotificationCenterCount(1)));
+  const come = () =>
+    act(() => {
+      noteMessage();
+      store.dispatch(updateNotificationCenterCount(1));
+    });
   come();
   await pass();
   expect(screen.getByText('Answer 2')).toBeOnTheScreen();

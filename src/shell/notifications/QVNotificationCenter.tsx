@@ -49,10 +49,7 @@ export function QVNotificationCenter({ navigation }: { navigation: Navigation })
   }, []);
   // One may come while the list is in view, and as a tab the screen stays when it is left.
   useEffect(() => {
-    if (isInView && unseen > 0 && !isOpening.current) {
-      list.current?.handleFetchData(true);
-      markAllSeen();
-    }
+    if (isInView && unseen > 0 && !isOpening.current) markAllSeen();
     isOpening.current = false;
   }, [isInView, unseen]);
 

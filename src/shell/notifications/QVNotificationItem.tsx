@@ -12,7 +12,7 @@ import { serviceUrl } from '#/platform/network/http';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAsOfNow } from '#/ui/hooks/useToday';
 import { Text } from '#/ui/text/Text';
-import { getNumberOfUnSeen } from './getNumberOfUnSeen';
+import { countNotifications } from './countNotifications';
 import { handleNotification } from './handleNotification';
 import { targetOf } from './storedNotification';
 
@@ -71,7 +71,7 @@ export function QVNotificationItem({ item, clevertapFilter }: Props) {
 
 async function markOpened(id: string): Promise<void> {
   await getNotification(null, id);
-  getNumberOfUnSeen();
+  countNotifications();
 }
 
 function openTarget(item: StoredNotification): void {

@@ -2,6 +2,7 @@ import { registerRootComponent } from 'expo';
 import { type ComponentType, lazy } from 'react';
 import { AppRegistry, LogBox } from 'react-native';
 
+import { noteMessage } from '#/core/service/ledger';
 import { provideTexts } from '#/core/text/translate';
 import { addressValue } from '#/platform/address';
 import { push } from '#/platform/vendors/push';
@@ -19,6 +20,7 @@ export function runApp(): void {
   LogBox.ignoreAllLogs();
   provideTexts({ stringTable, aliasTable });
   push.handleInBackground(async (message) => {
+    noteMessage();
     await Promise.all([showDrugReminder(message), trackReceived(message.data), countNotifications()]);
   });
 
