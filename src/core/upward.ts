@@ -11,7 +11,6 @@ export type DeepLink = {
 };
 
 type Upward = {
-  hideActionSheet(force?: boolean): void;
   /** The member has just been read. */
   followMember(member: Member): void;
   /** For a record that came in a link, also in the one that installed the app. */
@@ -31,7 +30,6 @@ type Upward = {
  * until then every call is answered quietly.
  */
 export const upward: Upward = {
-  hideActionSheet() {},
   followMember() {},
   openLinkedRecord() {},
   exportContentDeepLinking: async () => null,

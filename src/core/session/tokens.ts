@@ -2,7 +2,6 @@ import { type JwtPayload, jwtDecode } from 'jwt-decode';
 import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
-import { upward } from '#/core/upward';
 import { guarded } from '#/core/utils/guarded';
 import { storedValue } from '#/core/utils/storedValue';
 import { readRToken, setRToken, setToken, tokenVersion } from './secureStore';
@@ -53,10 +52,7 @@ export function isAging(token: string): boolean {
 /** The local logout: it neither tells the server nor opens a screen. */
 export function logoutFunction(): void {
   // A screen that fails to follow must not keep the request from being answered.
-  guarded(() => {
-    if (Constants.store) logoutAction(Constants.store.dispatch, { hasRunOut: true });
-    upward.hideActionSheet();
-  });
+  guarded(() => Constants.store && logoutAction(Constants.store.dispatch, { hasRunOut: true }));
 }
 
 /** A new pair for the stored refresh token, or why there is none. Only the server knows whether that one still holds. */

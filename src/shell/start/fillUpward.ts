@@ -4,7 +4,6 @@ import { handleHashInfo } from '#/shell/links/handleHashInfo';
 import { handleOpenSubscription } from '#/shell/links/handleOpenSubscription';
 import { openLinkedRecord } from '#/shell/links/linkedRecord';
 import { untilRoutable } from '#/shell/navigation/canRoute';
-import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { followMember } from './followMember';
 import { demandUpdate } from './QVForceUpdate';
 import { offerSignInAgain } from './signInAgain';
@@ -12,7 +11,6 @@ import { offerSignInAgain } from './signInAgain';
 /** Gives the core what it needs of the folders above it. */
 export function fillUpward(): void {
   Object.assign(upward, {
-    hideActionSheet: QVActionSheet.hide,
     followMember,
     openLinkedRecord,
     // The link that installed the app is followed without a press.
