@@ -14,7 +14,7 @@ const bearers = () =>
   network.requests
     .filter(({ operation }) => operation === LOGOUT)
     .map(({ headers, data }) => [headers.Authorization, data?.registration_id]);
-const owed = () => getFromChain('farewells', '');
+const owed = () => getFromChain('farewells');
 
 test('what the last run could not say is said at the next start', async () => {
   const left = { accessToken: 'old', refreshToken: 'refresh', registration_id: 'phone' };

@@ -43,12 +43,12 @@ async function sayOne(one: Farewell): Promise<void> {
 }
 
 function read(): Promise<Farewell[]> {
-  list ??= getFromChain(ENTRY, '').then((entry) => JSON.parse(entry?.password ?? '[]'));
+  list ??= getFromChain(ENTRY).then((entry) => JSON.parse(entry?.password ?? '[]'));
   return list;
 }
 
 async function change(edit: (owed: Farewell[]) => Farewell[]): Promise<void> {
   list = read().then(edit);
   const owed = await list;
-  await (owed.length > 0 ? saveInChain(ENTRY, '', JSON.stringify(owed)) : removeFromChain(ENTRY, ''));
+  await (owed.length > 0 ? saveInChain(ENTRY, '', JSON.stringify(owed)) : removeFromChain(ENTRY));
 }

@@ -50,6 +50,6 @@ test('a guest request right after a logout that nobody waits for finds no token'
 test('a store that fails counts as empty, except for who must know the difference', async () => {
   jest.mocked(platformStore.get).mockRejectedValue(new Error('locked'));
   expect(await getToken()).toBeUndefined();
-  expect(await getFromChain('sendBirdFCM', '')).toBeUndefined();
+  expect(await getFromChain('sendBirdFCM')).toBeUndefined();
   await expect(readFromChain('sendBirdFCM')).rejects.toThrow('locked');
 });

@@ -30,8 +30,7 @@ export async function readFromChain(service: Secret): Promise<Credentials | unde
   });
 }
 
-/** The entry is found by its service name alone. */
-export async function getFromChain(service: Secret, _username: string): Promise<Credentials | undefined> {
+export async function getFromChain(service: Secret): Promise<Credentials | undefined> {
   try {
     return await readFromChain(service);
   } catch {
@@ -55,8 +54,7 @@ const change = (service: Secret, entry: Credentials | null): Promise<boolean> =>
 export const saveInChain = async (service: Secret, username: string, password: string) =>
   (await change(service, { username, password })) || undefined;
 
-export const removeFromChain = (service: Secret, _username: string): Promise<boolean> =>
-  change(service, null);
+export const removeFromChain = (service: Secret): Promise<boolean> => change(service, null);
 
 /** Counts the times that a token was stored or removed, so that a slow step can see that it came too late. */
 export function tokenVersion(): number {
@@ -108,7 +106,7 @@ export function removeTokens(): void {
   tokenChanges += 1;
   endedSessions += 1;
   Constants.bearerToken = undefined;
-  for (const secret of PERSONAL_SECRETS) removeFromChain(secret, '');
+  for (const secret of PERSONAL_SECRETS) removeFromChain(secret);
 }
 
 const STORE_TOKEN = 'magentoCustomerToken';
@@ -117,7 +115,7 @@ const currentMemberId = () => String(currentMember()?.userId);
 
 /** The store server's own token. It is kept with its member's id, since an iPhone's entries outlive the app. */
 export async function getStoreToken(): Promise<string | undefined> {
-  const entry = await getFromChain(STORE_TOKEN, currentMemberId());
+  const entry = await getFromChain(STORE_TOKEN);
   return entry?.username === currentMemberId() ? entry.password : undefined;
 }
 

@@ -73,7 +73,7 @@ test('a logout leaves nothing of the member', async () => {
   expect({ ...Constants }).toEqual({ ...fields, store: Constants.store, COUNTRY_CODE: 'SA' });
   expect(await getToken()).toBeUndefined();
   expect(await getRToken()).toBeUndefined();
-  expect(await getFromChain('sendBirdFCM', 'sendBirdFCM')).toBeUndefined();
+  expect(await getFromChain('sendBirdFCM')).toBeUndefined();
   expect(await keyValue.get('SearchHistory')).toBeNull();
   expect(await AsyncStorage.getAllKeys()).toEqual(['userCountryCode']);
   expect(storage.getNumber('consultationPopUp')).toBeUndefined();

@@ -28,6 +28,6 @@ export const readOrMakeStateKey = joined(async (): Promise<CipherKey | undefined
   if (known) return known;
   const digits = await newKeyDigits();
   if (await saveInChain(SERVICE, USER, digits)) stateKey = await keyOf(digits);
-  removeFromChain(FORMER_SERVICE, USER);
+  removeFromChain(FORMER_SERVICE);
   return stateKey;
 });

@@ -55,7 +55,7 @@ export function registerNotification(client: HostedChatClient, account: HostedAc
 type Registration = HostedAccount & { token: string };
 
 async function registration(): Promise<Registration | undefined> {
-  const entry = await getFromChain(PUSH_ENTRY, PUSH_ENTRY);
+  const entry = await getFromChain(PUSH_ENTRY);
   return entry && JSON.parse(entry.password);
 }
 

@@ -308,7 +308,7 @@ describe('the hosted chat', () => {
     act(() => logoutAction(store.dispatch));
     await pass();
     expect([chats.pushTokens.size, chats.connections()]).toEqual([0, 0]);
-    expect(await getFromChain('sendBirdFCM', 'sendBirdFCM')).toBeUndefined();
+    expect(await getFromChain('sendBirdFCM')).toBeUndefined();
   });
 
   test('a logout that the chat service hears late leaves the pushes of who has signed in since', async () => {
