@@ -1,12 +1,11 @@
-import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
-import { isInSupportedCountry } from '#/core/countries/countries';
 import { pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useSupportedCountry } from '#/ui/hooks/useSupportedCountry';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
@@ -15,8 +14,7 @@ type Props = { hadPlan: boolean; onSubscribe: () => void };
 /** In the place of the plan, for a member who has none. */
 export function Invitation({ hadPlan, onSubscribe }: Props) {
   const hasAccess = useAppSelector((state) => state.loggedUser?.canAccessService);
-  const [isSupported, setIsSupported] = useState<boolean>();
-  useEffect(() => void isInSupportedCountry().then(setIsSupported, () => setIsSupported(false)), []);
+  const isSupported = useSupportedCountry();
 
   return (
     <View style={styles.box}>
