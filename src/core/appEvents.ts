@@ -43,9 +43,6 @@ export type AppEvents = {
   // Home
   updateHeaderMood: [moodObj: MoodEntry<Date>];
 
-  // Free questions
-  AnswerThanks: [{ questionId: number; answerId: number; isThanks: boolean }];
-
   // Content and search
   changeInterests: [chosen?: SubCategory[]];
   loadSearchHistory: [];

@@ -58,7 +58,7 @@ export function useEventSlips() {
   // @ts-expect-error: no such event
   events.emit('countryChanged');
   // @ts-expect-error: half a payload
-  events.emit('AnswerThanks', { questionId: 1 });
+  events.emit('deleteItemListener', {});
   // @ts-expect-error: no payload
   events.emit('ChatClosed');
   // @ts-expect-error: no such field

@@ -1,6 +1,5 @@
 import { trackEvent } from '#/core/analytics';
 import { ActivateReferralCode, thankAnswer } from '#/core/endpoints';
-import { events } from '#/core/events';
 import { navigationReset, type TabRoute } from '#/core/navigation';
 import type { PlainRouteName, TargetRoute } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
@@ -35,7 +34,7 @@ function reopenPendingScreen(): void {
     reopen(tab, [{ name: 'QVProfileVC' }, ...path]);
   } else if (pendingThanksQuestion) {
     const { answerId, questionId } = pendingThanksQuestion;
-    thankPendingAnswer(answerId, questionId);
+    thankAnswer({ answer_id: answerId });
     Constants.pendingThanksQuestion = null;
     reopen(tab, [{ name: 'QVNewQuestionDetails', params: { questionId, loginRedirect: true } }, ...path]);
   } else if (pendingLoginView) {
@@ -47,11 +46,6 @@ function reopenPendingScreen(): void {
 function reopen(tab: TabRoute | undefined, routes: TargetRoute[]): void {
   Constants.profilePendingView = null;
   navigationReset(tab ?? 'CallDoctorTab', { index: routes.length - 1, routes });
-}
-
-async function thankPendingAnswer(answerId: number, questionId: number): Promise<void> {
-  const { code } = await thankAnswer({ answer_id: answerId });
-  if (code === 200) events.emit('AnswerThanks', { questionId, answerId, isThanks: true });
 }
 
 /** The tab on show under the screens of the root stack. */

@@ -107,17 +107,10 @@ test.each([
 ])('a login on %s with %j opens %j', async (tab, pending, routes) => {
   Object.assign(Constants, pending);
   navigationReset(tab as TabName);
-  const thanked = jest.fn();
-  const end = events.on('AnswerThanks', thanked);
   loginAction(store.dispatch, { userId: 7 });
   expect(openScreens().map(({ name }) => name)).toEqual(routes ?? []);
   expect(Constants.profilePendingView).toBe(routes ? null : 'QVSettingVC');
-  await after(0);
-  const { pendingThanksQuestion } = pending as { pendingThanksQuestion?: object };
-  expect(thanked.mock.calls).toEqual(
-    pendingThanksQuestion ? [[{ ...pendingThanksQuestion, isThanks: true }]] : [],
-  );
-  end();
+  expect((await after(0)).includes('thanks')).toBe('pendingThanksQuestion' in pending);
 });
 
 describe('the service configuration', () => {

@@ -6,7 +6,6 @@ import { QVCalculatorBanner } from '#/content/shared/QVCalculatorBanner';
 import { QVCallDoctorCTA } from '#/content/shared/QVCallDoctorCTA';
 import { trackEvent } from '#/core/analytics';
 import { getQuestionDetails } from '#/core/endpoints/questions';
-import { useEvent } from '#/core/events';
 import type { Moment } from '#/core/records/moments';
 import type { FreeQuestion, QuestionAnswer } from '#/core/records/questions';
 import type { Flag } from '#/core/records/values';
@@ -61,13 +60,10 @@ export function QVNewQuestionDetails({ navigation, route }: ScreenProps<Params>)
   const askForRatingAfterThanks = useRatingPrompt();
   useEffect(() => navigation.addListener('focus', dropAbandonedThank), [navigation]);
 
-  // Kept here, since the thank that follows a sign-in may be taken while the question is still on its way.
+  // Until the question has been read again.
   const [thanks, setThanks] = useState<Record<number, boolean>>({});
-  const noteThanks = (answerId: number, state: boolean) =>
-    setThanks((last) => ({ ...last, [answerId]: state }));
-  useEvent('AnswerThanks', ({ answerId, isThanks }) => noteThanks(answerId, isThanks));
   const onThanked = (answerId: number, state: boolean) => {
-    noteThanks(answerId, state);
+    setThanks((last) => ({ ...last, [answerId]: state }));
     if (state) askForRatingAfterThanks();
   };
   const isThanked = (answer: QuestionAnswer) => thanks[answer.answer_id] ?? Boolean(answer.isThanked);

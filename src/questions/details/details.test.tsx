@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 
-import { events } from '#/core/events';
+import { thankAnswer } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -97,14 +97,14 @@ test('the count follows what the server has taken, and a second tap on the way s
   expect(screen.getByText('5 Found helpful')).toBeTruthy();
 });
 
-test.each([
-  { isThanked: false, thanksCount: 5 },
-  { isThanked: true, thanksCount: 6 },
-])('a thank that is taken while the question loads counts once: %j', async (loaded) => {
-  network.answer('GET questions/1', after(1000, { ...question, answers: [{ ...answer, ...loaded }] }));
+test('a thank that is taken while the question loads counts once', async () => {
+  const loaded = (isThanked: boolean, thanksCount: number) =>
+    after(1000, { ...question, answers: [{ ...answer, isThanked, thanksCount }] });
+  network.answer('GET questions/1', loaded(false, 5), loaded(true, 6));
+  network.answer('POST answers/2/thanks', {});
   await showScreen(QVNewQuestionDetails, { contentId: '1', myQuestionMode: true, loginRedirect: true });
-  act(() => events.emit('AnswerThanks', { questionId: 1, answerId: 2, isThanks: true }));
-  await pass(1000);
+  thankAnswer({ answer_id: 2 });
+  await pass(2000);
   expect(screen.getByText('Take back thanks')).toBeTruthy();
   expect(screen.getByText('6 Found helpful')).toBeTruthy();
 });
