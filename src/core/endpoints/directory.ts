@@ -12,6 +12,7 @@ import type {
   LocationHit,
   Specialty,
 } from '#/core/records/directory';
+import { isSameId } from '#/core/utils/ids';
 import { dayAndHour } from '#/core/utils/moments';
 import { about, api, type PathValue } from './endpoint';
 import { once } from './once';
@@ -41,7 +42,7 @@ export const bookAppointment = once(
     all.find(
       ({ appointment_date, location }) =>
         dayAndHour(appointment_date).join(' ').startsWith(`${date} ${slot_from}`) &&
-        String(location?.location_id ?? location?.id) === String(location_id),
+        isSameId(location?.location_id ?? location?.id, location_id),
     ),
   // Perhaps on another phone, and the server would only say that the hour is taken.
   { name: 'bookAppointment', idOf: (visit) => visit.appointment_id, isThere: 'alreadyContacted' },
@@ -95,7 +96,7 @@ export const saveTimeLineComments = once(
       'per-page': 50,
     }),
   (items, { id, comment, attachment_ids }) => {
-    const replies = items.find((item) => String(item.id) === String(id))?.timeLineItemComments;
+    const replies = items.find((item) => isSameId(item.id, id))?.timeLineItemComments;
     return replies?.some((reply) => holdsFiles(reply, attachment_ids)) && { comment };
   },
   { name: 'saveTimeLineComments', apartBy: ['id'] },

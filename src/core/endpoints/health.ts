@@ -2,6 +2,7 @@ import type { DevelopmentStage, Vaccine } from '#/core/records/children';
 import type { PhrPerson } from '#/core/records/health';
 import type { TrackerReading } from '#/core/records/trackers';
 import type { Unread } from '#/core/records/values';
+import { isSameId } from '#/core/utils/ids';
 import { about, api, type PathValue } from './endpoint';
 import { listIn, once } from './once';
 
@@ -121,7 +122,7 @@ export const addDevelopmentStages = once(
   (stages, { phr_id, development_stage_id }) =>
     stages
       .find(({ id }) => id === development_stage_id)
-      ?.phrDevelopmentStages?.find((one) => String(one.phr_id) === String(phr_id)),
+      ?.phrDevelopmentStages?.find((one) => isSameId(one.phr_id, phr_id)),
   { name: 'addDevelopmentStages', apartBy: ['phr_id', 'development_stage_id'] },
 );
 export const deleteDevelopmentStages = ofMilestones.delete('phr-development-stages/{id}')<Unread>;

@@ -8,6 +8,7 @@ import type {
 } from '#/core/records/orders';
 import type { DeliveryRange, DrugDeliveryAddress } from '#/core/records/store';
 import type { Unread } from '#/core/records/values';
+import { isSameId } from '#/core/utils/ids';
 import { about, api } from './endpoint';
 import { once } from './once';
 
@@ -47,7 +48,7 @@ export const editDrugDeliveryAddress = ofAddresses.post('order/edit-address')<Ad
 export const deleteDrugDeliveryAddress = once(
   ofAddresses.delete('order/delete-address')<Unread>,
   (_: { address_id: AddressId }) => getDrugDeliveryAddresses({}),
-  (all, { address_id }) => all.every(({ id }) => String(id) !== String(address_id)),
+  (all, { address_id }) => !all.some(({ id }) => isSameId(id, address_id)),
   { name: 'deleteDrugDeliveryAddress', apartBy: ['address_id'] },
 );
 export const getDrugDeliveryProviderInfo = api.get('order/pharmacy-info')<DeliveryRange>;

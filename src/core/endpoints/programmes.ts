@@ -9,6 +9,7 @@ import type {
   PhrEntry,
 } from '#/core/records/programmes';
 import type { Unread } from '#/core/records/values';
+import { isSameId } from '#/core/utils/ids';
 import { dayAndHour } from '#/core/utils/moments';
 import { about, api, type PathValue, rawApi } from './endpoint';
 import { getPhrData } from './health';
@@ -19,7 +20,7 @@ const ofProgrammes = about('programmes');
 export const getCdmList = ofProgrammes.list('cdm-user')<CdmUser>;
 type Enrolled = { phr_id?: PathValue; tw_patient_category_id?: number };
 const enrolmentOf = (rows: CdmUser[], { phr_id }: Enrolled) =>
-  rows.find((one) => String(one.phr_id) === String(phr_id));
+  rows.find((one) => isSameId(one.phr_id, phr_id));
 export const createCdmUser = once(
   ofProgrammes.post('cdm-users')<Unread>,
   (_: Enrolled) => getCdmList({}),

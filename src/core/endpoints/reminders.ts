@@ -2,6 +2,7 @@ import type { LactationFaq } from '#/core/records/children';
 import type { DrugReminder, DrugReminderTime, LactationAlarm } from '#/core/records/reminders';
 import type { Unread } from '#/core/records/values';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { isSameId } from '#/core/utils/ids';
 import { about, api } from './endpoint';
 import { listIn, once } from './once';
 
@@ -37,7 +38,7 @@ export const createDrugReminder = once(
   (all, { phr_id, name, frequency, end_date, times }) =>
     all.findLast(
       (one) =>
-        String(one.phr_id) === String(phr_id) &&
+        isSameId(one.phr_id, phr_id) &&
         one.name === name &&
         one.frequency === frequency &&
         // The same drug may have been taken for a while before.
