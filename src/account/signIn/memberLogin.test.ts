@@ -143,9 +143,9 @@ test.each([
 
 test('a magic link restarts the app, once what was waiting has begun and the state is stored', async () => {
   network.answer(MEMBER, member);
-  const { store: saved, persistor } = initReduxStore();
+  const { store: saved, restored } = initReduxStore();
   Constants.store = saved;
-  await persistor.restored;
+  await restored;
   // The first save has to make the key that it seals the state with.
   let finishSaving = () => {};
   const { set } = secureStore;

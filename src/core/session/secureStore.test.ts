@@ -28,14 +28,12 @@ jest.mock('#/platform/storage/secureStore', () => {
 
 beforeEach(removeTokens);
 
-test('the store is read once, for a guest too, and the token is not cached when asked not to', async () => {
+test('the store is read once, for a guest too', async () => {
   expect([await getToken(), await getToken()]).toEqual([undefined, undefined]);
   expect(platformStore.get).toHaveBeenCalledTimes(1);
   await setToken('access');
-  expect(await getToken(true)).toBe('access');
-  expect(Constants.bearerToken).toBeUndefined();
-  expect(await getToken()).toBe('access');
-  expect(Constants.bearerToken).toBe('access');
+  expect([await getToken(), await getToken()]).toEqual(['access', 'access']);
+  expect(platformStore.get).toHaveBeenCalledTimes(2);
 });
 
 test('a guest request right after a logout that nobody waits for finds no token', async () => {

@@ -71,8 +71,8 @@ export function setToken(token: string): Promise<true | undefined> {
   return saveInChain('credentials', 'token', token);
 }
 
-/** The access token, kept in memory once read unless `uncached` is set; nothing for a guest. */
-export async function getToken(uncached = false): Promise<string | undefined> {
+/** The access token, kept in memory once read; nothing for a guest. */
+export async function getToken(): Promise<string | undefined> {
   if (Constants.bearerToken) return Constants.bearerToken;
   const version = tokenChanges;
   if (version === foundEmpty) return undefined;
@@ -80,7 +80,7 @@ export async function getToken(uncached = false): Promise<string | undefined> {
     const token = (await readFromChain('credentials'))?.password;
     if (version !== tokenChanges) return token;
     if (!token) foundEmpty = version;
-    else if (!uncached) Constants.bearerToken = token;
+    else Constants.bearerToken = token;
     return token;
   } catch {
     return undefined;

@@ -18,7 +18,7 @@ test.each<[string, string | undefined, Entry[], Entry[]]>([
   for (const entry of entries) await keyValue.set(entry, '{"id":1}');
   await saveJWT(tokenPair());
 
-  await initReduxStore().persistor.restored;
+  await initReduxStore().restored;
   await pass();
   expect(await AsyncStorage.getAllKeys()).toEqual(kept);
   expect(await getToken()).toBeUndefined();

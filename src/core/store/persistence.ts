@@ -15,11 +15,6 @@ const ENTRY = 'root';
 /** Changes that come together are saved together. */
 const SAVE_DELAY = 100;
 
-type Persistor = {
-  /** Settles once the state of the last run is back, or there is none. Screens are mounted after it. */
-  restored: Promise<void>;
-};
-
 let lastSave: Promise<void> = Promise.resolve();
 
 /** Settles once the state is stored as it is now, for a restart that is to find it again. */
@@ -46,8 +41,11 @@ async function hasLeft(): Promise<boolean> {
   }
 }
 
-/** Brings the stored state back at once, and stores it again after changes. */
-export function persistStore(store: Store<RootState>): Persistor {
+/**
+ * Brings the stored state back, and stores it again after changes. Settles once the state of the last run is there, or
+ * there is none. Screens are mounted after it.
+ */
+export function persistStore(store: Store<RootState>): Promise<void> {
   let saveIsDue = false;
   let formerIsUnread = false;
 
@@ -82,5 +80,5 @@ export function persistStore(store: Store<RootState>): Persistor {
     if (store.getState() !== state) saveSoon();
   }
 
-  return { restored: restore() };
+  return restore();
 }

@@ -58,11 +58,12 @@ async function start(): Promise<Running> {
   let running!: Running;
   let restored: Promise<void> | undefined;
   jest.isolateModules(() => {
-    const { store, persistor } = (require('./store') as typeof import('./store')).initReduxStore();
-    restored = persistor.restored;
+    const begun = (require('./store') as typeof import('./store')).initReduxStore();
+    restored = begun.restored;
     const { Constants } = require('#/core/settings/constants');
     const secrets = require('#/core/session/secureStore');
-    running = { store, Constants, secrets, actions: require('./actions'), keys: require('./deviceKey') };
+    const [actions, keys] = [require('./actions'), require('./deviceKey')];
+    running = { store: begun.store, Constants, secrets, actions, keys };
   });
   await restored;
   return running;

@@ -29,5 +29,5 @@ export function createStore(preloadedState?: RootState) {
 /** Makes the app's one store and starts to bring back the state of the last run. */
 export function initReduxStore() {
   const store = createStore();
-  return { store, persistor: persistStore(store) };
+  return { store, restored: persistStore(store) };
 }

@@ -13,7 +13,7 @@ const late = <Value>(value: Value) => new Promise<Value>((resolve) => setTimeout
 
 test('the screens wait for the state and the settings of the last run', async () => {
   const lastRun = initReduxStore();
-  await lastRun.persistor.restored;
+  await lastRun.restored;
   lastRun.store.dispatch(postConsultation({ medium: 'Chat' }));
   await pass(1000);
   const { get } = keyValue;

@@ -44,12 +44,12 @@ export async function setup(): Promise<void> {
   fillUpward();
   addLogoutSteps();
   bootstrapLogs();
-  const { store, persistor } = initReduxStore();
+  const { store, restored } = initReduxStore();
   Constants.store = store;
   bootstrapTheme();
   const configured = bootstrapConfiguration();
   setTimeout(takeInitialLink);
-  await Promise.all([persistor.restored, configured, texts, readLock()]);
+  await Promise.all([restored, configured, texts, readLock()]);
   // An address can name a screen to begin with.
   if (addressValue('open')) await loadFeatureRoutes();
   startedStore.set(store);
