@@ -59,14 +59,16 @@ test.each([
   expect(screen.getByText('of iron')).toBeOnTheScreen();
 });
 
-test('a failed search is made again once the line is back, and a good one is not', async () => {
-  network.answer(LABS, offline, found('of iron'));
+test('a search that has failed goes on with the line, and what was found follows an absence', async () => {
+  network.answer(LABS, offline, found('of iron'), found('of iron and zinc'));
   await showScreen(QVSearchDetails, { keyword: 'iron', type: 'lab' });
   await pass(2000);
-  for (let times = 0; times < 2; times++) {
-    act(() => events.emit('lineIsBack'));
-    await pass(100);
-  }
+  expect(screen.queryByText('of iron')).toBeNull();
+  act(() => events.emit('lineIsBack'));
+  await pass();
   expect(screen.getByText('of iron')).toBeOnTheScreen();
-  expect(network.sent(LABS)).toHaveLength(2);
+  act(() => events.emit('cameBack'));
+  await pass();
+  expect(screen.getByText('of iron and zinc')).toBeOnTheScreen();
+  expect(screen.queryByText('of iron')).toBeNull();
 });

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { SearchHit, SearchQuery, SearchResult } from '#/core/records/search';
+import { readInOrder } from '#/core/service/ledger';
 import { toggled } from '#/core/utils/lists';
 import { useKeptFresh } from '#/ui/hooks/useKeptFresh';
 import { searchClient } from './searchClient';
@@ -33,18 +34,28 @@ export function useInstantSearch(firstType: SearchType) {
   const take = useEffectEvent((results: SearchResult[]) => {
     const [result] = results;
     if (!result) return setFindings({ status: 'failed', page, hits, latest });
-    setFindings({ status: 'answered', page, hits: [...hits, ...result.hits], latest: result });
+    const before = page === 0 ? [] : hits;
+    setFindings({ status: 'answered', page, hits: [...before, ...result.hits], latest: result });
     if (page === 0) setValues(Object.keys(results.at(-1)?.facets?.[searchFilterAttribute[type]] ?? {}));
   });
 
   const retry = () => setFindings({ status: 'asking', page, hits, latest });
-  const follow = useKeptFresh(retry, status === 'failed');
-  const search = useEffectEvent(() => follow(() => client.search(queriesOf(type, question, page))));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: searched anew for each of them
+  const follow = useKeptFresh(() => {
+    if (status === 'failed') return retry();
+    // Whoever has read on keeps their place.
+    if (status !== 'answered' || page > 0) return;
+    setClient(searchClient(type));
+    retry();
+  }, status === 'failed');
+  const reading = useEffectEvent((read: () => Promise<SearchResult[]>) =>
+    follow(() => readInOrder(['published'], read)),
+  );
+
   useEffect(() => {
     if (status !== 'asking' || question.query === undefined) return;
     let isWanted = true;
-    search().then((results) => isWanted && take(results));
+    const search = () => client.search(queriesOf(client.type, question, page));
+    reading(search).then((results) => isWanted && take(results));
     return () => {
       isWanted = false;
     };
