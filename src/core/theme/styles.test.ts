@@ -18,7 +18,7 @@ test('a stylesheet follows the edition that the theme is built for', () => {
   Constants.forcePregnancy = true;
   bootstrap();
   expect(styles.title.color).toBe('#BE4C96');
-  expect([themeValue('$14a'), themeValue('$26e')]).toEqual([16, 28]);
+  expect(themeValue('$26n')).toBe(28);
   expect(navigationBarStyle()).toHaveProperty('headerBackground');
 });
 

@@ -4,21 +4,19 @@ import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 
-/** Every step gives three variables of one value: "$14n", "$14a" and "$14e". */
-const SIZE_STEPS = {
-  8: 10,
-  9: 11,
-  10: 12,
-  11: 13,
-  12: 15,
-  13: 15,
-  14: 16,
-  16: 18,
-  18: 20,
-  20: 22,
-  22: 24,
-  24: 26,
-  26: 28,
+const SIZES = {
+  $9n: 11,
+  $10n: 12,
+  $11n: 13,
+  $12n: 15,
+  $13n: 15,
+  $14n: 16,
+  $16n: 18,
+  $18n: 20,
+  $20n: 22,
+  $22n: 24,
+  $24n: 26,
+  $26n: 28,
 } as const;
 
 /** The pregnancy edition's colour first, then the main edition's. */
@@ -40,17 +38,13 @@ const EDITION_COLORS = {
 /** The same in both editions. Several keep a name that no longer says their colour. */
 const FIXED_COLORS = {
   $secondaryColor: '#984795',
-  $orange1: '#984795',
-  $orange2: '#984795',
   $orange3: '#E7E7E9',
-  $orange4: '#984795',
   $blue: '#7DCFFB',
   $blue1: '#2257F9',
   $red1: '#BE4C96',
   $yellow1: '#984795',
   $yellow2: '#FFAF47',
   $purple1: '#A22C97',
-  $purple2: '#F3F3F4',
   $purple3: '#5B519B',
   $pink: '#F094BB',
   $pinkDark: '#BC4C94',
@@ -80,18 +74,13 @@ const FIXED_COLORS = {
 } as const;
 
 const FONTS = {
-  $fontBoldArNew: 'Tajawal-Bold',
-  $fontBoldEnNew: 'Tajawal-Bold',
   $fontBoldNew: 'Tajawal-Bold',
-  $fontRegularArNew: 'Tajawal-Medium',
-  $fontRegularEnNew: 'Tajawal-Medium',
-  $fontRegularNewAr2: 'Tajawal-Medium',
   $fontRegularNew: 'Tajawal-Medium',
 } as const;
 
 type Side = 'left' | 'right';
 
-export type SizeVariable = `$${keyof typeof SIZE_STEPS}${'n' | 'a' | 'e'}` | '$qvUnit';
+export type SizeVariable = keyof typeof SIZES;
 export type ColorVariable = keyof typeof EDITION_COLORS | keyof typeof FIXED_COLORS;
 export type FontVariable = keyof typeof FONTS;
 export type AlignVariable =
@@ -110,17 +99,14 @@ export type ThemeVariable = keyof Theme;
 export let styleObject = {} as Theme;
 
 export function bootstrap(): void {
-  const sizes = Object.entries(SIZE_STEPS).flatMap(([step, size]) =>
-    ['n', 'a', 'e'].map((form) => [`$${step}${form}`, size]),
-  );
   const colors = Object.entries(EDITION_COLORS).map(([name, [pregnancy, main]]) => [
     name,
     pregnancyValue(pregnancy, main),
   ]);
   styleObject = {
-    ...Object.fromEntries([...sizes, ...colors]),
+    ...Object.fromEntries(colors),
+    ...SIZES,
     ...FIXED_COLORS,
-    $qvUnit: 20,
     ...FONTS,
     ...alignments(isRTL()),
   };

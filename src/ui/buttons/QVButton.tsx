@@ -79,7 +79,7 @@ export function QVButton(props: QVButtonProps) {
 function ButtonContent({ pressed, ...props }: QVButtonProps & { pressed: boolean }) {
   const { label = '', icon } = props;
   const text = (
-    <Text style={props.forceRTL ? styles.arabicLabel : [labelStyles(props, pressed), props.labelStyle]}>
+    <Text style={props.forceRTL ? styles.label : [labelStyles(props, pressed), props.labelStyle]}>
       {label}
     </Text>
   );
@@ -134,7 +134,6 @@ const styles = createStyles({
   secondaryLabel: { color: '$primaryColor' },
   disabledLabel: { color: '$gray4' },
   disabledSecondaryLabel: { color: '#BFC6D0' },
-  arabicLabel: { color: 'white', fontFamily: '$fontBoldArNew', fontSize: '$16n', textAlign: 'center' },
   reversed: { flexDirection: 'row-reverse' },
   iconRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
 });

@@ -87,7 +87,7 @@ export function FieldInput(props: Props) {
 
 const styles = createStyles({
   latin: { direction: 'ltr' },
-  arabic: { fontFamily: '$fontRegularArNew' },
+  arabic: { fontFamily: '$fontRegularNew' },
   severalLines: { paddingTop: 14, paddingBottom: 10, lineHeight: 24, textAlignVertical: 'top' },
   disabled: { color: '$gray4' },
 });

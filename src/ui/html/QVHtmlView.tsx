@@ -87,7 +87,7 @@ const PLAIN = {
 const styles = createStyles({
   rightToLeft: {
     color: '$gray1',
-    fontFamily: '$fontRegularArNew',
+    fontFamily: '$fontRegularNew',
     fontSize: '$12n',
     lineHeight: 20,
     textAlign: '$forceRightAlign',
