@@ -75,7 +75,7 @@ export async function trackEvent(name: string, properties: Props = {}): Promise<
     const friendlyProps = Object.entries(props).map(([key, value]) => [convertToFirbaseFriendly(key), value]);
     analytics.logEvent(convertToFirbaseFriendly(name), Object.fromEntries(friendlyProps));
   }
-  qv_log('analytic', { type: 'Event', trackName: name, props });
+  qv_log('analytic', { trackName: name });
 }
 
 /** Tells the engagement service who has signed in. */
@@ -89,13 +89,13 @@ export function cleverTapLogin(profile: Props = {}): void {
     if (date) engagement.updateProfile({ AppLaunchedDate: date });
   });
   cleverTapProfileSet(fields);
-  qv_log('analytic', { type: 'CleverTap', trackName: 'cleverTapLogin', props: fields });
+  qv_log('analytic', { trackName: 'cleverTapLogin' });
 }
 
 export function cleverTapProfileSet(properties: Props = {}): void {
   const fields = { ...properties, ...profileFields(), ...getABTESTParams() };
   tellEngagement(() => engagement.updateProfile(fields));
-  qv_log('analytic', { type: 'CleverTap', trackName: 'cleverTapProfileSet', props: fields });
+  qv_log('analytic', { trackName: 'cleverTapProfileSet' });
 }
 
 /** The text of a field of the user's own profile in the engagement service; null when there is none. */
@@ -105,7 +105,7 @@ export async function engagementField(name: string): Promise<string | null> {
 
 /** `token` names an attribution event: one of the settings `ADJUST_SUBSCRIPTION()` and its like. */
 export function sendAdjustEvent(token: string, properties: Props = {}): void {
-  qv_log('analytic', { type: 'adjust', trackName: token, props: properties });
+  qv_log('analytic', { trackName: token });
   trackEvent(`adjust_${token}`, properties);
 }
 

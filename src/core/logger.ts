@@ -25,7 +25,7 @@ export function qv_log(type: LogType, record: object): void {
     // and phone, and an address whose record it is.
     const address = withoutQuery(String(entry.link)).replace(/\/\d+(?=\/|$)/g, '/#');
     if (type === 'api') crashReports.log(`requesting : API ${maskText(address)}`);
-    if (type === 'analytic') crashReports.log(`trackMixPanel : ${entry.trackName ?? entry.eventName}`);
+    if (type === 'analytic') crashReports.log(`trackMixPanel : ${entry.trackName}`);
   } catch {
     // The log never fails what it reports on.
   }
