@@ -11,12 +11,7 @@ export type AskParams = {
   questionId?: number | string;
   /** For whom the question is. The member chooses at first who is meant, when absent. */
   phr_id?: number;
-  mode?: string;
   specialtyId?: number | string;
-  /** The opener's name, kept with a question that waits for a purchase. */
-  from?: string;
-  fetchMemberInfo?: boolean;
-  fromNotification?: boolean;
 };
 
 /** Which popup the popup host shows, with that popup's inputs. */

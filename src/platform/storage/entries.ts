@@ -61,15 +61,11 @@ type PersonalEntry =
   | '@consultationRedirect'
   | 'FollowUpAutoLogin'
   | 'subscriptionRedirect'
-  | 'HideSubscriptionStatusBanner'
-  | 'coupon'
-  | 'couponId'
   // What they feel, read and look for
   | 'currentMoodItem'
   | 'SearchHistory'
   | 'usefulContent'
   | 'MemberInterests'
-  | 'PISGroupJoined'
   // Their family's health
   | 'mainPhrId'
   | 'childSelected'

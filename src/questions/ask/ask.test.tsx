@@ -76,7 +76,7 @@ test('a new question waits behind the changes of an older one', async () => {
   await openForm();
   await fill('questionBody', 'For two weeks now');
   screen.unmount();
-  const older = { mode: 'edit', questionId: 6, questionTitle: 'Knee' };
+  const older = { questionId: 6, questionTitle: 'Knee' };
   await showScreen(QVAskFreeQuestion, older);
   await fill('questionBody', 'It hurts on the stairs');
   screen.unmount();

@@ -74,7 +74,7 @@ export async function askQuestion(submission: Submission): Promise<void> {
     submission.onSent?.();
     thank(asking);
   } else {
-    showRefusal(response, 'final', { ...form, from: '' });
+    showRefusal(response, 'final', form);
   }
 }
 

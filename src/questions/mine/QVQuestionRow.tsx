@@ -131,7 +131,6 @@ function openAskPage(
   phr_id?: number,
 ): void {
   navigate('QVAskFreeQuestion', {
-    mode: 'edit',
     questionId: question_id,
     questionTitle: title_h1,
     questionBody: body_normalized,

@@ -23,7 +23,7 @@ test("the member's own questions come after a lost connection, each in its state
   await press('Edit Question');
   expect(openScreens().at(-1)).toMatchObject({
     name: 'QVAskFreeQuestion',
-    params: { mode: 'edit', questionId: 3, questionTitle: 'Knee', questionBody: 'It hurts', phr_id: 4 },
+    params: { questionId: 3, questionTitle: 'Knee', questionBody: 'It hurts', phr_id: 4 },
   });
   await pressBack();
   await press('Show the answer');

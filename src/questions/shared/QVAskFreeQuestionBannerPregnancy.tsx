@@ -23,10 +23,6 @@ export function QVAskFreeQuestionBannerPregnancy() {
 function openAboveQuestions(): void {
   navigationReset('ContentTab', {
     index: 2,
-    routes: [
-      { name: 'QVContentHomeVC' },
-      { name: 'QVLatestQuestions' },
-      { name: 'QVAskFreeQuestion', params: { fetchMemberInfo: true } },
-    ],
+    routes: [{ name: 'QVContentHomeVC' }, { name: 'QVLatestQuestions' }, { name: 'QVAskFreeQuestion' }],
   });
 }

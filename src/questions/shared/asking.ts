@@ -25,12 +25,8 @@ export function openAskPage(below: TargetRoute[] = []): void {
     'Is Signedup': member ? 'Yes' : 'No',
     'Is Profile Completed': isProfileComplete(member),
   });
-  asMember((hasJustSignedIn) => {
-    const form = {
-      name: 'QVAskFreeQuestion',
-      params: hasJustSignedIn ? { fetchMemberInfo: true } : undefined,
-    } as const;
-    const routes: TargetRoute[] = [{ name: 'QVLatestQuestions' }, ...below, form];
+  asMember(() => {
+    const routes: TargetRoute[] = [{ name: 'QVLatestQuestions' }, ...below, { name: 'QVAskFreeQuestion' }];
     // Something may have come up on the page meanwhile, such as a rating.
     setTimeout(
       () => openOver(() => navigationReset('QVQuestionsTab', { index: routes.length - 1, routes })),

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -12,7 +12,6 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVPemolandAppBanner } from '#/home/shared/QVPemolandAppBanner';
 import { isRTL } from '#/platform/language';
-import { keyValue } from '#/platform/storage/keyValue';
 import { Card } from '#/settings/Card';
 import { useOffers } from '#/settings/offers';
 import { QVEmailWithAction } from '#/settings/shared/QVEmailWithAction';
@@ -49,7 +48,11 @@ export function QVProfileVC({ navigation, route }: ScreenProps<{ isRatingApp?: b
         <View style={styles.backdrop} />
         <View style={[styles.lists, !isOnStack && styles.belowStatusBar]}>
           <ProfileCard member={member} />
-          {member && !member.loading && <StatusCard />}
+          {member && !member.loading && (
+            <QVSubscriptionSimpleActions
+              onRequestUpdate={() => navigate('QVCreditCardPayment', { updatePaymentInfo: true })}
+            />
+          )}
           <Entries
             title={t('phr_personalInfo')}
             list={personalEntries(member && unread, member !== null && hasProgrammes)}
@@ -72,17 +75,6 @@ export function QVProfileVC({ navigation, route }: ScreenProps<{ isRatingApp?: b
 
 function mayExpect({ gender, age = 0 }: Member): boolean {
   return !isPregnancyApp() && gender === 'female' && age >= PREGNANCY_BANNER_AGE;
-}
-
-function StatusCard() {
-  const [isHidden, setIsHidden] = useState(false);
-  useEffect(() => {
-    keyValue.get('HideSubscriptionStatusBanner').then((marker) => setIsHidden(Boolean(marker)));
-  }, []);
-
-  if (isHidden) return null;
-  const updateCard = () => navigate('QVCreditCardPayment', { updatePaymentInfo: true });
-  return <QVSubscriptionSimpleActions onRequestUpdate={updateCard} />;
 }
 
 function Entries({ title, list }: { title: string; list: MenuList }) {

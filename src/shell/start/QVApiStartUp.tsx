@@ -1,9 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { sayFarewells } from '#/core/session/farewells';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { updateGroupStatus } from '#/core/store/actions';
-import { type AppDispatch, useAppDispatch, useAppSelector } from '#/core/store/store';
-import { keyValue } from '#/platform/storage/keyValue';
+import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { engagement } from '#/platform/vendors/engagement';
 import { checkLanguageFile } from './checkLanguageFile';
 import { restorePregnancy } from './restorePregnancy';
@@ -18,11 +16,7 @@ export function QVApiStartUp() {
   const start = useEffectEvent(() => {
     checkLanguageFile();
     sayFarewells();
-    keyValue.remove('HideSubscriptionStatusBanner');
-    if (isPregnancyApp()) {
-      if (!isMember) restorePregnancy(dispatch);
-      restoreGroupStatus(dispatch);
-    }
+    if (isPregnancyApp() && !isMember) restorePregnancy(dispatch);
     engagement.fetchSettings();
   });
   useEffect(() => start(), []);
@@ -30,9 +24,4 @@ export function QVApiStartUp() {
   useLine();
   useFreshMember();
   return null;
-}
-
-async function restoreGroupStatus(dispatch: AppDispatch): Promise<void> {
-  const joined = await keyValue.get('PISGroupJoined');
-  dispatch(updateGroupStatus(/true|1/.test(joined ?? '')));
 }

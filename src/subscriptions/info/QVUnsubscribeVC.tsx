@@ -11,7 +11,6 @@ import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -111,10 +110,8 @@ async function hasCancelled(): Promise<boolean> {
   return code === 200 && data?.subscription?.qvo_subscription_status_id === SubscriptionStatus.unsubscribe;
 }
 
-/** Takes the plan off the phone, and tells the vendors who knew of it. */
+/** Tells the vendors who knew of the plan. */
 function forgetPlan(memberId: string, planID?: number): void {
-  keyValue.remove('coupon');
-  keyValue.remove('couponId');
   countryCode().then((code) =>
     sendAdjustEvent(Constants.ADJUST_UNSUBSCRIBE(), { countryCode: code, memberId }),
   );

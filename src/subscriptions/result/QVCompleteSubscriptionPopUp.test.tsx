@@ -181,7 +181,7 @@ test('a waiting free question is opened again', async () => {
   await press(t('continue'));
   expect(openScreens().at(-1)).toEqual({
     name: 'QVAskFreeQuestion',
-    params: { fetchMemberInfo: true, questionId: 6, phr_id: 31 },
+    params: { questionId: 6, phr_id: 31 },
   });
 });
 

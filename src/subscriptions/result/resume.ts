@@ -7,7 +7,6 @@ import { Constants } from '#/core/settings/constants';
 import { isWithDoctors, keptQuestion } from '#/core/store/actions';
 import type { AskParams } from '#/core/store/types';
 import { t } from '#/core/text/translate';
-import { keyValue } from '#/platform/storage/keyValue';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { goHome } from '../shared/goHome';
@@ -59,9 +58,7 @@ function sayMediumNotAllowed(): void {
 }
 
 /** Builds the whole stack anew, which also closes the screens of the purchase. */
-export function reopenFreeQuestion(form: AskParams): void {
-  keyValue.remove('couponId');
-  const params = { ...form, fetchMemberInfo: true };
+export function reopenFreeQuestion(params: AskParams): void {
   navigationReset('ContentTab', {
     index: 2,
     routes: [
