@@ -28,8 +28,6 @@ type Params = {
   userId?: number | string;
   /** For the analytics. */
   source?: string;
-  /** The questions' filter opens the same screen. */
-  userClassifications?: unknown;
 };
 
 /** The health topics that a member follows. */

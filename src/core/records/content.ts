@@ -55,7 +55,6 @@ export type ContentItem = {
   dateAdded?: string | null;
   date_modified?: string | null;
   viewCount?: number;
-  view_counter?: number;
   views?: number;
   view_count?: number;
   sub_category_id?: number;

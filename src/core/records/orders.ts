@@ -53,7 +53,6 @@ export type DrugAlternative = {
   imageUrl?: string;
   /** "Prescription" for a brand that is sold only in the prescribed amount. */
   legal_status?: string;
-  is_promoted?: Flag;
 };
 
 /** A prescribed drug as the consultation's own record lists it, with its brands. */
@@ -69,7 +68,6 @@ export type ConsultationFdaDrug = {
   imageUrl?: string;
   fdaDrug?: {
     trade_name?: string;
-    package_type?: string;
     package_size?: number | string;
     dosage_form?: string;
     translatedDosageForm?: string;
