@@ -1,12 +1,15 @@
 import { Keyboard } from 'react-native';
 
+import type { PhrPerson } from '#/core/records/health';
 import { slice } from './slice';
-import type { PopupRequest } from './types';
+
+/** Which popup the popup host shows, with that popup's inputs. */
+type PopupRequest = { key: null } | { key: 'childAdded'; props: { phr: PhrPerson } };
 
 export const popup = slice(
   'popup',
   { popupView: { key: null } } as { popupView: PopupRequest },
-  { updatePopupView: (state, popupView: PopupRequest) => ({ ...state, popupView }) },
+  { updatePopupView: (_, popupView: PopupRequest) => ({ popupView }) },
   { updatePopupView: () => Keyboard.dismiss() },
 );
 

@@ -1,5 +1,3 @@
-import { isValidElement } from 'react';
-
 import { seal, unseal } from '#/platform/cipher';
 import type { FastEntry } from '#/platform/storage/entries';
 import { storage } from '#/platform/storage/fastStore';
@@ -7,21 +5,7 @@ import { readOrMakeStateKey, readStateKey } from './deviceKey';
 import type { RootState } from './reducer';
 
 /** All slices but `general`, which starts afresh in every run. */
-const KEPT = [
-  'loggedUser',
-  'consultationInfo',
-  'pregnancy',
-  'lastLoss',
-  'drafts',
-  'flow',
-  'phrData',
-  'ecommerceData',
-  'popup',
-  'pis',
-  'consultation',
-] as const satisfies (keyof RootState)[];
-
-export type KeptState = Pick<RootState, (typeof KEPT)[number]>;
+export type KeptState = Omit<RootState, 'general'>;
 
 let stored: Partial<KeptState> = {};
 
@@ -42,20 +26,12 @@ export async function retrieveLoggedUser(entry: FastEntry): Promise<Partial<Kept
 }
 
 /** Replaces the stored state as a whole. When anything fails the former one stays. */
-export async function storeLoggedUser(entry: FastEntry, state: KeptState): Promise<void> {
-  if (KEPT.every((slice) => stored[slice] === state[slice])) return;
+export async function storeLoggedUser(entry: FastEntry, { general, ...state }: RootState): Promise<void> {
+  if (Object.entries(state).every(([slice, value]) => stored[slice as keyof KeptState] === value)) return;
   try {
     const key = await readOrMakeStateKey();
     if (!key) return;
-    const kept = Object.fromEntries(KEPT.map((slice) => [slice, state[slice]]));
-    kept.popup = JSON.parse(JSON.stringify(state.popup, withoutViews));
-    storage.set(entry, await seal(JSON.stringify(kept), key));
+    storage.set(entry, await seal(JSON.stringify(state), key));
     stored = state;
   } catch {}
-}
-
-/** The inputs of a popup can hold view elements and navigation handles, which mean nothing to another run. */
-function withoutViews(_: string, value: unknown): unknown {
-  const isHandle = typeof (value as { navigate?: unknown } | null)?.navigate === 'function';
-  return isHandle || isValidElement(value) ? undefined : value;
 }

@@ -1,5 +1,4 @@
 import { setImmediate as turn } from 'node:timers/promises';
-import { createElement } from 'react';
 import type { Member } from '#/core/records/member';
 import type { Constants as Settings } from '#/core/settings/constants';
 import { network } from '#/testing/network';
@@ -106,8 +105,7 @@ test('a restart brings back all but the view state, and counts as a login', asyn
   const name = `س${'👶'.repeat(3000)}`;
   signIn(first, { userId: 7, name });
   first.store.dispatch(first.actions.updateWhatsAppContactNumber('123'));
-  const navigation = { navigate: () => {} };
-  const props = { phr: { phr_id: 3 }, navigation, icon: createElement('i') };
+  const props = { phr: { phr_id: 3 } };
   first.store.dispatch(first.actions.updatePopupView({ key: 'childAdded', props }));
   await saved();
   expect([...mockFastStore.values()].join()).not.toMatch(/childAdded|👶/);
@@ -116,7 +114,7 @@ test('a restart brings back all but the view state, and counts as a login', asyn
   const { loggedUser, general, popup } = store.getState();
   expect(loggedUser).toEqual({ userId: 7, name, loading: true });
   expect(general.whatsappContactNumber).toBeNull();
-  expect(popup.popupView).toEqual({ key: 'childAdded', props: { phr: { phr_id: 3 } } });
+  expect(popup.popupView).toEqual({ key: 'childAdded', props });
   // A guest's start would not wait so long.
   expect([await readingsIn(19_999), await readingsIn(1)]).toEqual([0, 1]);
 });

@@ -1,5 +1,4 @@
 import type { QuestionMedia, QuestionTag } from '#/core/records/questions';
-import type { FreeRecord } from '#/core/records/values';
 
 /** How the form of a free question is opened, also again after a purchase. */
 export type AskParams = {
@@ -13,6 +12,3 @@ export type AskParams = {
   phr_id?: number;
   specialtyId?: number | string;
 };
-
-/** Which popup the popup host shows, with that popup's inputs. */
-export type PopupRequest = FreeRecord & { key: string | null };

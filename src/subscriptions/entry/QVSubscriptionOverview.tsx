@@ -6,8 +6,7 @@ import { type Subscription, SubscriptionStatus } from '#/core/records/subscripti
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
-import { updatePopupView } from '#/core/store/actions';
-import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVTestimonials } from '#/home/shared/QVTestimonials';
@@ -41,13 +40,9 @@ const hasBought = (subscription?: Subscription | null, planId?: PlanId): boolean
 
 /** Where every purchase begins. */
 export function QVSubscriptionOverview({ navigation, route }: ScreenProps<Params>) {
-  const dispatch = useAppDispatch();
   const redirectPlanID = route.params?.redirectPlanID;
   usePurchaseLifetime();
-  useEffect(() => {
-    takeProfileCoupon();
-    dispatch(updatePopupView({ key: null }));
-  }, [dispatch]);
+  useEffect(() => void takeProfileCoupon(), []);
   return <Entry key={redirectPlanID} navigation={navigation} redirectPlanID={redirectPlanID} />;
 }
 
