@@ -165,12 +165,12 @@ export class Constants {
   static SHOW_PLAN_FIRST?: boolean;
   static CONTENT_PAGE_CTA_AB?: string;
   static AB_BAANER_HEADER_CTA?: string;
-
-  // Switches of features that are off: nothing sets them
   static cmd_countries?: string | readonly string[];
+  static DRUG_DELIVERY_COUNTRY_STRINGS?: string | readonly string[];
+
+  // A build may set these
   static CAPTCHA_WHITE_LIST?: readonly string[];
   static DISABLE_FACEBOOK_LOGIN_PREGNANCY?: boolean;
-  static DRUG_DELIVERY_COUNTRY_STRINGS?: string | readonly string[];
 
   // The running app
   static navigator?: NavigationContainerRef<RouteParams> | null;
