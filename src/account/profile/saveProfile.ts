@@ -4,7 +4,6 @@ import { updateMemberInfo } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { readMember } from '#/core/session/readMember';
-import { rememberMember } from '#/core/session/rememberMember';
 import { quietly } from '#/platform/quietly';
 
 type ProfileChanges = {
@@ -22,13 +21,11 @@ export async function saveProfile(
   changes: ProfileChanges,
   userId: Member['userId'],
 ): Promise<ApiResponse | undefined> {
-  const isSameMember = rememberMember();
   const hasChanges = Object.keys(changes).length > 0;
   const saved = hasChanges ? await updateMemberInfo(changes, userId) : undefined;
   if (saved && saved.code !== 200) return saved;
   const read = await readMember();
   if (read.code !== 200 || !read.data) return read;
-  if (!isSameMember()) return undefined;
 
   const member = read.data;
   quietly(() => cleverTapProfileSet({ ...engagementProfile(member), Age: member.age ?? '' }));

@@ -33,7 +33,7 @@ export async function checkPopUp(): Promise<void> {
   if (!store?.getState().loggedUser) return;
   const isSameMember = rememberMember();
   const { code, data } = await getLatestConsultation({ expand: PARTS });
-  if (code !== 200 || !data || !isSameMember()) return;
+  if (code !== 200 || !data) return;
 
   const record = withInfo(data);
   // The slice merges, and a new consultation must not inherit the rating or the doctor of the one before.

@@ -3,7 +3,6 @@ import type { PhrId, PhrPerson } from '#/core/records/health';
 import { incompleteAnswer } from '#/core/service/incompleteAnswer';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { rememberMember } from '#/core/session/rememberMember';
 import { isSameId } from '#/core/utils/ids';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { keepPerson } from './keepPerson';
@@ -61,11 +60,9 @@ const expand = [drugs, 'phrDrugs.drugName', ...others].join();
 
 /** Reads a person with all their records, and shows them wherever that person is shown. */
 export async function readPerson(phrId: PhrId | undefined): Promise<ApiResponse<PhrPerson>> {
-  const isSameMember = rememberMember();
   const response = await getPhrData({ id: phrId, expand });
   const { code, data } = response;
   if (code === 200 && !isSameId(data?.phr_id, phrId)) return incompleteAnswer(response);
-  if (!isSameMember()) return response;
   if (code === 200 && data) keepPerson(data);
   if (code === 404) {
     leavePerson(phrId);
@@ -84,7 +81,6 @@ export async function changePerson<Change extends PersonChange>(
   changed: Only<Change>,
 ): Promise<ApiResponse<PhrPerson>> {
   const { lists = {}, ...change }: PersonChange = changed;
-  const isSameMember = rememberMember();
   const fields = Object.fromEntries(Object.entries(change).filter(([, value]) => value !== undefined));
   const hasAnswers = Object.keys(lists).length > 0;
   let before: PhrPerson = {};
@@ -100,7 +96,6 @@ export async function changePerson<Change extends PersonChange>(
 
   // A "no" is taken back before a row is added, so that it never stands over one.
   const response = await setPhrData(fields, phrId);
-  if (!isSameMember()) return response;
   if (response.code === 404) leavePerson(phrId);
   if (response.code !== 200) return response;
   keepPerson({ ...fields, ...response.data, phr_id: Number(phrId) });

@@ -1,6 +1,5 @@
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { updateCurrentPhr } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
@@ -11,10 +10,9 @@ import { readPerson } from './changePerson';
 /** Reads one person with all their records, and keeps them as the one whose records are shown. */
 export async function updateTheCurrentPhr({ phrId }: { phrId?: PhrId }): Promise<ApiResponse<PhrPerson>> {
   if (!phrId) return {};
-  const isSameMember = rememberMember();
   const response = await readPerson(phrId);
   const { code, data } = response;
-  if (code === 200 && data && isSameMember()) Constants.store?.dispatch(updateCurrentPhr(data));
+  if (code === 200 && data) Constants.store?.dispatch(updateCurrentPhr(data));
   return response;
 }
 

@@ -2,7 +2,6 @@ import { getPregnancyHistory } from '#/core/endpoints';
 import type { PhrId } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
-import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { addPregnancy, keepLoss, removePregnancy } from '#/core/store/actions';
@@ -30,10 +29,14 @@ export function takePregnancy({ gender, myPhr }: Member): void {
 }
 
 /** Only the history tells how a pregnancy has ended. */
+<<<<<<< HEAD
 async function readLoss(store: AppStore, phr_id?: PhrId): Promise<void> {
   const isSameMember = rememberMember();
+=======
+async function readLoss(phr_id?: PhrId): Promise<void> {
+>>>>>>> aff372e2 (Whoever has left gets no 200, so what follows one asks nothing more)
   const { code, data = [] } = await getPregnancyHistory({ phr_id, 'per-page': 50 });
-  if (code !== 200 || !isSameMember()) return;
+  if (code !== 200) return;
   const [last] = [...data].sort((one, other) => startOf(other).localeCompare(startOf(one)));
   // The server knows nothing of an estimate, whose loss she may have told this phone.
   store.dispatch(keepLoss(last ? Boolean(last.miscarriage) : store.getState().lastLoss === true));

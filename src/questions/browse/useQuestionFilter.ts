@@ -109,9 +109,8 @@ export function useQuestionFilter(params: QuestionsParams | undefined) {
 
 /** None when they can't be read. Other screens find them on the phone afterwards. */
 async function readInterests(): Promise<SubCategory[]> {
-  const isSameMember = rememberMember();
   const { code, data } = await readMember('interests');
-  if (code !== 200 || !isSameMember()) return [];
+  if (code !== 200) return [];
   const topics = data?.interests ?? [];
   keyValue.set('MemberInterests', JSON.stringify(topics));
   return topics;
