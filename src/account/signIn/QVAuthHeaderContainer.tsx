@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { goBack } from '#/core/navigation';
-import { ifIphoneX } from '#/core/theme/ifIphoneX';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { device } from '#/platform/device';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
 import { Text } from '#/ui/text/Text';
@@ -25,7 +25,7 @@ export function QVAuthHeaderContainer({ titleText, subTitleText, content, roomBe
       <DarkStatusBar />
       <AuthFrame
         picture={require('#/assets/login_header_bg.png')}
-        pictureHeight={ifIphoneX(260, 240)}
+        pictureHeight={device.os === 'ios' ? 260 : 240}
         roomBelowField={roomBelowField}
         bar={navigationBack(goBack, themeValue('$gray1'))}
         heading={

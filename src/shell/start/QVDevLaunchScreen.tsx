@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
-import { ifIphoneX } from '#/core/theme/ifIphoneX';
 import { bootstrap as bootstrapTheme } from '#/core/theme/theme';
+import { device } from '#/platform/device';
 import { hideFirstSplash } from '#/platform/views/splash';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
@@ -81,7 +81,7 @@ function Choice({ label, isChosen, onPress }: { label: string; isChosen: boolean
 // The theme is only built when a country has been chosen.
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'white' },
-  content: { paddingTop: ifIphoneX(70, 40), paddingHorizontal: 16, gap: 12 },
+  content: { paddingTop: device.os === 'ios' ? 70 : 40, paddingHorizontal: 16, gap: 12 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 4 },
   choice: {
     minWidth: 44,
