@@ -6,7 +6,7 @@ import { device } from '#/platform/device';
 import { languageCode } from '#/platform/language';
 import type { RequestDescriptor, Steering } from './serviceClient';
 
-export async function getBearerToken(
+async function getBearerToken(
   { data, server, token: another }: RequestDescriptor,
   token: string | undefined,
 ): Promise<string | undefined> {
@@ -26,7 +26,6 @@ export async function getBearerToken(
 export async function getHeaders(
   descriptor: RequestDescriptor,
   token: string | undefined,
-  multipart = false,
 ): Promise<Record<string, string>> {
   const bearer = await getBearerToken(descriptor, token);
   const country = (descriptor.data as Steering)?.FC ? undefined : await countryCode();
@@ -39,7 +38,7 @@ export async function getHeaders(
     'device-type': device.isTablet ? 'tablet' : 'smartPhone',
     'version-code': device.version,
     'app-name': pregnancy ? 'pregnancy' : 'patient',
-    'Content-Type': multipart ? 'multipart/form-data' : 'application/json',
+    'Content-Type': descriptor.file ? 'multipart/form-data' : 'application/json',
     'accept-language': languageCode(),
     'build-number': device.buildNumber,
     'User-Agent': `${pregnancy ? 'pregnancy_' : ''}patient_${device.os}_${device.buildNumber}`,

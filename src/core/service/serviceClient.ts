@@ -34,7 +34,6 @@ export type RequestDescriptor = {
   active?: boolean;
   /** The community server or the store server in place of the main API. */
   server?: 'PIS' | 'magento';
-  version?: number;
   file?: PickedFile;
   fileKey?: string;
   /** Without a token nothing is sent and the answer is 704. */
@@ -75,13 +74,12 @@ async function storeView(): Promise<string> {
 export async function addressOf({
   server,
   link,
-  version = 1,
-}: Pick<RequestDescriptor, 'server' | 'link' | 'version'>): Promise<string> {
+}: Pick<RequestDescriptor, 'server' | 'link'>): Promise<string> {
   if (server === 'PIS') return `https://${Constants.PIS_SERVER()}/${link}`;
   if (server === 'magento') {
-    return `https://${Constants.MAGENTO_SERVER()}.com/rest/${await storeView()}V${version}/${link}`;
+    return `https://${Constants.MAGENTO_SERVER()}.com/rest/${await storeView()}V1/${link}`;
   }
-  return `${mainApiOrigin()}/active/v${version}/${link}`;
+  return `${mainApiOrigin()}/active/v1/${link}`;
 }
 
 export function mainApiOrigin(): string {
@@ -131,10 +129,8 @@ async function bodyOf({ method, data, file, fileKey = 'fileToUpload' }: RequestD
   if (method === 'GET') return undefined;
   if (!file) return JSON.stringify(data);
   const form = new FormData();
-  if (Object.keys(file).length > 0) {
-    await appendFile(form, fileKey, file);
-    form.append('active', '1');
-  }
+  await appendFile(form, fileKey, file);
+  form.append('active', '1');
   for (const [name, value] of Object.entries(data ?? {})) {
     if (value !== undefined)
       form.append(name, typeof value === 'object' ? JSON.stringify(value) : String(value));
@@ -210,7 +206,7 @@ async function sendOnce<Reply>(descriptor: RequestDescriptor): Promise<Reply> {
   if (failure === 'loggedOut') return { code: 704 } as Reply;
   if (failure === 'unreachable') return shapeReply(descriptor, noAnswer(TIMED_OUT)) as Reply;
 
-  const headers = await getHeaders(descriptor, token, Object.keys(descriptor.file ?? {}).length > 0);
+  const headers = await getHeaders(descriptor, token);
   if (descriptor.forceAuth && !headers.Authorization) return { code: 704 } as Reply;
 
   let answer = await exchange(url, descriptor, headers);

@@ -1,4 +1,4 @@
-import { freshAccessToken, mainApiOrigin } from '#/core/service/serviceClient';
+import { addressOf, freshAccessToken } from '#/core/service/serviceClient';
 import { sessionNumber } from '#/core/session/secureStore';
 import { within } from '#/core/utils/within';
 import { pdfFile } from '#/platform/media/pdfFile';
@@ -28,7 +28,7 @@ async function download(path: string): Promise<Uint8Array<ArrayBuffer> | undefin
   const token = await freshAccessToken();
   if (!token) return undefined;
   const headers = { Authorization: `Bearer ${token}` };
-  const response = await httpFetch(`${mainApiOrigin()}/active/v1/${path}`, { headers });
+  const response = await httpFetch(await addressOf({ link: path }), { headers });
   if (response.status !== 200) return undefined;
   const content = new Uint8Array(await response.arrayBuffer());
   return String.fromCharCode(...content.subarray(0, SIGNATURE.length)) === SIGNATURE ? content : undefined;
