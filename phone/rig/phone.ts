@@ -212,9 +212,9 @@ export class Phone extends Handset {
     await this.pass(STEP);
   }
 
-  /** A push message comes while the app is closed. */
-  async wakeBy(message: Message): Promise<void> {
-    deliverInBackground(this.launch(), message);
+  /** A push message comes while the app is closed, or lies behind others. */
+  async wakeBy(message: Message, isClosed = true): Promise<void> {
+    deliverInBackground(isClosed ? this.launch() : this.run, message);
     await this.pass(STEP);
   }
 

@@ -1,3 +1,4 @@
+import { text } from '../../local/reply';
 import { expect, test } from '../fixture';
 import { pickDate } from '../rig/datePicker';
 
@@ -36,6 +37,21 @@ test('a drug reminder wakes the closed app, which shows a notice on Android', as
     notification: { request: { content } },
   });
   await phone.see(/غلوكوريد/);
+});
+
+test('who comes back soon after a message finds what it tells of', async ({ phone }) => {
+  await phone.start({ language: 'en' });
+  await phone.signInAs('sara');
+  await phone.open('QVNotificationCenter');
+  await phone.see('Five habits that keep blood sugar steady');
+
+  await phone.emit('appStateDidChange', { app_state: 'background' });
+  const { notifications } = phone.service.world;
+  const news = { _id: '109999', message: text('تغيّر موعدك', 'Your visit was moved'), seen: false };
+  notifications.unshift({ ...notifications[0], ...news } as (typeof notifications)[number]);
+  await phone.wakeBy({ data: { title: 'Your visit was moved' } }, false);
+  await phone.emit('appStateDidChange', { app_state: 'active' });
+  await phone.see('Your visit was moved');
 });
 
 test('a message in the open app is shown, and leads on when it is pressed', async ({ phone }) => {

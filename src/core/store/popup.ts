@@ -4,7 +4,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { slice } from './slice';
 
 /** Which popup the popup host shows, with that popup's inputs. */
-type PopupRequest = { key: null } | { key: 'childAdded'; props: { phr: PhrPerson } };
+type PopupRequest = { key: null } | { key: 'childAdded'; props: { phr?: PhrPerson } };
 
 export const popup = slice(
   'popup',

@@ -15,7 +15,7 @@ const PUT = 'PUT phrs/{id}';
 
 beforeEach(async () => {
   await signIn({ myPhr: mother, phrs: [mother, father] });
-  startWith({ phrData: { inProgressPHR: father, phr: mother } });
+  startWith({ phrData: { inProgressPHR: father } });
   network.answer('GET phrs/2', father);
   network.answer(PUT, {});
 });
@@ -31,7 +31,7 @@ test('what is saved of one person shows wherever they stand, and nowhere else', 
   await changePerson('2', { height: 172, weight: undefined });
   expect(network.sent(PUT)).toEqual([{ height: 172 }]);
   const changed = { ...father, height: 172 };
-  expect(shown()).toEqual({ phrs: [mother, changed], myPhr: mother, inProgressPHR: changed, phr: mother });
+  expect(shown()).toEqual({ phrs: [mother, changed], myPhr: mother, inProgressPHR: changed });
   await pass();
   expect(await readChosenChild()).toEqual({ phr_id: 3, height: 70 });
 });

@@ -14,7 +14,7 @@ export function QVPopupManger() {
     <LayerGuard key={popup.key} close={close}>
       {popup.key && (
         <OwnWindow onClose={close}>
-          <QVChildAdded phr={popup.props.phr} onClose={close} />
+          <QVChildAdded phr={popup.props.phr ?? {}} onClose={close} />
         </OwnWindow>
       )}
     </LayerGuard>
