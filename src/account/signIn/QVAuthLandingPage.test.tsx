@@ -15,11 +15,9 @@ test.each([
   { who: 'A guest who has asked for something else since', since: openFamily, left: openFamily },
 ])('$who leaves with the right step waiting', async ({ isMember, since, left }) => {
   Constants.postLoginAction = joinGroup;
-  Constants.profilePendingView = 'QVSettingVC/QVEditProfileVC';
   await showScreen(QVAuthLandingPage, undefined);
   if (isMember) await act(() => signIn({ userId: 7 }));
   if (since) Constants.postLoginAction = since;
   await press(t('back'));
   expect(Constants.postLoginAction).toBe(left);
-  expect(Constants.profilePendingView).toBe(isMember ? 'QVSettingVC/QVEditProfileVC' : null);
 });

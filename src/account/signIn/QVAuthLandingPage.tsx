@@ -73,22 +73,12 @@ export function QVAuthLandingPage({ navigation }: ScreenProps) {
   );
 }
 
-const waiting = [
-  'postLoginAction',
-  'profilePendingView',
-  'pendingLoginView',
-  'pendingThanksQuestion',
-] as const;
-
 /** Who leaves without signing in has given up what they wanted. Kept, it would take over their next sign-in. */
 function forgetGivenUp() {
-  const wanted = waiting.map((name) => Constants[name]);
+  const wanted = Constants.postLoginAction;
   return () => {
-    if (currentMember()) return;
-    waiting.forEach((name, place) => {
-      // Something else may have opened the sign-in anew.
-      if (Constants[name] === wanted[place]) Constants[name] = null;
-    });
+    // Something else may have opened the sign-in anew.
+    if (!currentMember() && Constants.postLoginAction === wanted) Constants.postLoginAction = null;
   };
 }
 

@@ -39,15 +39,6 @@ type Params = {
 
 const INSTALL_LINK_DELAY = 2000;
 
-/** What the analytics call the screen that sent the user here. */
-const sources: Record<string, string | undefined> = {
-  QVSettingVC: 'Settings',
-  QVSubscriptionInfoVC: 'Subscription',
-  QVEditProfileVC: 'Edit Profile',
-  QVConsultationInbox: 'Consultations',
-  QVQuestionsInbox: 'Free Questions',
-};
-
 /** Signs in by phone number or e-mail with a password, or through a vendor's account. */
 export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefined>) {
   const { showAuthFlag = false, activeFaceId = false, email = '', phone = '' } = route.params ?? {};
@@ -71,8 +62,7 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
   useBackButton(true, leave);
 
   const open = useEffectEvent(() => {
-    const Source = sources[Constants.profilePendingView ?? ''] ?? 'Profile';
-    trackEvent('Login Presented', { Source, 'Login Method': 'Mobile' });
+    trackEvent('Login Presented', { Source: 'Profile', 'Login Method': 'Mobile' });
   });
   const followLink = useEffectEvent(() => followInstallLink(navigation));
   useEffect(() => {

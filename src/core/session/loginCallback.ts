@@ -1,7 +1,5 @@
 import { trackEvent } from '#/core/analytics';
-import { ActivateReferralCode, thankAnswer } from '#/core/endpoints';
-import { navigationReset, type TabRoute } from '#/core/navigation';
-import type { PlainRouteName, TargetRoute } from '#/core/routes';
+import { ActivateReferralCode } from '#/core/endpoints';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -13,7 +11,6 @@ export function loginCallback(): void {
   const step = Constants.postLoginAction;
   Constants.postLoginAction = null;
   step?.();
-  reopenPendingScreen();
 }
 
 async function submitReferralCode(): Promise<void> {
@@ -22,35 +19,4 @@ async function submitReferralCode(): Promise<void> {
   trackEvent('Referral Code Submitted', { referral_code: code });
   keyValue.remove('referral_code');
   ActivateReferralCode({ referral_code: code });
-}
-
-/** Opens the screen whose guest was sent to sign in. At most one is served by a login. */
-function reopenPendingScreen(): void {
-  const { pendingThanksQuestion, pendingLoginView, profilePendingView } = Constants;
-  const tab = shownTab();
-  const path = profilePendingView?.split('/').map((name) => ({ name: name as PlainRouteName })) ?? [];
-
-  if (tab === 'QVMenuTab' && profilePendingView) {
-    reopen(tab, [{ name: 'QVProfileVC' }, ...path]);
-  } else if (pendingThanksQuestion) {
-    const { answerId, questionId } = pendingThanksQuestion;
-    thankAnswer({ answer_id: answerId });
-    Constants.pendingThanksQuestion = null;
-    reopen(tab, [{ name: 'QVNewQuestionDetails', params: { questionId, loginRedirect: true } }, ...path]);
-  } else if (pendingLoginView) {
-    Constants.pendingLoginView = null;
-    reopen(tab, [{ name: pendingLoginView }, ...path]);
-  }
-}
-
-function reopen(tab: TabRoute | undefined, routes: TargetRoute[]): void {
-  Constants.profilePendingView = null;
-  navigationReset(tab ?? 'CallDoctorTab', { index: routes.length - 1, routes });
-}
-
-/** The tab on show under the screens of the root stack. */
-function shownTab(): TabRoute | undefined {
-  const home = Constants.navigator?.getRootState()?.routes.find(({ name }) => name === 'HomePage');
-  const tabs = home?.state;
-  return tabs?.routes[tabs.index ?? 0]?.name as TabRoute | undefined;
 }

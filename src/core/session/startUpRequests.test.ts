@@ -1,12 +1,11 @@
 import { events } from '#/core/events';
-import { navigationReset, type TabName } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { analytics } from '#/platform/vendors/analytics';
 import { push } from '#/platform/vendors/push';
-import { openScreens, pass, store } from '#/testing/app';
+import { pass, store } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { updateServiceConfig } from './serviceConfiguration';
 import { loginAction, logoutAction } from './session';
@@ -23,7 +22,6 @@ const answer = (data: object) => network.answer('GET countries/app-init', data);
 beforeEach(() => {
   answer({});
   network.answer('POST members/register-device', {});
-  network.answer('POST answers/{answer_id}/thanks', {});
   jest.spyOn(push, 'getToken').mockResolvedValue('push-token');
   Constants.AppConfigLoaded = false;
 });
@@ -93,24 +91,6 @@ test('the waiting step runs once, before the new member is handed on', async () 
   loginAction(store.dispatch, { userId: 7 });
   loginAction(store.dispatch, { userId: 8 });
   expect(order).toEqual(['step false']);
-});
-
-test.each([
-  ['QVMenuTab', { profilePendingView: 'QVSettingVC/QVEditProfileVC' }, ['QVSettingVC', 'QVEditProfileVC']],
-  ['QVCallDoctorTab', { profilePendingView: 'QVSettingVC' }, undefined],
-  ['QVQuestionsTab', { pendingLoginView: 'QVAskFreeQuestion' }, ['QVAskFreeQuestion']],
-  [
-    'QVQuestionsTab',
-    { pendingThanksQuestion: { answerId: 1, questionId: 2 }, pendingLoginView: 'QVAskFreeQuestion' },
-    ['QVNewQuestionDetails'],
-  ],
-])('a login on %s with %j opens %j', async (tab, pending, routes) => {
-  Object.assign(Constants, pending);
-  navigationReset(tab as TabName);
-  loginAction(store.dispatch, { userId: 7 });
-  expect(openScreens().map(({ name }) => name)).toEqual(routes ?? []);
-  expect(Constants.profilePendingView).toBe(routes ? null : 'QVSettingVC');
-  expect((await after(0)).includes('thanks')).toBe('pendingThanksQuestion' in pending);
 });
 
 describe('the service configuration', () => {

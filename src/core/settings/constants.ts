@@ -1,7 +1,7 @@
 import type { NavigationContainerRef } from '@react-navigation/native';
 import type { LabVisit, LabVisitOption, OrderPlace } from '#/core/records/orders';
 import type { FreeRecord } from '#/core/records/values';
-import type { PlainRouteName, RouteParams } from '#/core/routes';
+import type { RouteParams } from '#/core/routes';
 import type { AppStore } from '#/core/store/store';
 import { device } from '#/platform/device';
 import type { RealtimeClient } from '#/platform/network/realtime';
@@ -197,12 +197,6 @@ export class Constants {
   static isLeavingSignIn?: boolean;
   static postLoginAction?: (() => void) | null;
   static postVerifyAction?: (() => void) | null;
-  static pendingLoginView?: PlainRouteName | null;
-  static pendingThanksQuestion?: { answerId: number; questionId: number } | null;
-  static profilePendingView?:
-    | PlainRouteName
-    | `${'QVSettingVC' | 'QVECommerceHome'}/${PlainRouteName}`
-    | null;
   static partnerCampaign = '';
   static hashRedirectPending?: boolean;
   static suspendedAlertShow?: boolean;

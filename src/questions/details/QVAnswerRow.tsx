@@ -17,7 +17,6 @@ import { pageStyles } from './pageStyles';
 import { QVThanksAnswerBtn } from './QVThanksAnswerBtn';
 
 type Props = {
-  questionId: number;
   questionBody?: string;
   /** As it was loaded. */
   item: QuestionAnswer;
@@ -29,7 +28,7 @@ type Props = {
 const countOf = (count?: number | string) => Number.parseInt(String(count), 10) || 0;
 
 /** One doctor's answer, and what readers and other doctors have made of it. */
-export function QVAnswerRow({ questionId, questionBody, item, isThanked, onThanked }: Props) {
+export function QVAnswerRow({ questionBody, item, isThanked, onThanked }: Props) {
   const hasAccess = useAppSelector((state) => state.loggedUser?.canAccessService);
   const doctor = item.location;
   const locationId = doctor?.location_id;
@@ -72,7 +71,6 @@ export function QVAnswerRow({ questionId, questionBody, item, isThanked, onThank
         <Text style={pageStyles.note}>{t('answerRowNote')}</Text>
         <View style={styles.bar}>
           <QVThanksAnswerBtn
-            questionId={questionId}
             questionBody={questionBody}
             item={item}
             checked={isThanked}

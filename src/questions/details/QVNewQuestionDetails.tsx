@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { Fragment, useEffect, useEffectEvent, useState } from 'react';
+import { Fragment, useState } from 'react';
 import { View } from 'react-native';
 
 import { QVCalculatorBanner } from '#/content/shared/QVCalculatorBanner';
@@ -10,7 +10,6 @@ import type { Moment } from '#/core/records/moments';
 import type { FreeQuestion, QuestionAnswer } from '#/core/records/questions';
 import type { Flag } from '#/core/records/values';
 import type { ScreenProps } from '#/core/routes';
-import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
@@ -46,19 +45,16 @@ type Params = {
   contentId?: number | string;
   /** Opened from the member's own questions. */
   myQuestionMode?: Flag;
-  /** Opened again after the sign-in that a guest's thank has started. */
-  loginRedirect?: boolean;
 };
 
 /** One question with the doctors' answers and the comments, and what else there is to read on its subject. */
-export function QVNewQuestionDetails({ navigation, route }: ScreenProps<Params>) {
-  const { questionId, redirectId, contentId, myQuestionMode, loginRedirect } = route.params ?? {};
+export function QVNewQuestionDetails({ route }: ScreenProps<Params>) {
+  const { questionId, redirectId, contentId, myQuestionMode } = route.params ?? {};
   const question_id = questionId || redirectId || contentId || '';
   const reply = useReply(() => getQuestionDetails({ question_id, expand: EXPAND }), question_id, {
     onData: trackViewed,
   });
   const askForRatingAfterThanks = useRatingPrompt();
-  useEffect(() => navigation.addListener('focus', dropAbandonedThank), [navigation]);
 
   // Until the question has been read again.
   const [thanks, setThanks] = useState<Record<number, boolean>>({});
@@ -67,12 +63,6 @@ export function QVNewQuestionDetails({ navigation, route }: ScreenProps<Params>)
     if (state) askForRatingAfterThanks();
   };
   const isThanked = (answer: QuestionAnswer) => thanks[answer.answer_id] ?? Boolean(answer.isThanked);
-
-  const hasThankedAtSignIn = loginRedirect && reply.data?.answers?.some(isThanked);
-  const onThankedAtSignIn = useEffectEvent(askForRatingAfterThanks);
-  useEffect(() => {
-    if (hasThankedAtSignIn) onThankedAtSignIn();
-  }, [hasThankedAtSignIn]);
 
   return (
     <View style={styles.screen}>
@@ -114,7 +104,6 @@ function Page({ question, isOwn, isThanked, onThanked }: PageProps) {
         {answers.map((answer, index) => (
           <Fragment key={answer.answer_id}>
             <QVAnswerRow
-              questionId={questionId}
               questionBody={body}
               item={answer}
               isThanked={isThanked(answer)}
@@ -169,11 +158,6 @@ function BannerSlot({ topicId, link }: { topicId?: number; link: string }) {
       onFailureFN={() => setHasAdFailed(true)}
     />
   );
-}
-
-/** A guest who comes back from the sign-in has given the thank up. Kept, it would hijack their next sign-in. */
-function dropAbandonedThank(): void {
-  if (!currentMember()) Constants.pendingThanksQuestion = null;
 }
 
 function trackViewed({ question_id, subCategory, date_added }: FreeQuestion): void {

@@ -1,9 +1,9 @@
 import { trackEvent } from '#/core/analytics';
 import { thankAnswer, unThankAnswer } from '#/core/endpoints/questions';
 import type { QuestionAnswer } from '#/core/records/questions';
-import { openAuthFlow } from '#/core/session/session';
-import { Constants } from '#/core/settings/constants';
-import { useAppSelector } from '#/core/store/store';
+import { isTaken } from '#/core/service/responses';
+import { currentMember } from '#/core/session/currentMember';
+import { asMember } from '#/core/session/session';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
@@ -13,7 +13,6 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
 type Props = {
-  questionId: number;
   questionBody?: string;
   item: QuestionAnswer;
   checked: boolean;
@@ -22,27 +21,22 @@ type Props = {
 };
 
 /** Thanks the doctor for an answer, or takes the thanks back. */
-export function QVThanksAnswerBtn({ questionId, questionBody, item, checked, onChange }: Props) {
-  const member = useAppSelector((state) => state.loggedUser);
+export function QVThanksAnswerBtn({ questionBody, item, checked, onChange }: Props) {
   const { answer_id } = item;
 
-  const [toggle, isSending] = useAction(
-    async () => {
-      if (!member) return thankAfterSignIn(answer_id, questionId);
-      if (checked) {
-        const { code } = await unThankAnswer({ answer_id });
-        if (code === 204) onChange(false);
-        return;
+  const [send, isSending] = useAction(
+    async (isThanked: boolean) => {
+      const reply = await (isThanked ? thankAnswer : unThankAnswer)({ answer_id });
+      if (!isTaken(reply)) return;
+      if (isThanked) {
+        trackEvent('Doctor Thanked', {
+          Platform: device.os,
+          'Member ID': currentMember()?.userId,
+          'Doctor Name': item.location?.name_ar,
+          'Question Text': questionBody,
+        });
       }
-      const { code } = await thankAnswer({ answer_id });
-      if (code !== 200) return;
-      trackEvent('Doctor Thanked', {
-        Platform: device.os,
-        'Member ID': member.userId,
-        'Doctor Name': item.location?.name_ar,
-        'Question Text': questionBody,
-      });
-      onChange(true);
+      onChange(isThanked);
     },
     { isAside: true },
   );
@@ -53,7 +47,7 @@ export function QVThanksAnswerBtn({ questionId, questionBody, item, checked, onC
       testID={`thanks_${answer_id}`}
       accessibilityRole="button"
       aria-busy={isSending}
-      onPress={() => toggle()}
+      onPress={() => asMember((hasJustSignedIn) => void send(hasJustSignedIn || !checked))}
       style={({ pressed }) => [
         styles.button,
         { minWidth: device.os === 'ios' ? 140 : 150 },
@@ -65,13 +59,6 @@ export function QVThanksAnswerBtn({ questionId, questionBody, item, checked, onC
       <Text style={[styles.label, { color }]}>{t(checked ? 'unThanksAnswer' : 'thanksAnswer')}</Text>
     </Pressable>
   );
-}
-
-function thankAfterSignIn(answerId: number, questionId: number): void {
-  // A step that was given up at an earlier sign-in would open its screen over the question.
-  Constants.postLoginAction = null;
-  Constants.pendingThanksQuestion = { answerId, questionId };
-  openAuthFlow();
 }
 
 const styles = createStyles({

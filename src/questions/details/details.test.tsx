@@ -3,8 +3,9 @@ import { act, screen } from '@testing-library/react-native';
 import { thankAnswer } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
+import { loginUser } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
-import { openScreens, pass, signIn, speak, startWith } from '#/testing/app';
+import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVNewQuestionDetails } from './QVNewQuestionDetails';
@@ -102,20 +103,24 @@ test('a thank that is taken while the question loads counts once', async () => {
     after(1000, { ...question, answers: [{ ...answer, isThanked, thanksCount }] });
   network.answer('GET questions/1', loaded(false, 5), loaded(true, 6));
   network.answer('POST answers/2/thanks', {});
-  await showScreen(QVNewQuestionDetails, { contentId: '1', myQuestionMode: true, loginRedirect: true });
+  await showScreen(QVNewQuestionDetails, { contentId: '1', myQuestionMode: true });
   thankAnswer({ answer_id: 2 });
   await pass(2000);
   expect(screen.getByText('Take back thanks')).toBeTruthy();
   expect(screen.getByText('6 Found helpful')).toBeTruthy();
 });
 
-test("a guest's thank waits for the sign-in, and is dropped with it", async () => {
+test("a guest's thank waits for the sign-in, and stays one where the member has thanked before", async () => {
+  network.answer('POST answers/2/thanks', {});
   startWith({ loggedUser: null });
   await open();
   await press('thanks_2');
-  expect(Constants.pendingThanksQuestion).toEqual({ answerId: 2, questionId: 1 });
-  await pressBack();
-  expect(Constants.pendingThanksQuestion).toBeNull();
+  expect(openScreens().at(-1)?.name).toBe('QVAuthLandingPage');
+  network.answer('GET questions/1', { ...question, answers: [{ ...answer, isThanked: true }] });
+  act(() => void store.dispatch(loginUser({ userId: 7 })));
+  await pass();
+  expect(network.operations()).not.toContain('DELETE answers/2/un-thanks');
+  expect(network.sent('POST answers/2/thanks')).toHaveLength(1);
 });
 
 test.each([

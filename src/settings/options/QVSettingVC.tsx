@@ -2,8 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { navigate } from '#/core/navigation';
 import type { PlainRouteName, ScreenProps } from '#/core/routes';
-import { openAuthFlow } from '#/core/session/session';
-import { Constants } from '#/core/settings/constants';
+import { asMember } from '#/core/session/session';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { type TextKey, t } from '#/core/text/translate';
@@ -60,7 +59,7 @@ export function QVSettingVC({ route }: ScreenProps<{ showReferTo?: boolean } | u
     { icon: pregnancyValue('ic_support_pregNew', 'ic_supportNew'), title: 'guideTab', view: 'QVHelperVC' },
   ];
 
-  const open = ({ view, requireLogin }: Row) => (requireLogin && !member ? signInFor(view) : navigate(view));
+  const open = ({ view, requireLogin }: Row) => (requireLogin ? asMember(() => navigate(view)) : navigate(view));
 
   return (
     <>
@@ -89,8 +88,3 @@ export function QVSettingVC({ route }: ScreenProps<{ showReferTo?: boolean } | u
   );
 }
 
-/** After the sign-in the settings open again, with this screen above them. */
-function signInFor(view: PlainRouteName): void {
-  Constants.profilePendingView = `QVSettingVC/${view}`;
-  openAuthFlow();
-}

@@ -1,7 +1,8 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
+import { loginUser } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import * as language from '#/platform/language';
@@ -108,12 +109,13 @@ test.each`
   expect(screen.getAllByTestId(/^menu_ic_/).map(({ props }) => props.testID.slice(8))).toEqual(rows);
 });
 
-test('a guest signs in for the profile, and the way back to it is kept', async () => {
+test('a guest signs in for the profile, which opens after that', async () => {
   await showScreen(QVSettingVC);
   expect(screen.queryByText('Log Out')).toBeNull();
   await press('Profile details');
   expect(openScreens().at(-1)?.name).toBe('QVAuthLandingPage');
-  expect(Constants.profilePendingView).toBe('QVSettingVC/QVEditProfileVC');
+  act(() => void store.dispatch(loginUser({ userId: 7 })));
+  expect(openScreens().at(-1)?.name).toBe('QVEditProfileVC');
 });
 
 test('only the other language restarts the app, without the currency of the old one', async () => {

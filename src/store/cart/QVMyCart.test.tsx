@@ -81,7 +81,6 @@ describe("a guest's checkout", () => {
       keptId,
       alert,
     ]);
-    expect(Constants.profilePendingView).toBeNull();
     if (keptId) expect(screen.queryByText('There are no products added to the cart')).toBeNull();
   });
 

@@ -20,11 +20,9 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { isMember, linesInCart, showStoreRefusal } from './cartActions';
 import { refreshStore } from './storeRefresh';
 
-const WAY_TO_CART = 'QVECommerceHome/QVMyCart';
-
 type Step = 'none' | 'merging' | 'mergeNotice' | 'address';
 
-/** How far a checkout has come that began with a sign-in. It outlives the screen, which a sign-in may build anew. */
+/** How far a checkout has come that began with a sign-in. */
 const afterSignIn = tinyStore<Step>('none');
 atLogout(() => afterSignIn.set('none'));
 
@@ -33,7 +31,6 @@ const skusInCart = () => linesInCart().map(({ sku }) => sku);
 async function getCustomerCartInfo(guestSkus: string[]): Promise<void> {
   afterSignIn.set('merging');
   const { isRead, refusal } = await refreshStore();
-  if (Constants.profilePendingView === WAY_TO_CART) Constants.profilePendingView = null;
 
   const isAtCart = stackRoutes().at(-1)?.name === 'QVMyCart';
   const isReady = isRead && !refusal;
@@ -95,7 +92,6 @@ export function useCheckout(navigation: Navigation, shownTotal: number | undefin
     if (isMember()) return void goOnAsMember();
     const guestSkus = skusInCart();
     Constants.postLoginAction = () => getCustomerCartInfo(guestSkus);
-    Constants.profilePendingView = WAY_TO_CART;
     setIsSigningIn(true);
     openAuthFlow();
   };
