@@ -119,7 +119,6 @@ test('a login keeps the biometric choice made on the way, once', async () => {
     'loggedUser/loginUser',
     'drafts/removeDraftsOfOthers',
     'consultationInfo/updateLastConsultation',
-    'flow/removeQuestionFlow',
     'general/updateModalView',
   ]);
 });

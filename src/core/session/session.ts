@@ -26,7 +26,6 @@ export function loginAction(dispatch: AppDispatch, record: Member): void {
   dispatch(actions.loginUser(record));
   dispatch(actions.removeDraftsOfOthers(String(record.userId)));
   dispatch(actions.updateLastConsultation(null));
-  dispatch(actions.removeQuestionFlow());
   dispatch(actions.updateModalView(null));
 }
 

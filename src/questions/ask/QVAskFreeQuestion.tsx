@@ -4,10 +4,10 @@ import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { asMember } from '#/core/session/session';
+import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { removeQuestionFlow } from '#/core/store/actions';
-import { useAppDispatch, useAppSelector } from '#/core/store/store';
-import type { AskParams } from '#/core/store/types';
+import { removeAfterPlan } from '#/core/store/actions';
+import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
@@ -16,13 +16,19 @@ import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { isProfileComplete } from '../shared/asking';
 import { AskFreeQBanner } from './AskFreeQBanner';
+import type { AskParams } from './askParams';
 import { ProfileFace } from './ProfileFace';
 import { QuestionFace } from './QuestionFace';
 import { QVSnackBar } from './QVSnackBar';
 
+/** A question that waits for a purchase goes with its form. */
+function forgetWaiting(): void {
+  const { store } = Constants;
+  if (store?.getState().flow.afterPlan?.name === 'QVAskFreeQuestion') store.dispatch(removeAfterPlan());
+}
+
 /** Where a member writes a free question, after filling in what their profile lacks. */
 export function QVAskFreeQuestion({ navigation, route }: ScreenProps<AskParams>) {
-  const dispatch = useAppDispatch();
   const member = useAppSelector((state) => state.loggedUser);
   // The limits of the form follow the subscription, which may have been bought a moment ago.
   const reply = useReply(() => readMember());
@@ -36,15 +42,7 @@ export function QVAskFreeQuestion({ navigation, route }: ScreenProps<AskParams>)
   });
   useEffect(() => onOpen(), []);
 
-  // A question that waits for a purchase goes with its form, unless the form is being opened anew with it.
-  useEffect(
-    () =>
-      navigation.addListener('beforeRemove', ({ data: { action } }) => {
-        const { routes = [] }: { routes?: { name: string }[] } = action.payload ?? {};
-        if (!routes.some(({ name }) => name === route.name)) dispatch(removeQuestionFlow());
-      }),
-    [navigation, route.name, dispatch],
-  );
+  useEffect(() => navigation.addListener('beforeRemove', forgetWaiting), [navigation]);
 
   return (
     <View style={styles.screen}>

@@ -6,9 +6,8 @@ import type { Member } from '#/core/records/member';
 import type { SymptomTag } from '#/core/records/questions';
 import type { Navigation } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { changeQuestionFlow } from '#/core/store/actions';
+import { keepForPlan } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
-import type { AskParams } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
@@ -22,6 +21,7 @@ import { useFormDraft } from '#/ui/hooks/useDraft';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { Text } from '#/ui/text/Text';
 import { notBlank } from '../notBlank';
+import type { AskParams } from './askParams';
 import { offerSimilarOrAsk } from './askQuestion';
 import { asPicture, Pictures } from './Pictures';
 import { QVAutoCompleteContainer } from './QVAutoCompleteContainer';
@@ -68,7 +68,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
     if (!checks.every(Boolean)) return;
     setError('');
     if (paysForQuestions(member)) {
-      dispatch(changeQuestionFlow(params));
+      dispatch(keepForPlan({ name: 'QVAskFreeQuestion', params }));
       return navigation.navigate('QVSubscriptionInfoVC');
     }
     const response = await askNewQuestion({

@@ -3,13 +3,13 @@ import { act, screen } from '@testing-library/react-native';
 import { goBack, navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { updateQuestionImagesCount } from '#/core/store/actions';
-import type { AskParams } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { mediaPicker } from '#/platform/media/mediaPicker';
 import { permissions } from '#/platform/permissions';
 import { openScreens, pass, signIn, speak, store } from '#/testing/app';
 import { after, network, offline } from '#/testing/network';
 import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
+import type { AskParams } from './askParams';
 import { QVAskFreeQuestion } from './QVAskFreeQuestion';
 import { QVAutoCompleteView } from './QVAutoCompleteView';
 import { showRefusal } from './refusals';
@@ -30,7 +30,7 @@ const written = {
 };
 
 const names = () => openScreens().map(({ name }) => name);
-const waitingQuestion = () => store.getState().flow.freeQuestionFlow;
+const waitingQuestion = () => store.getState().flow.afterPlan;
 
 async function openForm(member: Member = {}, params: AskParams = written) {
   await signIn(member);
@@ -157,9 +157,9 @@ test('in a paid country the question waits until its form is left', async () => 
   await press('Send');
   expect(names()).toEqual(['QVAskFreeQuestion', 'QVSubscriptionInfoVC']);
   await pressBack();
-  expect(waitingQuestion()).toMatchObject({ questionTitle: 'Cough' });
+  expect(waitingQuestion()).toMatchObject({ name: 'QVAskFreeQuestion', params: { questionTitle: 'Cough' } });
   await pressBack();
-  expect([names(), waitingQuestion()]).toEqual([[], null]);
+  expect([names(), waitingQuestion()]).toEqual([[], undefined]);
 });
 
 test('a missing gender must be chosen, and the question that came with the route is still there', async () => {

@@ -6,12 +6,11 @@ import { selectTab, stackRoutes } from '#/core/navigation';
 import type { RouteParams } from '#/core/routes';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { removeQuestionFlow } from '#/core/store/actions';
-import type { AskParams } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { showToast } from '#/ui/overlays/toast';
+import type { AskParams } from './askParams';
 import { showContentHome, showRefusal } from './refusals';
 
 /** The tab is on show by then. */
@@ -70,7 +69,6 @@ export async function askQuestion(submission: Submission): Promise<void> {
   });
   if (!isSameMember()) return;
   if (response.code === 200) {
-    Constants.store?.dispatch(removeQuestionFlow());
     submission.onSent?.();
     thank(asking);
   } else {

@@ -2,11 +2,11 @@ import { navigate, navigationReset, pushScreen } from '#/core/navigation';
 import type { OpenScreen } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
-import { changeQuestionFlow, removeQuestionFlow } from '#/core/store/actions';
-import type { AskParams } from '#/core/store/types';
+import { keepForPlan } from '#/core/store/actions';
 import { type TextKey, t } from '#/core/text/translate';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import type { AskParams } from './askParams';
 
 type Refusal = {
   /** What the server's message holds. */
@@ -45,7 +45,7 @@ const REFUSALS: Refusal[] = [
     body: 'reject_subscription_description',
     label: 'subscribeNow',
     goOn(open, form) {
-      Constants.store?.dispatch(changeQuestionFlow(form));
+      Constants.store?.dispatch(keepForPlan({ name: 'QVAskFreeQuestion', params: form }));
       open('QVSubscriptionOverview');
     },
   },
@@ -60,7 +60,6 @@ export function showContentHome(): void {
  * such place.
  */
 export function showRefusal(response: ApiResponse, stage: 'check' | 'final', form: AskParams): string {
-  Constants.store?.dispatch(removeQuestionFlow());
   const entries: { message?: string }[] = Array.isArray(response.data) ? response.data : [];
   const text = entries.map((entry) => entry?.message ?? '').join('');
   const refusal = REFUSALS.find(

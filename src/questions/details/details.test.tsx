@@ -2,7 +2,6 @@ import { act, screen } from '@testing-library/react-native';
 
 import { thankAnswer } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
-import { Constants } from '#/core/settings/constants';
 import { loginUser } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';

@@ -1,7 +1,7 @@
 import { act } from '@testing-library/react-native';
 
 import { navigate } from '#/core/navigation';
-import { changeQuestionFlow, keepForPlan, updateUserInfo } from '#/core/store/actions';
+import { keepForPlan, updateUserInfo } from '#/core/store/actions';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
@@ -68,7 +68,7 @@ test('a purchase that has led on says nothing more', async () => {
 const BOOKING = { name: 'QVBookFollowUp', params: { consultationDetails: { consultation_id: 3 } } } as const;
 
 function goOnAsking(): void {
-  store.dispatch(changeQuestionFlow({ questionTitle: 'A cough' }));
+  store.dispatch(keepForPlan({ name: 'QVAskFreeQuestion', params: { questionTitle: 'A cough' } }));
   navigate('QVAskFreeQuestion');
 }
 

@@ -176,13 +176,11 @@ test('one who was subscribed before is not told of a purchase, and goes on by it
 });
 
 test('a waiting free question is opened again', async () => {
-  startWith({ flow: { freeQuestionFlow: { questionId: 6, phr_id: 31 } } });
+  const waiting = { name: 'QVAskFreeQuestion', params: { questionId: 6, phr_id: 31 } } as const;
+  startWith({ flow: { afterPlan: waiting } });
   await arrive({ isSuccess: true }, holding(1), [ENTRY]);
   await press(t('continue'));
-  expect(openScreens().at(-1)).toEqual({
-    name: 'QVAskFreeQuestion',
-    params: { questionId: 6, phr_id: 31 },
-  });
+  expect(openScreens().at(-1)).toEqual(waiting);
 });
 
 test('a plan without any medium does not resume the consultation', async () => {

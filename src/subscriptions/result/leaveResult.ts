@@ -4,7 +4,7 @@ import { Constants } from '#/core/settings/constants';
 import { updateModalView } from '#/core/store/actions';
 import { openAfterPlan } from '../shared/wayToPlan';
 import type { Verdict } from './checkPurchase';
-import { reopenFreeQuestion, resumeConsultation } from './resume';
+import { resumeConsultation } from './resume';
 
 const ENTRY = 'QVSubscriptionOverview';
 const CHECKOUT = 'QVNewCreditCard';
@@ -17,11 +17,6 @@ export function leaveAfterSuccess(navigation: Navigation, mediumOptions?: Verdic
   const { flow, consultation } = Constants.store?.getState() ?? {};
   Object.assign(Constants, { pregnancyCoupon: '', tempCoupon: null, couponCode: null });
   readMember();
-
-  if (flow?.freeQuestionFlow) {
-    reopenFreeQuestion(flow.freeQuestionFlow);
-    return;
-  }
 
   const stack = stackOf(navigation);
   const left = stack.slice(0, firstOfPurchase(stack));

@@ -1,11 +1,9 @@
 import { Next } from '#/consultation/shared/Next';
-import { navigationReset } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { isWithDoctors, keptQuestion } from '#/core/store/actions';
-import type { AskParams } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -21,8 +19,6 @@ export function whatWaits(): { text?: string; goOn: () => void } | undefined {
   const state = Constants.store?.getState();
   if (!state) return undefined;
   const { flow, consultation } = state;
-  const question = flow.freeQuestionFlow;
-  if (question) return { text: question.questionTitle, goOn: () => reopenFreeQuestion(question) };
   if (flow.afterPlan) return { goOn: openAfterPlan };
   const text = consultation?.questionBody || keptQuestion(state)?.preQuestionBody;
   if (!consultation || !text || isWithDoctors(consultation)) return undefined;
@@ -54,17 +50,5 @@ function sayMediumNotAllowed(): void {
     title: t('mediumNotAllowedTitle'),
     body: t('mediumNotAllowedSubTitle'),
     buttons: [{ label: t('OK'), action }],
-  });
-}
-
-/** Builds the whole stack anew, which also closes the screens of the purchase. */
-export function reopenFreeQuestion(params: AskParams): void {
-  navigationReset('ContentTab', {
-    index: 2,
-    routes: [
-      { name: 'QVContentHomeVC' },
-      { name: 'QVLatestQuestions' },
-      { name: 'QVAskFreeQuestion', params },
-    ],
   });
 }
