@@ -151,12 +151,12 @@ export function extractInstallURL(link?: string | null): void {
   if (data.adgroup === 'coupon') events.emit('openAuthFlow');
 }
 
-export function getABTESTParams(): Props {
+function getABTESTParams(): Props {
   return Object.fromEntries(AB_PARAMETERS.map((name) => [name, Constants[name]]));
 }
 
 /** The analytics service takes lower-case names without blanks and hyphens. */
-export function convertToFirbaseFriendly(name = ''): string {
+function convertToFirbaseFriendly(name = ''): string {
   return name.toLowerCase().replaceAll(' ', '_').replaceAll('-', '');
 }
 

@@ -1,4 +1,5 @@
 import { untilAnswered } from '#/core/service/untilAnswered';
+import { isRecent } from '#/core/utils/storedValue';
 import { push } from '#/platform/vendors/push';
 import { getFromChain, removeFromChain, saveInChain } from './secureStore';
 
@@ -33,9 +34,8 @@ export function sayFarewells(): Promise<void> {
 }
 
 async function sayOne(one: Farewell): Promise<void> {
-  const isOver = Math.abs(Date.now() - one.since) > LONGEST_MS;
   const isHeard =
-    isOver ||
+    !isRecent(one.since, LONGEST_MS) ||
     (await ways
       .get(one.kind)?.(one.to)
       .catch(() => false));

@@ -11,7 +11,7 @@ import { type ShareContent, share } from '#/platform/share';
 /** The screens need a moment to settle after a sign-in. */
 const SHARE_AFTER_LOGIN = 1000;
 
-export function getShareObject(message: string, url?: string | null): ShareContent {
+function getShareObject(message: string, url?: string | null): ShareContent {
   return device.os === 'ios' ? { message } : { message, url: url ?? message };
 }
 

@@ -19,3 +19,7 @@ export async function storedTexts(entry: Entry): Promise<string[]> {
   const texts = await storedValue<unknown[]>(entry);
   return Array.isArray(texts) ? texts.filter((text) => typeof text === 'string') : [];
 }
+
+/** Whether something was stored less than so long ago. What a phone's clock dates ahead is as good as old. */
+export const isRecent = (storedAt: unknown, life: number): boolean =>
+  Math.abs(Date.now() - Number(storedAt)) < life;

@@ -1,6 +1,6 @@
 import { getDrugsCommericalSearch, getTermSearch } from '#/core/endpoints';
 import { buildFlags } from '#/core/settings/buildFlags';
-import { readJson } from '#/core/utils/storedValue';
+import { isRecent, readJson } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 
 const KEPT_MS = 7 * 24 * 60 * 60 * 1000;
@@ -63,8 +63,7 @@ export async function relatedRows(type: RelatedType, week: number): Promise<Rela
   ];
 
   const [text, time, keptWeek] = await Promise.all([rowsEntry, timeEntry, weekEntry].map(keyValue.get));
-  const kept =
-    Date.now() - Number(time) < KEPT_MS && Number(keptWeek) === week && readJson<RelatedRow[]>(text);
+  const kept = isRecent(time, KEPT_MS) && Number(keptWeek) === week && readJson<RelatedRow[]>(text);
   if (kept) return kept;
 
   const rows = await searches[type](week);

@@ -5,6 +5,7 @@ import type { BabyGender } from '#/core/records/pregnancy';
 import { isTaken } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { isRecent } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 import { useIsHeld } from '#/pregnancy/shared/recordCheck';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -23,8 +24,7 @@ const genders = [
 
 /** Asks whether the baby's gender is known. Answered or not, the question then rests for a week. */
 export async function ShowPregnancyGender(id: number): Promise<void> {
-  const lastShown = await keyValue.get(LAST_SHOWN);
-  if (lastShown && Date.now() - Number(lastShown) < QUIET_MS) return;
+  if (isRecent(await keyValue.get(LAST_SHOWN), QUIET_MS)) return;
   askGender(id);
   await keyValue.set(LAST_SHOWN, String(Date.now()));
 }

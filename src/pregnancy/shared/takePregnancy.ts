@@ -29,12 +29,7 @@ export function takePregnancy({ gender, myPhr }: Member): void {
 }
 
 /** Only the history tells how a pregnancy has ended. */
-<<<<<<< HEAD
 async function readLoss(store: AppStore, phr_id?: PhrId): Promise<void> {
-  const isSameMember = rememberMember();
-=======
-async function readLoss(phr_id?: PhrId): Promise<void> {
->>>>>>> aff372e2 (Whoever has left gets no 200, so what follows one asks nothing more)
   const { code, data = [] } = await getPregnancyHistory({ phr_id, 'per-page': 50 });
   if (code !== 200) return;
   const [last] = [...data].sort((one, other) => startOf(other).localeCompare(startOf(one)));

@@ -60,7 +60,7 @@ test('it stops in time on a locked phone, where no timer runs', async () => {
   await showScreen(QVWhiteNoisePlayer, { item });
   await press('15 minutes');
   await press('play_pause');
-  jest.setSystemTime(Date.now() + 902_000);
+  jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 902_000);
   act(() => {
     for (const listener of listeners) listener();
   });

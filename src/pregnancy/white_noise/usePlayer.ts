@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { WhiteNoiseTrack } from '#/core/records/pregnancy';
 import { playbackService } from '#/platform/media/playbackService';
 import { serviceUrl } from '#/platform/network/http';
+import { steadyNow } from '#/platform/steadyClock';
 
 const SECOND = 1000;
 /** The ring stands full for a moment before the sound stops. */
@@ -30,7 +31,7 @@ export function usePlayer({ title, audioMedia }: WhiteNoiseTrack) {
   };
 
   const tick = useEffectEvent((since: number) => {
-    const passed = Math.floor((Date.now() - since) / SECOND);
+    const passed = Math.floor((steadyNow() - since) / SECOND);
     if (passed >= (minutes ?? 0) * 60 + EXTRA_SECONDS) stop();
     else setSeconds(passed);
   });
@@ -48,7 +49,7 @@ export function usePlayer({ title, audioMedia }: WhiteNoiseTrack) {
   const toggle = () => {
     setIsPlaying(!isPlaying);
     if (isPlaying) return playbackService.pause();
-    if (minutes) setStartedAt(startedAt ?? Date.now());
+    if (minutes) setStartedAt(startedAt ?? steadyNow());
     playbackService.play({ repeat: true });
   };
 

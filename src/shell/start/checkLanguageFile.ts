@@ -2,7 +2,7 @@ import { untilAnswered } from '#/core/service/untilAnswered';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { fillLanguageObject, type TextDocument } from '#/core/text/languageTables';
-import { storedValue } from '#/core/utils/storedValue';
+import { isRecent, storedValue } from '#/core/utils/storedValue';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
@@ -15,7 +15,7 @@ const LIFETIME = 24 * 60 * 60 * 1000;
 export async function checkLanguageFile(): Promise<void> {
   if (Constants.ProductionMode && !Constants.SHOW_DEV_MENU) {
     const cache = await storedValue<{ time: string; translation: TextDocument }>(CACHE);
-    if (cache && Date.now() - Number(cache.time) < LIFETIME) return fillLanguageObject(cache.translation);
+    if (cache && isRecent(cache.time, LIFETIME)) return fillLanguageObject(cache.translation);
   }
   push.subscribe(`device_${device.os}`);
   return untilAnswered('texts', async () => {

@@ -69,7 +69,7 @@ type Field = keyof typeof readers;
 type Settings = Partial<Pick<typeof Constants, Field | 'NEW_SUBSCRIPTION_FLOW_VARIANT'>>;
 type Colors = { primaryColor?: string; secondaryColor?: string; tertiaryColor?: string };
 /** What one fetch gave. */
-export type ExperimentData = Settings & { colors?: Colors };
+type ExperimentData = Settings & { colors?: Colors };
 
 const fields = [...Object.keys(readers), 'NEW_SUBSCRIPTION_FLOW_VARIANT'] as (keyof Settings)[];
 const parameterNames: Partial<Record<Field, string>> = {
@@ -105,7 +105,7 @@ export async function bootstrap(): Promise<void> {
   });
 }
 
-export function loadExperimentData({ colors, ...record }: ExperimentData): void {
+function loadExperimentData({ colors, ...record }: ExperimentData): void {
   if (colors) {
     Constants.customPrimaryColor = colors.primaryColor;
     Constants.customSecondaryColor = colors.secondaryColor;

@@ -6,6 +6,7 @@ import { countRecommendations } from '#/consultation/shared/updateCounters';
 import { events, useEvent } from '#/core/events';
 import { readMember } from '#/core/session/readMember';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { steadyNow } from '#/platform/steadyClock';
 import { holdHome } from '#/pregnancy/shared/recordCheck';
 import { countNotifications } from '#/shell/notifications/countNotifications';
 import { isPaymentExpected, isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
@@ -36,7 +37,7 @@ export function useFreshMember(): void {
   const readAt = useRef(0);
   const read = useEffectEvent(async (reading: () => Promise<unknown> = readMember) => {
     if (!isMember) return;
-    readAt.current = Date.now();
+    readAt.current = steadyNow();
     underWay.current ??= follow(reading).finally(() => {
       underWay.current = undefined;
     });
@@ -62,19 +63,19 @@ export function useFreshMember(): void {
   }, [isMember, dispatch]);
 
   // The family may have paid on another phone.
-  const goOn = useEffectEvent(() => void (Date.now() - readAt.current >= AN_ABSENCE && read()));
+  const goOn = useEffectEvent(() => void (steadyNow() - readAt.current >= AN_ABSENCE && read()));
   useEffect(() => openScreens.subscribe(() => goOn()), []);
 
-  const leftAt = useRef(Date.now());
+  const leftAt = useRef(steadyNow());
   const comeBack = useEffectEvent(() => {
-    const wasAway = Date.now() - leftAt.current >= AN_ABSENCE;
+    const wasAway = steadyNow() - leftAt.current >= AN_ABSENCE;
     if (wasAway || isPaymentOpen()) holdHome(read());
     if (wasAway) events.emit('cameBack');
   });
   useEffect(() => {
     const subscription = AppState.addEventListener('change', (state) => {
       if (state === 'active') comeBack();
-      leftAt.current = Date.now();
+      leftAt.current = steadyNow();
     });
     return () => subscription.remove();
   }, []);

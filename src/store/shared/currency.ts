@@ -3,7 +3,7 @@ import { countryInfo } from '#/core/countries/countries';
 import { getCurrency } from '#/core/endpoints/store';
 import { useEvent } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
-import { storedValue } from '#/core/utils/storedValue';
+import { isRecent, storedValue } from '#/core/utils/storedValue';
 import { joined } from '#/platform/joined';
 import { isRTL, languageCode } from '#/platform/language';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -47,8 +47,7 @@ async function findCurrency(): Promise<void> {
 
 async function storedCurrency(view: string): Promise<Currency | undefined> {
   const entry = await storedValue<Currency & { time: string; view?: string }>(ENTRY);
-  const isFresh = Date.now() - Number(entry?.time) < RATE_LASTS;
-  return entry?.currencyRate && isFresh && (entry.view ?? view) === view ? entry : undefined;
+  return entry?.currencyRate && isRecent(entry.time, RATE_LASTS) && (entry.view ?? view) === view ? entry : undefined;
 }
 
 async function askStore(view: string): Promise<Currency | undefined> {

@@ -19,7 +19,9 @@ test('counts by the clock, ends once, and can be started anew or stopped', () =>
   expect(seconds()).toBe(88);
 
   // In the background the phone keeps the time, but not the timers.
-  jest.setSystemTime(Date.now() + 80_000);
+  const awake = performance.now.bind(performance);
+  jest.spyOn(performance, 'now').mockImplementation(() => awake() + 80_000);
+  jest.setSystemTime(0);
   pass(1000);
   expect(seconds()).toBe(7);
   pass(60_000);

@@ -3,6 +3,7 @@ import { use, useEffect, useEffectEvent, useRef } from 'react';
 
 import { useEvent } from '#/core/events';
 import { changesOf, isByOthers, readingOf, type Subject } from '#/core/service/ledger';
+import { steadyNow } from '#/platform/steadyClock';
 
 /** Whoever only looks aside finds the screen as it was. */
 const A_MOMENT = 2000;
@@ -25,7 +26,7 @@ export function useKeptFresh(readAgain: (isByOthers: boolean) => void, hasFailed
     if (!last.current || navigation?.isFocused() === false) return;
     const { subjects, changes, at } = last.current;
     if (subjects.size === 0 && !hasFailed) return;
-    if (changesOf(subjects) !== changes || Date.now() - at >= freshFor) readAgain(isByOthers(subjects));
+    if (changesOf(subjects) !== changes || steadyNow() - at >= freshFor) readAgain(isByOthers(subjects));
   });
   const comeBack = useEffectEvent(() => {
     const canWait = !hasFailed && last.current && isByOthers(last.current.subjects);
@@ -38,7 +39,7 @@ export function useKeptFresh(readAgain: (isByOthers: boolean) => void, hasFailed
 
   return <Result>(read: () => Result): Result => {
     const { result, subjects } = readingOf(read);
-    last.current = { subjects, changes: changesOf(subjects), at: Date.now() };
+    last.current = { subjects, changes: changesOf(subjects), at: steadyNow() };
     return result;
   };
 }
