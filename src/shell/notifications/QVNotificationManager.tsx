@@ -1,12 +1,11 @@
 import { useEffect } from 'react';
 
-import { events } from '#/core/events';
 import { stackRoutes } from '#/core/navigation';
-import { noteChange, noteMessage } from '#/core/service/ledger';
 import { notices } from '#/platform/notices';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
 import { showToast } from '#/ui/overlays/toast';
+import { followMessage, isOfChat } from './followMessage';
 import { handleNotification } from './handleNotification';
 import { trackReceived } from './trackReceived';
 
@@ -55,16 +54,6 @@ function showMessage(message: PushMessage): void {
   if (!title && !body) return;
   showToast(title ?? '', { body, onPress: () => handleNotification(payload) });
 }
-
-/** An appointment may have been moved, or a doctor be there. What is written in a chat changes nothing else. */
-function followMessage(payload: Record<string, string>): void {
-  events.emit('messageCame');
-  if (isOfChat(payload)) noteChange(['notifications']);
-  else noteMessage();
-}
-
-const isOfChat = ({ sendbird, notificationType }: Record<string, string>): boolean =>
-  Boolean(sendbird) || notificationType === 'rocket_chat_msg';
 
 /** The user reads these where they are. */
 const isOfOpenChat = (payload: Record<string, string>): boolean =>

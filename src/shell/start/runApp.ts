@@ -2,12 +2,12 @@ import { registerRootComponent } from 'expo';
 import { type ComponentType, lazy } from 'react';
 import { AppRegistry, LogBox } from 'react-native';
 
-import { noteMessage } from '#/core/service/ledger';
 import { provideTexts } from '#/core/text/translate';
 import { addressValue } from '#/platform/address';
 import { push } from '#/platform/vendors/push';
 import { hideFirstSplash, holdFirstSplash } from '#/platform/views/splash';
 import { countNotifications } from '#/shell/notifications/countNotifications';
+import { followMessage } from '#/shell/notifications/followMessage';
 import { showDrugReminder } from '#/shell/notifications/showDrugReminder';
 import { trackReceived } from '#/shell/notifications/trackReceived';
 import { aliasTable, stringTable } from '#/strings';
@@ -20,7 +20,7 @@ export function runApp(): void {
   LogBox.ignoreAllLogs();
   provideTexts({ stringTable, aliasTable });
   push.handleInBackground(async (message) => {
-    noteMessage();
+    followMessage(message.data);
     await Promise.all([showDrugReminder(message), trackReceived(message.data), countNotifications()]);
   });
 
