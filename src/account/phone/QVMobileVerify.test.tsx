@@ -121,8 +121,7 @@ describe('in a consultation', () => {
 });
 
 test('a number other than the account’s becomes that of the member’s own person', async () => {
-  // Who has just signed in is known as far as the sign-in has read them.
-  await open({ user: { ...member, phr: undefined }, request: { updatedPhone: '0790000055' } });
+  await open({ user: member, request: { updatedPhone: '0790000055' } });
   await typeCode('123456');
   expect(sent()[1]).toEqual(['phrs/70/update-phone', { phone: '0790000055', pincode: '123456' }]);
 });

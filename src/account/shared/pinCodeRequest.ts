@@ -1,6 +1,6 @@
-import dayjs from 'dayjs';
 import type { Moment } from '#/core/records/moments';
 import type { DeliveryWay } from '#/core/records/signIn';
+import { serverNow } from '#/core/session/serverClock';
 import { postConsultation } from '#/core/store/actions';
 import type { AppDispatch, RootState } from '#/core/store/store';
 import { localMoment } from '#/core/utils/moments';
@@ -25,7 +25,7 @@ export const removePinCodeRequest = (): Promise<void> => keyValue.remove(ENTRY);
 
 /** Below 0 once the code has expired. */
 export function secondsLeft({ expiry }: PinCodeRequest): number {
-  const seconds = localMoment(expiry).diff(dayjs(), 'second', true);
+  const seconds = localMoment(expiry).diff(serverNow(), 'second', true);
   return Number.isNaN(seconds) ? -1 : Math.floor(seconds);
 }
 

@@ -5,6 +5,7 @@ import { trackEvent } from '#/core/analytics';
 import { navigate, popToTop, rememberScreen } from '#/core/navigation';
 import type { BookedCall, Consultation } from '#/core/records/consultations';
 import { rememberMember } from '#/core/session/rememberMember';
+import { serverNow } from '#/core/session/serverClock';
 import { Constants } from '#/core/settings/constants';
 import { dropQuestion } from '#/core/store/actions';
 import { localMoment } from '#/core/utils/moments';
@@ -94,5 +95,5 @@ export const followUpFacts = ({ recommendationInfo, location }: Consultation) =>
 
 /** Whether it is recent enough to be followed up. */
 export function isWithinFollowUpDays({ date_added }: Consultation): boolean {
-  return Date.now() - localMoment(date_added).valueOf() <= FOLLOW_UP_MS;
+  return serverNow() - localMoment(date_added).valueOf() <= FOLLOW_UP_MS;
 }

@@ -8,6 +8,7 @@ import { openConsultation } from '#/consultation/shared/running';
 import { events } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import type { ConsultationStatus } from '#/core/records/consultations';
+import { learnServerTime } from '#/core/session/serverClock';
 import { clearConsultation, keptQuestion, postConsultation } from '#/core/store/actions';
 import { momentOf } from '#/core/utils/moments';
 import { device } from '#/platform/device';
@@ -166,7 +167,12 @@ test.each<[string, () => unknown]>([
   expect(screens()).toEqual([WAITING_ROOM, 'QVNewChat']);
 });
 
-test('a follow-up is found at its hour, though the doctor is a little late', async () => {
+test.each([
+  0, -2, 2,
+])('a follow-up is found at its hour, by a phone %i hours off, though the doctor is a little late', async (hours) => {
+  const now = Date.now();
+  jest.setSystemTime(now + hours * 3_600_000);
+  learnServerTime(now);
   network.answer(CURRENT, booked);
   await begin(null);
   await act(() => look());

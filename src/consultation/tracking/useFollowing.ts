@@ -7,6 +7,7 @@ import { trackEvent } from '#/core/analytics';
 import { useEvent } from '#/core/events';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { freshAccessToken } from '#/core/service/serviceClient';
+import { serverNow } from '#/core/session/serverClock';
 import { isWithDoctors } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -46,7 +47,7 @@ function pauseFor(isFollowed: boolean, { isOutOfReach, bookedFor }: ReturnType<t
   if (isFollowed && isOutOfReach) return AFTER_SILENCE;
   if (isFollowed || isOutOfReach) return AT_LEAST_EVERY;
   // The doctor may be a little late.
-  const left = localMoment(bookedFor).valueOf() - Date.now();
+  const left = localMoment(bookedFor).valueOf() - serverNow();
   return left > 0 ? Math.min(left, LONGEST) : left > -LATE ? AT_LEAST_EVERY : undefined;
 }
 

@@ -1,5 +1,6 @@
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
 import { serverTime } from '#/consultation/chat/chatTime';
+import { serverNow } from '#/core/session/serverClock';
 import type { TextKey } from '#/core/text/translate';
 import type { FollowUpEntry } from '#/platform/storage/entries';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -137,7 +138,7 @@ export async function dueFollowUp(chatInfo: ChatInfo): Promise<FollowUp | undefi
   const { followUp, fda_drugs, reminder } = recommendationInfo;
   const isLabCase = followUp?.data?.some((option) => Number(option.follow_up_option_id) === LAB_OPTION);
   const kind = isLabCase ? 'lab' : fda_drugs?.tags?.length ? 'drug' : 'general';
-  const days = (Date.now() - recommendedAt) / DAY_MS;
+  const days = (serverNow() - recommendedAt) / DAY_MS;
   const due = followUps.filter(
     (one) => one.kind === kind && one.isDue(days, Number(reminder?.number_of_days)),
   );

@@ -2,6 +2,7 @@ import { hasLabOffer } from '#/consultation/records/labOffer';
 import { wasHeldInSaudiArabia } from '#/consultation/records/saudi';
 import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
 import type { Consultation } from '#/core/records/consultations';
+import { serverNow } from '#/core/session/serverClock';
 import { localMoment } from '#/core/utils/moments';
 import type { BannerName } from './hideBanner';
 
@@ -25,7 +26,7 @@ export function chooseBanner(
   last: Consultation,
   { hidden, hasFollowUp }: Circumstances,
 ): BannerKind | null | undefined {
-  const isRecent = Date.now() - localMoment(last.date_added).valueOf() < SHOWN_FOR;
+  const isRecent = serverNow() - localMoment(last.date_added).valueOf() < SHOWN_FOR;
   if (!isRecent) return undefined;
   if (hasFollowUp) return 'Follow Up';
   if (last.status !== 'closed' || unheldFate(last)) return undefined;

@@ -3,6 +3,7 @@ import { getConsultationInbox, getCurrentConsultation, getLatestConsultation } f
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { serverNow } from '#/core/session/serverClock';
 import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
 import { pageAt } from '#/ui/lists/pageAt';
@@ -64,7 +65,7 @@ export function fetchLatestConsultation() {
 
 /** A booked hour that has gone by without a call is none to wait for. */
 const isPast = ({ scheduled_to }: Consultation): boolean =>
-  localMoment(scheduled_to).add(1, 'hour').isBefore(Date.now());
+  localMoment(scheduled_to).add(1, 'hour').isBefore(serverNow());
 
 /** "There is none" is an answer too, unlike a failure. */
 export async function fetchScheduledConsultation(): Promise<ApiResponse<{ scheduled?: Consultation }>> {
