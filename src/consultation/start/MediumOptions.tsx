@@ -42,9 +42,7 @@ export function MediumOptions({ mediums, isLarge = false, onChoose }: Props) {
                 />
               )}
             </View>
-            <Text style={[styles.title, isLarge && styles.largeTitle]}>
-              {t(`${title}BottomBar`)}
-            </Text>
+            <Text style={[styles.title, isLarge && styles.largeTitle]}>{t(`${title}BottomBar`)}</Text>
             <Text style={styles.description}>{t(`${description}BottomBar`)}</Text>
           </Pressable>
         </Fragment>

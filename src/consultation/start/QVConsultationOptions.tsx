@@ -23,9 +23,7 @@ export function QVConsultationOptions({ navigation, route }: ScreenProps<Consult
 
   // A member who comes back here from a cancelled consultation has no request any more.
   const afresh = { medium: route.params?.medium, haveFollowUp: true };
-  const [askAnew, isAsking] = useAction(() =>
-    Next(stored ? withoutConsultation(stored) : afresh),
-  );
+  const [askAnew, isAsking] = useAction(() => Next(stored ? withoutConsultation(stored) : afresh));
   const leave = () => {
     navigation.goBack();
     dispatch(dropQuestion());

@@ -167,21 +167,22 @@ test.each<[string, () => unknown]>([
   expect(screens()).toEqual([WAITING_ROOM, 'QVNewChat']);
 });
 
-test.each([
-  0, -2, 2,
-])('a follow-up is found at its hour, by a phone %i hours off, though the doctor is a little late', async (hours) => {
-  const now = Date.now();
-  jest.setSystemTime(now + hours * 3_600_000);
-  learnServerTime(now);
-  network.answer(CURRENT, booked);
-  await begin(null);
-  await act(() => look());
-  await pass(3_600_000);
-  expect(screens()).toEqual([]);
-  network.answer(CURRENT, call);
-  await pass(15_000);
-  expect([screens(), stored()?.id]).toEqual([['QVVoIPPage'], 5]);
-});
+test.each([0, -2, 2])(
+  'a follow-up is found at its hour, by a phone %i hours off, though the doctor is a little late',
+  async (hours) => {
+    const now = Date.now();
+    jest.setSystemTime(now + hours * 3_600_000);
+    learnServerTime(now);
+    network.answer(CURRENT, booked);
+    await begin(null);
+    await act(() => look());
+    await pass(3_600_000);
+    expect(screens()).toEqual([]);
+    network.answer(CURRENT, call);
+    await pass(15_000);
+    expect([screens(), stored()?.id]).toEqual([['QVVoIPPage'], 5]);
+  },
+);
 
 test('a follow-up that is given up on another phone is told to the screens that show it', async () => {
   const onChange = jest.fn();

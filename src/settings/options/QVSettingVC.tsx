@@ -59,7 +59,8 @@ export function QVSettingVC({ route }: ScreenProps<{ showReferTo?: boolean } | u
     { icon: pregnancyValue('ic_support_pregNew', 'ic_supportNew'), title: 'guideTab', view: 'QVHelperVC' },
   ];
 
-  const open = ({ view, requireLogin }: Row) => (requireLogin ? asMember(() => navigate(view)) : navigate(view));
+  const open = ({ view, requireLogin }: Row) =>
+    requireLogin ? asMember(() => navigate(view)) : navigate(view);
 
   return (
     <>
@@ -87,4 +88,3 @@ export function QVSettingVC({ route }: ScreenProps<{ showReferTo?: boolean } | u
     </>
   );
 }
-

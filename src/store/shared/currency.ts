@@ -47,7 +47,9 @@ async function findCurrency(): Promise<void> {
 
 async function storedCurrency(view: string): Promise<Currency | undefined> {
   const entry = await storedValue<Currency & { time: string; view?: string }>(ENTRY);
-  return entry?.currencyRate && isRecent(entry.time, RATE_LASTS) && (entry.view ?? view) === view ? entry : undefined;
+  return entry?.currencyRate && isRecent(entry.time, RATE_LASTS) && (entry.view ?? view) === view
+    ? entry
+    : undefined;
 }
 
 async function askStore(view: string): Promise<Currency | undefined> {
