@@ -243,7 +243,7 @@ async function replacement(pass: Pass, taken: Consultation): Promise<StageAnswer
     // On another phone it has gone to a doctor meanwhile, for the person who was chosen there.
     await look();
     const running = otherRunning();
-    if (running) showRunning(running, () => next(withoutConsultation(request), 'replacement'));
+    if (running) showRunning(running, () => next(withoutConsultation(request)));
     return 'noAction';
   }
   const cancelled = await cancelConference({ consultation_id: request.id });
