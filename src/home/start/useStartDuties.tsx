@@ -9,6 +9,7 @@ import { currentMember } from '#/core/session/currentMember';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
+import { useAppSelector } from '#/core/store/store';
 import { upward } from '#/core/upward';
 import { laterParts } from '#/home/screen/laterParts';
 import { QVCreditCardSuspendedPopup } from '#/home/shared/QVCreditCardSuspendedPopup';
