@@ -160,6 +160,7 @@ test('a post that another phone has deleted leaves the feed once it is opened', 
   await joinAsAmal();
   network.answer('GET posts/2', status(404, {}));
   await open(post(1), post(2));
+  network.answer(POSTS, { data: [post(1)] });
   await press('postBody1');
   await pass(100);
   expect(textsOf(/^postBody/)).toEqual(['Post 1']);
