@@ -38,7 +38,6 @@ export function DeliveryOptions({ phone, onChoose }: Props) {
           <Pressable
             key={id}
             testID={`delivery_${id}`}
-            accessibilityRole="button"
             accessibilityLabel={`${t(label)}. ${t(description)} ${maskPhoneNumber(phone)}`}
             onPress={() => onChoose(id)}
             style={({ pressed }) => [styles.card, pressed && styles.pressed]}

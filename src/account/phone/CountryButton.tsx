@@ -30,7 +30,6 @@ export function CountryButton(props: Props) {
   return (
     <Pressable
       testID={props.testID}
-      accessibilityRole="button"
       accessibilityLabel={[info && countryName(info), code].filter(Boolean).join(', ')}
       aria-expanded={props.expanded}
       {...disabledState(disabled)}

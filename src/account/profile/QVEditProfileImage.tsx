@@ -62,7 +62,6 @@ export function QVEditProfileImage({ onLoaderStart, onLoaderEnd, autoOpen = fals
   return (
     <Pressable
       testID="profile_image"
-      accessibilityRole="button"
       accessibilityLabel={t('update_image_user')}
       onPress={choose}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}

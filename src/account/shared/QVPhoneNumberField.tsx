@@ -187,7 +187,6 @@ function CountryList({ countries, onChoose }: ListProps) {
         return (
           <Pressable
             key={country.country_id}
-            accessibilityRole="button"
             accessibilityLabel={label}
             onPress={() => onChoose({ iso2: country.iso2, countryCode: country.country_code })}
             style={({ pressed }) => [styles.country, pressed && styles.pressed]}

@@ -23,7 +23,6 @@ export function LanguageSwitch({ source, onChange }: Props) {
   return (
     <Pressable
       testID="languageSwitch"
-      accessibilityRole="button"
       accessibilityLabel={label}
       onPress={press}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}

@@ -49,7 +49,6 @@ export function LoginMethods(context: Props) {
           <Pressable
             key={method}
             testID={`auth_method_${method}_btn`}
-            accessibilityRole="button"
             accessibilityLabel={names[method]}
             onPress={() => login(method)}
             style={({ pressed }) => [styles.method, pressed && styles.pressed]}

@@ -38,7 +38,6 @@ export function DateQuestion({ icon, label, hint, date, error, onPick, onClear }
         date !== '' && (
           <Pressable
             testID={`clear_${icon}`}
-            accessibilityRole="button"
             accessibilityLabel={`${t('delete')}, ${label}`}
             onPress={onClear}
             style={({ pressed }) => [styles.clear, pressed && styles.pressed]}
@@ -52,7 +51,6 @@ export function DateQuestion({ icon, label, hint, date, error, onPick, onClear }
     >
       <Pressable
         testID={`date_${icon}`}
-        accessibilityRole="button"
         accessibilityLabel={`${label}, ${dayText(date) || hint}`}
         onPress={pick}
         style={({ pressed }) => [styles.date, pressed && styles.pressed]}

@@ -17,7 +17,6 @@ export function MediaList({ tiles, onRemove }: { tiles: Tile[]; onRemove: (tile:
           key={tile.key}
           isField
           testID={`mediaTile${place}`}
-          accessibilityRole="button"
           accessibilityLabel={`${t('delete')}: ${t(tile.kind === 'video' ? 'posts_video' : 'image')} ${place + 1}`}
           aria-busy={!tile.medium}
           onPress={() => onRemove(tile)}

@@ -27,7 +27,6 @@ export function TabButtons({
           key={kind}
           isField
           testID={`add_${kind}`}
-          accessibilityRole="button"
           onPress={() => onPress(kind)}
           style={({ pressed }) => [styles.button, (pressed || (isPoll && kind === 'poll')) && styles.marked]}
         >

@@ -19,7 +19,6 @@ export function PostComposer({ member, onPress }: { member: Member | null; onPre
   return (
     <Pressable
       testID="postComposer"
-      accessibilityRole="button"
       onPress={onPress}
       style={({ pressed }) => [styles.composer, pressed && styles.pressed]}
     >

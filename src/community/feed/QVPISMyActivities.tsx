@@ -36,7 +36,6 @@ export function QVPISMyActivities({ item, index, loggedUser }: Props) {
   return (
     <Pressable
       testID={`activity${index}`}
-      accessibilityRole="button"
       onPress={openPost}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >

@@ -10,7 +10,7 @@ type Props = { url?: string; label: string; onPress: () => void; children?: Reac
 /** A post's picture, which fills its place. Its children lie over it. */
 export function PostPicture({ url, label, onPress, children }: Props) {
   return (
-    <Pressable accessibilityRole="button" accessibilityLabel={label} onPress={onPress} style={styles.frame}>
+    <Pressable accessibilityLabel={label} onPress={onPress} style={styles.frame}>
       {/* By its key, a reused row never shows its last post's picture while this one loads. */}
       {url ? <RemotePicture key={url} uri={serviceUrl(url)} style={StyleSheet.absoluteFill} /> : null}
       {children}

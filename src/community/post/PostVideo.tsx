@@ -22,7 +22,6 @@ export function PostVideo({ url = '' }: { url?: string }) {
   if (!started) {
     return (
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={t('playVideo')}
         onPress={() => setStarted('inPlace')}
         onLongPress={() => setStarted('fullScreen')}

@@ -102,7 +102,7 @@ export function QVPisPostRow({
             {counted('likesCounted', item.like_count ?? 0)}
           </Text>
           {moveToPostDetails ? (
-            <Pressable accessibilityRole="button" onPress={moveToPostDetails} style={styles.comments}>
+            <Pressable onPress={moveToPostDetails} style={styles.comments}>
               {comments}
             </Pressable>
           ) : (

@@ -102,7 +102,6 @@ function PersonRow({ person, index, isBusy, onPress }: RowProps) {
   return (
     <Pressable
       testID={`phr_${index}`}
-      accessibilityRole="button"
       accessibilityLabel={[me, person.name, gender, age].filter(Boolean).join(', ')}
       aria-busy={isBusy}
       onPress={onPress}

@@ -72,7 +72,6 @@ function QVActionSheetConsultationNotComplete({ consultation, title }: Props) {
         {offered.map(({ medium, icon: mark, label }) => (
           <Pressable
             key={medium}
-            accessibilityRole="button"
             accessibilityLabel={t(label)}
             onPress={() => repeat(medium)}
             style={({ pressed }) => [

@@ -105,13 +105,7 @@ function VitalsRow({ person, copy, isEdit, onChange }: Props) {
 
   const boxes = <VitalsBoxes {...copy} age={person.age} isEdit={isEdit} />;
   return isEdit ? (
-    <Pressable
-      testID="editVitals"
-      accessibilityRole="button"
-      accessibilityHint={t('editKey')}
-      onPress={edit}
-      style={styles.vitals}
-    >
+    <Pressable testID="editVitals" accessibilityHint={t('editKey')} onPress={edit} style={styles.vitals}>
       {boxes}
     </Pressable>
   ) : (

@@ -33,7 +33,6 @@ export function Tag({ title, testID, onRemove }: TagProps) {
   if (!onRemove) return <View style={styles.place}>{tag}</View>;
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={`${t('delete')} ${title}`}
       onPress={onRemove}
       style={({ pressed }) => [styles.place, pressed && styles.pressed]}
@@ -58,7 +57,6 @@ export function AddTagCta({ onPress, testID, addsTo }: AddProps) {
   return (
     <Pressable
       testID={testID}
-      accessibilityRole="button"
       accessibilityLabel={`${t('addLabel')}: ${t(addsTo)}`}
       onPress={onPress}
       style={({ pressed }) => [styles.place, pressed && styles.pressed]}

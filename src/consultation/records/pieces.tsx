@@ -72,7 +72,6 @@ type LinkRowProps = { icon?: IconName; title: string; note?: string; onPress: ()
 export function LinkRow({ icon, title, note, onPress }: LinkRowProps) {
   return (
     <Pressable
-      accessibilityRole="button"
       onPress={onPress}
       style={({ pressed }) => [recordStyles.row, recordStyles.touchable, pressed && recordStyles.pressed]}
     >

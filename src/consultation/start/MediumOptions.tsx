@@ -25,7 +25,6 @@ export function MediumOptions({ mediums, isLarge = false, onChoose }: Props) {
           {position === 1 && <View style={styles.divider} />}
           <Pressable
             testID={`medium_${type}`}
-            accessibilityRole="button"
             accessibilityLabel={`${t(`${title}BottomBar`)}, ${t(`${description}BottomBar`)}`}
             aria-busy={starting === type}
             onPress={() => onChoose(type)}

@@ -55,7 +55,6 @@ export function QVNewCallDoctorBanner(props: Props) {
   return (
     <View style={[styles.layer, { bottom: TAB_BAR_HEIGHT + insets.bottom }]}>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={t('close')}
         onPress={onClose}
         style={[StyleSheet.absoluteFill, styles.shade]}

@@ -175,11 +175,7 @@ function MediumLine({ medium, onPress }: { medium?: string; onPress: () => void 
     </View>
   );
   if (isChat(medium)) return line;
-  return (
-    <Pressable accessibilityRole="button" onPress={onPress}>
-      {line}
-    </Pressable>
-  );
+  return <Pressable onPress={onPress}>{line}</Pressable>;
 }
 
 function Question({ text }: { text?: string }) {

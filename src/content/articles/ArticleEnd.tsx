@@ -64,12 +64,7 @@ type Author = NonNullable<ArticlePage['author']>;
 
 export function AuthorCard({ author }: { author: Author }) {
   return (
-    <Pressable
-      testID="article_author"
-      accessibilityRole="button"
-      onPress={() => openProfile(author)}
-      style={styles.author}
-    >
+    <Pressable testID="article_author" onPress={() => openProfile(author)} style={styles.author}>
       <DoctorLine image={author.img} name={author.name} about={author.specialty} />
       <RowArrow />
     </Pressable>

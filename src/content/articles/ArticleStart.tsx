@@ -28,7 +28,6 @@ export function ArticlePicture({ page, opened }: Props) {
   return (
     <Pressable
       testID="play_video"
-      accessibilityRole="button"
       accessibilityLabel={t('playVideo')}
       onPress={() => playVideo(page.videoUrl)}
     >

@@ -107,7 +107,7 @@ function Card({ item, index, opens, zone, label, isVideo, children }: Props) {
     <>
       {/* A finger opens the card anywhere. A screen reader finds the title, the tags and sharing one by one. */}
       <Pressable accessible={false} tabIndex={-1} onPress={open} style={styles.card}>
-        <Pressable testID={`card_${index}`} accessibilityRole="button" onPress={open}>
+        <Pressable testID={`card_${index}`} onPress={open}>
           <ContentPicture
             url={fullLink(opens.image)}
             playIcon={isVideo ? 'ic_video_play_reskin' : undefined}
@@ -129,7 +129,7 @@ function Card({ item, index, opens, zone, label, isVideo, children }: Props) {
             <Detail icon="ic_visibility" text={counted('viewsCounted', Number(viewsCount))} />
           )}
           {url ? (
-            <Pressable accessibilityRole="button" onPress={() => shareContent(url)} style={styles.share}>
+            <Pressable onPress={() => shareContent(url)} style={styles.share}>
               <Detail icon="ic_share_article" text={t('share')} />
             </Pressable>
           ) : null}

@@ -69,19 +69,13 @@ export function QVBlogCell({ post }: { post: BlogPost }) {
       )}
       {media?.type === 'image' && <ContentPicture url={media.url} style={styles.medium} />}
       {media?.type === 'video' && (
-        <Pressable accessibilityRole="button" accessibilityLabel={t('playVideo')} onPress={play}>
+        <Pressable accessibilityLabel={t('playVideo')} onPress={play}>
           <ContentPicture url={media.thumbnail} playIcon="ic_play_circle" style={styles.medium} />
         </Pressable>
       )}
       {text ? <PostText text={text} onExpand={countView} /> : null}
       <View style={styles.social}>
-        <Pressable
-          testID="blog_like"
-          accessibilityRole="button"
-          {...disabledState(isLiked)}
-          onPress={() => like()}
-          style={styles.like}
-        >
+        <Pressable testID="blog_like" {...disabledState(isLiked)} onPress={() => like()} style={styles.like}>
           <Detail
             icon={isLiked ? 'ic_thumbs_up' : 'ic_thumbs_o_up'}
             tint={themeValue(isLiked ? '$pressedButton' : '$gray3')}

@@ -125,7 +125,6 @@ function NameRow({ row, onPress }: { row: ListRow; onPress: () => void }) {
   return (
     <Pressable
       testID={`${row.kind}_${row.id}`}
-      accessibilityRole="button"
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >

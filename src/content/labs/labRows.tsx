@@ -17,7 +17,6 @@ export function PanelRow({ panel, isOpen, onToggle, onOpenLab }: PanelProps) {
     <View style={styles.panel}>
       <Pressable
         testID={`panel_${panel.panel_id}`}
-        accessibilityRole="button"
         aria-expanded={isOpen}
         onPress={onToggle}
         style={({ pressed }) => [styles.heading, !isRTL() && styles.fromRight, pressed && styles.pressed]}
@@ -59,7 +58,6 @@ export function LabRow({ id, name, englishName, isStacked, isUnderlined, onOpen 
   return (
     <Pressable
       testID={`lab_${id}`}
-      accessibilityRole="button"
       onPress={() => onOpen(id)}
       style={({ pressed }) => [styles.lab, pressed && styles.pressed]}
     >

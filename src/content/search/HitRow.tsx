@@ -20,7 +20,6 @@ export function HitRow({ hit, isAll, onPress }: { hit: SearchHit; isAll: boolean
   return (
     <Pressable
       testID={`hit_${hit._index}_${hit.objectID}`}
-      accessibilityRole="button"
       onPress={onPress}
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}
     >

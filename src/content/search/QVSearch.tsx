@@ -109,7 +109,6 @@ function Row({ testID, isTopic, onPress, children }: RowProps) {
   return (
     <Pressable
       testID={testID}
-      accessibilityRole="button"
       onPress={onPress}
       style={({ pressed }) => [styles.row, !isRTL() && styles.fromRight, pressed && styles.pressed]}
     >

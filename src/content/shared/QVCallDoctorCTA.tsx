@@ -46,11 +46,7 @@ export function QVCallDoctorCTA({ bigView, ABTest, style }: Props) {
         <QVImage source="ic_logo" tintColor={themeValue('$primaryColor')} style={styles.logo} />
         <Text style={styles.cardTitle}>{t('followUpCallNow')}</Text>
         <Text style={styles.cardText}>{t('symptomsYouAreExperiencing')}</Text>
-        <Pressable
-          accessibilityRole="button"
-          onPress={consult}
-          style={({ pressed }) => [styles.start, pressed && styles.pressed]}
-        >
+        <Pressable onPress={consult} style={({ pressed }) => [styles.start, pressed && styles.pressed]}>
           <Text style={styles.startLabel}>{t('startNow')}</Text>
           <ForwardArrow color="white" size={20} />
         </Pressable>
@@ -61,7 +57,6 @@ export function QVCallDoctorCTA({ bigView, ABTest, style }: Props) {
   if (ABTest && Constants.IN_READ_QA_CLICKED === 'B') {
     return (
       <Pressable
-        accessibilityRole="button"
         onPress={openPlans}
         style={({ pressed }) => [styles.strip, { width }, pressed && styles.pressed]}
       >

@@ -58,7 +58,6 @@ export function QVContentMediumsHeader({ title = '', hide, source }: Props) {
             <Pressable
               key={card.type}
               testID={`header_medium_${card.type}`}
-              accessibilityRole="button"
               onPress={() => start(card)}
               style={({ pressed }) => [styles.card, { minWidth }, pressed && styles.pressed]}
             >

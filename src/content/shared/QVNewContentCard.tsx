@@ -8,11 +8,7 @@ import { Text } from '#/ui/text/Text';
 /** A card that leads to something related to the page. */
 export function QVNewContentCard({ title, onPress }: { title?: string; onPress: () => void }) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
-    >
+    <Pressable onPress={onPress} style={({ pressed }) => [styles.card, pressed && styles.pressed]}>
       <View style={styles.picture}>
         <QVImage source="ic_lab2" tintColor={themeValue('$primaryColor')} />
       </View>

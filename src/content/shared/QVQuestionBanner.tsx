@@ -26,7 +26,6 @@ export function QVQuestionBanner({ source }: { source?: string }) {
   return (
     <Pressable
       testID="question_banner"
-      accessibilityRole="button"
       onPress={consult}
       style={({ pressed }) => [styles.pill, { bottom: bottom + 12 }, pressed && styles.pressed]}
     >

@@ -48,7 +48,6 @@ export function QVTermExpandableRow({ title, value, index, onLinkPress }: Props)
   return (
     <View style={styles.section}>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={title}
         aria-expanded={expanded}
         onPress={() => setExpanded(!expanded)}

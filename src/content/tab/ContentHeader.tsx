@@ -51,7 +51,6 @@ function Controls() {
       />
       <Pressable
         testID="content_profile"
-        accessibilityRole="button"
         accessibilityLabel={t('my_profile_navi_title')}
         onPress={() => selectTab('QVMenuTab')}
         style={styles.target}

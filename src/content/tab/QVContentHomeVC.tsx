@@ -65,7 +65,6 @@ function Tile({ section: { id, icon, title, subTitle, view } }: { section: Conte
   return (
     <Pressable
       testID={`section_${id}`}
-      accessibilityRole="button"
       onPress={open}
       style={({ pressed }) => [styles.tile, { flexBasis }, pressed && styles.pressed]}
     >

@@ -32,7 +32,6 @@ export function QVHeaderButtons({ style }: { style?: StyleProp<ViewStyle> }) {
         <Pressable
           key={type}
           testID={`content_medium_${type}`}
-          accessibilityRole="button"
           onPress={() => openConsultation(type)}
           style={({ pressed }) => [styles.card, isTall && styles.tall, pressed && styles.pressed]}
         >

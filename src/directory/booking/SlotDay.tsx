@@ -35,7 +35,6 @@ function DayArrow({ isBack = false, isOff = false, onPress }: ArrowProps) {
   return (
     <Pressable
       testID={isBack ? 'previous_day' : 'next_day'}
-      accessibilityRole="button"
       accessibilityLabel={t(isBack ? 'bookingPreviousDay' : 'bookingNextDay')}
       disabled={isOff}
       onPress={onPress}
@@ -83,7 +82,6 @@ function Chip({ slot, onPress }: { slot: BookingSlot; onPress: () => void }) {
   const isTaken = Number(slot.status) !== 1;
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={`${time} ${half}`}
       disabled={isTaken}
       onPress={onPress}

@@ -35,12 +35,7 @@ export function DirectoryCityList({ onChoose }: { onChoose: (city: DirectoryCity
         placeholder={t('enter_location_search')}
         onChangeText={(text) => setSearch(text ? { text } : undefined)}
       />
-      <Pressable
-        accessibilityRole="button"
-        aria-busy={isLocating}
-        onPress={() => locate()}
-        style={styles.row}
-      >
+      <Pressable aria-busy={isLocating} onPress={() => locate()} style={styles.row}>
         {isLocating ? (
           <ActivityIndicator color={tint} style={styles.icon} />
         ) : (
@@ -77,7 +72,7 @@ type RowProps = { iso2: string; name: string; onPress: () => void; testID?: stri
 
 export function CityRow({ iso2, name, onPress, testID, nameID }: RowProps) {
   return (
-    <Pressable testID={testID} accessibilityRole="button" onPress={onPress} style={styles.row}>
+    <Pressable testID={testID} onPress={onPress} style={styles.row}>
       <CountryFlag code={iso2} />
       <Text testID={nameID} style={styles.name}>
         {name}

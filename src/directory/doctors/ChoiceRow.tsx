@@ -19,7 +19,6 @@ export function ChoiceRow({ icon, label, onPress, isFramed, testID, labelTestID 
   return (
     <Pressable
       testID={testID}
-      accessibilityRole="button"
       onPress={onPress}
       style={({ pressed }) => [
         styles.row,

@@ -135,7 +135,7 @@ function DoctorSearch({ navigation, params }: { navigation: Navigation; params: 
         <Text testID="dr_specialty" numberOfLines={2} style={styles.specialty}>
           {filter.specialtyName || t('daleel_reskin_all_specialities')}
         </Text>
-        <Pressable accessibilityRole="button" onPress={openFilter} style={styles.filter}>
+        <Pressable onPress={openFilter} style={styles.filter}>
           <QVImage
             source="ic_filter_reskin"
             tintColor={themeValue('$primaryColor2')}

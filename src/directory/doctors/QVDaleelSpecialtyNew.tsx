@@ -71,7 +71,7 @@ export function QVDaleelSpecialtyNew({ navigation, route }: ScreenProps<Params>)
           {rowsOf}
         </ReplyView>
       </View>
-      <Pressable accessibilityRole="button" onPress={() => showConsultationMediums()} style={styles.banner}>
+      <Pressable onPress={() => showConsultationMediums()} style={styles.banner}>
         <Text style={styles.bannerText}>
           {t('daleel_specialty_tail')} <Text style={styles.call}>{t('call_us_now')}</Text>
         </Text>

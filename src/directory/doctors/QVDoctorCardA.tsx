@@ -26,7 +26,6 @@ export function QVDoctorCardA({ item }: { item: DirectoryLocation }) {
   return (
     <Pressable
       testID={`doctor_card_${item.id}`}
-      accessibilityRole="button"
       onPress={open}
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}
     >

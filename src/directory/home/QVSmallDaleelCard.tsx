@@ -18,7 +18,6 @@ export function QVSmallDaleelCard({ image, title, subTitle, onPress }: Props) {
   return (
     <Pressable
       testID={title}
-      accessibilityRole="button"
       onPress={onPress}
       style={({ pressed }) => [
         styles.card,

@@ -24,7 +24,6 @@ export function QVNewLocationCell({ item, location, index, placeholderImage }: P
   return (
     <Pressable
       testID={`pharmacy_${index + 1}`}
-      accessibilityRole="button"
       onPress={() => pushScreen('QVDaleelDetails', { locationId: item.id, placeholderImage: icon })}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >

@@ -20,7 +20,6 @@ export function QVFacilityItem({ facility, phrId, phr }: Visit) {
     <View style={styles.card}>
       <NameRow {...face} size={75} />
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={`${t('clinic_visits_x5')}, ${face.name}`}
         onPress={() => navigate('QVVisitDetails', { facility, phrId, phr })}
         style={({ pressed }) => [styles.link, pressed && styles.pressed]}

@@ -33,7 +33,7 @@ function QVFileView({ item, onDelete }: { item: TimelineFile; onDelete: () => vo
 
   return (
     <View style={styles.row}>
-      <Pressable accessibilityRole="button" disabled={!fileUrl} onPress={open} style={styles.file}>
+      <Pressable disabled={!fileUrl} onPress={open} style={styles.file}>
         <View aria-hidden style={styles.thumbnail}>
           {isPdf(attachment) ? (
             <QVImage source="ic_pdf" style={{ width: 28, height: 32 }} />

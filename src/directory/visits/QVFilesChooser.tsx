@@ -17,7 +17,6 @@ export function QVFilesChooser({ icon = 'ic_attachments3', label, onSelectFile }
   return (
     <Pressable
       testID="choose_file"
-      accessibilityRole="button"
       onPress={choose}
       style={({ pressed }) => [styles.box, pressed && styles.pressed]}
     >

@@ -91,11 +91,7 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
 
       <Text style={styles.heading}>{t('enterData')}</Text>
       {asksForName && <NameFields ref={nameFields} />}
-      <Pressable
-        accessibilityRole="button"
-        onPress={() => navigation.navigate('QVDaleelCountry', { onBack: true })}
-        style={styles.city}
-      >
+      <Pressable onPress={() => navigation.navigate('QVDaleelCountry', { onBack: true })} style={styles.city}>
         <CountryFlag code="SA" />
         <Text style={[styles.wide, styles.cityName, !cityName && styles.unchosen]}>
           {cityName || t('select_city')}

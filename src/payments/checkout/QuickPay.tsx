@@ -40,7 +40,6 @@ export function QuickPay({ below, onPress }: { below?: string; onPress: () => vo
       <Divider text={t('QuickPayment')} />
       <Pressable
         testID="quick_pay"
-        accessibilityRole="button"
         accessibilityLabel={wallet.name}
         aria-busy={isBusy}
         onPress={() => pay()}

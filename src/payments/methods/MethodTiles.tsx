@@ -76,7 +76,6 @@ function Tile({ option, onPress }: { option: PlanPaymentOption; onPress: () => v
   return (
     <Pressable
       testID={`method_${option.key ?? option.id}`}
-      accessibilityRole="button"
       onPress={onPress}
       style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
     >

@@ -23,7 +23,6 @@ export function MethodRow({ testID, label, note, icon, children, onPress }: Prop
   return (
     <Pressable
       testID={testID}
-      accessibilityRole="button"
       accessibilityLabel={note ? `${label}, ${note}` : label}
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}

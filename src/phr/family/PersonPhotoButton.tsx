@@ -31,7 +31,6 @@ export function PersonPhotoButton({ imageLink, photo, onPick }: Props) {
     <Pressable
       isField
       testID="person_photo"
-      accessibilityRole="button"
       accessibilityLabel={t('edit_profile_change_image')}
       onPress={choose}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}

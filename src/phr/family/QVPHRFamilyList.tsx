@@ -61,7 +61,6 @@ function FamilyRow({ person, onPress }: { person: PhrPerson; onPress: () => void
   return (
     <Pressable
       testID={`person_${person.phr_id}`}
-      accessibilityRole="button"
       accessibilityLabel={[name, about].filter(Boolean).join(', ')}
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}

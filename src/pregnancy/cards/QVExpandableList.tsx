@@ -21,7 +21,6 @@ export function QVExpandableList({ type, title, icon, week }: Props) {
     <View style={styles.box}>
       <Pressable
         testID={`related_${type}`}
-        accessibilityRole="button"
         aria-expanded={isOpen}
         onPress={() => setIsOpen(!isOpen)}
         style={({ pressed }) => [styles.header, pressed && styles.pressed]}

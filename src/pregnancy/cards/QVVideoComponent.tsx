@@ -17,7 +17,6 @@ export function QVVideoComponent({ url, title }: { url: string; title?: string |
     <View style={styles.card}>
       <Pressable
         testID="week_video"
-        accessibilityRole="button"
         accessibilityLabel={`${t('playVideo')}, ${title ?? ''}`}
         onPress={() => pushScreen('QVVideoPlayer', { videoUrl: url })}
         style={({ pressed }) => pressed && styles.pressed}
@@ -29,7 +28,6 @@ export function QVVideoComponent({ url, title }: { url: string; title?: string |
       </Pressable>
       <View style={styles.bar}>
         <Pressable
-          accessibilityRole="button"
           onPress={() => shareContent(url)}
           style={({ pressed }) => [styles.share, pressed && styles.pressed]}
         >

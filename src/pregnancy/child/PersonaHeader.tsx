@@ -28,7 +28,6 @@ export function PersonaHeader({ child, onBack }: Props) {
         {onBack && navigationBack(onBack, 'white', styles.back)}
         <Pressable
           testID="choose_child"
-          accessibilityRole="button"
           accessibilityHint={t('ChooseYourChild')}
           onPress={() => navigate('QVChooseChild')}
           style={({ pressed }) => [

@@ -59,7 +59,6 @@ function PhotoButton({ child }: { child: PhrPerson }) {
   return (
     <Pressable
       testID="child_photo"
-      accessibilityRole="button"
       accessibilityLabel={t('edit_profile_change_image')}
       aria-busy={isUploading}
       onPress={choose}

@@ -82,11 +82,7 @@ type ChoiceProps = { name?: string; details: string; onPress: () => void; childr
 
 function Choice({ name, details, onPress, children: picture }: ChoiceProps) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [styles.choice, pressed && styles.pressed]}
-    >
+    <Pressable onPress={onPress} style={({ pressed }) => [styles.choice, pressed && styles.pressed]}>
       {picture}
       <View style={styles.words}>
         <Text style={styles.name}>{name}</Text>

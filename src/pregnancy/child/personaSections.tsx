@@ -64,7 +64,6 @@ function Article({ article }: { article: ContentItem }) {
       <SectionTitle>{t('LatestArticles')}</SectionTitle>
       <Pressable
         testID="featured_article"
-        accessibilityRole="button"
         onPress={open}
         style={({ pressed }) => [styles.article, pressed && styles.pressed]}
       >

@@ -80,11 +80,7 @@ export function QVPregnancyDueDateTool() {
         )}
       </View>
       {result && (
-        <Pressable
-          accessibilityRole="button"
-          onPress={startAgain}
-          style={({ pressed }) => [styles.again, pressed && styles.pressed]}
-        >
+        <Pressable onPress={startAgain} style={({ pressed }) => [styles.again, pressed && styles.pressed]}>
           <QVImage source="ic_restart" tintColor={MAGENTA} style={styles.icon} />
           <Text style={styles.againLabel}>{t('recalculation')}</Text>
         </Pressable>

@@ -19,7 +19,6 @@ export function JourneyHeader() {
     <View style={styles.row}>
       <Pressable
         testID="choose_child"
-        accessibilityRole="button"
         onPress={() => (member ? navigate('QVChooseChild') : openAuthFlow())}
         style={({ pressed }) => [styles.chooser, pressed && styles.pressed]}
       >

@@ -63,7 +63,6 @@ function Block({ block, onPress }: { block: WeekBlock; onPress: () => void }) {
   return (
     <Pressable
       testID={`block_${block.key}`}
-      accessibilityRole="button"
       onPress={onPress}
       style={({ pressed }) => [
         styles.block,

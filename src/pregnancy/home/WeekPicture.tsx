@@ -26,7 +26,6 @@ export function WeekPicture({ url, ownWeek, onSelect }: Props) {
     <View style={styles.frame}>
       <Pressable
         testID="week_picture"
-        accessibilityRole="button"
         accessibilityLabel={t('enlargeWeekPicture')}
         disabled={!url}
         onPress={() => setIsEnlarged(true)}
@@ -36,7 +35,6 @@ export function WeekPicture({ url, ownWeek, onSelect }: Props) {
       {ownWeek && (
         <Pressable
           testID="own_week"
-          accessibilityRole="button"
           accessibilityLabel={`${t('current_pregnancy_week')} ${ownWeek}`}
           onPress={() => onSelect(ownWeek)}
           style={styles.bubble}

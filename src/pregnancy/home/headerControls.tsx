@@ -16,7 +16,6 @@ export function LoggedUserComponent({ loggedUser: { imageLink } }: { loggedUser:
   return (
     <Pressable
       testID="header_profile"
-      accessibilityRole="button"
       accessibilityLabel={t('moreTab')}
       onPress={() => selectTab('QVMenuTab')}
       style={({ pressed }) => [styles.target, pressed && styles.pressed]}
@@ -42,7 +41,6 @@ export function LoginComponent() {
   return (
     <Pressable
       testID="header_login"
-      accessibilityRole="button"
       onPress={() => openAuthFlow()}
       style={({ pressed }) => [styles.target, pressed && styles.pressed]}
     >

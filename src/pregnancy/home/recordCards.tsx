@@ -53,7 +53,6 @@ export function RenderPregnancyCalculatorWidget() {
   return (
     <Pressable
       testID="calculator_card"
-      accessibilityRole="button"
       onPress={openCalculator}
       style={({ pressed }) => [styles.card, styles.row, pressed && styles.pressed]}
     >

@@ -32,12 +32,7 @@ export function QVFAQLactationGuide() {
           <SectionTitle>{t('QuestionsAndAnswersHealthy')}</SectionTitle>
           {rows.map(({ qvo_lactation_faq_id: id, question_body, answer_body }) => (
             <View key={id} style={styles.box}>
-              <Pressable
-                accessibilityRole="button"
-                aria-expanded={id === openId}
-                onPress={() => toggle(id)}
-                style={styles.head}
-              >
+              <Pressable aria-expanded={id === openId} onPress={() => toggle(id)} style={styles.head}>
                 <Text style={styles.question}>{question_body?.replace(/[\r\n]/g, '')}</Text>
                 <OpeningArrow isOpen={id === openId} />
               </Pressable>

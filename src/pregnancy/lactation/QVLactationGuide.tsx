@@ -94,7 +94,6 @@ function topicsFor(phr?: PhrPerson): Tile[] {
 function QVLactationReminder({ phr }: { phr?: PhrPerson }) {
   return (
     <Pressable
-      accessibilityRole="button"
       onPress={() => navigate('QVLactationAlarms', { phr })}
       style={({ pressed }) => [styles.reminder, pressed && styles.pressed]}
     >

@@ -63,7 +63,6 @@ function GenderQuestion({ onAnswer }: { onAnswer: (gender: BabyGender) => void }
         {genders.map(({ gender, icon, color }) => (
           <Pressable
             key={gender}
-            accessibilityRole="button"
             onPress={() => onAnswer(gender)}
             style={({ pressed }) => [
               styles.tile,

@@ -13,11 +13,7 @@ export function ToolTiles({ tiles }: { tiles: Tile[] }) {
     <View style={styles.grid}>
       {tiles.map(({ icon, label, caption, onPress }) => (
         <View key={label} style={styles.cell}>
-          <Pressable
-            accessibilityRole="button"
-            onPress={onPress}
-            style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
-          >
+          <Pressable onPress={onPress} style={({ pressed }) => [styles.tile, pressed && styles.pressed]}>
             <View style={styles.circle}>
               <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={{ size: 36 }} />
             </View>

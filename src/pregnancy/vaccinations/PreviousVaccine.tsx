@@ -38,7 +38,6 @@ export function PreviousVaccine(props: Props) {
     <View testID={`vaccine_${id}`} style={[styles.box, dose && styles.received]}>
       <Pressable
         testID={`vaccine_${id}_header`}
-        accessibilityRole="button"
         aria-expanded={isOpen}
         onPress={onToggle}
         style={styles.head}

@@ -55,7 +55,6 @@ function Track({ item, testID }: { item: WhiteNoiseTrack; testID: string }) {
   return (
     <Pressable
       testID={testID}
-      accessibilityRole="button"
       onPress={() => navigate('QVWhiteNoisePlayer', { item })}
       style={({ pressed }) => [styles.track, pressed && styles.pressed]}
     >

@@ -32,7 +32,6 @@ export function QVWhiteNoisePlayer({ navigation, route }: ScreenProps<{ item: Wh
       <View style={styles.stage}>
         <Pressable
           testID="play_pause"
-          accessibilityRole="button"
           accessibilityLabel={t(isPlaying ? 'pauseSound' : 'playSound')}
           {...disabledState(!canPlay)}
           onPress={() => canPlay && press()}

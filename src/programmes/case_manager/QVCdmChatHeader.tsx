@@ -19,12 +19,7 @@ type Props = {
 export function QVCdmChatHeader({ doctorInfo, action, style }: Props) {
   const specialty = localName(doctorInfo.specialty);
   return (
-    <Pressable
-      testID="case_manager"
-      accessibilityRole="button"
-      onPress={() => action()}
-      style={[styles.bar, style]}
-    >
+    <Pressable testID="case_manager" onPress={() => action()} style={[styles.bar, style]}>
       <DoctorPhoto image={pictureOf(doctorInfo)} size={44} />
       <View style={styles.lines}>
         <Text numberOfLines={1} style={styles.name}>

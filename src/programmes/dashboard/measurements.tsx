@@ -91,7 +91,6 @@ export function MeasurementRow({ lab, phrId }: Props) {
       <CardLines title={lab.name}>
         {reading && <Status reading={reading} />}
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={`${t('newTracker')}: ${lab.name}`}
           onPress={() => enterReading(lab, phrId)}
           style={({ pressed }) => [styles.line, styles.link, pressed && styles.pressed]}

@@ -59,11 +59,7 @@ function CalorieCard() {
     navigate('QVWebView', { url: `${Constants.WEBVIEW_LINK}/landing-pages/food-estimation` });
   return (
     <View style={styles.head}>
-      <Pressable
-        accessibilityRole="button"
-        onPress={open}
-        style={({ pressed }) => [styles.card, pressed && styles.pressed]}
-      >
+      <Pressable onPress={open} style={({ pressed }) => [styles.card, pressed && styles.pressed]}>
         <QVImage source="ic_food_estimation" tintColor={themeValue('$primaryColor')} style={{ size: 44 }} />
         <View style={styles.words}>
           <Text style={styles.name}>{t('sectionItmTitleCalorieCalculator')}</Text>
@@ -81,11 +77,7 @@ function CalorieCard() {
 
 function PlanRow({ plan, person, onPress }: { plan: DietPlan; person?: PhrPerson; onPress: () => void }) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-    >
+    <Pressable onPress={onPress} style={({ pressed }) => [styles.row, pressed && styles.pressed]}>
       <View style={styles.words}>
         <Text style={styles.name}>{plan.name_ar}</Text>
         {plan.name_en ? <Text style={styles.note}>{leftToRight(`(${plan.name_en})`)}</Text> : null}

@@ -20,7 +20,6 @@ export function QVRecipes({ navigation, route }: ScreenProps<HeaderParams & { re
       {recipes?.map((recipe) => (
         <Pressable
           key={recipe.qvo_recipe_id}
-          accessibilityRole="button"
           onPress={() => navigation.navigate('QVRecipesDetails', { recipe, headerBgColor })}
           style={({ pressed }) => [styles.card, pressed && styles.pressed]}
         >

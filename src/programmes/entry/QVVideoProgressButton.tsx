@@ -59,7 +59,6 @@ export function QVVideoProgressButton({ label = '', onPress, activationTime, sto
       {!isActive && <Text style={styles.hint}>{t('joinAfterIntroduction')}</Text>}
       <Pressable
         testID="join_programme"
-        accessibilityRole="button"
         accessibilityLabel={label}
         {...disabledState(!isActive)}
         onPress={press}

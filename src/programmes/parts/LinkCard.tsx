@@ -27,7 +27,6 @@ export function LinkCard({ onPress, testID, style, children }: Props) {
   return (
     <Pressable
       testID={testID}
-      accessibilityRole="button"
       onPress={onPress}
       style={({ pressed }) => [styles.card, style, pressed && styles.pressed]}
     >

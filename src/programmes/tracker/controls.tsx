@@ -15,7 +15,6 @@ export function NewReadingButton({ onPress }: { onPress: () => void }) {
 export function FilterButton({ subject, onPress }: { subject: string; onPress: () => void }) {
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={`${t('cdmFilter')}: ${subject}`}
       onPress={onPress}
       style={({ pressed }) => [styles.filter, pressed && styles.pressed]}

@@ -30,11 +30,7 @@ export function AskFreeQBanner() {
   if (!isDue) return null;
   return (
     <Animated.View style={[styles.banner, { height }]}>
-      <Pressable
-        accessibilityRole="button"
-        onPress={() => navigate('QVSubscriptionOverview')}
-        style={styles.texts}
-      >
+      <Pressable onPress={() => navigate('QVSubscriptionOverview')} style={styles.texts}>
         <Text maxFontSizeMultiplier={1.1} style={styles.title}>
           {t('dontWaitTooMuch')}
         </Text>

@@ -38,7 +38,6 @@ export function QVAutoCompleteContainer({ tags, onTagsChange, placeholder, title
       <View style={styles.box}>
         <Pressable
           testID="addTag"
-          accessibilityRole="button"
           accessibilityLabel={placeholder}
           onPress={navigateToView}
           style={[StyleSheet.absoluteFill, styles.opener]}
@@ -58,12 +57,7 @@ export function QVAutoCompleteContainer({ tags, onTagsChange, placeholder, title
 
 function QVRemovableTag({ item, onPress }: { item: SymptomTag; onPress: () => void }) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`${t('delete')} ${item.title}`}
-      onPress={onPress}
-      style={styles.place}
-    >
+    <Pressable accessibilityLabel={`${t('delete')} ${item.title}`} onPress={onPress} style={styles.place}>
       <View style={styles.chip}>
         <Text testID={`tag_${item.title}`} style={styles.name}>
           {item.title}

@@ -79,7 +79,6 @@ export function QVAutoCompleteView({ navigation, route }: ScreenProps<Params>) {
           <Pressable
             key={tag.id}
             testID={`auto_complete_${index}`}
-            accessibilityRole="button"
             onPress={() => addTag(tag)}
             style={({ pressed }) => [styles.row, pressed && styles.pressed]}
           >

@@ -53,11 +53,7 @@ export function FilterBox({
         style={styles.tabs}
       />
       {filter.tab === 'classification' && (
-        <Pressable
-          accessibilityRole="button"
-          onPress={() => navigate('QVMyInterest')}
-          style={[styles.row, styles.filter]}
-        >
+        <Pressable onPress={() => navigate('QVMyInterest')} style={[styles.row, styles.filter]}>
           <QVImage source="ic_filter_reskin" tintColor={themeValue('$pressedButton')} style={styles.icon} />
           <Text style={[styles.rowLabel, styles.wide]}>{t('filterByClassification')}</Text>
           <ForwardArrow color={themeValue('$gray3')} />

@@ -46,7 +46,6 @@ export function QVAnswerRow({ questionBody, item, isThanked, onThanked }: Props)
   return (
     <View style={pageStyles.card}>
       <Pressable
-        accessibilityRole="button"
         disabled={!locationId}
         onPress={() => navigate('QVDaleelDetails', { locationId })}
         style={styles.doctor}
@@ -60,7 +59,7 @@ export function QVAnswerRow({ questionBody, item, isThanked, onThanked }: Props)
         {html2Plain(item.answer_body)}
       </WrittenText>
       {!hasAccess && (
-        <Pressable accessibilityRole="button" onPress={offerPlans} style={styles.offer}>
+        <Pressable onPress={offerPlans} style={styles.offer}>
           <Text style={styles.offerText}>
             {t('doYouWantMoreSpecificAnswer')}{' '}
             <Text style={styles.link}>{t('doYouWantMoreSpecificAnswerSubscribe')}</Text>

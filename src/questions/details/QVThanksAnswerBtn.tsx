@@ -45,7 +45,6 @@ export function QVThanksAnswerBtn({ questionBody, item, checked, onChange }: Pro
   return (
     <Pressable
       testID={`thanks_${answer_id}`}
-      accessibilityRole="button"
       aria-busy={isSending}
       onPress={() => asMember((hasJustSignedIn) => void send(hasJustSignedIn || !checked))}
       style={({ pressed }) => [

@@ -49,7 +49,6 @@ export function QVTag({ item, questionId, index = 0, onPress, isWithXIcon = fals
   return (
     <Pressable
       testID={`tag_${index}`}
-      accessibilityRole="button"
       accessibilityLabel={name}
       onPress={press}
       style={({ pressed }) => [styles.place, pressed && styles.pressed]}

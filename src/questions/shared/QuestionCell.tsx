@@ -57,7 +57,7 @@ export function QuestionCell({ item, askedBy, longSpecialty, showTags, style }: 
       </View>
       <WrittenText style={styles.body}>{item.body}</WrittenText>
       {showTags && <QuestionTags tags={item.tags} questionId={item.question_id} />}
-      <Pressable accessibilityRole="button" onPress={open} style={styles.answer}>
+      <Pressable onPress={open} style={styles.answer}>
         <DoctorPhoto image={doctor?.avatar} size={44} />
         <View style={styles.doctor}>
           <Text style={styles.answered}>{answeredText(doctor)}</Text>

@@ -60,7 +60,6 @@ export function DrugNameField({ name, drugId, checks, onChange }: Props) {
           {rows.map((row) => (
             <Pressable
               key={row.term_id}
-              accessibilityRole="button"
               onPress={() => pick(row)}
               style={({ pressed }) => [styles.row, pressed && styles.pressed]}
             >

@@ -37,7 +37,6 @@ export function QVDrugItem({ course, onPress, ...row }: Props) {
     <AlarmRow {...row} icon="ic_drugs_section">
       {row.editMode ? (
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={`${t('modify')} ${row.name}`}
           onPress={onPress}
           style={({ pressed }) => [styles.opener, pressed && styles.pressed]}

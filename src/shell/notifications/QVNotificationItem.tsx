@@ -44,7 +44,6 @@ export function QVNotificationItem({ item, clevertapFilter }: Props) {
 
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={[title, body, action ? t(action) : age].filter(Boolean).join('. ')}
       accessibilityHint={seen ? undefined : t('new')}
       onPress={open}

@@ -50,7 +50,6 @@ export function QVDevLaunchScreen({ onAppLoad }: { onAppLoad: () => void }) {
         {countries.map((code) => (
           <Pressable
             key={code}
-            accessibilityRole="button"
             accessibilityLabel={code}
             onPress={() => start(code)}
             style={[styles.tile, { backgroundColor: pregnancyValue('#8A4760', '#18A8AA') }]}

@@ -124,7 +124,6 @@ function CentreButton({ isOpen, onPress }: { isOpen: boolean; onPress: () => voi
   return (
     <Pressable
       testID="tabbar_call_doctor"
-      accessibilityRole="button"
       accessibilityLabel={isOpen ? t('close') : t('howToTalkToDoctor')}
       aria-expanded={isOpen}
       onPress={onPress}

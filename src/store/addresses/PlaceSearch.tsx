@@ -51,7 +51,6 @@ export function PlaceSearch({ onPlace }: { onPlace: (position: Position) => void
         {suggestions.map((suggestion) => (
           <Pressable
             key={suggestion.place_id}
-            accessibilityRole="button"
             accessibilityLabel={suggestion.description}
             onPress={() => take(suggestion)}
             style={({ pressed }) => [styles.row, pressed && styles.pressed]}

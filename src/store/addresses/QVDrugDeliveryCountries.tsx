@@ -42,7 +42,6 @@ export function QVDrugDeliveryCountries({ navigation, route }: ScreenProps<Param
         ListEmptyComponent={search ? <Text style={styles.none}>{t('noResultTitle')}</Text> : null}
         renderItem={({ item }) => (
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel={item.name}
             onPress={() => choose(item)}
             style={({ pressed }) => [styles.row, !isRTL() && styles.fromRight, pressed && styles.pressed]}

@@ -27,7 +27,6 @@ export function CartRow({ line, product, qty, isLocked, onChange }: Props) {
   return (
     <View testID={`line_${line.sku}`} style={styles.card}>
       <Pressable
-        accessibilityRole="button"
         disabled={!product}
         onPress={() => product && openProduct(product)}
         style={({ pressed }) => [styles.product, pressed && styles.pressed]}

@@ -69,7 +69,6 @@ export function QVECommerceHome({ navigation }: ScreenProps) {
       />
       <Pressable
         testID="store_search"
-        accessibilityRole="button"
         accessibilityLabel={t('EcommeceSearchTitle')}
         onPress={() => navigation.push('QVECommerceFilter')}
         style={[styles.search, isRTL() && styles.iconAtLeft]}

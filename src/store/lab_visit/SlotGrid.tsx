@@ -43,7 +43,7 @@ export function SlotGrid({ slots, chosen, onChoose }: Props) {
         })}
       </View>
       {!showsAll && (
-        <Pressable accessibilityRole="button" onPress={() => setShowsAll(true)} style={styles.more}>
+        <Pressable onPress={() => setShowsAll(true)} style={styles.more}>
           <QVImage source="ic_add_plus" tintColor={themeValue('$primaryColor')} style={styles.plus} />
           <Text style={orderStyles.strong}>{t('viewMoreAppointments')}</Text>
         </Pressable>

@@ -51,7 +51,6 @@ function OrderRow({ order, onPress }: { order: Order; onPress: () => void }) {
   return (
     <Pressable
       testID={`order_${order.entity_id}`}
-      accessibilityRole="button"
       onPress={onPress}
       style={({ pressed }) => [orderStyles.card, styles.order, pressed && orderStyles.pressed]}
     >

@@ -114,7 +114,6 @@ function LatestOrder({ method }: { method?: string }) {
     <View style={orderStyles.card}>
       <Pressable
         testID="order_card"
-        accessibilityRole="button"
         aria-expanded={expanded}
         onPress={() => setExpanded(!expanded)}
         style={orderStyles.column}

@@ -98,7 +98,6 @@ function Head({ drug, isOpen, onPress, onRemove }: HeadProps) {
     <View style={styles.head}>
       <Pressable
         testID={`drug_${drug.fda_drug_id}`}
-        accessibilityRole="button"
         aria-expanded={isOpen}
         onPress={onPress}
         style={[orderStyles.row, orderStyles.grow]}

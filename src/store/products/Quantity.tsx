@@ -13,7 +13,6 @@ export function Quantity({ value, isLocked = false, onStep }: Props) {
   const button = (step: 'plus' | 'minus', isOff: boolean) => (
     <Pressable
       testID={`quantity_${step}`}
-      accessibilityRole="button"
       accessibilityLabel={t(step === 'plus' ? 'raiseQuantity' : 'lowerQuantity')}
       {...disabledState(isOff)}
       onPress={() => !isOff && onStep(step)}

@@ -71,7 +71,6 @@ function RoundButton({ testID, label, icon, tint, disc, isBusy, onPress, style }
   return (
     <Pressable
       testID={testID}
-      accessibilityRole="button"
       accessibilityLabel={label}
       aria-busy={isBusy}
       onPress={onPress}

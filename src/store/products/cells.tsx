@@ -70,7 +70,6 @@ function Face({ item, pictureHeight, nameLines, hasButton, onClick = openProduct
   return (
     <Pressable
       testID={`product_${item.sku}`}
-      accessibilityRole="button"
       onPress={() => onClick(item)}
       style={({ pressed }) => [styles.face, pressed && styles.pressed]}
     >

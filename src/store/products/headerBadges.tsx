@@ -59,7 +59,6 @@ function Badge({
   return (
     <Pressable
       testID={`touchable_${icon}`}
-      accessibilityRole="button"
       accessibilityLabel={count > 0 ? `${label}, ${count}` : label}
       onPress={onPress}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}

@@ -26,7 +26,6 @@ export function FilterStrip({ panels, open, onPress }: StripProps) {
       {panels.map((panel) => (
         <Pressable
           key={panel}
-          accessibilityRole="button"
           accessibilityLabel={t(labels[panel])}
           aria-expanded={panel === open}
           onPress={() => onPress(panel)}
@@ -51,7 +50,6 @@ export function FilterTags({ tags, onChange }: { tags: Tag[]; onChange: (choice:
       {(expanded ? tags : tags.slice(0, FIRST_TAGS)).map(({ key, label, without }) => (
         <Pressable
           key={key}
-          accessibilityRole="button"
           accessibilityLabel={`${t('delete')}: ${label}`}
           onPress={() => onChange(without)}
           style={styles.touch}
@@ -63,12 +61,7 @@ export function FilterTags({ tags, onChange }: { tags: Tag[]; onChange: (choice:
         </Pressable>
       ))}
       {tags.length > FIRST_TAGS && (
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={more}
-          onPress={() => setExpanded(!expanded)}
-          style={styles.touch}
-        >
+        <Pressable accessibilityLabel={more} onPress={() => setExpanded(!expanded)} style={styles.touch}>
           <View style={[styles.tag, styles.more]}>
             <Text style={styles.label}>{more}</Text>
             <View style={expanded === isRTL() && styles.turned}>

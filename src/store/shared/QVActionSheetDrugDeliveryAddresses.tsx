@@ -175,7 +175,6 @@ function SavedAddresses({ addresses, onChoose }: ListProps) {
         <Pressable
           key={address.id}
           testID={`address_${address.id}`}
-          accessibilityRole="button"
           onPress={() => onChoose(address)}
           style={({ pressed }) => pressed && orderStyles.pressed}
         >
@@ -200,7 +199,6 @@ type PlaceProps = { icon: IconName; label: string; isBusy?: boolean; onPress: ()
 function OtherPlace({ icon, label, isBusy, onPress }: PlaceProps) {
   return (
     <Pressable
-      accessibilityRole="button"
       aria-busy={isBusy}
       onPress={() => onPress()}
       style={({ pressed }) => [orderStyles.row, styles.other, pressed && orderStyles.pressed]}

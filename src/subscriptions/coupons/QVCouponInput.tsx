@@ -60,7 +60,6 @@ export function QVCouponInput({ code, onUpdateCoupon, activeColor, isInFront }: 
   return (
     <Pressable
       testID="couponRow"
-      accessibilityRole="button"
       onPress={openCoupon}
       style={({ pressed }) => [styles.row, !isPlain && styles.ticket, pressed && styles.pressed]}
     >

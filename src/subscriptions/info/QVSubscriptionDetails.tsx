@@ -80,7 +80,7 @@ export function QVSubscriptionDetails({ navigation }: ScreenProps) {
         <Invoice info={info} />
       </View>
       {showUnsubscribe && (
-        <Pressable testID="unsubscribe" accessibilityRole="button" onPress={cancel} style={styles.cancel}>
+        <Pressable testID="unsubscribe" onPress={cancel} style={styles.cancel}>
           <Text style={styles.cancelLabel}>{t('unsubscribe')}</Text>
         </Pressable>
       )}

@@ -87,7 +87,7 @@ function Heading({ text }: { text: string }) {
 
 function PlanCard({ info, onPress }: { info: PlanSummary; onPress: () => void }) {
   return (
-    <Pressable testID="planCard" accessibilityRole="button" onPress={onPress} style={styles.card}>
+    <Pressable testID="planCard" onPress={onPress} style={styles.card}>
       <View style={styles.top}>
         <View style={styles.lines}>
           <Text style={styles.state}>{t(info.planTitle)}</Text>

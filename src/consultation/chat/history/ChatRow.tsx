@@ -21,11 +21,7 @@ type Props = {
 /** One chat of the inbox. A screen reader reads its lines as they stand. */
 export function ChatRow({ place, picture, name, tag, line, isActive, unread = 0, onPress }: Props) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-    >
+    <Pressable onPress={onPress} style={({ pressed }) => [styles.row, pressed && styles.pressed]}>
       <View>
         <DoctorPhoto image={picture} size={52} />
         {isActive && <View testID={`active${place}`} style={styles.dot} />}

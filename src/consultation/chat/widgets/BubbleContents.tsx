@@ -42,7 +42,6 @@ export function FileContent({ url, file, said, onPress }: FileProps) {
   return (
     <Pressable
       testID={isDocument ? 'chat_pdf' : 'chat_photo'}
-      accessibilityRole="button"
       accessibilityLabel={`${said}: ${t(isDocument ? 'chatOpenDocument' : 'chatOpenPhoto')}`}
       onPress={onPress}
       style={({ pressed }) => [styles.file, pressed && styles.pressed]}

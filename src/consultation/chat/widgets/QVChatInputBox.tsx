@@ -90,7 +90,6 @@ export function QVChatInputBox({
     <View style={styles.row}>
       <Pressable
         testID="chat_attach"
-        accessibilityRole="button"
         accessibilityLabel={t('addFile')}
         {...disabledState(disabled)}
         onPress={attach}
@@ -120,7 +119,6 @@ export function QVChatInputBox({
 
       <Pressable
         testID="chat_send"
-        accessibilityRole="button"
         accessibilityLabel={t('chatSend')}
         onPress={send}
         style={({ pressed }) => [styles.button, pressed && styles.pressed]}

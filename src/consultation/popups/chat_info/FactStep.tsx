@@ -88,7 +88,6 @@ type AnswerProps = { icon: IconName; label: string; color: string; onPress: () =
 function Answer({ icon, label, color, onPress }: AnswerProps) {
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={label}
       onPress={onPress}
       style={({ pressed }) => [styles.answer, pressed && styles.pressed]}

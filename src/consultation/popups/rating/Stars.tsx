@@ -14,7 +14,6 @@ export function StarChoice({ pressed, onPress }: { pressed?: number; onPress: (s
         <Pressable
           key={star}
           testID={`star${star}`}
-          accessibilityRole="button"
           accessibilityLabel={t('starsOutOfFive', star)}
           aria-busy={star === pressed}
           onPress={() => onPress(star)}

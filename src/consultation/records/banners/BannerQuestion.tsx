@@ -24,7 +24,6 @@ export function RoundButton({ icon, label, isBusy = false, onPress }: ButtonProp
   const color = themeValue('$primaryColor');
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={label}
       aria-busy={isBusy}
       onPress={() => onPress()}

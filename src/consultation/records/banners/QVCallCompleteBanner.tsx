@@ -54,7 +54,7 @@ function offerRepeat(consInfo: Consultation, isMainPhr: boolean): void {
 
 function Thanks() {
   return (
-    <Pressable accessibilityRole="button" onPress={() => selectTab('QVMenuTab')} style={styles.thanks}>
+    <Pressable onPress={() => selectTab('QVMenuTab')} style={styles.thanks}>
       <QVImage source="ic_face_happy" tintColor={themeValue('$primaryColor')} style={styles.face} />
       <Text style={recordStyles.title}>{t('thanksForConfirm')}</Text>
       <Text style={[recordStyles.text, recordStyles.centred]}>

@@ -98,7 +98,6 @@ function ReminderOffer({ consultationDetails: { consultation_id, info } }: Props
   const params = { consultationId: consultation_id, phr_id: info?.phr?.phr_id, consultationInfo: info };
   return (
     <Pressable
-      accessibilityRole="button"
       onPress={() => navigate('QVPhrRecommendationDrug', params)}
       style={({ pressed }) => [recordStyles.row, styles.reminder, pressed && recordStyles.pressed]}
     >

@@ -65,7 +65,6 @@ function DoctorRow({ record: { location, info } }: { record: Consultation }) {
   return (
     <>
       <Pressable
-        accessibilityRole="button"
         onPress={() => navigate('QVDaleelDetails', { locationId: location.location_id })}
         style={({ pressed }) => [recordStyles.row, pressed && recordStyles.pressed]}
       >

@@ -48,7 +48,7 @@ export function QVConsultationInboxRow({ item, openDetails, openDoctorInfo, onFo
         openDoctorScreen={item.location ? openDoctorInfo : undefined}
       />
       <Separator />
-      <Pressable accessibilityRole="button" onPress={openDetails} style={[styles.row, styles.touchable]}>
+      <Pressable onPress={openDetails} style={[styles.row, styles.touchable]}>
         <View style={styles.grow}>
           <Text numberOfLines={3} style={styles.text}>
             {question}

@@ -47,7 +47,6 @@ export function LatestCard({ consultation, onRepeat }: { consultation: Consultat
           <Text style={recordStyles.title}>{t('lastConsInfoTitle')}</Text>
           <Text style={recordStyles.text}>{t('lastConsInfoSubTitle')}</Text>
           <Pressable
-            accessibilityRole="button"
             onPress={onRepeat}
             style={({ pressed }) => [
               recordStyles.row,

@@ -59,7 +59,7 @@ export function PredefinedQuestions({ questions, categoryId: source, onHide }: P
       <AnnouncedText style={styles.question}>{questions[index]?.question}</AnnouncedText>
       <QVButton removeShadow testID="predefinedYes" label={t('yes')} onPress={() => answer('yes')} />
       <QVButton secondary removeShadow testID="predefinedNo" label={t('no')} onPress={() => answer('no')} />
-      <Pressable testID="predefinedSkip" accessibilityRole="button" onPress={onHide} style={styles.skip}>
+      <Pressable testID="predefinedSkip" onPress={onHide} style={styles.skip}>
         <Text style={styles.skipText}>{t('skip')}</Text>
       </Pressable>
     </View>

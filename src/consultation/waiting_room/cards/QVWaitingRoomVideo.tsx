@@ -61,7 +61,6 @@ function VideoRow({ video: { embed, imageUrl, title, subCategory } }: { video: V
 
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={title}
       onPress={play}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}

@@ -57,7 +57,6 @@ export function LineChart({ points, unit, onPress }: Props) {
               <Pressable
                 key={point.date}
                 testID="chart_point"
-                accessibilityRole="button"
                 accessibilityLabel={`${point.date}: ${point.value} ${unit}`}
                 onPress={() => onPress(point)}
                 style={({ pressed }) => [{ width: dayWidth, height: HEIGHT }, pressed && styles.pressed]}
