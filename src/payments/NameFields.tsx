@@ -24,7 +24,7 @@ export function NameFields({ ref, disabled }: { ref: Ref<NameFieldsHandle>; disa
     },
   }));
 
-  const shared = { mandatory: true, fullBorder: true, onBlurValidate: false, disabled };
+  const shared = { mandatory: true, onBlurValidate: false, disabled };
   return (
     <>
       <QVTextField

@@ -23,7 +23,6 @@ export function PhoneOfMember({ member }: { member: Member }) {
       <QVTextField
         testID="profile_phone"
         editable={false}
-        fullBorder
         rightIcon="ic_edit_reskin"
         placeholder={t('mobileNumber')}
         value={member.phone}

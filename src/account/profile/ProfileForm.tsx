@@ -147,7 +147,6 @@ export function ProfileForm({ member, navigation, params }: Props) {
             datepicker
             type="date"
             mandatory
-            fullBorder
             placeholder={t('birthday')}
             defaultValue={draft.date_of_birth}
             onChangeText={(date_of_birth) => change({ date_of_birth })}
@@ -173,7 +172,6 @@ export function ProfileForm({ member, navigation, params }: Props) {
         {saudi && (
           <QVTextField
             testID="profile_address"
-            fullBorder
             placeholder={t('edit_profile_address')}
             defaultValue={draft.address}
             onChangeText={(address) => change({ address })}
@@ -185,7 +183,6 @@ export function ProfileForm({ member, navigation, params }: Props) {
             testID="profile_email"
             editable={false}
             mandatory={isBooking}
-            fullBorder
             rightIcon="ic_edit_reskin"
             placeholder={t('email')}
             value={member.email}
@@ -206,7 +203,7 @@ export function ProfileForm({ member, navigation, params }: Props) {
 }
 
 function NameField(props: QVTextFieldProps) {
-  return <QVTextField {...props} fullBorder regex={[{ regex: NAME, msg: t('inputValidationError') }]} />;
+  return <QVTextField {...props} regex={[{ regex: NAME, msg: t('inputValidationError') }]} />;
 }
 
 function genderOf({ gender }: Member): Gender | '' {

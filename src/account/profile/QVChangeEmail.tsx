@@ -54,7 +54,6 @@ export function QVChangeEmail({ navigation }: ScreenProps) {
         defaultValue={member?.email ?? ''}
         keyboardType="email-address"
         autoComplete="email"
-        fullBorder
         regex={[{ regex: EMAIL, msg: t('inputValidationError') }]}
         onBlurValidate={false}
         onChangeText={setText}

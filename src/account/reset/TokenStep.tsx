@@ -31,7 +31,6 @@ export function TokenStep({ onToken }: Props) {
         onBlurValidate={false}
         autoComplete="one-time-code"
         autoCapitalize="none"
-        fullBorder
         onSubmitEditing={check}
       />
       <QVInlineError ref={error} height={34} style={styles.error} />

@@ -7,7 +7,7 @@ import { QVTextField, type QVTextFieldProps } from '#/ui/fields/QVTextField';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
-type Props = Omit<QVTextFieldProps, 'fullBorder'> & {
+type Props = QVTextFieldProps & {
   /** One that the user thinks up now, so the phone offers a strong one in place of those it knows. */
   isNew?: boolean;
 };
@@ -31,7 +31,6 @@ export function PasswordField({ isNew = false, placeholder = t('password'), onCh
           textContentType={isNew ? 'newPassword' : 'password'}
           // A password that is shown while one types it gets no capital at its start.
           autoCapitalize="none"
-          fullBorder
           {...props}
           placeholder={placeholder}
           removePlaceHolder

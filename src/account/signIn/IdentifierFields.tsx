@@ -105,7 +105,6 @@ export function IdentifierFields({
           placeholder={t('email')}
           keyboardType="email-address"
           onBlurValidate={false}
-          fullBorder
           regex={[{ regex: EMAIL, msg: t('emailValidationError') }]}
           onChangeText={take}
           onSubmitEditing={onSubmitEditing}

@@ -127,7 +127,6 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
                     placeholder={t('email')}
                     defaultValue={route.params.email ?? ''}
                     keyboardType="email-address"
-                    fullBorder
                     regex={[{ regex: EMAIL, msg: t('emailValidationError') }]}
                     onBlurValidate={false}
                     // While one is still typing, an empty field may get another address.
@@ -140,7 +139,6 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
                   defaultValue={route.params.firstName ?? ''}
                   autoComplete="given-name"
                   mandatory
-                  fullBorder
                 />
                 <QVTextField
                   ref={lastName}
@@ -148,7 +146,6 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
                   defaultValue={route.params.lastName ?? ''}
                   autoComplete="family-name"
                   mandatory
-                  fullBorder
                 />
                 <TermsRow hasAgreed={hasAgreed} onChange={setHasAgreed} />
               </>

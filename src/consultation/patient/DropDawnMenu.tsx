@@ -36,7 +36,6 @@ export function DropDawnMenu({ list, selectedObj, onSelect }: Props) {
   return (
     <QVTextField
       editable={false}
-      fullBorder
       rightIcon="ic_arrow_down_new2"
       placeholder={t('phr_relationType')}
       value={selectedObj?.name}

@@ -72,7 +72,6 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
         <QVTextField
           testID="name"
           mandatory
-          fullBorder
           placeholder={t('name')}
           defaultValue={name}
           onChangeText={(text) => change({ name: text })}
@@ -80,7 +79,6 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
         <QVTextField
           type="date"
           mandatory
-          fullBorder
           testID="birthdayPlaceholder"
           upperPlaceHolder={t('pre_question_age_question')}
           placeholder={t('birthdayPlaceholder')}

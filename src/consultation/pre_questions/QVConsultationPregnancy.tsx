@@ -92,7 +92,6 @@ export function QVConsultationPregnancy(props: Props) {
           type="date"
           testID="preQsLastPeriodDate"
           mandatory
-          fullBorder
           placeholder={t('preQsLastPeriodDate')}
           defaultValue={date}
           maxDate={new Date()}

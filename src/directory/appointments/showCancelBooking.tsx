@@ -79,7 +79,6 @@ function QVCancelBookingAlert({ time, doctor, reasonRef }: Props) {
         ref={reasonRef}
         testID="cancel_reason"
         mandatory
-        fullBorder
         showInBoxPlaceHolder={false}
         placeholder={t('addReasonForCancelAppointment')}
       />

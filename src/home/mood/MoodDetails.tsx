@@ -65,7 +65,6 @@ export function MoodDetails({ mood, dateAdded, reason, onReason, onNote }: Props
         <QVTextField
           testID="mood_note"
           multiline
-          fullBorder
           removePlaceHolder
           showInBoxPlaceHolder
           placeholder={t('whatHappened')}

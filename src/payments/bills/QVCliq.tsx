@@ -84,7 +84,6 @@ export function QVCliq({ navigation, route }: ScreenProps<{ plan: PlanPaymentOpt
         placeholder={t('cliqChooseType')}
         value={t(type)}
         editable={false}
-        fullBorder
         rightIcon="ic_arrow_down"
         onPress={() => QVActionSheet.show({ customView: <NickNamePicker onChoose={setType} /> })}
       />

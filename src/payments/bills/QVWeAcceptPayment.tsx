@@ -81,7 +81,6 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
         defaultValue={member?.email ?? ''}
         keyboardType="email-address"
         autoComplete="email"
-        fullBorder
         disabled={isProfileComplete}
         regex={[{ regex: EMAIL, msg: t('emailValidationError') }]}
         onBlurValidate={false}

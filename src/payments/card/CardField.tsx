@@ -9,13 +9,7 @@ import type { IconName } from '#/ui/icons/registry';
 export function CardField({ brandIcon, ...field }: QVTextFieldProps & { brandIcon?: IconName }) {
   return (
     <View>
-      <QVTextField
-        fullBorder
-        keyboardType="numeric"
-        onBlurValidate={false}
-        rightIcon={brandIcon && 'none'}
-        {...field}
-      />
+      <QVTextField keyboardType="numeric" onBlurValidate={false} rightIcon={brandIcon && 'none'} {...field} />
       {brandIcon && (
         <View style={styles.brand}>
           <QVImage source={brandIcon} />

@@ -66,7 +66,6 @@ export function QVVerifyMobile(props: Props) {
         keyboardType="number-pad"
         autoComplete="one-time-code"
         textContentType="oneTimeCode"
-        fullBorder={newSubscriptionFlow || undefined}
         textStyle={aligned}
         onSubmitEditing={confirm}
       />

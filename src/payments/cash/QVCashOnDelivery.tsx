@@ -104,7 +104,6 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
         removePlaceHolder
         multiline
         expandable
-        fullBorder
         autoComplete="street-address"
         defaultValue={address}
         onChangeText={(text) => change({ address: text })}

@@ -66,7 +66,6 @@ export function InsuranceForm({ navigation, insurer, item, plan_id, payment_type
           testID={name}
           {...fields[name]}
           mandatory
-          fullBorder
           onChangeText={(text) => setTyped((last) => ({ ...last, [name]: text }))}
         />
       ))}

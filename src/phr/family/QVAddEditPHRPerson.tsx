@@ -179,7 +179,6 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
         <QVTextField
           ref={nameField}
           mandatory
-          fullBorder
           placeholder={t('name')}
           defaultValue={draft.name}
           onChangeText={(name) => change({ name })}
@@ -191,7 +190,6 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
           ref={birthField}
           type="date"
           mandatory
-          fullBorder
           placeholder={t('birthdayPlaceholder')}
           defaultValue={draft.birthDate}
           onChangeText={(birthDate) => change({ birthDate })}
@@ -224,7 +222,6 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
         <QVTextField
           testID="person_phone"
           editable={false}
-          fullBorder
           rightIcon="ic_edit_reskin"
           placeholder={t('mobileNumber')}
           value={phone}

@@ -34,7 +34,6 @@ export function RelationField({ ref, relation, onChoose }: Props) {
       ref={ref}
       editable={false}
       mandatory
-      fullBorder
       rightIcon="ic_arrow_down"
       placeholder={t('phr_relationType')}
       value={chosen?.name}

@@ -26,7 +26,6 @@ export function SaudiFields({ ref, form, onChange }: Props) {
       />
       {!livesWithMember && (
         <QVTextField
-          fullBorder
           placeholder={t('edit_profile_address')}
           style={styles.address}
           defaultValue={address}

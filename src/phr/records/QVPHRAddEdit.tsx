@@ -108,7 +108,6 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
       <QVTextField
         ref={nameField}
         editable={false}
-        fullBorder
         rightIcon="ic_search_reskin"
         placeholder={t(`phr_add_${api_key}_name`)}
         value={chosen?.title}
@@ -137,7 +136,6 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
             multiline={type === 'note'}
             mandatory={mandatory}
             regex={mandatory && [{ regex: /\S/, msg: t('requiredField') }]}
-            fullBorder
             placeholder={t(placeholder)}
             defaultValue={texts[name]}
             onChangeText={(text) => change((last) => ({ texts: { ...last.texts, [name]: text } }))}

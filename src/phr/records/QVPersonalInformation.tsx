@@ -113,7 +113,6 @@ function VitalsForm({ navigation, person }: ScreenProps<Params> & { person: PhrP
           <QVTextField
             key={choice.name}
             editable={false}
-            fullBorder
             rightIcon="ic_arrow_down"
             placeholder={t(choice.name)}
             value={optionText(choice, draft[choice.name])}

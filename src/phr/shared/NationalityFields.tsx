@@ -46,7 +46,6 @@ export function NationalityFields({ ref, form: { nationality, nationalId = '' },
         testID="nationality"
         editable={false}
         mandatory
-        fullBorder
         rightIcon="ic_arrow_down"
         placeholder={t('edit_profile_nationality')}
         value={nationality && countryName(nationality)}
@@ -60,7 +59,6 @@ export function NationalityFields({ ref, form: { nationality, nationalId = '' },
       <QVTextField
         ref={idField}
         testID="national_id"
-        fullBorder
         placeholder={t('edit_profile_nationality_id')}
         defaultValue={nationalId}
         onChangeText={(text) => onChange({ nationalId: text })}

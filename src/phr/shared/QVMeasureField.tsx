@@ -36,7 +36,6 @@ export function QVMeasureField({ ref, name, person, ...props }: Props) {
   return (
     <QVTextField
       ref={field}
-      fullBorder
       keyboardType="decimal-pad"
       maxLength={LONGEST_MEASURE}
       onBlurValidate={false}

@@ -24,7 +24,6 @@ export function AddSupplySheet({ onAdd }: { onAdd: (item: string) => void }) {
     <View style={styles.sheet}>
       <QVTextField
         testID="supply"
-        fullBorder
         placeholder={t('addBirthSupplyPlaceHolder')}
         maxLength={1000}
         onChangeText={setItem}

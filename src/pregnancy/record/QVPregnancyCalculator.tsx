@@ -58,7 +58,6 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps) {
         testID="last_period"
         type="date"
         mandatory
-        fullBorder
         placeholder={t('pregnancyQuestion')}
         defaultValue={lastPeriod}
         maxDate={today}

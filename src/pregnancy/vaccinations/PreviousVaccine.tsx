@@ -93,7 +93,6 @@ function Recording({ child, dose, isBusy, onToggle, onDate }: Props) {
               testID="vaccine_date"
               type="date"
               mandatory
-              fullBorder
               removePlaceHolder
               placeholder={t('theDate')}
               minDate={dateOfDay(child.date_of_birth)}

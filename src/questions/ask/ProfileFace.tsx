@@ -36,7 +36,7 @@ export function ProfileFace({ member, onSaved }: { member: Member; onSaved: () =
     if (isSaved) onSaved();
   });
 
-  const name = { mandatory: true, fullBorder: true, regex: [{ regex: NAME, msg: t('validAlphapitical') }] };
+  const name = { mandatory: true, regex: [{ regex: NAME, msg: t('validAlphapitical') }] };
   return (
     <QVFormContainer
       containerType="scroll"
@@ -60,7 +60,6 @@ export function ProfileFace({ member, onSaved }: { member: Member; onSaved: () =
         <QVTextField
           ref={email}
           mandatory
-          fullBorder
           keyboardType="email-address"
           autoCapitalize="none"
           regex={[{ regex: EMAIL, msg: t('inputValidationError') }]}
@@ -71,7 +70,6 @@ export function ProfileFace({ member, onSaved }: { member: Member; onSaved: () =
           ref={birthday}
           type="date"
           mandatory
-          fullBorder
           placeholder={t('birthday')}
           defaultValue={member.date_of_birth ?? ''}
           maxDate={new Date()}

@@ -51,7 +51,6 @@ export function QVAutoCompleteView({ navigation, route }: ScreenProps<Params>) {
             testID="searchTextInput"
             placeholder={t('selectSymptoms')}
             removePlaceHolder
-            fullBorder
             forceRTL
             leftIcon="ic_search_reskin"
             returnKeyType="search"

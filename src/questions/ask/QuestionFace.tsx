@@ -100,7 +100,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
   });
 
   const longestBody = LONGEST_BODY[member?.canAccessService ? 'subscriber' : 'other'];
-  const required = { mandatory: true, fullBorder: true, regex: [notBlank()] };
+  const required = { mandatory: true, regex: [notBlank()] };
   return (
     <QVFormContainer
       containerType="scroll"

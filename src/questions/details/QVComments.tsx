@@ -78,7 +78,6 @@ export function QVComments({ comments, contentId, canComment, onNewComment }: Pr
             placeholder="أدخل نص التعليق هنا ..."
             multiline
             mandatory
-            fullBorder
             onBlurValidate={false}
             regex={[notBlank()]}
             maxLength={LONGEST_COMMENT}

@@ -66,7 +66,6 @@ export function DrugForm(props: Props) {
         {isNameFixed ? (
           <QVTextField
             disabled
-            fullBorder
             placeholder={t('phr_add_drugs_name')}
             defaultValue={entry.name}
             textStyle={styles.fixedName}
@@ -98,7 +97,6 @@ export function DrugForm(props: Props) {
         <QVTextField
           type="list"
           testID="stopKind"
-          fullBorder
           placeholder={t('drugsAdd_stop_drug')}
           list={[forLife, untilDate]}
           defaultValue={entry.end_date === null ? forLife : untilDate}

@@ -14,5 +14,5 @@ export function RequiredField({ checks, ...props }: Props) {
   useEffect(() => {
     if (checks > checksBefore) field.current?.validate();
   }, [checks, checksBefore]);
-  return <QVTextField {...props} ref={field} mandatory fullBorder />;
+  return <QVTextField {...props} ref={field} mandatory />;
 }

@@ -80,7 +80,6 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
         <QVTextField
           type="time"
           testID="feedingTime"
-          fullBorder
           placeholder={t('lactationTime')}
           showInBoxPlaceHolder={false}
           label="00:00:00"

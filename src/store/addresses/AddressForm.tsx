@@ -210,7 +210,7 @@ const textOf = (field: QVTextFieldHandle | null) => arabicNum(field?.value().tri
 
 function Field({ mandatory = true, ...props }: QVTextFieldProps) {
   const notBlank = mandatory ? [{ regex: /\S/, msg: t('requiredField') }] : [];
-  return <QVTextField fullBorder returnKeyType="next" submitBehavior="submit" regex={notBlank} {...props} />;
+  return <QVTextField returnKeyType="next" submitBehavior="submit" regex={notBlank} {...props} />;
 }
 
 /** Opens a picker where there is something to choose from, and takes typed text where there is not. */

@@ -80,7 +80,6 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
           placeholder={t('ChooseLabBookingDate')}
           pickerTitle={t('ChooseLabBookingDate')}
           minDate={new Date()}
-          fullBorder
           onChangeText={setDay}
           containerStyle={styles.field}
         />

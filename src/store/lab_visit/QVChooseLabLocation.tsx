@@ -47,7 +47,6 @@ export function QVChooseLabLocation({ navigation, route }: ScreenProps<Params>) 
       list={branches.map(({ name }) => name)}
       placeholder={t('ChooseBranch')}
       removePlaceHolder
-      fullBorder
       onChangeText={setBranchName}
       containerStyle={styles.field}
     />

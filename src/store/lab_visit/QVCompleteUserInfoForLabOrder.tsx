@@ -79,7 +79,6 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
           defaultValue={typed?.name ?? known?.name}
           mandatory
           regex={[{ regex: /\S/, msg: t('requiredField') }]}
-          fullBorder
         />
         {patient.isLoading ? (
           <Waiting />
@@ -93,7 +92,6 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
               keyboardType="numeric"
               maxLength={10}
               mandatory
-              fullBorder
             />
             <Text style={QVTextField.style.placeholder}>{t('mobile_number')}</Text>
             <QVPhoneNumberField

@@ -55,7 +55,6 @@ export function QVNewCoupon({ onApplied, defaultCoupon, keepsCodes }: Props) {
         ref={field}
         testID="couponCode"
         mandatory
-        fullBorder
         autoFocus
         autoCapitalize="none"
         autoCorrect={false}

@@ -1,7 +1,6 @@
 import { useImperativeHandle, useRef, useState } from 'react';
 import { Keyboard, type TextInput, View } from 'react-native';
 
-import { pregnancyValue } from '#/core/settings/edition';
 import { reverse, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { convertTo12 } from '#/core/utils/dates';
@@ -98,7 +97,6 @@ export function QVTextField(props: QVTextFieldProps) {
         }}
         style={[
           styles.row,
-          (props.fullBorder ?? pregnancyValue(true, false)) && styles.bordered,
           focused && (isTyped || isDate) && (props.isCdm ? styles.focusedCdm : styles.focused),
           content.error !== '' && styles.wrong,
           props.containerStyle,
@@ -196,12 +194,11 @@ const styles = createStyles({
     marginBottom: 8,
     paddingHorizontal: 15,
     borderWidth: 1,
-    borderColor: 'transparent',
+    borderColor: '$gray6',
     borderRadius: 5,
     backgroundColor: 'white',
     overflow: 'hidden',
   },
-  bordered: { borderColor: '$gray6' },
   focused: { borderColor: '$primaryColor' },
   focusedCdm: { borderColor: '$blue6' },
   wrong: { borderColor: '$red4' },

@@ -50,7 +50,6 @@ type OwnProps = FieldTextProps &
     leftIcon?: IconName;
     /** "none" keeps the icon's place free. */
     rightIcon?: IconName | 'none';
-    fullBorder?: boolean;
     /** Of the row, and of everything around it. */
     containerStyle?: StyleProp<ViewStyle>;
     style?: StyleProp<ViewStyle>;

@@ -53,7 +53,7 @@ export function QVTextFieldSection() {
         list={['0.25', '0.5', '1', '1.5', '2', '2.5', '3']}
       />
       <QVTextField placeholder={t('addNotes')} multiline />
-      <QVTextField placeholder={t('country')} disabled defaultValue="+962" fullBorder />
+      <QVTextField placeholder={t('country')} disabled defaultValue="+962" />
       <QVButton
         testID="save"
         label={t('save')}

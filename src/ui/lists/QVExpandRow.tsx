@@ -42,7 +42,6 @@ export function QVExpandRow({ testID, row, isFreeText, selectedReasons, onTick, 
           placeholder={t('notesAndRessons')}
           removePlaceHolder
           multiline
-          fullBorder
           disableAutoHeight
           textStyle={styles.freeText}
           onChangeText={onText}

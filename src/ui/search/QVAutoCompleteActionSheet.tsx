@@ -70,7 +70,6 @@ export function QVAutoCompleteActionSheet(props: Props) {
           placeholder={placeholder}
           removePlaceHolder
           autoFocus
-          fullBorder
           isCdm={isCdm}
           leftIcon="ic_search_reskin"
           onChangeText={(text) => {

@@ -133,7 +133,6 @@ export function QVRatingView(rated: Rated) {
                 ref={field}
                 testID="otherReasonText"
                 mandatory
-                fullBorder
                 onBlurValidate={false}
                 upperPlaceHolder={t('otherReasonFeedback')}
                 placeholder={`  ${t('otherReasonFeedback')}`}

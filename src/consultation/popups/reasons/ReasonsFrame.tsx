@@ -22,7 +22,6 @@ export function OtherReasonField(props: Pick<QVTextFieldProps, 'ref' | 'defaultV
       testID="otherReasonText"
       mandatory
       multiline
-      fullBorder
       placeholder={t('otherReasonFeedback')}
       upperPlaceHolder={t('descriptionKey')}
       style={styles.field}

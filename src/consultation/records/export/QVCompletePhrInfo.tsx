@@ -111,11 +111,10 @@ function Form({ phrInfo, onSaved, navigation, route }: FormProps) {
       contentContainerStyle={[styles.form, { paddingBottom: bottom + 24 }]}
     >
       <Text style={[recordStyles.text, styles.below]}>{t('drugDeliveryCompleteProfile')}</Text>
-      {lacks(phrInfo, 'name') && <QVTextField ref={name} fullBorder placeholder={t('name')} />}
+      {lacks(phrInfo, 'name') && <QVTextField ref={name} placeholder={t('name')} />}
       {lacks(phrInfo, 'date_of_birth') && (
         <QVTextField
           ref={birthDate}
-          fullBorder
           type="date"
           maxDate={new Date()}
           placeholder={t('birthdayPlaceholder')}
@@ -133,7 +132,6 @@ function Form({ phrInfo, onSaved, navigation, route }: FormProps) {
       {lacks(phrInfo, 'nationality_id') && (
         <QVTextField
           ref={country}
-          fullBorder
           mandatory
           editable={false}
           rightIcon="ic_arrow_down"
@@ -145,7 +143,6 @@ function Form({ phrInfo, onSaved, navigation, route }: FormProps) {
       {lacks(phrInfo, 'national_no') && (
         <QVTextField
           ref={nationalNumber}
-          fullBorder
           mandatory
           maxLength={10}
           placeholder={t('edit_profile_nationality_id_mandatory')}
@@ -153,7 +150,6 @@ function Form({ phrInfo, onSaved, navigation, route }: FormProps) {
       )}
       <QVTextField
         ref={address}
-        fullBorder
         defaultValue={phrInfo.phrAddress?.address ?? ''}
         placeholder={t('consultation_details_complete_phr_info_address')}
       />

@@ -30,7 +30,6 @@ export function ConsultationTextBox({ ref, question, onChange }: Props) {
       <QVTextField
         ref={field}
         multiline
-        fullBorder
         removePlaceHolder
         testID="askConsultationTxt"
         placeholder={t('askConsultationPlaceholder')}

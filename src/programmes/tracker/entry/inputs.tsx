@@ -132,7 +132,6 @@ function ValueField(props: FieldProps) {
     <View style={look.grow}>
       <QVTextField
         isCdm
-        fullBorder
         testID={testID}
         upperPlaceHolder={label}
         upperPlaceHolderStyle={styles.caption}

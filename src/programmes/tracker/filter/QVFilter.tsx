@@ -47,7 +47,6 @@ export function QVFilter({ navigation, route }: ScreenProps<Params>) {
   const dateField = {
     type: 'date',
     isCdm: true,
-    fullBorder: true,
     maxDate: today,
     style: look.grow,
   } as const;
@@ -61,7 +60,6 @@ export function QVFilter({ navigation, route }: ScreenProps<Params>) {
         {tags.length > 0 && (
           <QVTextField
             type="list"
-            fullBorder
             testID="filter_tag"
             placeholder={t('chooseCaseLab')}
             list={tags.map((tag) => tag.tag_name)}

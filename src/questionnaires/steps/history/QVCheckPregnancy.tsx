@@ -41,7 +41,6 @@ export function QVCheckPregnancy(props: StepProps<'pregnancy'>) {
         <QVTextField
           type="date"
           mandatory
-          fullBorder
           isCdm={isCdm}
           upperPlaceHolder={t('pre_question_last_period_date_question')}
           placeholder={t('pre_question_place_holder_period_date_question')}

@@ -17,7 +17,6 @@ export function QVFreeText(props: StepProps<'free_text'>) {
         testID="step_free_text"
         placeholder={t(props.item.question ?? '')}
         removePlaceHolder
-        fullBorder
         multiline
         disableAutoHeight
         disableKeyboard

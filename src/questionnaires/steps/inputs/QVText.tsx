@@ -13,7 +13,6 @@ export function QVText(props: StepProps<'text'>) {
         testID="step_text"
         upperPlaceHolder={t(props.item.question ?? '')}
         removePlaceHolder
-        fullBorder
         disableKeyboard
         keyboardType="name-phone-pad"
         isCdm={props.isCdm}

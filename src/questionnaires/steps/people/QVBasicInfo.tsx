@@ -28,7 +28,7 @@ export function QVBasicInfo({ onAddAnswer }: StepProps<'basicInfo'>) {
     if (await saveMember(details)) onAddAnswer({});
   });
 
-  const name = { mandatory: true, fullBorder: true, regex: [{ regex: NAME, msg: t('validAlphapitical') }] };
+  const name = { mandatory: true, regex: [{ regex: NAME, msg: t('validAlphapitical') }] };
   return (
     <StepFrame title={t('completeProfile')} actions={<StepButton loading={isSaving} onPress={save} />}>
       <QVTextField
@@ -46,7 +46,6 @@ export function QVBasicInfo({ onAddAnswer }: StepProps<'basicInfo'>) {
       <QVTextField
         ref={email}
         testID="emailAddress"
-        fullBorder
         upperPlaceHolder={`${t('emailAddress')} ${t('optional')}`}
         keyboardType="email-address"
         defaultValue={member?.email ?? ''}

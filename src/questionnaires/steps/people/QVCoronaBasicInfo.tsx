@@ -24,12 +24,8 @@ export function QVCoronaBasicInfo({ isCdm, onAddAnswer }: StepProps<'coronaBasic
       title={t('corona_personal_info')}
       actions={<StepButton label={t('next')} isCdm={isCdm} loading={isSaving} onPress={save} />}
     >
-      <QVTextField ref={name} mandatory fullBorder placeholder={t('corona_personal_info_name')} />
-      <QVTextField
-        ref={address}
-        fullBorder
-        placeholder={t('consultation_details_complete_phr_info_address')}
-      />
+      <QVTextField ref={name} mandatory placeholder={t('corona_personal_info_name')} />
+      <QVTextField ref={address} placeholder={t('consultation_details_complete_phr_info_address')} />
     </StepFrame>
   );
 }

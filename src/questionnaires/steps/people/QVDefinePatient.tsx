@@ -55,7 +55,6 @@ function NewRelative({ item, isCdm, loading, onAddAnswer }: Props) {
         <QVTextField
           type="date"
           mandatory
-          fullBorder
           placeholder={t('birthdayPlaceholder')}
           maxDate={new Date()}
           onChangeText={setBirthDate}
@@ -130,7 +129,6 @@ function NameField({
     <QVTextField
       testID="patientName"
       mandatory
-      fullBorder
       removePlaceHolder
       isCdm={isCdm}
       placeholder={hint}

@@ -41,7 +41,7 @@ export function QVInContactPersons({ item, isCdm, onAddAnswer }: StepProps<'in_c
     onAddAnswer(texts.map((answer_text) => ({ recommendation_question_id, answer_text })));
   };
 
-  const field = { mandatory: true, fullBorder: true, onBlurValidate: false };
+  const field = { mandatory: true, onBlurValidate: false };
   return (
     <StepFrame
       title={t(item.question ?? '')}

@@ -66,7 +66,6 @@ function Facts({ phrId, phrInfo = {}, isCdm, loading, onAddAnswer }: StepProps<'
         ref={dateField}
         type="date"
         mandatory
-        fullBorder
         isCdm={isCdm}
         upperPlaceHolder={t('birthdayPlaceholder')}
         placeholder={t('pre_question_age_question')}
