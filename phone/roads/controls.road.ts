@@ -4,6 +4,8 @@ import { pathToFileURL } from 'node:url';
 import { notedVideo, PLACE } from '../../journeys/support/noted';
 import { expect, test } from '../fixture';
 import { PICKED_FILE } from '../halves/expo';
+import type { Untyped } from '../rig/handset';
+import { propsOf } from '../rig/view';
 
 test('a picked photo reaches the service whole', async ({ phone }) => {
   await phone.start({ language: 'en' });
@@ -43,11 +45,36 @@ test("a date comes from the phone's own dialog or wheels", async ({ phone }) => 
 
   await phone.press('birthdayPlaceholder');
   if (phone.os === 'ios') {
-    await phone.raise('RNDateTimePicker', 'onChange', { timestamp, utcOffset: 0 });
+    // Saved while they still turn.
+    await phone.press('RNDateTimePicker');
     await phone.press('save_date');
+    await phone.raise('RNDateTimePicker', 'onChange', { timestamp, utcOffset: 0 });
+    await phone.seeNo('save_date');
   }
   await phone.press('btn_profile_save_btn');
   await phone.until(() => phone.service.world.sample.sara.date_of_birth === '1990-05-17');
+});
+
+test("who goes on while one of the app's own wheels turns gets the value at which it stops", async ({ phone }) => {
+  await phone.start({ language: 'en' });
+  await phone.open('QVCalorieIntakeQuestions');
+  const age = async () => propsOf(await phone.see('Age')).accessibilityValue.text;
+  expect(await age()).toBe('27');
+
+  const wheel = await phone.see('RCTScrollView');
+  const [, row] = propsOf(wheel).snapToOffsets;
+  const [, , { animatedValueTag: tag }] = phone
+    .told(`NativeAnimated${phone.os === 'ios' ? 'Turbo' : ''}Module.addAnimatedEventToView`)
+    .find(([view]) => view === wheel.tag) as Untyped[];
+  await phone.raise('RCTScrollView', 'onScrollBeginDrag');
+  await phone.raise('RCTScrollView', 'onMomentumScrollBegin');
+  await phone.press('Next');
+  await phone.emit('onAnimatedValueUpdate', { tag, value: 22 * row });
+  await phone.raise('RCTScrollView', 'onMomentumScrollEnd');
+  await phone.see('Female');
+  await phone.pass(1000);
+  await phone.press('Back');
+  expect(await age()).toBe('40');
 });
 
 test('a web page that fails offers another try', async ({ phone }) => {
