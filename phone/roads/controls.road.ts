@@ -55,7 +55,9 @@ test("a date comes from the phone's own dialog or wheels", async ({ phone }) => 
   await phone.until(() => phone.service.world.sample.sara.date_of_birth === '1990-05-17');
 });
 
-test("who goes on while one of the app's own wheels turns gets the value at which it stops", async ({ phone }) => {
+test("who goes on while one of the app's own wheels turns gets the value at which it stops", async ({
+  phone,
+}) => {
   await phone.start({ language: 'en' });
   await phone.open('QVCalorieIntakeQuestions');
   const age = async () => propsOf(await phone.see('Age')).accessibilityValue.text;

@@ -19,7 +19,10 @@ export function QVChildAdded({ phr, onClose }: { phr: PhrPerson; onClose: () => 
         <View style={[styles.badge, phr.gender === 'female' && styles.girlBadge]}>
           <QVImage source={phr.gender === 'male' ? 'ic_boy_new' : 'ic_girl_new'} style={styles.child} />
         </View>
-        <Text style={styles.text}>{`${t('added_X1')} ${phr.first_name ?? ''} ${t('added_X2')}`}</Text>
+        <Text
+          accessibilityRole="header"
+          style={styles.text}
+        >{`${t('added_X1')} ${phr.first_name ?? ''} ${t('added_X2')}`}</Text>
         <QVButton
           label={t('congratulationBtnText')}
           onPress={() => {

@@ -60,7 +60,7 @@ function Window({ id, label, onClose, children }: Opened) {
   }, [appearance]);
 
   return (
-    <TitleFirst opening={!isAside && id}>
+    <TitleFirst opening={!isAside && modal.accessibilityViewIsModal && id}>
       {(ref) => (
         <Animated.View
           ref={ref}

@@ -98,7 +98,7 @@ function Sheet({ isAside }: { isAside: boolean }) {
           : { transform: [{ translateY: Animated.add(slide, drag.offset) }] }
       }
     >
-      <Panel>
+      <Panel isInReach={!isAside && modal.accessibilityViewIsModal}>
         {!innerClose && (
           <View {...drag.handlers} style={styles.handleArea}>
             <View style={styles.handle} />
@@ -139,7 +139,7 @@ function Sheet({ isAside }: { isAside: boolean }) {
 }
 
 /** The white card with the theme's view; its children lie over its top edge. */
-function Panel({ children }: { children: ReactNode }) {
+function Panel({ isInReach, children }: { isInReach: boolean; children: ReactNode }) {
   const { theme, title, showCancel } = use(QVActionSheetContext);
   const cancel: ActionSheetItem = {
     label: t('cancel'),
@@ -163,7 +163,7 @@ function Panel({ children }: { children: ReactNode }) {
       {children}
     </View>
   );
-  return <TitleFirst>{card}</TitleFirst>;
+  return <TitleFirst opening={isInReach && 'sheet'}>{card}</TitleFirst>;
 }
 
 /** The part of the dimmed screen beside the panel: a tap there closes the sheet. */

@@ -24,12 +24,14 @@ export function useLayer(layer: Layer, isOpen: boolean): void {
   useLayoutEffect(() => {
     if (!isOpen) return;
     const returnFocus = whereFocusIs();
-    openLayers.set([...openLayers.get(), layer]);
+    const openBefore = openLayers.get();
+    openLayers.set([...openBefore, layer]);
     return () => {
       const open = openLayers.get();
-      openLayers.set(open.filter((_, place) => place !== open.lastIndexOf(layer)));
-      // By then the screen can take it again.
-      setTimeout(returnFocus);
+      const left = open.filter((_, place) => place !== open.lastIndexOf(layer));
+      openLayers.set(left);
+      // What has opened meanwhile keeps it, or takes it now. By then the screen can take it again.
+      if (left.every((one) => openBefore.includes(one))) setTimeout(returnFocus);
     };
   }, [layer, isOpen]);
 }
