@@ -40,6 +40,18 @@ test.each([
   expect(tracked('Followup Initiated')).toHaveLength(1);
 });
 
+test('while nobody can tell whether one is booked, no new booking opens', async () => {
+  network.answer('GET consultations/current', status(500), status(404));
+  await subscribe(1);
+  await show();
+  for (const expected of ['Error, Please try again', 'QVBookFollowUp']) {
+    startFollowUp(reminded, 'list');
+    await pass();
+    expect(shown()).toBe(expected);
+    if (alertText()) await press('alert_action_0');
+  }
+});
+
 test('a booking without a plan waits for one, before an hour is chosen', async () => {
   await subscribe(6);
   await show();
@@ -75,6 +87,7 @@ test.each([
     longWaitInfo: { isLongWait: true },
   });
   network.answer('PUT consultations/8/cancel', answer);
+  network.answer('GET consultations/8', { consultation_id: 8, status: 'in_queue' });
   await subscribe(1);
   await show();
   startFollowUp(reminded, 'list');

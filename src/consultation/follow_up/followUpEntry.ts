@@ -8,7 +8,9 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { serverNow } from '#/core/session/serverClock';
 import { Constants } from '#/core/settings/constants';
 import { dropQuestion } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
 import { localMoment } from '#/core/utils/moments';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showCancelScheduled } from './QVCancelScheduled';
 import { openNoShiftsFollowUp } from './sheets/QVFollowUpNoShifts';
 import { openFollowUpPopUp } from './sheets/QVFollowUpView';
@@ -52,6 +54,8 @@ export async function startFollowUp(consultation: Consultation, from: From): Pro
     void setTimeout(() => continueToFollowUp(consultation, from, replaces), AFTER_CANCEL_MS);
   const running = otherRunning();
   if (running) return showRunning(running, goOn);
+  // An appointment that could not be read is still booked.
+  if (current === undefined) return void QVAlert.show({ title: t('errorOccurred') });
   if (current && stageOf(current) === 'booked') {
     const onNewConsultation = () => newConsultationCallback(consultation, from);
     return showCancelScheduled(current, { cancelCallback: goOn, onNewConsultation });
