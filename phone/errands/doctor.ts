@@ -1,4 +1,4 @@
-import { begunOne, bookedOne, recommendedOne } from '../../journeys/samples/calls';
+import { begunOne, bookedOne, inDays, recommendedOne } from '../../journeys/samples/calls';
 import { addConsultation, linkPatient } from '../../local/consultations/liveConsultation';
 import type { World } from '../../local/world';
 import { type Errand, FATHER, press, type } from './errand';
@@ -66,6 +66,21 @@ export const doctorErrands: Record<string, Errand> = {
     ],
     // The home tells of it, too.
     end: /^Follow-up appointment( booked)?$/,
+  },
+  'move a follow-up': {
+    as: 'sara',
+    setUp: (world) => void bookedOne(sara(world)),
+    opens: ['QVFollowUpList'],
+    steps: [
+      press('btn_FollowUpConsultation'),
+      press('View Follow Up'),
+      press('Edit Appointment'),
+      press(`day_${inDays(5)}`),
+      press(`hour_${inDays(5)} 13:00:00`),
+      press('medium_Chat'),
+      press('Save Changes'),
+    ],
+    end: 'Follow-up appointment changed',
   },
   'cancel a follow-up': {
     as: 'sara',

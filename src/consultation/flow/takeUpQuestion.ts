@@ -1,3 +1,4 @@
+import { takeUpMove } from '#/consultation/follow_up/booking/unfinishedMove';
 import { convertResponseToConsultation, stageOf } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import { isGivenUp } from '#/consultation/tracking/giveUp';
@@ -8,14 +9,17 @@ import { Constants } from '#/core/settings/constants';
 import { isWithDoctors } from '#/core/store/actions';
 import { consultationScreen, isAnother, isFlowOpen, isRoom, withoutConsultation } from './steps';
 
-/** At a start: a question that no doctor has heard of goes on where it was left. What runs comes first. */
+/**
+ * At a start: a follow-up that was being moved, or a question that no doctor has heard of, goes on where it was left.
+ * What runs comes first.
+ */
 export async function takeUpQuestion(): Promise<void> {
   const stored = () => Constants.store?.getState().consultation ?? null;
   const left = stored();
   if (!currentMember()) return left ? Next(left) : undefined;
 
   const current = await look();
-  if (isWithDoctors(stored()) || isFlowOpen()) return;
+  if (isWithDoctors(stored()) || isFlowOpen() || takeUpMove()) return;
   const question = unfinished(left, current);
   if (question) await Next(question, true);
 }

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { checkSubscription } from '#/consultation/follow_up/sheets/subscriptionRule';
@@ -11,6 +11,7 @@ import type { BookedCall, Consultation, Doctor, Medium } from '#/core/records/co
 import type { Moment } from '#/core/records/moments';
 import type { ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';
+import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -30,6 +31,7 @@ import { HourGrid, NoAppointments } from './HourGrid';
 import { ownHourOn } from './hours';
 import { MediumSection, mediumOptions } from './MediumSection';
 import { showFollowUpSuccess } from './QVFollowUpSuccess';
+import { forgetMove, keepMove } from './unfinishedMove';
 import { followedId, useCancelFirst } from './useCancelFirst';
 import { useChosenDay } from './useChosenDay';
 
@@ -41,15 +43,18 @@ type Params = {
   firstNextShift?: Doctor['nextShift'];
   /** Another call that is given up for this one. */
   replaces?: BookedCall;
-  /** From before the way to a plan. */
-  chosen?: Choice & { date?: string };
+  /** From before the way to a plan, or a restart. */
+  chosen?: Choice & { date?: string; files?: Attachment[] };
+  /** It was confirmed before the restart. */
+  goesOn?: boolean;
 };
 
 type Choice = { hour?: Moment; medium?: Medium };
 
 /** Books a follow-up with the same doctor, or moves one. */
 export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
-  const { consultationDetails: record, firstNextShift, replaces, chosen } = route.params;
+  const { goesOn, ...params } = route.params;
+  const { consultationDetails: record, firstNextShift, replaces, chosen } = params;
   const { location, phr } = record;
   const isEditing = record.status === 'scheduled';
   const { days, date, ...strip } = useChosenDay(record, firstNextShift?.date, chosen?.date);
@@ -57,7 +62,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
   const ownMedium = ownHour && mediumOptions.find(({ value }) => value === record.medium)?.value;
   const [choice, setChoice] = useState<Choice | undefined>(chosen);
   const { hour, medium } = choice ?? { hour: ownHour, medium: ownMedium };
-  const [files, setFiles] = useState(() => (isEditing ? filesOf(record) : []));
+  const [files, setFiles] = useState(() => chosen?.files ?? (isEditing ? filesOf(record) : []));
   const [isBooked, setIsBooked] = useState(false);
   const [page, scrollToEnd] = useScrollToEnd();
   const cancelFirst = useCancelFirst(record, replaces);
@@ -74,11 +79,8 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     scrollToEnd(SCROLL_AFTER_CHOICE_MS);
   };
 
-  const mayBook = () =>
-    checkSubscription({
-      name: 'QVBookFollowUp',
-      params: { ...route.params, chosen: { date, hour, medium } },
-    });
+  const asChosen = { ...params, chosen: { date, hour, medium, files } };
+  const mayBook = () => checkSubscription({ name: 'QVBookFollowUp', params: asChosen });
 
   const handleBooking = async () => {
     const response = await bookFollowUp({
@@ -117,7 +119,17 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     askToRing();
   };
 
-  const [book, isBooking] = useAction(async () => (await cancelFirst()) && handleBooking());
+  const [book, isBooking] = useAction(async () => {
+    const isSameMember = rememberMember();
+    if (isEditing || replaces) keepMove(asChosen);
+    if (await cancelFirst()) await handleBooking();
+    // Whose session has run out goes on after the next sign-in.
+    if (isSameMember()) forgetMove();
+  });
+  const goOn = useEffectEvent(book);
+  useEffect(() => {
+    if (goesOn) goOn();
+  }, [goesOn]);
 
   const waiting = <Waiting style={styles.waiting} />;
 
