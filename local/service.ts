@@ -169,9 +169,9 @@ export async function startService({ port = 0, hostname = '127.0.0.1', appFolder
       requests.filter(({ method, path }) => `${method} ${path}` === operation),
 
     /** Back to the first day: sample data, no faults, nobody signed in, empty logs. */
-    reset(): void {
+    reset({ ahead = 0 } = {}): void {
       stopTimers();
-      setClockAhead(0);
+      setClockAhead(ahead);
       world = createWorld();
       sessions = createSessions(world);
       app = createApp(world);

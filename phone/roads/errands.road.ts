@@ -161,18 +161,17 @@ const PLAYED =
 /** Reasons that are lost keep nobody from cancelling. */
 const UNLIKE = ['answers', 'memberServiceReason', 'otherReasonText'];
 
-/** An errand may end the next morning. */
-const TODAY = [0, 1].map((days) => new Date(Date.now() + days * 24 * 60 * MINUTE).toISOString().slice(0, 10));
-
 /** All records of the servers, without what differs from one time to the next. */
-function recordsOf(world: World): string[] {
+function recordsOf(world: World, start: number): string[] {
+  // An errand may end the next morning.
+  const todays = [0, 1].map((days) => new Date(start + days * 24 * 60 * MINUTE).toISOString().slice(0, 10));
   const text = (row: unknown) =>
     JSON.stringify(row, (key, value) =>
       UNLIKE.includes(key) ? undefined : value instanceof Map ? [...value] : value,
     )
       .replace(/\b5\d{4}\b/g, '#')
       .replace(/\d{4}-\d\d-\d\d[T ]\d\d:\d\d(:\d\d(\.\d+)?)?Z?|\b1[78]\d{8,11}\b/g, '#')
-      .replace(/\d{4}-\d\d-\d\d/g, (day) => (TODAY.includes(day) ? 'today' : day));
+      .replace(/\d{4}-\d\d-\d\d/g, (day) => (todays.includes(day) ? 'today' : day));
   const rowsOf = (value: unknown, path: string): string[] => {
     if (!value || typeof value !== 'object' || PLAYED.test(path)) return [];
     if (Array.isArray(value) || value instanceof Map)
@@ -248,11 +247,12 @@ async function staleOn(phone: Phone): Promise<string[]> {
 
 type Disturbed = { place: number; name: string; operation: string; reads: string[] };
 
-async function run(first: Phone, errand: Errand, disturbed?: Disturbed) {
+async function run(first: Phone, errand: Errand, start: number, disturbed?: Disturbed) {
   const { service, os } = first;
   const { as, edition = 'main', steps, opens, setUp } = errand;
-  service.reset();
+  service.reset({ ahead: start - Date.now() });
   const phone = new Phone(os, service);
+  phone.clock.now = start;
   phone.faults.allow(/./);
   try {
     setUp?.(service.world);
@@ -297,7 +297,7 @@ async function run(first: Phone, errand: Errand, disturbed?: Disturbed) {
       said,
       again,
       screen,
-      records: recordsOf(service.world),
+      records: recordsOf(service.world, start),
       stale: await staleOn(phone),
     };
   } finally {
@@ -309,7 +309,9 @@ for (const [title, errand] of Object.entries(errands)) {
   test(`${title}, whatever happens at a step`, async ({ phone, os }) => {
     test.skip(os !== 'android');
     test.setTimeout(1_800_000);
-    const usual = await run(phone, errand);
+    // The sample's hours and days hang on the time: all runs begin at the same one, which none of them reaches by itself.
+    const start = Date.now() + 60 * MINUTE;
+    const usual = await run(phone, errand, start);
     expect(usual.said.at(-1), usual.screen).toBe('done');
     const faults = usual.stale.map((text) => `undisturbed: ${text}`);
     if (usual.said.at(-1) !== 'done') faults.push(`undisturbed: not done on ${usual.screen}`);
@@ -323,7 +325,7 @@ for (const [title, errand] of Object.entries(errands)) {
         for (const operation of OF_LINE.test(name) ? operations : [operations[0] ?? '']) {
           if (!ONLY.test(`${title}/${control}/${name}`)) continue;
           cases++;
-          const what = await run(phone, errand, { place, name, operation, reads }).then(
+          const what = await run(phone, errand, start, { place, name, operation, reads }).then(
             ({ said, screen, records, stale, again }) => [
               ...(said.at(-1) === 'done'
                 ? []
