@@ -3,9 +3,12 @@ import type { Consultation } from '#/core/records/consultations';
 import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { sessionNumber } from '#/core/session/secureStore';
+import { steadyNow } from '#/platform/steadyClock';
 import { storage } from '#/platform/storage/fastStore';
 
 const AGAIN = 10_000;
+/** As long as a tapped message takes to open its screen. */
+const JUST_NOW = 2000;
 
 type Id = number | string;
 
@@ -25,6 +28,12 @@ export function isGivenUp(consultationId: Id): boolean {
   return isLeft;
 }
 
+let lastLeft: { id: string; at: number } | undefined;
+
+/** What leads there now was pressed before the member left it. */
+export const hasJustLeft = (consultationId: unknown): boolean =>
+  lastLeft?.id === String(consultationId) && steadyNow() - lastLeft.at < JUST_NOW;
+
 /** The doctor calls once more, so it is again the member who decides. */
 export function stopGivingUp(consultationId: Id): void {
   tries.delete(String(consultationId));
@@ -39,6 +48,7 @@ export async function triesAnswered(): Promise<void> {
 /** Cancels a consultation that the member has left, until the server has answered. Settles with that answer. */
 export async function giveUp(consultationId: Id): Promise<ApiResponse<Consultation> | undefined> {
   const key = String(consultationId);
+  lastLeft = { id: key, at: steadyNow() };
   const session = sessionNumber();
   const turn: { answer?: Promise<unknown> } = {};
   tries.set(key, turn);

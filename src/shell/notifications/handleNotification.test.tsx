@@ -1,4 +1,5 @@
 import { act } from '@testing-library/react-native';
+import { giveUp } from '#/consultation/tracking/giveUp';
 import { navigate, navigationReset, noteTyping, stackRoutes } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { routeOptions } from '#/core/routeOptions';
@@ -229,6 +230,21 @@ test('a call rings above the open screens, and only once', async () => {
   await pass(2000);
   const info = expect.objectContaining(call);
   expect(shown()).toEqual(['QVCallDoctorTab', 'QVConsultationInbox', 'QVVoIPPage', { info }]);
+});
+
+test('a tapped call that was rejected before its message leads there does not ring again', async () => {
+  network.answer('PUT consultations/3001/cancel', { consultation_id: 3001 });
+  await start({ member: sara });
+  const tap = (consultationId: string) => handleNotification({ redirect_to: 'voipCall', consultationId });
+  tap('3001');
+  await pass(800);
+  giveUp(3001);
+  await pass(2000);
+  expect(shown()).not.toContain('QVVoIPPage');
+  // The doctor tries once more.
+  tap('3001');
+  await pass(2000);
+  expect(shown()).toContain('QVVoIPPage');
 });
 
 test.each([

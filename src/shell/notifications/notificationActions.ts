@@ -1,3 +1,4 @@
+import { hasJustLeft } from '#/consultation/tracking/giveUp';
 import { navigate, navigationReset, selectTab, stackRoutes } from '#/core/navigation';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
@@ -14,7 +15,7 @@ import { openNamed } from './openNamed';
 /** A call rings above whatever the user is doing. */
 export function openCall(payload: NotificationPayload): void {
   const isOpen = stackRoutes().some(({ name }) => name === 'QVVoIPPage');
-  if (!isOpen) navigate('QVVoIPPage', { info: payload });
+  if (!isOpen && !hasJustLeft(payload.consultationId)) navigate('QVVoIPPage', { info: payload });
 }
 
 export function openQuestions({ redirect_id }: NotificationPayload): void {
