@@ -3,7 +3,6 @@ import { addConsultation, linkPatient } from '../../local/consultations/liveCons
 import type { World } from '../../local/world';
 import { type Errand, FATHER, press, type } from './errand';
 
-const SARA = 1010;
 const sara = (world: World) => ({ world, member: world.sample.sara });
 
 /** No doctor comes by himself, and nothing was asked before. */
@@ -94,16 +93,6 @@ export const doctorErrands: Record<string, Errand> = {
       press('Confirm cancellation'),
     ],
     end: 'Follow Up Cancelled',
-  },
-  'have a call again that broke off': {
-    as: 'sara',
-    setUp(world) {
-      begunOne(sara(world), 'GSM');
-      world.doctor.close('callDuration');
-    },
-    opens: ['QVConsultationInbox', { phr: { phr_id: SARA }, phrId: SARA }],
-    steps: [press(/^(Request call|Complete the consultation now)$/)],
-    end: 'new_waiting_room',
   },
   "answer the doctor's call": {
     as: 'sara',

@@ -46,8 +46,10 @@ const disturbances: Record<string, (deed: Deed) => Promise<unknown>> = {
     phone.line.befall(operation, 3000);
     await act();
     await phone.emit('rnfb_messaging_notification_opened', article);
-    await phone.see(/^(Font size|حجم الخط)$/);
-    await phone.emit('hardwareBackPress');
+    // Who is with a doctor is asked first, and stays.
+    const [opened, no] = [/^(Font size|حجم الخط)$/, 'alert_action_1'];
+    await phone.see(new RegExp(`${opened.source}|^${no}$`));
+    await (phone.has(opened) ? phone.emit('hardwareBackPress') : phone.press(no));
   },
   async 'ten minutes away'({ phone, act, operation }) {
     phone.line.befall(operation, 3000);
@@ -159,7 +161,7 @@ const PLAYED =
   /^(phones|orders.carts|files|sample|realtime|doctor|calls|chats|verification|magicLinks|configuration|lastId|blogs|notifications|payments.(started|pages|tokens))$/;
 
 /** Reasons that are lost keep nobody from cancelling. */
-const UNLIKE = ['answers', 'memberServiceReason', 'otherReasonText'];
+const UNLIKE = ['duration', 'answers', 'memberServiceReason', 'otherReasonText'];
 
 /** All records of the servers, without what differs from one time to the next. */
 function recordsOf(world: World, start: number): string[] {

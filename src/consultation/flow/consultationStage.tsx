@@ -233,6 +233,9 @@ async function sending(pass: Pass): Promise<StageAnswer> {
   if (isOver) return askAnew(pass);
   request.linked = linked;
   if (isSent) return waitingRoom(pass);
+  // Asked again by one press, nothing else is open from which to try once more.
+  if (request.recall)
+    return step({ ...request, recall: false, reached: 'answered' }, consultationScreen.inConsultationPreview);
   return { ...request, failed: linked ? 'main-flow-donePreQ-failed' : 'main-flow-phr-not-linked' };
 }
 

@@ -627,9 +627,9 @@ describe('a question asked again', () => {
     network.answer(DONE, offline, { success: true });
     await begin();
     await again();
-    expect([screens(), alertText()]).toEqual([[], t('connectionIssue')]);
-    await again();
-    expect(screens()).toEqual(['QVWaitingRoomVariantB']);
+    expect([screens(), alertText()]).toEqual([['QVConsultationPreview'], t('connectionIssue')]);
+    await next({ ...stored(), reached: 'confirmed' });
+    expect([screens().at(-1), network.sent(CREATE).length]).toEqual(['QVWaitingRoomVariantB', 1]);
   });
 
   test('of another doctor reaches one after the phone has been proven', async () => {
