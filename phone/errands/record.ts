@@ -229,7 +229,7 @@ export const recordErrands: Record<string, Errand> = {
       press('Continue'),
       press('Continue'),
     ],
-    end: /^Hello, I am Diabetes educator/,
+    end: /^(Hello, I am Diabetes educator|Leave the programme$)/,
   },
   'leave the programme': {
     as: 'sara',
