@@ -4,6 +4,7 @@ import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { draftIn, keepDraft, memberIn, removeDraft } from '#/core/store/actions';
 import { type TextKey, t } from '#/core/text/translate';
+import { isRecent } from '#/core/utils/storedValue';
 import type { PayloadWith } from './endpoint';
 
 /**
@@ -61,7 +62,7 @@ function keep(key: string, sending?: object): void {
 function kept<Sent>(key: string): Sending<Sent> | undefined {
   const state = Constants.store?.getState();
   const last = state && (draftIn(state, key) as Sending<Sent> | undefined);
-  return last && last.at > Date.now() - DAY ? last : undefined;
+  return last && isRecent(last.at, DAY) ? last : undefined;
 }
 
 /** One list of a record, as a reply of its own. */
@@ -122,7 +123,7 @@ export function once<Sent extends object, Made, Read>(
       keep(key);
       const isSame = earlier.mark === mark;
       if (isSame || !made) doubts.delete(earlier);
-      const mayBeSecond = idOf && !isThere && earlier.at < Date.now() - ANOTHER_TRY;
+      const mayBeSecond = idOf && !isThere && !isRecent(earlier.at, ANOTHER_TRY);
       if (made && (!isSame || mayBeSecond)) {
         earlier.isTold = true;
         return { code: 709, message: t('earlierHasArrived'), earlier: made };
