@@ -8,8 +8,8 @@ import {
 
 export type Sensor = 'face' | 'fingerprint' | 'other';
 
-/** "dismissed": the user or the phone closed the prompt. Anything else that is no success is an error's name. */
-export type CheckResult = 'passed' | 'dismissed' | { error: string };
+/** "dismissed": the user or the phone closed the prompt. */
+export type CheckResult = 'passed' | 'dismissed' | 'failed';
 
 const DISMISSED = ['user_cancel', 'system_cancel', 'app_cancel'];
 
@@ -31,9 +31,9 @@ export const biometrics = {
     try {
       const result = await authenticateAsync({ promptMessage });
       if (result.success) return 'passed';
-      return DISMISSED.includes(result.error) ? 'dismissed' : { error: result.error };
-    } catch (error) {
-      return { error: String(error) };
+      return DISMISSED.includes(result.error) ? 'dismissed' : 'failed';
+    } catch {
+      return 'failed';
     }
   },
 };

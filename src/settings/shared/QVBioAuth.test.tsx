@@ -25,7 +25,7 @@ const locked = { seen: true, active: true };
 test.each([
   ['a lock that is on', locked, 'face', 'passed', ['Confirm FaceID'], 1],
   ['a prompt that is closed', locked, 'fingerprint', 'dismissed', ['Confirm fingerprint'], 0],
-  ['a check that fails', locked, 'other', { error: 'lockout' }, ['Confirm fingerprint'], 0],
+  ['a check that fails', locked, 'other', 'failed', ['Confirm fingerprint'], 0],
   ['a lock that is off', { seen: true, active: false }, 'face', 'passed', [], 1],
   ['a lock that was never chosen', null, 'face', 'passed', [], 0],
 ] as const)('%s', async (_, settings, sensor, result, asked, passed) => {
