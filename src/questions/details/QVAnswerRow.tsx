@@ -18,24 +18,21 @@ import { QVThanksAnswerBtn } from './QVThanksAnswerBtn';
 
 type Props = {
   questionBody?: string;
-  /** As it was loaded. */
   item: QuestionAnswer;
-  /** As it is now. */
-  isThanked: boolean;
   onThanked: (isThanked: boolean) => void;
 };
 
-const countOf = (count?: number | string) => Number.parseInt(String(count), 10) || 0;
+export const countOf = (count?: number | string) => Number.parseInt(String(count), 10) || 0;
 
 /** One doctor's answer, and what readers and other doctors have made of it. */
-export function QVAnswerRow({ questionBody, item, isThanked, onThanked }: Props) {
+export function QVAnswerRow({ questionBody, item, onThanked }: Props) {
   const hasAccess = useAppSelector((state) => state.loggedUser?.canAccessService);
   const doctor = item.location;
   const locationId = doctor?.location_id;
   const about = [doctor?.specialty?.name?.trim(), doctor?.country?.name_ar?.trim()]
     .filter(Boolean)
     .join('، ');
-  const thanks = countOf(item.thanksCount) + Number(isThanked) - Number(Boolean(item.isThanked));
+  const thanks = countOf(item.thanksCount);
   const agreeing = countOf(item.agreeCount);
 
   const offerPlans = () => {
@@ -69,12 +66,7 @@ export function QVAnswerRow({ questionBody, item, isThanked, onThanked }: Props)
       <View style={styles.reaction}>
         <Text style={pageStyles.note}>{t('answerRowNote')}</Text>
         <View style={styles.bar}>
-          <QVThanksAnswerBtn
-            questionBody={questionBody}
-            item={item}
-            checked={isThanked}
-            onChange={onThanked}
-          />
+          <QVThanksAnswerBtn questionBody={questionBody} item={item} onChange={onThanked} />
           <View style={styles.counts}>
             {thanks > 0 && <Text style={styles.count}>{`${thanks} ${t('answerThanksLbl')}`}</Text>}
             {agreeing > 0 && <Text style={styles.count}>{counted('doctorsAgreeCounted', agreeing)}</Text>}

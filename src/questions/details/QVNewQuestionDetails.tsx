@@ -26,7 +26,7 @@ import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { openAskPage } from '../shared/asking';
 import { AskedCard } from './AskedCard';
-import { QVAnswerRow } from './QVAnswerRow';
+import { countOf, QVAnswerRow } from './QVAnswerRow';
 import { QVComments } from './QVComments';
 import { useRatingPrompt } from './ratingPrompts';
 import { ShareRow } from './ShareRow';
@@ -56,25 +56,20 @@ export function QVNewQuestionDetails({ route }: ScreenProps<Params>) {
   });
   const askForRatingAfterThanks = useRatingPrompt();
 
-  // Until the question has been read again.
-  const [thanks, setThanks] = useState<Record<number, boolean>>({});
-  const onThanked = (answerId: number, state: boolean) => {
-    setThanks((last) => ({ ...last, [answerId]: state }));
-    if (state) askForRatingAfterThanks();
+  const onThanked = (answerId: number, isThanked: boolean) => {
+    reply.update((question) => ({
+      ...question,
+      answers: question.answers?.map((one) =>
+        one.answer_id === answerId ? withThanks(one, isThanked) : one,
+      ),
+    }));
+    if (isThanked) askForRatingAfterThanks();
   };
-  const isThanked = (answer: QuestionAnswer) => thanks[answer.answer_id] ?? Boolean(answer.isThanked);
 
   return (
     <View style={styles.screen}>
       <ReplyView reply={reply}>
-        {(question) => (
-          <Page
-            question={question}
-            isOwn={Boolean(myQuestionMode)}
-            isThanked={isThanked}
-            onThanked={onThanked}
-          />
-        )}
+        {(question) => <Page question={question} isOwn={Boolean(myQuestionMode)} onThanked={onThanked} />}
       </ReplyView>
     </View>
   );
@@ -83,11 +78,10 @@ export function QVNewQuestionDetails({ route }: ScreenProps<Params>) {
 type PageProps = {
   question: FreeQuestion;
   isOwn: boolean;
-  isThanked: (answer: QuestionAnswer) => boolean;
   onThanked: (answerId: number, isThanked: boolean) => void;
 };
 
-function Page({ question, isOwn, isThanked, onThanked }: PageProps) {
+function Page({ question, isOwn, onThanked }: PageProps) {
   const member = useAppSelector((state) => state.loggedUser);
   const { question_id: questionId, body_normalized: body, questionComments: comments } = question;
   const answers = question.answers ?? [];
@@ -106,7 +100,6 @@ function Page({ question, isOwn, isThanked, onThanked }: PageProps) {
             <QVAnswerRow
               questionBody={body}
               item={answer}
-              isThanked={isThanked(answer)}
               onThanked={(state) => onThanked(answer.answer_id, state)}
             />
             {index === ANSWERS_BEFORE_BANNER - 1 && banner}
@@ -142,6 +135,12 @@ function Page({ question, isOwn, isThanked, onThanked }: PageProps) {
       </View>
     </KeyboardScrollView>
   );
+}
+
+/** The server may have told of it already. */
+function withThanks(answer: QuestionAnswer, isThanked: boolean): QuestionAnswer {
+  const change = Number(isThanked) - Number(Boolean(answer.isThanked));
+  return { ...answer, isThanked, thanksCount: countOf(answer.thanksCount) + change };
 }
 
 /** A calculator where the topic has one, else an ad. */

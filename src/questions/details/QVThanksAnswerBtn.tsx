@@ -15,14 +15,13 @@ import { Text } from '#/ui/text/Text';
 type Props = {
   questionBody?: string;
   item: QuestionAnswer;
-  checked: boolean;
   /** Called once the server has taken the change. */
   onChange: (isThanked: boolean) => void;
 };
 
 /** Thanks the doctor for an answer, or takes the thanks back. */
-export function QVThanksAnswerBtn({ questionBody, item, checked, onChange }: Props) {
-  const { answer_id } = item;
+export function QVThanksAnswerBtn({ questionBody, item, onChange }: Props) {
+  const { answer_id, isThanked: checked } = item;
 
   const [send, isSending] = useAction(
     async (isThanked: boolean) => {

@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { thankAnswer } from '#/core/endpoints';
+import { events } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import { loginUser } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -14,8 +15,10 @@ const answer = { answer_id: 2, answer_body: 'Rest', thanksCount: '5', isThanked:
 const question = { question_id: 1, member_id: 7, answers: [answer] };
 const comments = [{ comment_id: 41, comment_body: 'Since when?' }];
 
+const isOnServer = (fields: object) => network.answer('GET questions/1', { ...question, ...fields });
+
 async function open(fields: object = {}) {
-  network.answer('GET questions/1', { ...question, ...fields });
+  isOnServer(fields);
   await showScreen(QVNewQuestionDetails, { questionId: 1, myQuestionMode: true });
 }
 
@@ -30,8 +33,10 @@ test('of two answers, each has its own thanks, and opens the profile of its own 
     { location_id: 31, name_ar: 'Dr Hind' },
     { location_id: 32, name_ar: 'Dr Basel' },
   ];
-  await open({ answers: doctors.map((location, answer_id) => ({ ...answer, answer_id, location })) });
+  const answers = doctors.map((location, answer_id) => ({ ...answer, answer_id, location }));
+  await open({ answers });
   network.answer('POST answers/1/thanks', {});
+  isOnServer({ answers: answers.map((one) => ({ ...one, isThanked: one.answer_id === 1 })) });
   await press('thanks_1');
   expect(screen.getByTestId('thanks_1')).toHaveTextContent('Take back thanks');
   expect(screen.getByTestId('thanks_0')).not.toHaveTextContent('Take back thanks');
@@ -85,16 +90,31 @@ test.each([
 test('the count follows what the server has taken, and a second tap on the way sends nothing', async () => {
   network.answer('DELETE answers/2/un-thanks', status(500), status(204));
   network.answer('POST answers/2/thanks', after(2000, {}));
-  await open({ answers: [{ ...answer, isThanked: true }] });
+  const thanked = [{ ...answer, isThanked: true }];
+  await open({ answers: thanked });
   await press('thanks_2');
   expect(screen.getByText('5 Found helpful')).toBeTruthy();
+  isOnServer({ answers: [{ ...answer, thanksCount: 4 }] });
   await press('thanks_2');
   expect(screen.getByText('4 Found helpful')).toBeTruthy();
+  isOnServer({ answers: thanked });
   await press('thanks_2');
   await press('thanks_2');
   await pass(2000);
   expect(network.sent('POST answers/2/thanks')).toHaveLength(1);
   expect(screen.getByText('5 Found helpful')).toBeTruthy();
+});
+
+test('thanks that another phone has taken back are not shown as given', async () => {
+  network.answer('POST answers/2/thanks', {});
+  await open();
+  isOnServer({ answers: [{ ...answer, thanksCount: 6, isThanked: true }] });
+  await press('thanks_2');
+  expect(screen.getByText('Take back thanks')).toBeTruthy();
+  isOnServer({});
+  act(() => events.emit('cameBack'));
+  await pass();
+  expect(screen.queryByText('Take back thanks')).toBeNull();
 });
 
 test('a thank that is taken while the question loads counts once', async () => {
