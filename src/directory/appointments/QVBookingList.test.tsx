@@ -1,5 +1,6 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 
+import { events } from '#/core/events';
 import type { PlaceTime } from '#/core/records/moments';
 import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn, speak } from '#/testing/app';
@@ -91,6 +92,17 @@ describe('the visits', () => {
       'Clinic 3',
     ]);
     expect(network.sent('GET locations/view-by-member/{id}')).toHaveLength(2);
+  });
+
+  test('show a doctor whose name was lost on the way once the line is back', async () => {
+    network.answer(clinicsOf(1), { data: [clinic(1, 70), clinic(2, 71)] });
+    network.answer('GET locations/view-by-member/70', { full_name: 'Dr Rana' });
+    network.answer('GET locations/view-by-member/71', offline, { full_name: 'Dr Basel' });
+    await openVisits();
+    expect(screen.getByText('Clinic 2')).toBeVisible();
+    act(() => events.emit('lineIsBack'));
+    await pass();
+    expect(screen.getByText('Dr Basel')).toBeVisible();
   });
 
   test("of the mother never show under her child's name, and her husband has no tab", async () => {

@@ -2,13 +2,14 @@ import { getFacilities, getLocationByMemberId } from '#/core/endpoints';
 import type { ClinicFacility, FacilitiesBody } from '#/core/records/clinics';
 import type { DirectoryLocation } from '#/core/records/directory';
 import type { PhrId } from '#/core/records/health';
+import { hasAnswered } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import type { Named } from '#/directory/NameRow';
 
 const EXPAND = 'firstStaff, specialties';
 const MOST_CLINICS = 50;
 
-/** What the directory has answered for each doctor's account, so that none is asked for twice. */
+/** What the directory has answered for each doctor's account, so that none is asked for twice. A lost answer is not kept. */
 export type StaffLookups = Map<string, Promise<ApiResponse<DirectoryLocation>>>;
 
 const fullNameOf = (doctor?: DirectoryLocation) => doctor?.fullName || doctor?.full_name;
@@ -39,6 +40,7 @@ export async function readClinics(phrId: PhrId, lookups: StaffLookups) {
 function lookUp(id: string, lookups: StaffLookups) {
   const answer = lookups.get(id) ?? getLocationByMemberId({ id, expand: 'specialty' });
   lookups.set(id, answer);
+  answer.then((reply) => hasAnswered(reply) || lookups.delete(id));
   return answer;
 }
 

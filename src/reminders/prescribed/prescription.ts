@@ -62,7 +62,7 @@ export function prescribedName({ fdaDrug }: PrescribedDrug): string {
 }
 
 /** What the patient's reminders have to do with a prescribed drug. */
-export type Standing = {
+type Standing = {
   reminder: DrugReminder;
   /** It is for this drug, and as prescribed; for this drug, and otherwise; or for another with the same substance. */
   is: 'same' | 'changed' | 'alike';
