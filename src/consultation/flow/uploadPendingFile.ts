@@ -41,4 +41,6 @@ export async function uploadPendingFile(files: WaitingFile[], memberId: Member['
   return { uploaded, waiting: files.filter((file) => waiting.includes(file)) };
 }
 
-export const idsOf = (files: Attachment[]): number[] => files.map((file) => Number(file.attachment_file_id));
+/** An older record may list a file without its id. */
+export const idsOf = (files: Attachment[]): number[] =>
+  files.flatMap(({ attachment_file_id: id }) => (id ? Number(id) : []));

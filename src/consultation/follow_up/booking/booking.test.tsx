@@ -32,7 +32,7 @@ const appointment: Consultation = {
   parent_consultation_id: 2,
   phr: { phr_id: 1 },
   serviceQuestion: { question_body: 'Why?' },
-  info: { attachments: [{ attachment_file_id: 11 }, { attachment_file_id: 12 }] },
+  info: { attachments: [{ attachment_file_id: 11 }, { fileUrl: 'old.pdf' }, { attachment_file_id: 12 }] },
 };
 
 beforeEach(async () => {
