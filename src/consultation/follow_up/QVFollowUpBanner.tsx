@@ -23,8 +23,8 @@ const UNTIL_THANKS_MS = 3000;
 type Props = {
   /** What the banner is about. */
   consultationInfo: Consultation;
-  /** The same, if its doctor has asked for a follow-up. */
-  latestWithReminder?: Consultation | null;
+  /** Its doctor has asked for a follow-up. */
+  isAdvised?: boolean;
   scheduledConsultation?: Consultation | null;
   /** The member was the patient. */
   isMainPhr?: boolean;
@@ -33,7 +33,7 @@ type Props = {
 
 /** The home screen's banner: the booked follow-up, the doctor's advice to book one, or "how are you?". */
 export function QVFollowUpBanner(props: Props) {
-  const { consultationInfo, latestWithReminder, scheduledConsultation } = props;
+  const { consultationInfo, isAdvised, scheduledConsultation } = props;
   const { consultation_id, location } = consultationInfo;
   const [stage, setStage] = useState<'asking' | 'loading' | 'thanked' | 'hidden'>('asking');
 
@@ -106,16 +106,16 @@ export function QVFollowUpBanner(props: Props) {
   }
   return (
     <BannerFrame
-      title={t(latestWithReminder ? 'ConsFollowUpCta' : 'followUpBannerTitle')}
+      title={t(isAdvised ? 'ConsFollowUpCta' : 'followUpBannerTitle')}
       consultation={consultationInfo}
       newDesign
     >
       {stage === 'loading' && <Dots />}
       {stage === 'thanked' && <Thanks />}
       {stage === 'asking' &&
-        (latestWithReminder ? (
+        (isAdvised ? (
           <ReminderCard
-            advisedIn={latestWithReminder}
+            advisedIn={consultationInfo}
             isBusy={isCheckingReminder}
             onFollowUp={checkReminderFollowUp}
             onDismiss={showSuccess}

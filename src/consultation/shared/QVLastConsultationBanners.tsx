@@ -25,7 +25,7 @@ type Props = {
   latestConsWithReminder?: Consultation | null;
 };
 
-type Due = { last?: Consultation; reminded?: Consultation | null; kind?: BannerKind | null };
+type Due = { last?: Consultation; isAdvised?: boolean; kind?: BannerKind | null };
 
 /** One question or offer about the member's last consultation, for the home. */
 export function QVLastConsultationBanners(props: Props) {
@@ -35,7 +35,7 @@ export function QVLastConsultationBanners(props: Props) {
   ) as Consultation | null;
   const isConsulting = useAppSelector((state) => state.consultation !== null);
   const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
-  const [{ last, reminded, kind }, setDue] = useState<Due>({});
+  const [{ last, isAdvised, kind }, setDue] = useState<Due>({});
 
   useEffect(() => {
     if (isConsulting) return;
@@ -58,9 +58,9 @@ export function QVLastConsultationBanners(props: Props) {
         key={last.consultation_id}
         consultationInfo={last}
         scheduledConsultation={scheduled}
-        latestWithReminder={reminded}
+        isAdvised={isAdvised}
         isMainPhr={ownId !== undefined && last.phr_id === ownId}
-        onHide={() => setDue({ last, reminded, kind: null })}
+        onHide={() => setDue({ last, isAdvised, kind: null })}
       />
     </View>
   );
@@ -76,11 +76,11 @@ async function dueBanner(
     chooseBanner(one, { hidden: await hiddenBanners(one.consultation_id), hasFollowUp });
   // A question that was begun and left is one, too.
   const isBrokenOff = stored?.location && (await choose(stored, false)) === 'Call Completion';
-  const reminded = isBrokenOff ? undefined : advised;
-  const last = reminded ?? stored;
+  const isAdvised = Boolean(advised) && !isBrokenOff;
+  const last = isAdvised ? advised : stored;
   if (!last?.consultation_id) return {};
-  const kind = await choose(last, Boolean(isBooked || reminded));
-  return { last, reminded, ...(kind !== undefined && { kind }) };
+  const kind = await choose(last, isBooked || isAdvised);
+  return { last, isAdvised, ...(kind !== undefined && { kind }) };
 }
 
 const styles = createStyles({ block: { marginHorizontal: 16 } });

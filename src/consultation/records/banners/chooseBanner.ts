@@ -13,7 +13,8 @@ export type BannerKind = BannerName | 'Rating';
 export type BannerProps = {
   consultationInfo: Consultation;
   scheduledConsultation?: Consultation | null;
-  latestWithReminder?: Consultation | null;
+  /** Its doctor has asked for a follow-up. */
+  isAdvised?: boolean;
   /** The consultation was about the member. */
   isMainPhr: boolean;
   onHide: () => void;
