@@ -8,7 +8,7 @@ import { clearConsultation } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
-import { alertText, press, pressBack, showScreen } from '#/testing/screen';
+import { alertText, press, pressBack, showTab } from '#/testing/screen';
 import { homeParts } from './bodies/homeParts';
 import { QVFlowOverview } from './QVFlowOverview';
 import { isUncovered, laterParts } from './screen/laterParts';
@@ -20,9 +20,7 @@ const withStatus = (qvo_subscription_status_id: number, payment_type_id = 11): M
     subscriptionPlan: { payment_type_id, paymentType: { payment_type_id } },
   },
 });
-const showHome = () => showScreen(QVFlowOverview);
-/** The first is the home itself. */
-const opened = () => openScreens().slice(1);
+const showHome = () => showTab(QVFlowOverview);
 
 beforeEach(() => {
   laterParts.set(homeParts);
@@ -46,7 +44,7 @@ test.each([
 ])("the partner's campaign %s is followed once", async (campaign, screens) => {
   Constants.partnerCampaign = campaign;
   await showHome();
-  expect(opened()).toEqual(screens);
+  expect(openScreens()).toEqual(screens);
   expect(Constants.partnerCampaign).toBe('');
 });
 
@@ -57,7 +55,7 @@ test.each([
   await keyValue.set('FollowUpAutoLogin', JSON.stringify(record));
   await showHome();
   await pass(2000);
-  expect(opened()).toEqual([{ name: 'QVConsultationDetails', params: { ...record, followup } }]);
+  expect(openScreens()).toEqual([{ name: 'QVConsultationDetails', params: { ...record, followup } }]);
   expect(await keyValue.get('FollowUpAutoLogin')).toBeNull();
 });
 
@@ -83,7 +81,7 @@ test("a guest's coupon link leads to the plans after the sign-in", async () => {
   Constants.adjustData = { creative: 'SAVE' };
   await showHome();
   act(() => events.emit('openAuthFlow'));
-  expect(opened()).toMatchObject([{ name: 'QVAuthLandingPage' }]);
+  expect(openScreens()).toMatchObject([{ name: 'QVAuthLandingPage' }]);
   act(() => Constants.postLoginAction?.());
   expect(openScreens()).toEqual([{ name: 'QVSubscriptionOverview' }]);
 });

@@ -61,18 +61,30 @@ export async function show(view: ReactElement = <Blank />): Promise<void> {
 }
 
 /** Opens a screen above the tabs of a real stack, under its bar. Every route but those of `others` is blank. */
-export function showScreen<Params>(
+export const showScreen = <Params,>(
   Screen: ComponentType<ScreenProps<Params>>,
   params?: NoInfer<Params>,
   others: Record<string, AnyScreen> = {},
+): Promise<void> =>
+  showStack([{ name: 'HomePage' }, { name: Screen.name, params: params ?? {} }], {
+    ...others,
+    [Screen.name]: Screen,
+  });
+
+/** Shows a tab's page in the same stack, with nothing above it. */
+export const showTab = (Page: AnyScreen): Promise<void> =>
+  showStack([{ name: 'HomePage' }], { HomePage: Page });
+
+function showStack(
+  routes: { name: string; params?: object }[],
+  screens: Record<string, AnyScreen>,
 ): Promise<void> {
-  const screens: Record<string, AnyScreen> = { ...others, [Screen.name]: Screen };
   return show(
     <NavigationContainer
       ref={(navigator) => {
         Constants.navigator = navigator as typeof Constants.navigator;
       }}
-      initialState={{ routes: [{ name: 'HomePage' }, { name: Screen.name, params: params ?? {} }] }}
+      initialState={{ routes }}
     >
       <Stack.Navigator screenOptions={screenOptions as object}>
         {Object.keys({ ...routeOptions, ...screens }).map((name) => (

@@ -8,6 +8,7 @@ import {
   withInfo,
 } from '#/consultation/shared/consultationRecord';
 import { showRatingView, showReasonsView, showRecallPopUp } from '#/consultation/shared/popups';
+import { whenFree } from '#/consultation/shared/whenFree';
 import { getLatestConsultation } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
@@ -16,7 +17,6 @@ import { Constants } from '#/core/settings/constants';
 import { updateLastConsultation } from '#/core/store/actions';
 import { localMoment } from '#/core/utils/moments';
 import { storage } from '#/platform/storage/fastStore';
-import { whenFree } from './whenFree';
 
 const PARTS =
   'doctorConference,serviceQuestion,info,memberServiceRating,pusherConnection,location,recommendationInfo';

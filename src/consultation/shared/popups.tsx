@@ -1,4 +1,3 @@
-import { whenFree } from '#/consultation/flow/whenFree';
 import { ConfirmChatInfoPopup } from '#/consultation/popups/chat_info/ConfirmChatInfoPopup';
 import { chatInfoSteps } from '#/consultation/popups/chat_info/chatInfoSteps';
 import { QVRecallPopUp } from '#/consultation/popups/QVRecallPopUp';
@@ -12,6 +11,7 @@ import { Constants } from '#/core/settings/constants';
 import { updateModalView } from '#/core/store/actions';
 import { themeValue } from '#/core/theme/styles';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { whenFree } from './whenFree';
 
 /** Asks for a rating and, once that sheet has closed, for a check of what the doctor noted. */
 export function showRatingView(rated: Rated): void {

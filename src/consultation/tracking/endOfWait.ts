@@ -1,12 +1,12 @@
 import { askNothingOf } from '#/consultation/flow/checkPopUp';
 import type { GoOn } from '#/consultation/flow/goOn';
 import { withoutConsultation } from '#/consultation/flow/steps';
-import { isBusy, whenFree } from '#/consultation/flow/whenFree';
 import {
   closeStatusOf,
   convertResponseToConsultation,
   neverBegan,
 } from '#/consultation/shared/consultationRecord';
+import { isBusy, whenFree } from '#/consultation/shared/whenFree';
 import type { Consultation } from '#/core/records/consultations';
 import { rememberMember } from '#/core/session/rememberMember';
 import { t } from '#/core/text/translate';

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useOfferedMediums } from '#/consultation/shared/offeredMediums';
-import { isOccupied, openScreens } from '#/consultation/shared/running';
+import { whenFree } from '#/consultation/shared/whenFree';
 import { useEvent } from '#/core/events';
 import { navigationReset, pushScreen } from '#/core/navigation';
 import type { Navigation } from '#/core/routes';
@@ -9,7 +9,6 @@ import { currentMember } from '#/core/session/currentMember';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { useAppSelector } from '#/core/store/store';
 import { upward } from '#/core/upward';
 import { laterParts } from '#/home/screen/laterParts';
 import { QVCreditCardSuspendedPopup } from '#/home/shared/QVCreditCardSuspendedPopup';
@@ -47,13 +46,9 @@ export function useStartDuties(navigation: Navigation): void {
   // The navigator opens nothing before its first screen stands.
   useAfter(0, followPartnerCampaign, hasScreens);
   useAfter(DELETIONS_AFTER_MS, finishDeletions);
-  // Its sheet would cover a form, a payment or a call.
-  const isFree = !isOccupied(
-    useTinyStore(openScreens),
-    useAppSelector((state) => state.consultation),
-  );
-  const warn = () => isSuspendedCard(currentMember()?.subscription) && showSuspendedOnce();
-  useAfter(SUSPENDED_AFTER_MS, warn, isFree);
+  useAfter(SUSPENDED_AFTER_MS, async () => {
+    if (await whenFree(() => isSuspendedCard(currentMember()?.subscription))) showSuspendedOnce();
+  });
   useAfter(MESSAGES_AFTER_MS, () => isPregnancyApp() || engagement.resumeInAppMessages());
 }
 

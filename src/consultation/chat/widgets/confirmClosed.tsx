@@ -1,8 +1,8 @@
 import { Keyboard, View } from 'react-native';
 
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
-import { whenFree } from '#/consultation/flow/whenFree';
 import { showRatingView } from '#/consultation/shared/popups';
+import { whenFree } from '#/consultation/shared/whenFree';
 import { cancelConference, closeOfflineChat, consultationInfo } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { Navigation } from '#/core/routes';

@@ -1,11 +1,11 @@
-import { isOccupied } from '#/consultation/shared/running';
 import { stackRoutes } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { isOccupied } from './running';
 
 const ASK_AGAIN = 1000;
 
-/** No question about a consultation may cover a form, a payment or a call. */
+/** No question or warning may cover a form, a payment or a call. */
 export const isBusy = () =>
   isOccupied(stackRoutes().slice(1), Constants.store?.getState().consultation ?? null) ||
   QVActionSheet.isShowing();
