@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
-import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import type { DeliveryWay } from '#/core/records/signIn';
 import type { ScreenProps } from '#/core/routes';
 import { postConsultation } from '#/core/store/actions';
@@ -17,18 +17,8 @@ import { isSamePhone } from './phones';
 import { showChangePhonePopUp } from './QVChangePhonePopUp';
 import { showHelp } from './QVHelp';
 
-type InnerProps = {
-  phoneNumber?: string;
-  onComplete: (way: DeliveryWay) => void;
-  /** Adds the header of a sheet. */
-  resendMode?: boolean;
-  customInnerContainer?: StyleProp<ViewStyle>;
-};
-
 /** `openChangePopUp` asks for another number first. */
 type Params = { openChangePopUp?: boolean } | undefined;
-
-type Props = (InnerProps & { innerView: true }) | (ScreenProps<Params> & { innerView?: false });
 
 const POPUP_DELAY = 250;
 
@@ -40,40 +30,21 @@ export function showResendWays(phoneNumber: string, onComplete: (way: DeliveryWa
   };
   QVActionSheet.show({
     customView: (
-      <QVVerifyPhoneMethod
-        innerView
-        resendMode
-        phoneNumber={phoneNumber}
-        onComplete={choose}
-        customInnerContainer={styles.sheet}
-      />
-    ),
-  });
-}
-
-/** Lets the user choose how a code is sent: a step of the consultation, or a view inside a sheet or a screen. */
-export function QVVerifyPhoneMethod(props: Props) {
-  return props.innerView ? <InnerView {...props} /> : <MethodScreen {...props} />;
-}
-
-function InnerView({ phoneNumber, onComplete, resendMode, customInnerContainer }: InnerProps) {
-  const memberPhone = useAppSelector((state) => state.loggedUser?.phone);
-  return (
-    <View style={customInnerContainer}>
-      {resendMode && (
+      <View style={styles.sheet}>
         <View style={styles.sheetHeader}>
           {navigationBack(() => QVActionSheet.hide(), themeValue('$gray1'))}
           <Text accessibilityRole="header" style={styles.sheetTitle}>
             {t('resendPopupTitle')}
           </Text>
         </View>
-      )}
-      <DeliveryOptions phone={phoneNumber ?? memberPhone} onChoose={onComplete} />
-    </View>
-  );
+        <DeliveryOptions phone={phoneNumber} onChoose={choose} />
+      </View>
+    ),
+  });
 }
 
-function MethodScreen({ navigation, route }: ScreenProps<Params>) {
+/** Lets the user choose how a code is sent, and to which number. */
+export function QVVerifyPhoneMethod({ navigation, route }: ScreenProps<Params>) {
   const dispatch = useAppDispatch();
   const request = useAppSelector((state) => state.consultation);
   const memberPhone = useAppSelector((state) => state.loggedUser?.phone);

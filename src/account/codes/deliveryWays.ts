@@ -13,7 +13,7 @@ export const sentLines: Record<DeliveryWay, TextKey> = {
 };
 
 /** What the user's country offers beside SMS, which always is. */
-export type OfferedWays = { whatsapp: boolean; call: boolean };
+type OfferedWays = { whatsapp: boolean; call: boolean };
 
 /** Nothing until the country has answered; SMS alone when it could not. */
 export function useOfferedWays(): OfferedWays | undefined {

@@ -13,7 +13,7 @@ export type PhoneCountry = { iso2?: string; countryCode: string };
 
 export type PhoneNumber = PhoneCountry & { mobileNumber: string };
 
-export const DEFAULT_COUNTRY: PhoneCountry = { iso2: 'JO', countryCode: '962' };
+const DEFAULT_COUNTRY: PhoneCountry = { iso2: 'JO', countryCode: '962' };
 
 const NATIONAL_NUMBER = /^\d{7,14}$/;
 

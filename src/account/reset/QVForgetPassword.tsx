@@ -17,8 +17,8 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
+import { DeliveryOptions } from '../codes/DeliveryOptions';
 import { showHelp } from '../codes/QVHelp';
-import { QVVerifyPhoneMethod } from '../codes/QVVerifyPhoneMethod';
 import { expectWhatsAppCode } from '../codes/whatsAppCode';
 import { CodeStep } from './CodeStep';
 import { checkProof, isOfAnother, type Proof, type Proven, source } from './checkProof';
@@ -98,7 +98,7 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<{ email?: st
   };
 
   const steps: Partial<Record<Step, ReactNode>> = {
-    way: <QVVerifyPhoneMethod innerView phoneNumber={phone.whole} onComplete={chooseWay} />,
+    way: <DeliveryOptions phone={phone.whole} onChoose={chooseWay} />,
     sending: (
       <ActivityIndicator
         aria-label={t('pleaseWait')}

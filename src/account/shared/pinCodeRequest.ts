@@ -8,7 +8,7 @@ import { storedValue } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 
 /** The code that runs for the phone step of a consultation, which goes on with it after it was left. */
-export type PinCodeRequest = {
+type PinCodeRequest = {
   expiry?: Moment;
   phone: string;
   method: DeliveryWay;

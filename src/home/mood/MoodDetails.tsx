@@ -66,7 +66,6 @@ export function MoodDetails({ mood, dateAdded, reason, onReason, onNote }: Props
           testID="mood_note"
           multiline
           removePlaceHolder
-          showInBoxPlaceHolder
           placeholder={t('whatHappened')}
           onChangeText={onNote}
           containerStyle={styles.note}

@@ -103,7 +103,6 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
         placeholder={t('cash_on_delevery_address_placeholder')}
         removePlaceHolder
         multiline
-        expandable
         autoComplete="street-address"
         defaultValue={address}
         onChangeText={(text) => change({ address: text })}

@@ -7,8 +7,6 @@ import { KeyboardBar } from '#/platform/views/keyboard';
 import { ADDRESS_KEYBOARDS, Input } from './Input';
 
 export type FieldInputProps = {
-  /** Grows with its content. Off, it stays one line high. */
-  expandable?: boolean;
   /** Leaves the height to `textStyle`. */
   disableAutoHeight?: boolean;
   disabled?: boolean;
@@ -30,22 +28,13 @@ const LATIN_KEYBOARDS = ['numeric', 'number-pad', 'decimal-pad', 'phone-pad', 'e
 
 /** The part of a form field in which one types. */
 export function FieldInput(props: Props) {
-  const {
-    expandable = true,
-    disableAutoHeight,
-    disabled,
-    forceRTL,
-    disableKeyboard,
-    textStyle,
-    caretColor,
-    ...input
-  } = props;
+  const { disableAutoHeight, disabled, forceRTL, disableKeyboard, textStyle, caretColor, ...input } = props;
   const { value, multiline, keyboardType = 'default' } = input;
   const isAddress = ADDRESS_KEYBOARDS.includes(keyboardType);
   const [contentHeight, setContentHeight] = useState(0);
   const keyboardBar = useId();
 
-  const height = multiline && expandable ? Math.max(contentHeight + 8, MIN_HEIGHT) : MIN_HEIGHT;
+  const height = multiline ? Math.max(contentHeight + 8, MIN_HEIGHT) : MIN_HEIGHT;
   return (
     <>
       <Input
