@@ -16,8 +16,8 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 /** What the features clean up at every logout, also in a run in which none of their screens was open. */
 export function addLogoutSteps(): void {
   atLogout(QVPusher.disconnect);
-  atLogout(QVAlert.hide);
-  atLogout(QVActionSheet.discard);
+  atLogout(() => QVAlert.discard());
+  atLogout(() => QVActionSheet.discard());
   atLogout(() => pdfFile.removeAll());
   atLogout(removePickedCopies);
   atLogout(clearCookies);

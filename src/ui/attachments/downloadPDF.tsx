@@ -2,7 +2,7 @@ import { ActivityIndicator, View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { alertState, QVAlert } from '#/ui/overlays/QVAlert';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { Text } from '#/ui/text/Text';
 import { openPdf } from './openPdf';
 
@@ -10,9 +10,10 @@ import { openPdf } from './openPdf';
 export async function downloadPDF(path: string, waitingText: string): Promise<void> {
   const headerComponent = <Waiting text={waitingText} />;
   QVAlert.show({ headerComponent, buttons: [{ label: t('close'), action: (close) => close() }] });
-  if (!(await openPdf(path))) QVAlert.show({ title: t('errorOccurred') });
+  const isOpened = await openPdf(path);
   // Another alert may have taken its place.
-  else if (alertState.get().options?.headerComponent === headerComponent) QVAlert.hide();
+  QVAlert.discard((alert) => alert.headerComponent === headerComponent);
+  if (!isOpened) QVAlert.show({ title: t('errorOccurred') });
 }
 
 function Waiting({ text }: { text: string }) {

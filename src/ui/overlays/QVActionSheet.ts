@@ -2,7 +2,7 @@ import { createContext, type ReactNode } from 'react';
 import { t } from '#/core/text/translate';
 import { tinyStore } from '#/ui/hooks/tinyStore';
 import type { IconName } from '#/ui/icons/registry';
-import { nextOpened } from './asides';
+import { isAside, nextOpened } from './asides';
 
 /** `force` closes a sheet of positive priority too. */
 type CloseSheet = (force?: boolean) => void;
@@ -43,32 +43,50 @@ type ShownSheet = ActionSheetOptions & { buttons: ActionSheetItem[]; priority: n
 
 export const QVActionSheetContext = createContext<ShownSheet>({ buttons: [], priority: -1 });
 
-type SheetState = {
-  mounted: boolean;
+type OpenedSheet = {
   /** Each sheet has its own, so that it enters afresh. */
   id: number;
   /** Kept until the closed sheet has left the screen. */
   sheet: ShownSheet | null;
   open: boolean;
 };
+/** `below` were put aside by a call when the next one opened. */
+type SheetState = OpenedSheet & { mounted: boolean; below: readonly OpenedSheet[] };
 
+export const noSheet = { id: 0, sheet: null, open: false, below: [] };
 /** Read and changed by the host alone. */
-export const sheetState = tinyStore<SheetState>({ mounted: false, id: 0, sheet: null, open: false });
+export const sheetState = tinyStore<SheetState>({ ...noSheet, mounted: false });
+
+/** The closed sheet has left the screen. */
+export function removeSheet(): void {
+  const { mounted, below } = sheetState.get();
+  sheetState.set({ ...noSheet, ...below.at(-1), below: below.slice(0, -1), mounted });
+}
 
 function openSheet(): ShownSheet | null {
   const { open, sheet } = sheetState.get();
   return open ? sheet : null;
 }
 
-/** The app's one bottom sheet. There is no queue: a second `show` replaces the first, unless that has priority. */
+/**
+ * The app's one bottom sheet. There is no queue: a second `show` replaces the first, unless that has priority. One that
+ * a call has put aside comes back after it.
+ */
 export const QVActionSheet = {
   show(options: ActionSheetOptions): void {
-    const { mounted } = sheetState.get();
+    const { mounted, below, ...last } = sheetState.get();
     const { priority = -1 } = options;
-    const current = openSheet();
+    const waits = last.open && isAside(last.id);
+    const current = waits ? null : openSheet();
     if (!mounted || (current && current.priority !== 0 && current.priority > priority)) return;
     const sheet = { ...options, priority, buttons: itemsOf(options) };
-    sheetState.set({ mounted, id: nextOpened(), sheet, open: true });
+    sheetState.set({
+      mounted,
+      below: waits ? [...below, last] : below,
+      id: nextOpened(),
+      sheet,
+      open: true,
+    });
   },
 
   hide(force?: boolean): void {
@@ -80,9 +98,11 @@ export const QVActionSheet = {
     current.callBackAction?.();
   },
 
-  /** Closes any sheet, and drops what was to follow it. */
-  discard(): void {
-    if (openSheet()) sheetState.set({ ...sheetState.get(), open: false });
+  /** Closes every sheet, or those that had opened up to then, and drops what was to follow them. */
+  discard(upTo = Number.POSITIVE_INFINITY): void {
+    const { open, below, ...last } = sheetState.get();
+    const stays = ({ id }: { id: number }) => id > upTo;
+    sheetState.set({ ...last, open: open && stays(last), below: below.filter(stays) });
   },
 
   isShowing(): boolean {

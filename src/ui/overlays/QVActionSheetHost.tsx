@@ -20,7 +20,14 @@ import { useIsAside } from './asides';
 import { useBackButton } from './backButton';
 import { LayerGuard } from './LayerGuard';
 import { TitleFirst, useLayer, useModal } from './layers';
-import { type ActionSheetItem, QVActionSheet, QVActionSheetContext, sheetState } from './QVActionSheet';
+import {
+  type ActionSheetItem,
+  noSheet,
+  QVActionSheet,
+  QVActionSheetContext,
+  removeSheet,
+  sheetState,
+} from './QVActionSheet';
 import { QVActionSheetButton } from './QVActionSheetButton';
 import { HANDLE_HEIGHT, SheetCard, SheetRows } from './QVActionSheetThemes';
 import { useSheetDrag } from './sheetDrag';
@@ -33,31 +40,30 @@ const bottomInset = initialWindowMetrics?.insets.bottom ?? 0;
 
 /** Draws the action sheet. The root view mounts it once, just before the alert. */
 export function QVActionSheetHost() {
-  const { id, sheet, open } = useTinyStore(sheetState);
-  const isAside = useIsAside(id);
-  useLayer('sheet', open && !isAside);
+  const { below, ...top } = useTinyStore(sheetState);
+  const isAside = useIsAside(top.id);
+  useLayer('sheet', top.open && !isAside);
 
   // Before any other effect, so that a screen can show a sheet as soon as it opens.
   useLayoutEffect(() => {
-    const closed = { id: 0, sheet: null, open: false };
-    sheetState.set({ ...closed, mounted: true });
-    return () => sheetState.set({ ...closed, mounted: false });
+    sheetState.set({ ...noSheet, mounted: true });
+    return () => sheetState.set({ ...noSheet, mounted: false });
   }, []);
 
-  return (
-    sheet && (
-      <QVActionSheetContext value={sheet}>
-        <LayerGuard key={id} close={() => QVActionSheet.hide(true)}>
-          <Sheet isAside={isAside} />
-        </LayerGuard>
-      </QVActionSheetContext>
-    )
+  return [...below, top].map(
+    ({ id, sheet, open }) =>
+      sheet && (
+        <QVActionSheetContext key={id} value={sheet}>
+          <LayerGuard close={() => QVActionSheet.hide(true)}>
+            <Sheet open={open} isAside={isAside || id !== top.id} />
+          </LayerGuard>
+        </QVActionSheetContext>
+      ),
   );
 }
 
-function Sheet({ isAside }: { isAside: boolean }) {
+function Sheet({ open, isAside }: { open: boolean; isAside: boolean }) {
   const { disableScroll, transparentBg, innerClose } = use(QVActionSheetContext);
-  const { open } = useTinyStore(sheetState);
   const [appearance] = useState(() => new Animated.Value(0));
   const [height, setHeight] = useState(0);
   const screenHeight = useWindowDimensions().height;
@@ -74,7 +80,7 @@ function Sheet({ isAside }: { isAside: boolean }) {
       useNativeDriver: nativeDriver,
     });
     animation.start(({ finished }) => {
-      if (finished && !open) sheetState.set({ ...sheetState.get(), sheet: null });
+      if (finished && !open) removeSheet();
     });
     return () => animation.stop();
   }, [open, appearance, disableScroll]);

@@ -3,7 +3,7 @@ import { Keyboard, type StyleProp, type ViewStyle } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { tinyStore } from '#/ui/hooks/tinyStore';
-import { nextOpened } from './asides';
+import { isAside, nextOpened } from './asides';
 
 export type AlertButton = {
   label?: string;
@@ -42,16 +42,28 @@ type AlertState = {
   open: boolean;
   /** From the end of the opening animation to the end of the closing one. */
   visible: boolean;
+  /** What a call had put aside when the next one opened. */
+  below: readonly ShownAlert[];
 };
 
-export const hiddenAlert: AlertState = { options: null, open: false, visible: false };
+export const hiddenAlert: AlertState = { options: null, open: false, visible: false, below: [] };
 /** Read and changed by the host alone. */
 export const alertState = tinyStore({ ...hiddenAlert, mounted: false });
 export function updateAlert(change: Partial<AlertState>): void {
   alertState.set({ ...alertState.get(), ...change });
 }
 
-/** The app's one alert. A second `show` replaces the first; there is no queue. */
+/** The alert has left the screen. */
+export function removeAlert(): void {
+  const { below } = alertState.get();
+  const options = below.at(-1);
+  updateAlert(options ? { options, open: true, visible: false, below: below.slice(0, -1) } : hiddenAlert);
+}
+
+/**
+ * The app's one alert. A second `show` replaces the first; there is no queue. One that a call has put aside comes back
+ * after it.
+ */
 export const QVAlert = {
   show(options: AlertOptions): void {
     const { title, body, buttons } = options;
@@ -63,15 +75,23 @@ export const QVAlert = {
       buttons: buttons?.length ? buttons : [okButton()],
     };
     // Servers send other things than text.
-    if (!alertState.get().mounted || typeof shown.title !== 'string' || typeof shown.body !== 'string')
-      return;
+    const { mounted, open, options: last, below } = alertState.get();
+    if (!mounted || typeof shown.title !== 'string' || typeof shown.body !== 'string') return;
     if (!shown.title.trim() && !shown.body.trim() && !shown.headerComponent) return;
     Keyboard.dismiss();
-    updateAlert({ options: shown, open: true });
+    const waits = open && last && isAside(last.id);
+    updateAlert({ options: shown, open: true, below: waits ? [...below, last] : below });
   },
 
   hide(): void {
     updateAlert({ open: false });
+  },
+
+  /** Closes every alert that is meant, also one that was put aside. */
+  discard(isMeant: (alert: ShownAlert) => boolean = () => true): void {
+    const { options, open, below } = alertState.get();
+    const stays = (alert: ShownAlert) => !isMeant(alert);
+    updateAlert({ open: open && options !== null && stays(options), below: below.filter(stays) });
   },
 
   isShowing(): boolean {

@@ -12,7 +12,15 @@ import { useBackButton } from './backButton';
 import { LayerGuard } from './LayerGuard';
 import { TitleFirst, useLayer } from './layers';
 import { lock } from './lock';
-import { type AlertButton, alertState, hiddenAlert, QVAlert, type ShownAlert, updateAlert } from './QVAlert';
+import {
+  type AlertButton,
+  alertState,
+  hiddenAlert,
+  QVAlert,
+  removeAlert,
+  type ShownAlert,
+  updateAlert,
+} from './QVAlert';
 
 const ANIMATION_MS = 300;
 /** Of the usual "back" curve: a short move the other way first. */
@@ -41,7 +49,9 @@ export function QVAlertHost() {
       useNativeDriver: nativeDriver,
     });
     animation.start(({ finished }) => {
-      if (finished) updateAlert(open ? { visible: true } : hiddenAlert);
+      if (!finished) return;
+      if (open) updateAlert({ visible: true });
+      else removeAlert();
     });
     return () => animation.stop();
   }, [open, appearance]);

@@ -10,5 +10,6 @@ export const lastOpenedNow = (): number => lastOpened;
 export const asides = tinyStore<readonly { upTo: number }[]>([]);
 
 /** Whether it waits, unseen, for the end of a screen that has come over it. */
-export const useIsAside = (opened: number): boolean =>
-  useTinyStore(asides).some(({ upTo }) => opened <= upTo);
+export const isAside = (opened: number, over = asides.get()): boolean =>
+  over.some(({ upTo }) => opened <= upTo);
+export const useIsAside = (opened: number): boolean => isAside(opened, useTinyStore(asides));

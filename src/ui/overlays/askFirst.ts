@@ -34,11 +34,14 @@ export async function askToRing(): Promise<boolean> {
 export function askWhether(question: Question): Promise<boolean> {
   return new Promise((resolve) => {
     askFirst(question, () => resolve(true));
-    const { open, options } = alertState.get();
-    if (!open) return resolve(false);
+    const id = alertState.get().options?.id;
+    const isAsked = () => {
+      const { open, options, below } = alertState.get();
+      return (open && options?.id === id) || below.some((other) => other.id === id);
+    };
+    if (!isAsked()) return resolve(false);
     const stop = alertState.subscribe(() => {
-      const now = alertState.get();
-      if (now.open && now.options?.id === options?.id) return;
+      if (isAsked()) return;
       stop();
       // The first answer closes the alert just before it goes on.
       Promise.resolve().then(() => resolve(false));

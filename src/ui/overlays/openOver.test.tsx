@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 
 import { navigate, navigationReset } from '#/core/navigation';
 import { openScreens, pass } from '#/testing/app';
-import { fill, pressBack, showScreen } from '#/testing/screen';
+import { alertText, fill, pressBack, showScreen } from '#/testing/screen';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { OwnWindow } from './OwnWindow';
 import { openOver } from './openOver';
@@ -58,6 +58,30 @@ test('a call lies over all that was open, which is there again afterwards, as it
   expect(top()).toEqual(PICTURE);
   await pressBack();
   expect(onClose).toHaveBeenCalledTimes(1);
+});
+
+test('a call with a sheet and a question of its own takes neither from the screen below', async () => {
+  await showScreen(Chat);
+  act(() => QVActionSheet.show({ priority: 1, customView: <QVTextField testID="reason" /> }));
+  await fill('reason', 'Too late');
+  act(() => QVAlert.show({ title: 'Saved' }));
+  await pass(1000);
+
+  await act(() => openOver(() => navigate('QVVoIPPage')));
+  for (const title of ['Which camera?', 'Rate the call']) act(() => QVActionSheet.show({ title }));
+  act(() => QVAlert.show({ title: 'End the call?' }));
+  await pass(1000);
+  expect([...top(), alertText()]).toEqual([...NOTHING, 'End the call?']);
+  for (let press = 0; press < 3; press++) {
+    await pressBack();
+    await pass(1000);
+  }
+
+  expect(top()).toEqual(ALERT);
+  await pressBack();
+  await pass(1000);
+  expect(top()).toEqual(SHEET);
+  expect(screen.getByTestId('reason')).toHaveProp('value', 'Too late');
 });
 
 test('what leads away from the screen closes what was open there, and what opens nothing closes nothing', async () => {

@@ -1,8 +1,8 @@
 import { rememberScreen, rememberTop } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { asides, lastOpenedNow } from './asides';
-import { QVActionSheet, sheetState } from './QVActionSheet';
-import { alertState, QVAlert } from './QVAlert';
+import { QVActionSheet } from './QVActionSheet';
+import { QVAlert } from './QVAlert';
 
 /**
  * Opens a screen that nothing on the present one leads to: a call, or what a message or a link names. A sheet, an
@@ -28,6 +28,6 @@ export async function openOver(open: () => unknown): Promise<void> {
 }
 
 function closeOpened(upTo: number): void {
-  if (sheetState.get().id <= upTo) QVActionSheet.discard();
-  if ((alertState.get().options?.id ?? 0) <= upTo) QVAlert.hide();
+  QVActionSheet.discard(upTo);
+  QVAlert.discard(({ id }) => id <= upTo);
 }

@@ -9,6 +9,8 @@ import { QVActionSheet, QVActionSheetContext, sheetState } from './QVActionSheet
 export function useCloseSheet(force = false): () => void {
   const own = use(QVActionSheetContext);
   return () => {
-    if (sheetState.get().sheet === own) QVActionSheet.hide(force);
+    const { sheet, below, ...state } = sheetState.get();
+    if (sheet === own) QVActionSheet.hide(force);
+    else sheetState.set({ ...state, sheet, below: below.filter((one) => one.sheet !== own) });
   };
 }
