@@ -21,7 +21,6 @@ export type AppEvents = {
 
   // Account
   openAuthFlow: [];
-  stopMergerLoader: [];
 
   // Consultations
   showCallDocPopUp: [];

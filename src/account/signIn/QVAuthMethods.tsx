@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { loginNumber } from '#/account/phone/phoneNumber';
 import { PasswordField } from '#/account/shared/PasswordField';
 import { trackEvent } from '#/core/analytics';
-import { events } from '#/core/events';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
@@ -15,7 +14,6 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
-import { useBackButton } from '#/ui/overlays/backButton';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
@@ -53,13 +51,6 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
 
   const identifierFields = useRef<IdentifierFieldsHandle>(null);
   const passwordField = useRef<QVTextFieldHandle>(null);
-
-  const leave = () => {
-    navigation.goBack();
-    // The cart waits for the sign-in with a spinner.
-    events.emit('stopMergerLoader');
-  };
-  useBackButton(true, leave);
 
   const open = useEffectEvent(() => {
     trackEvent('Login Presented', { Source: 'Profile', 'Login Method': 'Mobile' });
@@ -101,7 +92,7 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
             <View pointerEvents="none" style={styles.logo}>
               <AppMark size={40} />
             </View>
-            {navigationBack(leave)}
+            {navigationBack(navigation.goBack)}
             <LanguageSwitch source="Auth Methods" onChange={() => setIsCovered(true)} />
           </>
         }

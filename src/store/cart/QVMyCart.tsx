@@ -43,7 +43,7 @@ export function QVMyCart({ navigation }: ScreenProps) {
   );
   // A sign-in can move the shopper to another country, and so the total into another currency.
   useEvent('countryCodeChanged', total.reload);
-  const checkout = useCheckout(navigation, total.data, !total.isLoading);
+  const checkout = useCheckout(navigation, total.data);
   const { change, quantityOf, isLocked, isCovered } = useLineChanges();
 
   // A cart that could not be read may be that of before a sign-in, and "empty" is only said once the store confirms it.
