@@ -90,6 +90,8 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
   async function isStillSo({ segments }: Bill): Promise<boolean> {
     const now = await readTotals(params);
     const { data } = now;
+    // An order whose answer was lost has emptied the cart. Who confirms it again is led to it.
+    if (isRefusal(now.code)) return true;
     if (now.code !== 200 || !data) showAllResponseMessage(now);
     else if (JSON.stringify(data.segments) === JSON.stringify(segments)) return true;
     else {

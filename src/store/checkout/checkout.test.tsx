@@ -210,6 +210,18 @@ describe("the store's order", () => {
     expect(top()?.name).toBe('QVConfirmOrder');
   });
 
+  test('that has arrived while the line was gone is found by who confirms it again', async () => {
+    network.answer(PLACE_CART, offline);
+    network.answer('GET order/history', [{ entity_id: 1 }], offline, [{ entity_id: 2 }, { entity_id: 1 }]);
+    store.dispatch(updateCartItems({ items: [{ item_id: 1, sku: 'VIT-01', qty: 1, quote_id: '1' }] }));
+    await open(cart);
+    await confirm();
+    await press('Close');
+    network.answer('POST carts/mine/shipping-information', status(400, { message: 'The cart is empty.' }));
+    await confirm();
+    expect([network.sent(PLACE_CART).length, top()?.name]).toEqual([1, 'QVOrderSubmitted']);
+  });
+
   test.each([
     ['in reach', { in_range: true }, 1, 'QVOrderSubmitted'],
     ['out of reach', { in_range: false }, 0, 'QVConfirmOrder'],

@@ -103,15 +103,18 @@ export async function confirmEcommerceOrder(
   { mapData }: CheckoutParams,
   method: string,
 ): Promise<Placed | undefined> {
+  const lines = linesInCart().map(({ item_id }) => item_id);
   const reply = await placeCart({
     paymentMethod: { method },
     billing_address: storeAddress(mapData),
-    lines: linesInCart().map(({ item_id }) => item_id),
+    lines,
   });
   if ('data' in reply && isRefusal(reply.code)) return void showStoreRefusal(Object(reply.data));
   // Also where the outcome is unknown: an order that has arrived has emptied the cart.
   updateCart(0, null, true);
-  return reply.code === 200 ? {} : void showUnconfirmed(reply);
+  // With an empty cart, the order that is asked for is the one that has emptied it.
+  const isPlaced = reply.code === 200 || ('earlier' in reply && lines.length === 0);
+  return isPlaced ? {} : void showUnconfirmed(reply);
 }
 
 /** Whether the store delivers there. Nothing where that could not be found out, which the member has then been told. */

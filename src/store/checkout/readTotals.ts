@@ -4,7 +4,7 @@ import type { DrugDeliveryAddress } from '#/core/records/store';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants, deployment } from '#/core/settings/constants';
-import { wordsOf } from '#/store/cart/cartActions';
+import { replyOf, wordsOf } from '#/store/cart/cartActions';
 import { checkCurrency } from '#/store/shared/currency';
 import { asCustomer } from '#/store/shared/storeToken';
 import type { CheckoutParams } from './checkoutParams';
@@ -66,7 +66,7 @@ async function storeTotals({ mapData }: CheckoutParams): Promise<Segments> {
     }),
   );
   const data = answer.totals?.total_segments;
-  return data ? { code: 200, data } : { code: answer.code, message: wordsOf(answer) };
+  return { code: replyOf(answer, Boolean(data)).code, data, message: wordsOf(answer) };
 }
 
 async function prescriptionTotals({ consultation_id, addressId }: CheckoutParams): Promise<Segments> {
