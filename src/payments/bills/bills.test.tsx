@@ -1,7 +1,8 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
-import { goBack } from '#/core/navigation';
+import { goBack, navigate } from '#/core/navigation';
+import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
 import { pass, signIn } from '#/testing/app';
@@ -76,6 +77,17 @@ test('news of a bill counts only when the member has access, and the channel goe
   act(goBack);
   act(goBack);
   expect(realtime.channels()).toEqual([]);
+});
+
+test('a bill that is paid while a message has opened another screen leads to the result afterwards', async () => {
+  network.answer(PREPARE, bill);
+  await showScreen(QVeFawateercomPayment, { plan: optionOf('efawateercom') });
+  act(() => navigate('QVMyOrder'));
+  memberHasAccess(true);
+  await act(() => readMember());
+  expect(stack()?.at(-1)).toBe('QVMyOrder');
+  act(goBack);
+  expect(stack()?.at(-1)).toBe('QVCompleteSubscriptionPopUp');
 });
 
 test('a second press sends no second CliQ request', async () => {
