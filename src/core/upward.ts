@@ -1,3 +1,4 @@
+import type { PhrPerson } from './records/health';
 import type { Member } from './records/member';
 import type { OpenScreen } from './routes';
 
@@ -11,8 +12,8 @@ export type DeepLink = {
 };
 
 type Upward = {
-  /** The member has just been read. */
-  followMember(member: Member): void;
+  /** The member has just been read. `known` are the persons whom the app showed before. */
+  followMember(member: Member, known?: PhrPerson[]): void;
   /** For a record that came in a link, also in the one that installed the app. */
   openLinkedRecord(record: Record<string, unknown>): void;
   exportContentDeepLinking(link: string, ownDomainOnly?: boolean): Promise<DeepLink | null>;

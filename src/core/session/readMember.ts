@@ -5,6 +5,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/loggedUser';
 import { upward } from '#/core/upward';
+import { currentMember } from './currentMember';
 import { rememberMember } from './rememberMember';
 
 /** What a plan offers, beside what each request for the member names. */
@@ -25,8 +26,9 @@ export async function readMember(expand?: string): Promise<ApiResponse<Member>> 
   const { code, data } = response;
   if (code === 200 && data && isSameMember() && turn > lastTaken) {
     lastTaken = turn;
+    const known = currentMember()?.phrs;
     Constants.store?.dispatch(updateUserInfo(data));
-    upward.followMember(data);
+    upward.followMember(data, known);
   }
   return response;
 }

@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react-native';
-import { navigate } from '#/core/navigation';
+import { navigate, pushScreen } from '#/core/navigation';
+import { readMember } from '#/core/session/readMember';
 import { QVPHRHome } from '#/phr/records/QVPHRHome';
 import { openScreens, signIn, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
@@ -24,4 +25,16 @@ test('what is open about somebody who was deleted on another phone closes, and n
   expect(openScreens()).toEqual([{ name: 'QVPHRHome', params: { phr: mother, phrId: 4 } }]);
   expect(store.getState().loggedUser?.phrs).toEqual([mother]);
   expect(alertText()).toContain('No such person');
+});
+
+test('nor does it when the member is read again and the person is missing, but a payment goes on', async () => {
+  await signIn({ phrs: [father, mother] });
+  network.answer('GET members/current-info', { member_id: 7, phrs: [mother] });
+  const payment = { name: 'QV3DSecurePaymentVC', params: { phrId: 3, webViewUrl: '' } } as const;
+  pushScreen('QVDashboard', { phr_id: 4 });
+  pushScreen('QVDashboard', { phr_id: 3 });
+  pushScreen('QVPhrDrugs', { phr: father });
+  pushScreen(payment.name, payment.params);
+  await readMember();
+  expect(openScreens()).toEqual([{ name: 'QVDashboard', params: { phr_id: 4 } }, payment]);
 });

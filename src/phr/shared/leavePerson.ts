@@ -7,9 +7,12 @@ import { isSameId } from '#/core/utils/ids';
 import { quietly } from '#/platform/quietly';
 import { leaveDeletedChild } from './switchToPhr';
 
+/** What screens about a person call them. */
+type Whose = { phr?: PhrPerson; phr_id?: PhrId; phrId?: PhrId };
+
 /**
- * Somebody was deleted, here or on another phone, of which a 404 tells. They go from the list at once, and no screen
- * about them stays.
+ * Somebody was deleted, here or on another phone, of which a 404 tells, or the member who is read again. They go from
+ * the list at once, and no screen about them stays.
  */
 export function leavePerson(phrId?: PhrId): void {
   if (!phrId) return;
@@ -19,8 +22,9 @@ export function leavePerson(phrId?: PhrId): void {
     store.dispatch(updatePhrs(left));
     quietly(() => leaveDeletedChild(left, store.dispatch));
   }
-  closeScreens(({ params }) => {
-    const about: { phr?: PhrPerson; phrId?: PhrId } = Object(params);
-    return isSameId(about.phrId ?? about.phr?.phr_id, phrId);
+  closeScreens(({ name, params }) => {
+    const { phr, phr_id = phr?.phr_id, phrId: id = phr_id }: Whose = Object(params);
+    // Money that is on its way is followed to the end.
+    return isSameId(id, phrId) && name !== 'QV3DSecurePaymentVC';
   });
 }

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -11,7 +11,6 @@ import { createStyles } from '#/core/theme/styles';
 import { recordExpansions } from '#/phr/shared/recordExpansions';
 import { switchToPregnancyPage } from '#/phr/shared/switchToPhr';
 import { usePerson } from '#/phr/shared/usePerson';
-import { closeScreen } from '#/ui/frame/closeScreen';
 import { useReply } from '#/ui/hooks/useReply';
 import { useToday } from '#/ui/hooks/useToday';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -28,21 +27,15 @@ type Params = { phr?: PhrPerson; phrId?: PhrId };
 export function QVPregnancyPersona({ navigation, route }: ScreenProps<Params>) {
   const given = route.params?.phr;
   const dispatch = useAppDispatch();
-  const member = useAppSelector((state) => state.loggedUser);
+  const isMember = useAppSelector((state) => state.loggedUser !== null);
   const day = useToday();
   const [stored, setStored] = useState<{ child?: PhrPerson }>();
   useEffect(() => void readChosenChild().then((child) => setStored({ child })), []);
 
   const chosen = given ?? stored?.child;
   // Her name or birth date may have been corrected since she was chosen.
-  const listed = usePerson(chosen?.phr_id);
-  const child = listed ?? chosen;
-  const isDeleted = given && member?.phrs && !listed;
-  const leave = useEffectEvent(() => closeScreen({ navigation, route }));
-  useEffect(() => {
-    if (isDeleted) leave();
-  }, [isDeleted]);
-  const hasNobody = !member || (stored !== undefined && !child?.phr_id);
+  const child = usePerson(chosen?.phr_id) ?? chosen;
+  const hasNobody = !isMember || (stored !== undefined && !child?.phr_id);
   useEffect(() => {
     if (hasNobody) switchToPregnancyPage({ popToTop }, dispatch);
   }, [hasNobody, dispatch]);

@@ -61,13 +61,6 @@ describe("a child's page", () => {
     expect(network.sent('GET advices').at(-1)).toMatchObject({ 'filter[tag_name]': 'child3m0w' });
   });
 
-  test('closes when the child has been deleted on another phone', async () => {
-    await showScreen(QVPregnancyPersona, { phr: noor });
-    act(() => void store.dispatch(updatePhrs([jana])));
-    await pass();
-    expect(openScreens()).toEqual([]);
-  });
-
   test.each(['null', '{"phr_id'])(
     'leads back to the pregnancy when the stored child is %s',
     async (stored) => {

@@ -1,6 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
 
-import { events } from '#/core/events';
 import { updatePhrs } from '#/core/store/actions';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
@@ -135,19 +134,6 @@ test("while a child's record is late or unreadable, nothing is called received o
   expect(screen.queryByTestId('vaccine_1')).toBeNull();
   await press('btn_connectionFailedRetry');
   expect(screen.getByText(MISSED)).toBeTruthy();
-});
-
-test('a child who was deleted on another phone leaves the book', async () => {
-  await showScreen(QVVaccinationBook, { phr: sami });
-  expect(screen.getByTestId('child_3')).toBeTruthy();
-  network.answer('GET phrs/3', status(404, { message: 'Nobody' }));
-  network.answer('GET members/current-info', { member_id: 7, phrs: [noor] });
-  act(() => events.emit('cameBack'));
-  await pass(100);
-  expect([screen.queryByTestId('child_3'), screen.queryByTestId('child_2')]).toEqual([
-    null,
-    expect.anything(),
-  ]);
 });
 
 test('a child who is added from the book is the one shown', async () => {

@@ -1,10 +1,7 @@
-import { useEffect } from 'react';
-
 import { trackEvent } from '#/core/analytics';
 import { addPhrVaccine, getPhrData, getVaccine, updateVaccine } from '#/core/endpoints';
 import type { PhrVaccination, Vaccine } from '#/core/records/children';
 import type { PhrId } from '#/core/records/health';
-import { readMember } from '#/core/session/readMember';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 import { recordExpansions } from '#/phr/shared/recordExpansions';
 import { useAction } from '#/ui/hooks/useAction';
@@ -19,11 +16,6 @@ export function useVaccinations(phr_id: PhrId, onSaved: () => void) {
     onFailure: showAllResponseMessage,
   });
   const record = useReply(() => getPhrData({ id: phr_id, expand }), phr_id);
-  // A child who was deleted on another phone leaves the list.
-  const isGone = record.failure?.code === 404;
-  useEffect(() => {
-    if (isGone) readMember();
-  }, [isGone]);
 
   const [save, isSaving] = useAction(async (vaccine: Vaccine, date: string, dose?: PhrVaccination) => {
     const { qvo_vaccine_calculator_configuration_id } = vaccine;
