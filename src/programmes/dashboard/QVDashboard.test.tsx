@@ -151,6 +151,20 @@ test('a half-finished questionnaire goes only once the person has left', async (
   expect(openScreens()).toEqual([]);
 });
 
+test('the page of a person whom another phone has taken out of the programme closes', async () => {
+  network.answer('GET cdm-user', [enrolment('Hind', 1), enrolment('Basel', 3)]);
+  await open();
+  network.answer('GET cdm-user', [enrolment('Basel', 3)]);
+  act(() => noteChange(['programmes']));
+  await pass();
+  expect(openScreens()).toHaveLength(1);
+  network.answer('GET cdm-user', [enrolment('Hind', 1)]);
+  act(() => noteChange(['programmes']));
+  await pass();
+  expect(openScreens()).toEqual([]);
+  expect(alertText()).toContain(t('noLongerAvailable'));
+});
+
 describe('the case manager', () => {
   test.each([
     ['is that of this person', [enrolment('Hind', 1), enrolment('Basel', 3)], ['Basel']],
@@ -182,6 +196,14 @@ describe('the case manager', () => {
     await press('case_manager');
     expect(screen.getByText(t('checkLab_weight'))).toBeTruthy();
     expect(chats.connections()).toBe(0);
+  });
+
+  test('says hello also where the first try to read who it is has failed', async () => {
+    network.answer('GET cdm-user', status(500), [enrolment('Hind', 1), enrolment('Basel', 3)]);
+    await open({ firstTime: true });
+    await dismissAlert();
+    await press(t('connectionFailedRetry'));
+    expect(screen.getByText('Hello, I am Basel')).toBeTruthy();
   });
 
   test('without a photo has the picture of their gender', () => {

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { ScrollView, View } from 'react-native';
 
+import { hasChat } from '#/consultation/shared/programmeChat';
 import { trackEvent } from '#/core/analytics';
 import { getPhrData, labs } from '#/core/endpoints';
 import { navigate, pushScreen } from '#/core/navigation';
@@ -11,7 +12,9 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
 import { device } from '#/platform/device';
+import { closeScreen } from '#/ui/frame/closeScreen';
 import { useReply } from '#/ui/hooks/useReply';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
@@ -25,6 +28,7 @@ import { AdviceBox, DIABETES_TOPIC } from './AdviceBox';
 import { LeaveButton } from './LeaveButton';
 import { MainMeasurement, MeasurementRow } from './measurements';
 import { QVRecipesCTA } from './QVRecipesCTA';
+import { useEnrolled } from './useEnrolled';
 
 /** How far the first card reaches up into the blue band. */
 const OVERLAP = 44;
@@ -53,12 +57,17 @@ export function QVDashboard({ navigation, route }: ScreenProps<Params>) {
     phr_id,
     alerting,
   );
+  const enrolled = useEnrolled(phr_id, () => {
+    closeScreen({ navigation, route });
+    QVAlert.show({ title: t('noLongerAvailable') });
+  });
 
   const phr = person.data;
+  const enrolment = enrolled.data;
   const all = trackers.data ?? [];
   const mainLab =
     all.find((lab) => lab.tw_patient_category_id === Constants.DIABETES_CATEGORY_ID()) ?? all[0];
-  const failed = [trackers, person].filter(({ failure }) => failure);
+  const failed = [trackers, person, enrolled].filter(({ failure }) => failure);
 
   const retry = () => {
     for (const { reload } of failed) reload();
@@ -102,7 +111,9 @@ export function QVDashboard({ navigation, route }: ScreenProps<Params>) {
         </ScrollView>
         <QVLoader visible={failed.length > 0} reloadMode onReload={retry} />
       </View>
-      {phr && <CaseManagerChat navigation={navigation} phr={phr} firstTime={firstTime} />}
+      {phr && enrolment && hasChat(enrolment) && (
+        <CaseManagerChat navigation={navigation} phr={phr} enrolment={enrolment} firstTime={firstTime} />
+      )}
     </View>
   );
 }
