@@ -217,7 +217,12 @@ test('members in Saudi Arabia also tell their nationality, id and address', asyn
   });
 });
 
-test('a new e-mail address stands in the profile at once', async ({ page, signInAs, service }) => {
+test('a new e-mail address outlasts a restart, and stands in the profile at once', async ({
+  page,
+  signInAs,
+  restart,
+  service,
+}) => {
   await signInAs(page, 'sara', { lang: 'en' });
   await openProfile(page);
   await page.getByTestId('profile_email').click();
@@ -225,15 +230,21 @@ test('a new e-mail address stands in the profile at once', async ({ page, signIn
   const save = page.getByTestId('btn_completeProfileBtn');
 
   await field.fill('omar@example.com');
+  await page.getByRole('checkbox').click();
+  await restart(page);
+  await openProfile(page);
+  await page.getByTestId('profile_email').click();
   await save.click();
   await page.getByText('Another account uses this e-mail.').waitFor();
   await page.getByTestId('alert_action_0').click();
 
   await field.fill('sara.new@example.com ');
-  await page.getByRole('checkbox').click();
   await save.click();
   await expect(field).toHaveCount(0);
   await expect(page.getByTestId('profile_email')).toContainText('sara.new@example.com');
   await expect(page.getByText('Process Done Successfully')).toBeVisible();
   expect(service.world.sample.sara.email).toBe('sara.new@example.com');
+  expect(service.sent('POST 3.0/lists/example-list/members')).toMatchObject([
+    { body: { email_address: 'sara.new@example.com' } },
+  ]);
 });

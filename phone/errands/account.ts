@@ -93,7 +93,7 @@ export const accountErrands: Record<string, Errand> = {
     steps: [
       ...toProfile,
       press('profile_email'),
-      enter('change_email_txt', 'sara.new@example.com'),
+      type('change_email_txt', 'sara.new@example.com'),
       press('btn_completeProfileBtn'),
     ],
     end: 'sara.new@example.com',

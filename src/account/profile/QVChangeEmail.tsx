@@ -1,8 +1,7 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
-import { updateMemberInfo } from '#/core/endpoints';
+import { saveMember } from '#/account/shared/saveMember';
 import type { ScreenProps } from '#/core/routes';
-import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -14,34 +13,29 @@ import { EMAIL } from '#/ui/fields/emailRule';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { useFormDraft } from '#/ui/hooks/useDraft';
 import { Text } from '#/ui/text/Text';
 
 /** Adds or changes the member's e-mail address. */
 export function QVChangeEmail({ navigation }: ScreenProps) {
-  const member = useAppSelector((state) => state.loggedUser);
-  const [text, setText] = useState(member?.email ?? '');
+  const stored = useAppSelector((state) => state.loggedUser?.email ?? '');
+  const { draft, change, drop } = useFormDraft('email', '', { email: stored, wantsNews: false });
   const [isSubscribed, setIsSubscribed] = useState(false);
-  const [wantsNews, setWantsNews] = useState(false);
   const field = useRef<QVTextFieldHandle>(null);
 
   useLayoutEffect(() => navigation.setOptions({ title: t('changeEmailTitle') }), [navigation]);
   useEffect(() => void keyValue.get('addEmail').then((marker) => setIsSubscribed(Boolean(marker))), []);
 
-  const change = async (email: string) => {
-    const response = await updateMemberInfo({ email }, member?.userId ?? member?.member_id);
-    return response.code === 200 ? readMember() : response;
-  };
-
   const [save, isSaving] = useAction(async () => {
     Keyboard.dismiss();
     if (!field.current?.validate()) return field.current?.focus();
     // Keyboards put a blank after an address that they complete.
-    const email = text.trim();
-    if (wantsNews && !isSubscribed) setEmail(email);
-    const response = await change(email);
-    if (response.code !== 200) showAllResponseMessage(response);
-    else if (navigation.isFocused()) navigation.goBack();
+    const email = draft.email.trim();
+    if (!(await saveMember({ email }))) return;
+    // One that was refused may be somebody else's.
+    if (draft.wantsNews && !isSubscribed) setEmail(email);
+    drop();
+    if (navigation.isFocused()) navigation.goBack();
   });
 
   return (
@@ -51,20 +45,20 @@ export function QVChangeEmail({ navigation }: ScreenProps) {
         ref={field}
         testID="change_email_txt"
         placeholder={t('emailAddress')}
-        defaultValue={member?.email ?? ''}
+        defaultValue={draft.email}
         keyboardType="email-address"
         autoComplete="email"
         regex={[{ regex: EMAIL, msg: t('inputValidationError') }]}
         onBlurValidate={false}
-        onChangeText={setText}
+        onChangeText={(email) => change({ email })}
         onSubmitEditing={save}
       />
-      {(text !== '' || isSubscribed) && (
+      {(draft.email !== '' || isSubscribed) && (
         <QVCheckBox
-          checked={wantsNews}
+          checked={draft.wantsNews}
           label={t('newsLetterSubTitle2')}
           disabled={isSubscribed}
-          valueChanged={setWantsNews}
+          valueChanged={(wantsNews) => change({ wantsNews })}
         />
       )}
       <QVButton

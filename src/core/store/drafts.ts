@@ -16,6 +16,7 @@ export type DraftForm =
   | 'person'
   | 'vitals'
   | 'profile'
+  | 'email'
   | 'programmeAnswers'
   | 'reminder'
   | 'address'
