@@ -9,8 +9,8 @@ import { isOwnPerson } from '#/phr/shared/relations';
 import type { PhrApiKey, PhrRecordKind } from '#/phr/types';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
-import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { Text } from '#/ui/text/Text';
 
 type Props = {
@@ -22,6 +22,7 @@ type Props = {
 /** Asks whether a person has any records of a kind. "Yes" leads on to the first one. */
 export function QVPhrQuestionPopUp({ kind, person, openEditor }: Props) {
   const texts = phrQuestionKeys(kind.api_key, person);
+  const closeSheet = useCloseSheet();
 
   const save = async (answer: 'some' | 'none') => {
     const response = await changePerson(person.phr_id, { lists: { [kind.api_key2]: answer } });
@@ -30,7 +31,7 @@ export function QVPhrQuestionPopUp({ kind, person, openEditor }: Props) {
   };
 
   const sayYes = () => {
-    QVActionSheet.hide();
+    closeSheet();
     openEditor();
     save('some');
   };
@@ -38,7 +39,7 @@ export function QVPhrQuestionPopUp({ kind, person, openEditor }: Props) {
   const [sayNo, isSaving] = useAction(async () => {
     const code = await save('none');
     // A list that is not empty after all has answered the question.
-    if (code === 200 || code === OUTDATED) QVActionSheet.hide();
+    if (code === 200 || code === OUTDATED) closeSheet();
   });
 
   return (

@@ -8,7 +8,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
-import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { checkCouponCodeFun } from './checkCouponCodeFun';
 
 /** So long the member sees a waiting code, and may change it, before it is checked. */
@@ -26,6 +26,7 @@ type Props = {
 export function QVNewCoupon({ onApplied, defaultCoupon, keepsCodes }: Props) {
   // Empty once the form has closed, when an answer is no longer wanted.
   const field = useRef<QVTextFieldHandle>(null);
+  const closeSheet = useCloseSheet();
 
   const [check, isChecking] = useAction(async () => {
     if (!field.current?.validate()) return;
@@ -38,7 +39,7 @@ export function QVNewCoupon({ onApplied, defaultCoupon, keepsCodes }: Props) {
       return;
     }
     Object.assign(Constants, { couponCode: code });
-    QVActionSheet.hide();
+    closeSheet();
     onApplied?.();
   });
 
