@@ -127,7 +127,7 @@ async function replaceCard(token: string, { navigation }: Purchase): Promise<Car
     showAllResponseMessage(response);
     return 'stays';
   }
-  showSuccessMessage(response, () => navigation.isFocused() && navigation.goBack());
+  showSuccessMessage(response, { onClose: () => navigation.isFocused() && navigation.goBack() });
   return 'renewed';
 }
 

@@ -127,11 +127,12 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
 
   const confirm = (saved: ApiResponse<PhrPerson>, photoRefusal?: ApiResponse) => {
     const isExpected = Object.keys(route.params).length > 0 && !pregnancyCallBack;
-    if (photoRefusal) showAllResponseMessage(photoRefusal);
+    const about = { about: draft.name };
+    if (photoRefusal) showAllResponseMessage(photoRefusal, about);
     else if (!isExpected) return;
     else if (isPregnancy && isNew)
       dispatch(updatePopupView({ key: 'childAdded', props: { phr: saved.data } }));
-    else showSuccessMessage(saved);
+    else showSuccessMessage(saved, about);
   };
 
   const [save, isSaving] = useAction(async () => {
@@ -145,7 +146,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
       source,
       onSaved: () => pregnancyCallBack?.('Birth', deliveryMethod, fields.date_of_birth),
     });
-    if (response.code !== 200) return showAllResponseMessage(response);
+    if (response.code !== 200) return showAllResponseMessage(response, { about: draft.name });
     route.params.refreshData?.();
     drop();
     closeScreen({ navigation, route });

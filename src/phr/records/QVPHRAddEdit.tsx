@@ -87,9 +87,9 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     }
     const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
     const response = await addRecord(phrId, api_key2, chosen, entered);
-    if (response.code !== 200) return showAllResponseMessage(response);
+    if (response.code !== 200) return showAllResponseMessage(response, { about: personName });
     drop();
-    QVAlert.show({ title: t('phrSuccessAlert') });
+    QVAlert.show({ title: t('phrSuccessAlert'), body: personName });
     closeScreen({ navigation, route });
   });
 

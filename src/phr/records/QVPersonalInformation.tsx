@@ -62,10 +62,11 @@ function VitalsForm({ navigation, person }: ScreenProps<Params> & { person: PhrP
 
     const form = { ...draft, height: sentMeasure(draft.height), weight: sentMeasure(draft.weight) };
     const response = await changePerson(person.phr_id, changedFields(recorded, form));
-    if (response.code !== 200) return showAllResponseMessage(response);
+    const about = { about: person.name };
+    if (response.code !== 200) return showAllResponseMessage(response, about);
     drop();
     if (navigation.isFocused()) navigation.popToTop();
-    showSuccessMessage(response);
+    showSuccessMessage(response, about);
   });
 
   const optionText = (choice: VitalChoice, option = '') => keepingSigns(optionLabel(choice, option, person));

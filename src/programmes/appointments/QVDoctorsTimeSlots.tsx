@@ -66,7 +66,7 @@ export function QVDoctorsTimeSlots({ navigation, route }: ScreenProps<Params>) {
     const leave = () => navigation.isFocused() && navigation.pop(SCREENS_TO_CLOSE);
     // Another phone was quicker. The dashboard shows what it has booked.
     if (getErrorMsg(response).trim() === HAS_APPOINTMENT)
-      return showAllResponseMessage({ message: t('alreadyContacted') }, leave);
+      return showAllResponseMessage({ message: t('alreadyContacted') }, { onClose: leave });
     if (response.code !== 200) return showAllResponseMessage(response);
     announce(t('appointmentIsBooked', appointmentDay(slot.date), hoursText([slot.from, slot.to])));
     leave();

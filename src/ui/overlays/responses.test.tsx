@@ -10,7 +10,7 @@ beforeEach(() => {
 
 test('shows what the reply says, and calls back once it is read', () => {
   const onClose = jest.fn();
-  act(() => showAllResponseMessage({ msg: 'The code has expired' }, onClose));
+  act(() => showAllResponseMessage({ msg: 'The code has expired' }, { onClose }));
   expect(screen.getByText('The code has expired')).toBeTruthy();
   act(() => jest.runOnlyPendingTimers());
   fireEvent.press(screen.getByTestId('alert_action_0'));

@@ -6,24 +6,30 @@ import { QVAlert } from './QVAlert';
 /** Other servers answer in a form of their own. */
 type AnyResponse = ApiResponse | { msg?: string; data?: unknown } | null | undefined;
 
+type Telling = {
+  /** Follows the button. */
+  onClose?: () => void;
+  /** Whom it was about. The form may have been left, and another person's be open. */
+  about?: string;
+};
+
 /**
- * Shows why a request failed: nothing when it only lacked a sign-in. `onClose` follows the button. For one that
- * worked there is `showSuccessMessage`.
+ * Shows why a request failed: nothing when it only lacked a sign-in. For one that worked there is `showSuccessMessage`.
  */
-export function showAllResponseMessage(response: AnyResponse, onClose?: () => void): void {
-  showMessage(getErrorMsg(response), onClose);
+export function showAllResponseMessage(response: AnyResponse, telling?: Telling): void {
+  showMessage(getErrorMsg(response), telling);
 }
 
 /** Says that a request has worked, in the server's words if it sent any. */
-export function showSuccessMessage(response: AnyResponse, onClose?: () => void): void {
-  showMessage(getSuccessMsg(response), onClose);
+export function showSuccessMessage(response: AnyResponse, telling?: Telling): void {
+  showMessage(getSuccessMsg(response), telling);
 }
 
-function showMessage(title: string, onClose?: () => void): void {
+function showMessage(title: string, { onClose, about }: Telling = {}): void {
   if (!title) return;
   const action = (close: () => void) => {
     close();
     onClose?.();
   };
-  QVAlert.show({ title, buttons: [{ label: t('OK'), action }] });
+  QVAlert.show({ title, body: about, buttons: [{ label: t('OK'), action }] });
 }
