@@ -17,7 +17,12 @@ type Upward = {
   /** For a record that came in a link, also in the one that installed the app. */
   openLinkedRecord(record: Record<string, unknown>): void;
   exportContentDeepLinking(link: string, ownDomainOnly?: boolean): Promise<DeepLink | null>;
-  handleDeepLinkingRedirect(link: DeepLink | null, navigate?: OpenScreen, openExternally?: boolean): void;
+  handleDeepLinkingRedirect(
+    link: DeepLink | null,
+    navigate?: OpenScreen,
+    openExternally?: boolean,
+    isAwaited?: () => boolean,
+  ): void;
   handleHashInfo(link: string, navigation: unknown, autoLogin?: boolean): void;
   handleOpenSubscription(isLoggedIn: boolean, url: string, done?: () => void): void;
   /** The servers have ended the member's session. Returns what to do once the member has left. */

@@ -4,13 +4,12 @@ import { trackEvent } from '#/core/analytics';
 import { countryInfo } from '#/core/countries/countries';
 import { getQelvoraMPUAds } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
-import { pushScreen } from '#/core/navigation';
 import type { AdBanner } from '#/core/records/service';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { upward } from '#/core/upward';
+import { followLink } from '#/core/utils/followLink';
 import { accent, GUTTER, look } from '#/home/look';
 import { isRTL } from '#/platform/language';
 import { serviceUrl } from '#/platform/network/http';
@@ -95,11 +94,10 @@ function useBanners(zone_name: string) {
   return { banners: banners.filter((one) => isRTL() || one.mobileImageEnUrl), isLoading };
 }
 
-async function follow({ ads_banner_id, link }: AdBanner): Promise<void> {
+function follow({ ads_banner_id, link }: AdBanner): void {
   if (!link) return;
   trackEvent('Home Banner Clicked', { ads_banner_id });
-  const target = await upward.exportContentDeepLinking(link);
-  if (target) upward.handleDeepLinkingRedirect(target, pushScreen, true);
+  followLink(link);
 }
 
 const styles = createStyles({

@@ -81,12 +81,14 @@ export async function resolveShortLink(url: string): Promise<string> {
 
 /**
  * Opens what `exportContentDeepLinking` found. `navigate` opens a screen the way the caller wants. Addresses of other
- * sites go to the phone's browser, and with `openExternally` all that have no screen of their own.
+ * sites go to the phone's browser, and with `openExternally` all that have no screen of their own. What is no longer
+ * `isAwaited` opens nothing.
  */
 export function handleDeepLinkingRedirect(
   link: DeepLink | null,
   navigate: OpenScreen = () => {},
   openExternally = false,
+  isAwaited = () => true,
 ): void {
   if (!link) return;
   const { redirectAction: action, redirectParams: params, extractLink: url = '' } = link;
@@ -112,6 +114,7 @@ export function handleDeepLinkingRedirect(
   /** The web site shows some records that the app has a screen for. Only the service knows which. */
   async function openPage(): Promise<void> {
     const screen = await screenOfPage(url);
+    if (!isAwaited()) return;
     if (screen) navigate(screen.name, screen.params);
     else if (openExternally || !isOwnSite(url)) openWebAddress(url);
     else navigate('QVWebView', { ...params, url });

@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react-native';
 import { openContentLink } from '#/content/shared/openContentLink';
-import { goBack, noteTyping } from '#/core/navigation';
+import { goBack, navigate, noteTyping } from '#/core/navigation';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
@@ -11,7 +11,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { dynamicLinks } from '#/platform/vendors/dynamicLinks';
 import { fillUpward } from '#/shell/start/fillUpward';
 import { openScreens, pass, signIn, store, tokenPair } from '#/testing/app';
-import { network, status } from '#/testing/network';
+import { after, network, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
 import { handleOpenURL } from './handleOpenURL';
 
@@ -56,6 +56,29 @@ test.each([
   await pass();
   expect(opened()).toEqual(target);
   expect(openOver).not.toHaveBeenCalled();
+});
+
+test('a link that is slow and pressed again opens one page, and none over where the reader has gone on to', async () => {
+  fillUpward();
+  network.answer(
+    'GET content-urls/parse',
+    after(3000, { parsed_url: { content_type: 'Term', content_id: 12 } }),
+  );
+  const read = () => navigate('QVArticleDetailsVC', { contentId: 1 });
+  const pressLink = () => void openContentLink(null, `${site}/${encodeURI('مصطلحات-طبية')}/12`);
+  read();
+  pressLink();
+  await pass(1000);
+  pressLink();
+  await pass(5000);
+  expect(openScreens().map(({ name }) => name)).toEqual(['QVArticleDetailsVC', 'QVTermDetailsVC']);
+
+  read();
+  pressLink();
+  await pass(1000);
+  goBack();
+  await pass(5000);
+  expect(openScreens()).toEqual([]);
 });
 
 const offer = { autoOpenSubscribe: true };

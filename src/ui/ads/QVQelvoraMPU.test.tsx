@@ -56,8 +56,8 @@ test('a press tells of the banner and opens its link above the page being read',
   fireEvent.press(screen.getByRole('link'));
   await pass();
   expect(tracked('Banner Clicked')).toMatchObject([{ 'Banner Id': 1 }]);
-  expect(exportLink).toHaveBeenCalledWith(banner.link);
-  expect(redirect).toHaveBeenCalledWith(link, expect.any(Function), true);
+  expect(exportLink).toHaveBeenCalledWith(banner.link, false);
+  expect(redirect).toHaveBeenCalledWith(link, expect.any(Function), true, expect.any(Function));
   expect(openScreens().map(({ params }) => params)).toEqual([{ contentId: 1 }, { contentId: 2 }]);
 });
 

@@ -3,7 +3,6 @@ import { Image, type StyleProp, View, type ViewStyle } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { countryInfo } from '#/core/countries/countries';
 import { getQelvoraMPUAds } from '#/core/endpoints';
-import { pushScreen } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import type { AdBanner } from '#/core/records/service';
 import { Constants, deployment } from '#/core/settings/constants';
@@ -11,7 +10,7 @@ import { pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { upward } from '#/core/upward';
+import { followLink } from '#/core/utils/followLink';
 import { serviceUrl } from '#/platform/network/http';
 import { AdBanner as NetworkBanner } from '#/platform/views/ads';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -116,9 +115,9 @@ function hasPlanWithoutAds(member: Member | null): boolean {
   return Boolean(member?.canAccessService && member.subscription?.subscriptionPlan?.no_ads);
 }
 
-async function follow({ ads_banner_id, link }: AdBanner): Promise<void> {
+function follow({ ads_banner_id, link }: AdBanner): void {
   trackEvent('Banner Clicked', { 'Banner Id': ads_banner_id });
-  if (link) upward.handleDeepLinkingRedirect(await upward.exportContentDeepLinking(link), pushScreen, true);
+  if (link) followLink(link);
 }
 
 const styles = createStyles({
