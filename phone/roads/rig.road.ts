@@ -58,10 +58,10 @@ test("a socket reaches the local service, and the phone's time passes without wa
   await phone.service.phone.send('link', { url: 'مرحبًا' });
 
   const before = phone.global.Date.now();
-  phone.global.setTimeout(() => socket.close(4000), 3_600_000);
-  await phone.pass(3_600_001);
+  phone.global.setTimeout(() => socket.close(4000), 600_000);
+  await phone.pass(600_001);
   expect(heard).toEqual(['{"kind":"link","data":{"url":"مرحبًا"}}', 'closed 4000']);
-  expect(phone.global.Date.now() - before).toBe(3_600_001);
+  expect(phone.global.Date.now() - before).toBe(600_001);
 });
 
 const view = (type: string, sent: object, ...children: View[]): View => ({
