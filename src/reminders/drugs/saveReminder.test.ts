@@ -94,6 +94,16 @@ test('after a refusal only what still differs is sent, and nothing while that is
   ]);
 });
 
+test('nothing is left to save of a reminder that another phone has deleted', async () => {
+  const gone = status(404, { message: 'No such reminder' });
+  network.answer('PUT drug-reminders/update-time/1', gone);
+  network.answer('GET drug-reminders/9', gone);
+  await show();
+  expect(await reminderEditor(item)(withRows({ ...morning, quantity: '3' }, evening))).toBe(true);
+  await pass(500);
+  expect(alertText()).toContain('No such reminder');
+});
+
 test.each([
   [
     'a corrected dose changes the reminder that had arrived',

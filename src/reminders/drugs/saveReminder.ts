@@ -70,8 +70,9 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId): Promise<boo
 }
 
 /**
- * Returns the function that makes a reminder on the server what the form holds, and tells whether all of it has
- * arrived. After a failure the reminder is read again, so that the next try sends only what still differs.
+ * Returns the function that makes a reminder on the server what the form holds. After a failure the reminder is read
+ * again, so that the next try sends only what still differs. False while there is something to try, and so not for a
+ * reminder that another phone has deleted.
  */
 export function reminderEditor(item: DrugReminder): (entry: DrugEntry) => Promise<boolean> {
   const id = item.qvo_drug_reminder_id;
@@ -89,7 +90,7 @@ export function reminderEditor(item: DrugReminder): (entry: DrugEntry) => Promis
     const reading = stored ? undefined : await readAgain();
     if (!stored) {
       showAllResponseMessage(reading);
-      return false;
+      return reading?.code === 404;
     }
     // The form shows the name in one language. Unless it was changed, the reminder keeps its own, and its drug.
     const isRenamed = entry.name !== entryOf(item).name;
@@ -110,11 +111,10 @@ export function reminderEditor(item: DrugReminder): (entry: DrugEntry) => Promis
     const refusal = await firstRefusal(requests);
     if (refusal) {
       showAllResponseMessage(refusal);
-      await readAgain();
-    } else if (isOther) {
-      QVAlert.show({ body: t('successAlert') });
+      return (await readAgain()).code === 404;
     }
-    return !refusal;
+    if (isOther) QVAlert.show({ body: t('successAlert') });
+    return true;
   };
 }
 
