@@ -27,7 +27,7 @@ test('what is open about somebody who was deleted on another phone closes, and n
   expect(alertText()).toContain('No such person');
 });
 
-test('nor does it when the member is read again and the person is missing, but a payment goes on', async () => {
+test('so it does when the member is read again and the person is missing, but a payment and a question go on', async () => {
   await signIn({ phrs: [father, mother] });
   network.answer('GET members/current-info', { member_id: 7, phrs: [mother] });
   const payment = { name: 'QV3DSecurePaymentVC', params: { phrId: 3, webViewUrl: '' } } as const;
@@ -35,6 +35,8 @@ test('nor does it when the member is read again and the person is missing, but a
   pushScreen('QVDashboard', { phr_id: 3 });
   pushScreen('QVPhrDrugs', { phr: father });
   pushScreen(payment.name, payment.params);
+  const question = { name: 'QVAskFreeQuestion', params: { phr_id: 3 } } as const;
+  pushScreen(question.name, question.params);
   await readMember();
-  expect(openScreens()).toEqual([{ name: 'QVDashboard', params: { phr_id: 4 } }, payment]);
+  expect(openScreens()).toEqual([{ name: 'QVDashboard', params: { phr_id: 4 } }, payment, question]);
 });

@@ -10,6 +10,9 @@ import { leaveDeletedChild } from './switchToPhr';
 /** What screens about a person call them. */
 type Whose = { phr?: PhrPerson; phr_id?: PhrId; phrId?: PhrId };
 
+/** Money that is on its way is followed to the end, and a question can be asked for somebody else. */
+const STAYING: string[] = ['QV3DSecurePaymentVC', 'QVAskFreeQuestion'];
+
 /**
  * Somebody was deleted, here or on another phone, of which a 404 tells, or the member who is read again. They go from
  * the list at once, and no screen about them stays.
@@ -24,7 +27,6 @@ export function leavePerson(phrId?: PhrId): void {
   }
   closeScreens(({ name, params }) => {
     const { phr, phr_id = phr?.phr_id, phrId: id = phr_id }: Whose = Object(params);
-    // Money that is on its way is followed to the end.
-    return isSameId(id, phrId) && name !== 'QV3DSecurePaymentVC';
+    return isSameId(id, phrId) && !STAYING.includes(name);
   });
 }
