@@ -7,11 +7,13 @@ import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { handOn, openScreens, pass, signIn, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
+import { planOf } from '#/testing/plans';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVCreditCardVariantB } from './QVCreditCardVariantB';
 
 const PREPARE = 'POST subscriptions/prepare-payment';
 const PROCESS = 'POST subscriptions/process-card-token';
+const PLANS = 'GET subscriptions/plans';
 const GENERIC = /Something went wrong with your payment/;
 const item = optionOf('credit_card_checkout_1');
 
@@ -36,6 +38,7 @@ beforeEach(async () => {
     checkout_public_key: 'pk',
     checkout_id: 'old',
   });
+  network.answer(PLANS, []);
   network.answer('POST tokens', { token: 'tok', redirectURL: '' });
   network.answer(PROCESS, { redirectUrl: 'https://bank.test' });
 });
@@ -73,6 +76,19 @@ test('the processor gets the card in Latin digits, the service its token, and on
     params: { planId: 42, upgradeSubscription: 1 },
   });
   expect(['cardPimber', 'MM', 'YY', 'CVV'].map(typed)).toEqual(['٤٢٤٢424242424242', '٧', '٣١', '']);
+});
+
+test.each([
+  ['Continue', 1],
+  ['Close', 0],
+])('a plan that has become dearer while it showed: "%s" charges the card %i times', async (answer, times) => {
+  const dearer = planOf(42, 11, { price_local: 12 });
+  network.answer(PLANS, [planOf(41, 11), dearer]);
+  await pay({ item });
+  expect([alertText(), network.sent(PROCESS)]).toEqual([expect.stringContaining('12 JOD'), []]);
+  await press(answer);
+  await pass();
+  expect(network.sent(PROCESS)).toHaveLength(times);
 });
 
 test("the older processor's page is opened with the plan's id and the upgrade", async () => {

@@ -11,6 +11,7 @@ import { renewOnce } from '#/subscriptions/shared/retryPayment';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { afterToken, type Purchase, showFailure } from '../dispatch/afterToken';
+import { agreesToPrice } from '../dispatch/agreesToPrice';
 import { mayPay } from '../dispatch/mayPay';
 import { orderOf } from '../dispatch/paymentContext';
 import { textKeyOf } from '../pages/stopRules';
@@ -31,9 +32,12 @@ export async function payByCard(card: CardData, purchase: Purchase): Promise<Car
   const { plan, navigation, updatePaymentInfo, upgradeSubscription } = purchase;
   // A renewal asks by itself.
   if (!updatePaymentInfo && !(await mayPay(purchase))) return 'stays';
-  const { key, id, error: notOpened } = await openCheckout(purchase);
+  const [{ key, id, error: notOpened }, isAgreed] = await Promise.all([
+    openCheckout(purchase),
+    agreesToPrice(purchase),
+  ]);
   // One who has gone back takes the payment for abandoned, and may be starting another. A logout closes the form too.
-  if (!navigation.isFocused()) return 'stays';
+  if (!isAgreed || !navigation.isFocused()) return 'stays';
   if (!key) return refuse(notOpened);
 
   const { redirectURL, token, error } = await tokenise(card, purchase, key, id).catch(

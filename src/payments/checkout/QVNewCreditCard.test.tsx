@@ -7,6 +7,7 @@ import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { openScreens, pass, signIn, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
+import { planOf } from '#/testing/plans';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVNewCreditCard } from './QVNewCreditCard';
 
@@ -23,6 +24,7 @@ const offered = () =>
 beforeEach(async () => {
   await signIn();
   network.answer('GET members/current-info', () => store.getState().loggedUser);
+  network.answer('GET subscriptions/plans', []);
   jest.mocked(canMakeApplePayments).mockResolvedValue(true);
   network.answer('GET subscriptions/cards-list', [
     { qvo_checkout_details_id: 4 },
@@ -71,6 +73,16 @@ test('of several saved cards the chosen one is charged, and a new one for the sa
   await pressBack();
   await press('add_card');
   expect(openScreens()[1]?.params).toMatchObject({ upgradeSubscription: 1, item: card });
+});
+
+test('a saved card is not charged more than the price that shows without a word', async () => {
+  network.answer(PREPARE, { qvo_checkout_checkout_request_initiation_id: 81 });
+  network.answer('GET subscriptions/plans', [planOf(42, 11, { discounted_price: 12 })]);
+  await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
+  await press('saved_card_5');
+  expect(alertText()).toContain('12 JOD');
+  await press('Close');
+  expect(network.sent('POST subscriptions/process-card-token')).toEqual([]);
 });
 
 test("the phone's wallet changes the plan too", async () => {
