@@ -72,7 +72,7 @@ export const cancelConference = once(
   ofConsultations.put('consultations/{consultation_id}/cancel')<Consultation>,
   ({ consultation_id }: { consultation_id: PathValue }) => consultationInfo({ id: consultation_id }),
   (record) => record.status === 'closed' && record,
-  { name: 'cancelConference', isEnd: true, apartBy: ['consultation_id'] },
+  { name: 'cancelConference', mayBeDone: true, apartBy: ['consultation_id'] },
 );
 export const deleteConsultation = ofConsultations.delete('consultations/{consultation_id}');
 export const switchToLongWait = api.put('consultations/switch-to-long-wait', { skipEvent: true });

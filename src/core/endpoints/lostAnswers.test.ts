@@ -353,12 +353,14 @@ test('what an earlier try has deleted is deleted, and nothing else', async () =>
   expect(names()).toEqual(before.filter((id) => id !== 1012));
 });
 
-test('who has left a programme on another phone has left it', async () => {
+test('who has left or joined a programme on another phone has done so', async () => {
   await begin('sara');
   const leave = (phr_id: number) =>
     cdmUnsubscribe({ phr_id, tw_patient_category_id: 60, reason_ids: [1] }).then(isTaken);
+  const join = (phr_id: number) => createCdmUser({ phr_id, tw_patient_category_id: 60 }).then(isTaken);
   expect([await leave(1010), await leave(1010)]).toEqual([true, true]);
-  expect(service.world.programmes.enrolments.some(({ phr_id }) => phr_id === 1010)).toBe(false);
+  expect([await join(1011), await join(1011)]).toEqual([true, true]);
+  expect(service.world.programmes.enrolments.map(({ phr_id }) => phr_id)).toEqual([1014, 1011]);
 });
 
 test('an equal one that stood there before is not taken for what was sent', async () => {

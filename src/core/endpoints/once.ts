@@ -38,8 +38,8 @@ type Options<Sent, Read> = {
   idOf?: IdOf<Read>;
   /** Beside `idOf`, where there is no second one: what is said to who enters it again later. */
   isThere?: TextKey;
-  /** It ends what another phone may have ended already: what is over then is no refusal. */
-  isEnd?: boolean;
+  /** Another phone may have done the same already: then it is done, and not refused. */
+  mayBeDone?: boolean;
   /** What differs in these, such as two products, is never the same one put right. */
   apartBy?: (keyof Sent)[];
 };
@@ -90,7 +90,7 @@ export function once<Sent extends object, Made, Read>(
   send: (sent: Sent) => Promise<ApiResponse<Made>>,
   read: (sent: Sent) => Promise<ApiResponse<Read>>,
   find: (data: Read, sent: Sent) => Made | undefined | false,
-  { name, idOf, isThere, isEnd, apartBy = [] }: Options<Sent, Read>,
+  { name, idOf, isThere, mayBeDone, apartBy = [] }: Options<Sent, Read>,
 ): (sent: PayloadWith<Sent>) => Promise<Outcome<Made>> {
   const begin = () => ({
     session: sessionNumber(),
@@ -144,7 +144,7 @@ export function once<Sent extends object, Made, Read>(
     if (hasAnswered(response) && !isBlank(response)) {
       keep(key);
       if (isTaken(response)) return { ...response, code: 200 };
-      const { made } = isEnd ? await look(sending) : {};
+      const { made } = mayBeDone ? await look(sending) : {};
       return made ? { code: 200, data: made } : response;
     }
     const doubt = { ...sending, mark, isTold: false };

@@ -20,7 +20,7 @@ export const pregnancyEnd = once(
   ofMember.put('pregnancies/end-pregnancy/{phr_id}')<Unread>,
   ({ phr_id }: { phr_id: PathValue }) => getPhrData({ id: phr_id, expand: 'phrPregnancy' }),
   (mother) => !runningPregnancy(mother),
-  { name: 'pregnancyEnd', isEnd: true, apartBy: ['phr_id'] },
+  { name: 'pregnancyEnd', mayBeDone: true, apartBy: ['phr_id'] },
 );
 export const calculatePregnantInfo = api.get('pregnancies/calculate-pregnancy-age')<PregnancyCalculation>;
 export const getPregnancyWeekInfo = api.list('pregnancy-weeks')<PregnancyWeek>;

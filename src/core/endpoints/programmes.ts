@@ -25,13 +25,13 @@ export const createCdmUser = once(
   ofProgrammes.post('cdm-users')<Unread>,
   (_: Enrolled) => getCdmList({}),
   enrolmentOf,
-  { name: 'createCdmUser', apartBy: ['phr_id'] },
+  { name: 'createCdmUser', mayBeDone: true, apartBy: ['phr_id'] },
 );
 export const cdmUnsubscribe = once(
   ofProgrammes.post('cdm-user/unsubscribe')<Unread>,
   (_: Enrolled & { reason_ids: number[] }) => getCdmList({}),
   (rows, sent) => !enrolmentOf(rows, sent),
-  { name: 'cdmUnsubscribe', isEnd: true, apartBy: ['phr_id'] },
+  { name: 'cdmUnsubscribe', mayBeDone: true, apartBy: ['phr_id'] },
 );
 export const getPatientCategory = api.get('tw-patient-categories/{id}')<PatientCategory>;
 export const getAvailableCDMDoctors = api.list('locations/available-cdm-doctors')<CdmDoctor>;
@@ -50,7 +50,7 @@ export const cancelCdmAppointment = once(
   ofProgrammes.post('cdm-users/cancel-refill/{id}')<Unread>,
   ({ id }: { id?: PathValue }) => getCdmRefillStatus({ id }),
   ({ status }) => status?.startsWith('cancel'),
-  { name: 'cancelCdmAppointment', isEnd: true, apartBy: ['id'] },
+  { name: 'cancelCdmAppointment', mayBeDone: true, apartBy: ['id'] },
 );
 export const getListAdvice = api.list('advices')<Advice>;
 export const getTips = api.list('advices')<Advice>;
