@@ -14,7 +14,7 @@ import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
-export type Created = Pick<ConsultationRequest, 'id' | 'pusherConnection'>;
+type Created = Pick<ConsultationRequest, 'id' | 'pusherConnection'>;
 
 /** What was sent last, until somebody goes on with its consultation. */
 let sent: ConsultationRequest | undefined;

@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react-native';
 
-import { navigate } from '#/core/navigation';
+import { goBack, navigate } from '#/core/navigation';
 import { keepForPlan, updateUserInfo } from '#/core/store/actions';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network } from '#/testing/network';
@@ -54,6 +54,17 @@ test('whoever still looks at the plans hears that they are paid for', async () =
   act(buy);
   await payLater();
   await pass(1500);
+  expect(screens()).toEqual(['QVSubscriptionOverview', 'QVCompleteSubscriptionPopUp']);
+});
+
+test('nothing comes over the doctor who has called during a purchase', async () => {
+  act(buy);
+  act(() => navigate('QVNewChat', { consultation_id: 5 }));
+  await payLater();
+  await pass(5000);
+  expect(screens().at(-1)).toBe('QVNewChat');
+  act(goBack);
+  await pass(1000);
   expect(screens()).toEqual(['QVSubscriptionOverview', 'QVCompleteSubscriptionPopUp']);
 });
 

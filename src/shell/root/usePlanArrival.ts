@@ -1,8 +1,10 @@
 import { useEffect, useRef } from 'react';
 
-import { isFlowOpen } from '#/consultation/flow/steps';
+import { isFlowOpen, isRoom } from '#/consultation/flow/steps';
+import { whenFree } from '#/consultation/shared/whenFree';
 import { navigate, stackRoutes } from '#/core/navigation';
 import type { RouteName } from '#/core/routes';
+import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { removeAfterPlan } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
@@ -39,7 +41,9 @@ export function usePlanArrival(): void {
     if (!hasArrived) return undefined;
     // A purchase that has ended meanwhile has led on by itself.
     const leadsOn = isBuying();
-    const timer = setTimeout(() => {
+    const isSameMember = rememberMember();
+    const timer = setTimeout(async () => {
+      if (leadsOn && !(await whenFree(isSameMember, isInRoom))) return;
       if (isBuying()) endPurchase();
       else if (!leadsOn) offerWhatWaits();
     }, OTHERS_GO_FIRST);
@@ -48,6 +52,9 @@ export function usePlanArrival(): void {
 }
 
 const isBuying = () => stackRoutes().some(({ name }) => PURCHASE.includes(name));
+
+/** The doctor comes first. */
+const isInRoom = () => isRoom(stackRoutes().at(-1)?.name ?? '');
 
 /** They have gone on with the question by themselves, and may be writing on. */
 const isAsking = () => isFlowOpen() || stackRoutes().some(({ name }) => name === 'QVAskFreeQuestion');
