@@ -1,5 +1,5 @@
 import { act } from '@testing-library/react-native';
-import { AppState, type AppStateStatus } from 'react-native';
+import { AppState, type AppStateStatus, Keyboard } from 'react-native';
 
 import { QVBridge } from '#/bridge/QVBridge';
 import { moveToRejectReason } from '#/consultation/flow/moveToRejectReason';
@@ -16,6 +16,8 @@ import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { type Answer, after, network, offline, status } from '#/testing/network';
 import { realtime } from '#/testing/realtime';
 import { alertText, press, show } from '#/testing/screen';
+import { askFirst } from '#/ui/overlays/askFirst';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { cancelWait, closeConsultation } from './closeConsultation';
 import { look } from './look';
 import { howToShow } from './showing';
@@ -222,6 +224,20 @@ describe('what has begun', () => {
     expect(screens()).toEqual(expected);
   });
 
+  test.each([
+    ['a sheet', () => QVActionSheet.show({ title: 'Every day' })],
+    ['the keyboard', () => void jest.spyOn(Keyboard, 'isVisible').mockReturnValue(true)],
+  ])('is told above %s, which hides the bar that leads there', async (_, cover) => {
+    await begin();
+    navigate('HomePage' as never);
+    navigate('QVDrugsAddEdit', {} as never);
+    act(cover);
+    await become(chat);
+    expect(alertText()).toMatch(/Your doctor is in the chat\s+Amal/);
+    await press('Back to the consultation');
+    expect(screens()).toEqual(['QVDrugsAddEdit', 'QVNewChat']);
+  });
+
   test('closes no form either that stands above an older chat, once the member goes there', async () => {
     await begin();
     navigate('HomePage' as never);
@@ -297,6 +313,16 @@ describe('the end', () => {
     expect(openScreens().at(-1)).toMatchObject({ name: 'QVConsultationForm', params: { medium: 'Chat' } });
     expect(keptQuestion(store.getState())?.preQuestionBody).toBe(request.questionBody);
     expect(stored()?.id).toBeUndefined();
+  });
+
+  test('without a doctor is told only after a question that is open', async () => {
+    await begin();
+    act(() => askFirst({ title: 'Delete Panadol?' }, () => {}));
+    await become(status(404));
+    expect(alertText()).toMatch(/Panadol/);
+    await press('No');
+    await pass(2000);
+    expect(alertText()).toMatch(/ended before a doctor came/);
   });
 
   test.each([

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { Keyboard } from 'react-native';
 
 import { closeQuestion, consultationScreen } from '#/consultation/flow/steps';
 import { idOf, stageOf } from '#/consultation/shared/consultationRecord';
@@ -7,13 +8,17 @@ import { openConsultation } from '#/consultation/shared/running';
 import { trackEvent } from '#/core/analytics';
 import { useEvent } from '#/core/events';
 import { closeScreens, stackRoutes } from '#/core/navigation';
-import type { Consultation } from '#/core/records/consultations';
+import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
+import { askFirst } from '#/ui/overlays/askFirst';
+import { isLayerOpen } from '#/ui/overlays/layers';
 import { openOver } from '#/ui/overlays/openOver';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { tellOfVainWait } from './endOfWait';
 import { truth } from './look';
 import { howToShow, isOfWaitingRoom, placeOf, roadOf } from './showing';
@@ -35,7 +40,9 @@ export function useShowing(): void {
     const request = Constants.store?.getState().consultation;
     if (request?.id !== id) return;
     const place = placeOf(id, stackRoutes());
-    if (howToShow({ stage, by: roadOf(request), isNew, place }) !== 'open') return;
+    const way = howToShow({ stage, by: roadOf(request), isNew, place });
+    if (way === 'offer' && request.chat) offerOverLayers(request);
+    if (way !== 'open') return;
     openOver(() => openConsultation(request));
     if (place === 'wait') closeScreens(isOfWaitingRoom);
     if (place === 'free') closeQuestion();
@@ -45,6 +52,20 @@ export function useShowing(): void {
 
   // Its chat or call says by itself that it is over.
   useEvent('consultationClosed', () => closeScreens(({ name }) => name === consultationScreen.inWaitingRoom));
+}
+
+/** The bar that leads to the chat stands under the keyboard, and under a sheet or a picture. */
+function offerOverLayers(request: ConsultationRequest): void {
+  if (QVAlert.isShowing() || !(isLayerOpen() || Keyboard.isVisible())) return;
+  askFirst(
+    {
+      title: t('doctorIsInChat'),
+      body: request.patient?.name,
+      yes: t('backToConsultation'),
+      no: t('close'),
+    },
+    () => openOver(() => openConsultation(request)),
+  );
 }
 
 function noteStart(record: Consultation): void {
