@@ -13,6 +13,7 @@ import { t } from '#/core/text/translate';
 import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { giveBackQuestion } from './steps';
 
 type Created = Pick<ConsultationRequest, 'id' | 'pusherConnection'>;
 
@@ -49,8 +50,7 @@ export async function initConsultation(
 async function create(request: ConsultationRequest): Promise<Created | false> {
   const body = bodyOf(request);
   const session = sessionNumber();
-  let isOldGone = request.hasGivenUp;
-  request.hasGivenUp = undefined;
+  let isOldGone = false;
   // After each wait, what follows would read, cancel and ask in the name of whoever has signed in since.
   await triesAnswered();
   if (session !== sessionNumber()) return false;
@@ -73,6 +73,8 @@ async function create(request: ConsultationRequest): Promise<Created | false> {
   if (session !== sessionNumber()) return false;
   // A server may let nobody ask while a call is booked.
   if (request.replaces && !hasEnded && isRefusal(response.code)) {
+    // Should the app be closed before the next answer, the question at least is still there.
+    giveBackQuestion(request);
     const cancelled = await cancelBooked(request.replaces);
     if (cancelled?.code === 200) {
       request.replaces = undefined;

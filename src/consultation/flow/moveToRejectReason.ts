@@ -5,9 +5,9 @@ import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
-import { keepQuestion, keptQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { askFirst } from '#/ui/overlays/askFirst';
+import { giveBackQuestion } from './steps';
 
 /**
  * Asks why the member would cancel a waiting consultation. The screen's `onConfirm` cancels it and settles with the
@@ -29,10 +29,8 @@ export function moveToRejectReason(request: ConsultationRequest): void {
   const onConfirm = async () => {
     const response = await cancelWait(id);
     if (response.code !== 200) return response;
-    // It never had its answer, and may be put differently. One that was typed since comes first.
-    const { store } = Constants;
-    const isFree = store && !keptQuestion(store.getState());
-    if (isFree && request.questionBody) store.dispatch(keepQuestion(request.questionBody));
+    // It never had its answer, and may be put differently.
+    giveBackQuestion(request);
     trackEvent('Waiting Room Presented', { Status: 'Canceled' });
     trackStep('Consultation Finished', { id }, { Status: 'Canceled' });
     trackStep('Consultation Cancellation Confirmed', request, followUp);

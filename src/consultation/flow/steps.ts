@@ -3,7 +3,7 @@ import { closeScreens, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { TargetRoute } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { keptQuestion } from '#/core/store/actions';
+import { keepQuestion, keptQuestion } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
 
 export const consultationScreen = {
@@ -100,6 +100,12 @@ const typed = (): string | undefined => {
   const state = Constants.store?.getState();
   return state && keptQuestion(state)?.preQuestionBody;
 };
+
+/** Puts a question into the form that opens next, unless another was typed there since. */
+export function giveBackQuestion({ questionBody }: ConsultationRequest): void {
+  const { store } = Constants;
+  if (store && questionBody && !keptQuestion(store.getState())) store.dispatch(keepQuestion(questionBody));
+}
 
 /** A question that was left on the options or the form is not sent before the member presses Continue. */
 export function asLeft(request: ConsultationRequest): ConsultationRequest {

@@ -217,8 +217,6 @@ export type ConsultationRequest = {
   recall?: boolean;
   /** Given up as soon as this request is with the doctors. */
   replaces?: BookedCall;
-  /** An appointment was cancelled for this request. Who asks hears of it if that comes to nothing. */
-  hasGivenUp?: boolean;
 
   // How far it has come
   reached?: Reached;

@@ -17,9 +17,7 @@ import { Text } from '#/ui/text/Text';
 import { AttachmentsSection, SCROLL_AFTER_FILE_MS } from './AttachmentsSection';
 import { FollowUpForm, Section, useScrollToEnd } from './FollowUpForm';
 import { MediumSection } from './MediumSection';
-import { followedId, useCancelFirst } from './useCancelFirst';
-
-const AFTER_CANCEL_MS = 250;
+import { followedId } from './useCancelFirst';
 
 /** A follow-up that starts now, with whichever doctor is free. */
 export function QVConsultAnotherDoctor({
@@ -27,14 +25,13 @@ export function QVConsultAnotherDoctor({
   navigation,
 }: ScreenProps<{ preConsultation: Consultation; replaces?: BookedCall }>) {
   const { preConsultation: record, replaces } = route.params;
-  const { phr, patient } = record;
+  const { phr, patient, consultation_id } = record;
   const isScheduled = record.status === 'scheduled';
   const questionBody = record.serviceQuestion?.question_body;
   const [medium, setMedium] = useState<Medium>();
   const [isAgreed, setIsAgreed] = useState(true);
   const [files, setFiles] = useState<Attachment[]>([]);
   const [page, scrollToEnd] = useScrollToEnd();
-  const cancelFirst = useCancelFirst(record);
 
   const selectMedium = (value: Medium) => {
     setMedium(value);
@@ -42,16 +39,13 @@ export function QVConsultAnotherDoctor({
   };
 
   const [handleNewConsultation, isStarting] = useAction(async () => {
-    if (!(await cancelFirst())) return;
-    if (isScheduled) await new Promise((resolve) => setTimeout(resolve, AFTER_CANCEL_MS));
     events.emit('hideFollowUpBanner', followedId(record));
     trackEvent('FollowUp with another doctor confirmed');
     const request = {
       // Nothing is asked a second time: the flow creates the consultation at once.
       recall: true,
       followUp: true,
-      replaces,
-      hasGivenUp: isScheduled,
+      replaces: isScheduled ? { consultation_id } : replaces,
       questionBody,
       medium,
       patient: { phrId: phr?.phr_id ?? patient?.phr_id ?? record.info?.patient?.phr_id, name: phr?.name },

@@ -219,30 +219,28 @@ test.each([
   expect(screen.getByText('Renewal Subscription')).toBeTruthy();
 });
 
-test('another doctor: a refused cancel creates nothing, one that worked is not repeated, the patient stays', async () => {
+test('another doctor: the appointment is given up once he has the question, and the patient stays', async () => {
   startWith({ consultation: { questionBody: 'Another question', patient: { phrId: 2 } } });
-  network.answer('PUT consultations/3/cancel', status(403, { message: 'Not now' }), { consultation_id: 3 });
-  network.answer('GET consultations/3', appointment);
-  network.answer('GET consultations/current', status(404));
-  const refusal = status(403, { message: 'Nobody free' });
-  network.answer('POST consultations', refusal, refusal, { consultation_id: 4, pusherConnection: {} });
+  network.answer('PUT consultations/3/cancel', { consultation_id: 3 });
+  network.answer('GET consultations/current', appointment);
+  const created = { consultation_id: 4, pusherConnection: {} };
+  network.answer('POST consultations', status(500), created);
   network.answer('POST attachments', { attachment_file_id: 21 });
-  network.answer('PUT consultations/4/link-with-phr', silence);
+  network.answer('PUT consultations/4/link-with-phr', {});
+  const sent = after(1000, { success: true });
+  network.answer('PUT consultations/4/done-predefined-question', sent);
   await showScreen(QVConsultAnotherDoctor, { preConsultation: appointment });
   for (const choice of ['medium_GSM', 'upload_file', t('choosePDFDocument')]) await press(choice);
   expect(network.sent('POST attachments')).toMatchObject([{ member_id: '7' }]);
-  const gone = `${t('oldAppointmentIsGone')}\nNobody free`;
-  for (const message of ['Not now', gone, gone]) {
-    await press('Continue');
-    await pass(250);
-    expect(alertText()).toBe(message);
-    await press('alert_action_0');
-  }
+
   await press('Continue');
-  await pass(250);
-  expect(network.sent('PUT consultations/3/cancel')).toHaveLength(2);
+  await press('alert_action_0');
+  await press('Continue');
+  expect(network.sent('PUT consultations/3/cancel')).toEqual([]);
+  await pass(1000);
+  expect(network.sent('PUT consultations/3/cancel')).toHaveLength(1);
   expect(network.sent('POST consultations')).toMatchObject(
-    Array(3).fill({ consultation: 'Why?', parent_consultation_id: 2, attachments_ids: [21] }),
+    Array(2).fill({ consultation: 'Why?', parent_consultation_id: 2, attachments_ids: [21] }),
   );
   expect(network.sent('PUT consultations/4/link-with-phr')).toEqual([{ consultation_id: 4, phr_id: 1 }]);
 });
