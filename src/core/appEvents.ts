@@ -24,7 +24,7 @@ export type AppEvents = {
 
   // Consultations
   showCallDocPopUp: [];
-  consultationClosed: [];
+  consultationClosed: [consultationId?: number];
   hideFollowUpBanner: [consultationId: number | null | undefined];
 
   // Chat and calls

@@ -1,3 +1,4 @@
+import { act } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { navigate, popToTop } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
@@ -5,6 +6,7 @@ import { updateModalView } from '#/core/store/actions';
 import { storage } from '#/platform/storage/fastStore';
 import { handOn, openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network } from '#/testing/network';
+import { show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { checkPopUp } from './checkPopUp';
 
@@ -108,6 +110,20 @@ test('a booked follow-up has its turn once it has taken place', async () => {
   network.answer(LAST, closed());
   await atStart();
   expect(popup()).toBe('rating');
+});
+
+test('of two that have taken place, the older one has its turn too, and first', async () => {
+  network.answer(LAST, closed({ consultation_id: 6 }));
+  network.answer('GET consultations/5', closed());
+  network.answer('GET {service}/reasons', []);
+  network.answer('GET consultations/5/chat-history-info', []);
+  await show();
+  checkPopUp(5);
+  await pass();
+  expect([showSheet.mock.calls.length, subject()]).toEqual([1, 5]);
+  act(() => QVActionSheet.hide());
+  await pass(1000);
+  expect([showSheet.mock.calls.length, subject()]).toEqual([2, 6]);
 });
 
 test('the question waits for who is still busy, and closes nothing', async () => {

@@ -9,12 +9,13 @@ import {
 } from '#/consultation/shared/consultationRecord';
 import { showRatingView, showReasonsView, showRecallPopUp } from '#/consultation/shared/popups';
 import { whenFree } from '#/consultation/shared/whenFree';
-import { getLatestConsultation } from '#/core/endpoints';
+import { consultationInfo, getLatestConsultation } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { updateLastConsultation } from '#/core/store/actions';
+import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
 import { storage } from '#/platform/storage/fastStore';
 
@@ -27,8 +28,8 @@ const ALL_HANDLED = 'consultationsAsked';
 const REMEMBERED = 30;
 const RATED_WITHIN_DAYS = 60;
 
-/** Looks at the member's last consultation, and asks what a closed one leaves to ask. */
-export async function checkPopUp(): Promise<void> {
+/** Looks at the member's last consultation and at the one that has just closed, and asks what they leave to ask. */
+export async function checkPopUp(closedId?: number): Promise<void> {
   const { store } = Constants;
   if (!store?.getState().loggedUser) return;
   const isSameMember = rememberMember();
@@ -42,12 +43,15 @@ export async function checkPopUp(): Promise<void> {
   if (isAnother) store.dispatch(updateLastConsultation(null));
   store.dispatch(updateLastConsultation(record));
 
-  // A booked follow-up keeps its turn until it has taken place.
-  const isDue = () => isSameMember() && !wasHandled(record.consultation_id);
-  if (stageOf(record) !== 'over') return;
-  if (!(await whenFree(isDue))) return;
-  askNothingOf(record.consultation_id);
-  askAbout(record);
+  const isOlder = closedId && !isSameId(closedId, record.consultation_id);
+  const older = isOlder ? (await consultationInfo({ id: closedId, expand: PARTS })).data : undefined;
+  for (const one of older ? [withInfo(older), record] : [record]) {
+    const isDue = () => isSameMember() && !wasHandled(one.consultation_id);
+    // A booked follow-up keeps its turn until it has taken place.
+    if (stageOf(one) !== 'over' || !(await whenFree(isDue))) continue;
+    askNothingOf(one.consultation_id);
+    askAbout(one);
+  }
 }
 
 const allHandled = (): string[] => storage.getString(ALL_HANDLED)?.split(' ') ?? [];

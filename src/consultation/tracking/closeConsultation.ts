@@ -29,8 +29,9 @@ export const readings = {
 /** Ends the flow of the consultation in hand. The shell then looks at what it leaves to ask. */
 export function closeConsultation(): void {
   readings.outdate();
+  const id = Constants.store?.getState().consultation?.id;
   Constants.store?.dispatch(clearConsultation());
-  events.emit('consultationClosed');
+  events.emit('consultationClosed', id);
 }
 
 /** For an answer that took its time: a request that the member has begun meanwhile stays. True when it closed. */

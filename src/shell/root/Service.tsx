@@ -45,13 +45,13 @@ export function Service() {
 
 function useQuestionsAfterwards(): void {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEvent('consultationClosed', () => {
+  useEvent('consultationClosed', (id) => {
     clearTimeout(timer.current);
     timer.current = setTimeout(() => {
       noteChange(['consultations', 'member', 'notifications']);
       // Somebody else of the family may have been waiting meanwhile.
       look();
-      checkPopUp();
+      checkPopUp(id);
     }, AFTER_CLOSE);
   });
   useEffect(() => () => clearTimeout(timer.current), []);
