@@ -9,11 +9,11 @@ import {
 } from '#/consultation/shared/consultationRecord';
 import { consultationInfo, getCurrentConsultation } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
-import type { Moment } from '#/core/records/moments';
 import { noteChange } from '#/core/service/ledger';
 import { atLogout } from '#/core/session/atLogout';
 import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
+import { serverNow } from '#/core/session/serverClock';
 import { Constants } from '#/core/settings/constants';
 import {
   isWithDoctors,
@@ -22,20 +22,21 @@ import {
   updateConsultationDoctor,
 } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
+import { localMoment } from '#/core/utils/moments';
 import { tinyStore } from '#/ui/hooks/tinyStore';
 import { closeConsultation, isBeingCancelled, readings } from './closeConsultation';
 import { isGivenUp } from './giveUp';
 
 const PARTS =
   'scheduledInfo,longWaitInfo,info,info.chat,info.voip,info.video,pusherConnection,location,serviceQuestion,phr,scheduledWithLocation';
-const PARTS_OF_END = 'info,location,doctorConference,memberServiceRating';
+const PARTS_BY_ID = `${PARTS},doctorConference,memberServiceRating`;
 const UNTIL_ROOM = 3000;
 
 type Truth = {
   /** The server's latest word on the consultation that is with the doctors, or has just been. */
   latest?: Consultation;
-  /** The hour of the next follow-up. */
-  bookedFor?: Moment | null;
+  /** The next follow-up, be it that another consultation waits meanwhile. */
+  booked?: Consultation;
   /** The last reading had no answer. */
   isOutOfReach?: boolean;
   /** The latest one ended while the server was out of reach. */
@@ -62,24 +63,43 @@ export async function look(heard?: Partial<Consultation>): Promise<Consultation 
   const own = isWithDoctors(request)
     ? ((await readOwn(request.id, current)) ?? wordOn(request.id, heard))
     : null;
+  const booked = await readBooked(current, request?.id);
   if (!isSameMember() || !isNewest()) return undefined;
 
   const isOutOfReach = current === undefined || own === undefined;
-  const bookedFor = current && stageOf(current) === 'booked' ? current.scheduled_to : undefined;
-  const { isOutOfReach: hasEndedUnseen, bookedFor: lastBooked } = truth.get();
-  truth.set({ ...truth.get(), isOutOfReach, ...(!isOutOfReach && { bookedFor, hasEndedUnseen }) });
+  const { isOutOfReach: hasEndedUnseen, booked: lastBooked } = truth.get();
+  truth.set({ ...truth.get(), isOutOfReach, ...(!isOutOfReach && { booked, hasEndedUnseen }) });
   // Held, missed or given up elsewhere: the screens that show it hear of that from nobody else.
-  if (!isOutOfReach && lastBooked && lastBooked !== bookedFor) noteChange(['consultations']);
+  const isMoved = lastBooked && lastBooked.scheduled_to !== booked?.scheduled_to;
+  if (!isOutOfReach && isMoved) noteChange(['consultations']);
   if (own) take(own);
   if (!current) return current;
-  if (current !== own) take(current);
+  const other = booked && hasBegun(booked) ? booked : current;
+  // Who talks to a doctor is not led away to where another is still waited for.
+  if (other !== own && (!own || !hasBegun(own) || hasBegun(other))) take(other);
   return current;
 }
+
+const hasBegun = (record: Consultation): boolean => stageOf(record) === 'begun';
 
 async function readCurrent(): Promise<Consultation | null | undefined> {
   const { code, data } = await getCurrentConsultation({ expand: PARTS });
   if (code === 404) return null;
   return code === 200 && data ? withInfo(data) : undefined;
+}
+
+/** The servers name one consultation, and at the hour of a follow-up that may be another that waits. */
+async function readBooked(
+  current: Consultation | null | undefined,
+  followedId: number | undefined,
+): Promise<Consultation | undefined> {
+  if (current && stageOf(current) === 'booked') return current;
+  const { booked } = truth.get();
+  const id = booked && idOf(booked);
+  if (!current || !id || isSameId(idOf(current), id) || isSameId(followedId, id)) return undefined;
+  if (localMoment(booked.scheduled_to).isAfter(serverNow())) return booked;
+  const record = (await readOwn(id, current)) ?? booked;
+  return stageOf(record) === 'over' ? undefined : record;
 }
 
 /** One that is no longer the current one is over, or stands behind a booked one. */
@@ -89,7 +109,7 @@ async function readOwn(
 ): Promise<Consultation | undefined> {
   if (current === undefined) return undefined;
   if (current && isSameId(idOf(current), id)) return current;
-  const { code, data } = await consultationInfo({ id, expand: PARTS_OF_END });
+  const { code, data } = await consultationInfo({ id, expand: PARTS_BY_ID });
   if (code === 200 && data) {
     const record = withInfo(data);
     // There may be new words for an end. Where none is running, it is one.

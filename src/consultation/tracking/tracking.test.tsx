@@ -180,11 +180,28 @@ test.each([0, -2, 2])(
     await act(() => look());
     await pass(3_600_000);
     expect(screens()).toEqual([]);
-    network.answer(CURRENT, call);
+    network.answer(CURRENT, { ...call, consultation_id: 4 });
     await pass(15_000);
-    expect([screens(), stored()?.id]).toEqual([['QVVoIPPage'], 5]);
+    expect([screens(), stored()?.id]).toEqual([['QVVoIPPage'], 4]);
   },
 );
+
+test('a follow-up is found at its hour, though the server goes on naming another that waits', async () => {
+  const BOOKED = 'GET consultations/4';
+  network.answer(CURRENT, booked);
+  network.answer(BOOKED, { ...call, consultation_id: 4 });
+  await begin(null);
+  await act(() => look());
+  network.answer(CURRENT, waiting);
+  await act(() => look());
+  expect([stored()?.id, network.sent(BOOKED)]).toEqual([5, []]);
+
+  await pass(3_615_000);
+  expect([screens().at(-1), stored()?.id]).toEqual(['QVVoIPPage', 4]);
+  network.answer(BOOKED, { consultation_id: 4, status: 'closed' });
+  await pass(15_000);
+  expect(stored()?.id).toBe(5);
+});
 
 test('a follow-up that is given up on another phone is told to the screens that show it', async () => {
   const onChange = jest.fn();

@@ -43,16 +43,16 @@ export function useFollowing(): void {
 }
 
 /** How long nobody need look. Nothing while there is none to wait for. */
-function pauseFor(isFollowed: boolean, { isOutOfReach, bookedFor }: ReturnType<typeof truth.get>) {
+function pauseFor(isFollowed: boolean, { isOutOfReach, booked }: ReturnType<typeof truth.get>) {
   if (isFollowed && isOutOfReach) return AFTER_SILENCE;
   if (isFollowed || isOutOfReach) return AT_LEAST_EVERY;
   // The doctor may be a little late.
-  const left = localMoment(bookedFor).valueOf() - serverNow();
+  const left = localMoment(booked?.scheduled_to).valueOf() - serverNow();
   return left > 0 ? Math.min(left, LONGEST) : left > -LATE ? AT_LEAST_EVERY : undefined;
 }
 
 function useTimer(isFollowed: boolean): void {
-  const { isOutOfReach = false, bookedFor } = useTinyStore(truth);
+  const { isOutOfReach = false, booked } = useTinyStore(truth);
   // biome-ignore lint/correctness/useExhaustiveDependencies: begins anew with what decides the pause
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
@@ -69,7 +69,7 @@ function useTimer(isFollowed: boolean): void {
       clearTimeout(timer);
       timer = undefined;
     };
-  }, [isFollowed, isOutOfReach, bookedFor]);
+  }, [isFollowed, isOutOfReach, booked?.scheduled_to]);
 }
 
 /** An Android build may have a native service for it. */
