@@ -1,5 +1,7 @@
 import { screen } from '@testing-library/react-native';
 
+import { editOf } from '#/community/post/postActions';
+import type { CommunityPost } from '#/core/records/community';
 import { Constants } from '#/core/settings/constants';
 import { mediaPicker } from '#/platform/media/mediaPicker';
 import { permissions } from '#/platform/permissions';
@@ -92,16 +94,16 @@ test('a poll goes out only with all its options, and an upload that ends after i
   ]);
 });
 
+/** Opens one of her posts, as it stands on the server. */
+async function edit(fields: Partial<CommunityPost>): Promise<void> {
+  const written = post(1, fields);
+  network.answer('GET posts/1', { data: written });
+  await showScreen(QVPISCreatePost, editOf(written));
+}
+
 test('an edited poll keeps the choices that are left, before its new ones', async () => {
   network.answer('POST choices', { result: [9] });
-  const { choice } = poll(1);
-  await showScreen(QVPISCreatePost, {
-    editMode: true,
-    id: 1,
-    caption: 'Which?',
-    type: 'poll',
-    choice,
-  });
+  await edit(poll(1, { caption: 'Which?' }));
   await press('removePollOption0');
   await press('Add a new option');
   await fill('pollOption1', 'Green');
@@ -113,7 +115,7 @@ test('an edited poll keeps the choices that are left, before its new ones', asyn
 
 test('an edit closes when the post has been deleted on another phone, and stays after any other refusal', async () => {
   network.answer('PUT posts/1', refusal, status(404, { message: 'There is no such post' }));
-  await showScreen(QVPISCreatePost, { editMode: true, id: 1, caption: 'Look' });
+  await edit({ caption: 'Look' });
   await fill('PISPostText', 'Look here');
   for (const [said, open] of [
     ['Not now', 1],
@@ -127,10 +129,20 @@ test('an edit closes when the post has been deleted on another phone, and stays 
 
 test('an edited post names its media by either id, and is no poll for an empty list of choices', async () => {
   const media = [{ id: 3, media_id: 30 }, { media_id: 4 }, { media_id: 5 }];
-  await showScreen(QVPISCreatePost, { editMode: true, id: 1, caption: 'Look', media, choice: [] });
+  await edit({ caption: 'Look', media, choice: [] });
   await press('mediaTile1');
   await press(SEND);
   expect(network.sent('PUT posts/1')).toEqual([{ id: 1, caption: 'Look', group_id, media_ids: [3, 5] }]);
+});
+
+test('an edit leaves what another phone has changed of the post meanwhile', async () => {
+  await edit({ caption: 'Look', media: [{ media_id: 4 }] });
+  network.answer('GET posts/1', {
+    data: post(1, { caption: 'See', media: [{ media_id: 4 }, { media_id: 5 }] }),
+  });
+  await fill('PISPostText', 'Look here');
+  await press(SEND);
+  expect(network.sent('PUT posts/1')).toMatchObject([{ caption: 'Look here', media_ids: [4, 5] }]);
 });
 
 test('a poll survives a picture that was not chosen, the end of the app, and a slip that is corrected', async () => {
@@ -144,13 +156,7 @@ test('a poll survives a picture that was not chosen, the end of the app, and a s
   await addVideo();
   screen.unmount();
 
-  await showScreen(QVPISCreatePost, {
-    editMode: true,
-    id: 1,
-    caption: 'Whihc?',
-    type: 'poll',
-    choice: poll(1).choice,
-  });
+  await edit(poll(1, { caption: 'Whihc?' }));
   await fill('PISPostText', 'Which one?');
   await press(SEND);
   expect(network.sent('PUT posts/1')).toEqual([

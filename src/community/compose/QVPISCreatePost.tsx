@@ -27,7 +27,7 @@ import {
 import { MediaList } from './MediaList';
 import { openMediaPicker } from './openMediaPicker';
 import { Poll } from './Poll';
-import { publish } from './publish';
+import { publish, publishEdit } from './publish';
 import { TabButtons } from './TabButtons';
 
 /** Writes a new post, or changes one of the member's own: words with pictures and videos, or with a poll. */
@@ -35,7 +35,7 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
   const { editMode = false, id } = route.params;
   const { bottom } = useSafeAreaInsets();
   const [start] = useState(() => draftOf(route.params));
-  const { draft, change, drop } = useFormDraft<Draft>('communityPost', id, start);
+  const { draft, changes, change, drop } = useFormDraft<Draft>('communityPost', id, start);
   const tiles = tilesOf(draft);
   const [isWarned, setIsWarned] = useState(false);
 
@@ -63,7 +63,7 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
 
   const [send, isSending] = useAction(async () => {
     if (!canBePosted(draft)) return setIsWarned(true);
-    if (!(await publish(draft, id))) return;
+    if (!(await (id === undefined ? publish(draft) : publishEdit(id, changes)))) return;
     drop();
     closeScreen({ navigation, route });
   });

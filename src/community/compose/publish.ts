@@ -5,12 +5,21 @@ import {
   updateItemInList,
 } from '#/community/post/listEvents';
 import { mediumId } from '#/community/post/media';
+import { editOf } from '#/community/post/postActions';
 import { trackEvent } from '#/core/analytics';
-import { createChoice, createPostPIS, updatePostPIS } from '#/core/endpoints';
+import { createChoice, createPostPIS, getPostInfo, updatePostPIS } from '#/core/endpoints';
 import type { CommunityId, CommunityPost } from '#/core/records/community';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { type Draft, keptIds, newTexts } from './draft';
+import { type Draft, draftOf, keptIds, newTexts } from './draft';
+
+/** Sends what she has changed of a post. The rest stays as another phone may have left it since. */
+export async function publishEdit(id: CommunityId, changes: Partial<Draft>): Promise<boolean> {
+  const reply = await getPostInfo({ post_id: id });
+  if (reply.code !== 200 || !reply.data) return refused(reply, id);
+  return publish({ ...draftOf(editOf(reply.data)), ...changes }, id);
+}
 
 /**
  * Sends a new post, or with an id the new form of one, and tells the lists. A refusal is shown. False while it may still
@@ -22,18 +31,20 @@ export async function publish(draft: Draft, id?: CommunityId): Promise<boolean> 
 
   const fields = { caption: draft.caption || false, group_id: Constants.PIS_GROUP_ID(), ...content };
   const reply = await (id === undefined ? createPostPIS(fields) : updatePostPIS({ id, ...fields }));
-  if (reply.code !== 200) {
-    showAllResponseMessage(reply);
-    const isGone = id !== undefined && reply.code === 404;
-    if (isGone) removeItemFromList(id);
-    return isGone;
-  }
+  if (reply.code !== 200) return refused(reply, id);
 
   const post = reply.data?.result;
   if (post) id === undefined ? addItemToList(post) : updateItemInList(contentOf(post));
   // The analytics know every new post under this one type.
   if (id === undefined) trackEvent('post_added', { type: 'poll' });
   return true;
+}
+
+function refused(reply: ApiResponse, id?: CommunityId): boolean {
+  showAllResponseMessage(reply);
+  const isGone = id !== undefined && reply.code === 404;
+  if (isGone) removeItemFromList(id);
+  return isGone;
 }
 
 /** An edit leaves what others have done with the post as it is, whatever its answer holds. */

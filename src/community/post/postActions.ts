@@ -116,13 +116,8 @@ export async function deletePost(id: CommunityId): Promise<boolean> {
   return isTaken(reply);
 }
 
-export function moveToEditPost({ post_id, post_type, caption, media, choice }: CommunityPost): void {
-  navigate('QVPISCreatePost', {
-    editMode: true,
-    id: post_id,
-    type: post_type,
-    caption: caption || '',
-    media,
-    choice,
-  });
-}
+export const moveToEditPost = (post: CommunityPost) => navigate('QVPISCreatePost', editOf(post));
+
+/** What the form of a post holds of it. */
+export const editOf = ({ post_id, post_type, caption, media, choice }: CommunityPost) =>
+  ({ editMode: true, id: post_id, type: post_type, caption: caption || '', media, choice }) as const;
