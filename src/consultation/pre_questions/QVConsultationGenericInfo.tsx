@@ -5,6 +5,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { convertToEnglishNum } from '#/core/utils/numbers';
+import { changedFields } from '#/phr/shared/changedFields';
 import { isWithin, measureRange, measureText, sentMeasure } from '#/phr/shared/measures';
 import { QVMeasureField } from '#/phr/shared/QVMeasureField';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -99,11 +100,11 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
   );
 }
 
-/** Has them corrected in a sheet. `save` answers whether it has taken them. */
+/** Has them corrected in a sheet. `save` gets what was changed, and answers whether it has taken that. */
 export function editVitals(userData: Person, save: (vitals: Vitals) => boolean | Promise<boolean>): void {
   const submit: SubmitData<Vitals> = async (vitals, done) => {
     QVActionSheet.hide();
-    if (await save(vitals)) await done?.();
+    if (await save(changedFields(userData, vitals))) await done?.();
   };
   QVActionSheet.show({
     customView: <QVConsultationGenericInfo previewMode userData={userData} submitData={submit} />,

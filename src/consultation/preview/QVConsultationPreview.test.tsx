@@ -1,5 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 
+import { events } from '#/core/events';
 import type { PhrPerson } from '#/core/records/health';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
@@ -84,6 +85,9 @@ test('Save sends what was corrected alone, and Cancel afterwards does not bring 
   await press('alert_action_0');
   await pass(1000);
   await press('Delete Yes');
+  // Another phone.
+  record = { ...record, height: 164, smoker: 'yes' };
+  await act(async () => void events.emit('cameBack'));
   await press('Save');
   expect(network.sent('PUT phrs/3')).toEqual([{ having_pregnancy: 'no', having_disease: 'no' }]);
 

@@ -3,6 +3,7 @@ import { trackStep } from '#/consultation/patient/trackStep';
 import { readPatient } from '#/consultation/pre_questions/missingAnswers';
 import { Next } from '#/consultation/shared/Next';
 import type { ConsultationRequest } from '#/core/records/consultations';
+import type { PhrPerson } from '#/core/records/health';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -36,16 +37,23 @@ type Props = { request: ConsultationRequest; phrId: number; navigation: Navigati
 
 function Preview({ request, phrId, navigation }: Props) {
   const patient = useReply(() => readPatient(phrId), phrId, { onFailure: showAllResponseMessage });
-  // There is one only while the member is editing.
-  const [copy, setCopy] = useState<WorkingCopy>();
+  /** Only while the member is editing. The record below it may change meanwhile. */
+  const [edited, setEdited] = useState<{ start: WorkingCopy; copy: WorkingCopy }>();
 
   const announce = useEffectEvent(() => trackStep('Medical History Presented', request));
   useEffect(() => announce(), []);
 
+  const edit = (person: PhrPerson) => {
+    const start = workingCopyOf(person);
+    setEdited({ start, copy: start });
+  };
+
   const [submitConsultation, isSubmitting] = useAction(async () => {
-    if (copy && patient.data) {
-      const response = await changePerson(phrId, correctionsOf(patient.data, copy));
+    if (edited) {
+      const { start, copy } = edited;
+      const response = await changePerson(phrId, correctionsOf(start, copy));
       if (response.code !== 200) return showAllResponseMessage(response);
+      setEdited({ start: copy, copy });
       trackStep('Predefined Questions Submitted', request, { source: 'medical_history' });
     }
     if (!navigation.isFocused()) return;
@@ -60,19 +68,19 @@ function Preview({ request, phrId, navigation }: Props) {
           titleID="consPreviewTitle"
           actions={
             <PreviewScreenActions
-              isEdit={copy !== undefined}
+              isEdit={edited !== undefined}
               isSubmitting={isSubmitting}
-              activateEditing={() => !isSubmitting && setCopy(workingCopyOf(person))}
-              cancelEditing={() => !isSubmitting && setCopy(undefined)}
+              activateEditing={() => !isSubmitting && edit(person)}
+              cancelEditing={() => !isSubmitting && setEdited(undefined)}
               submitConsultation={submitConsultation}
             />
           }
         >
           <MedicalHistory
             person={person}
-            copy={copy ?? workingCopyOf(person)}
-            isEdit={copy !== undefined}
-            onChange={(change) => setCopy((last) => last && { ...last, ...change })}
+            copy={edited?.copy ?? workingCopyOf(person)}
+            isEdit={edited !== undefined}
+            onChange={(change) => setEdited((last) => last && { ...last, copy: { ...last.copy, ...change } })}
           />
         </StepFrame>
       )}

@@ -19,8 +19,8 @@ export function workingCopyOf(person: PhrPerson): WorkingCopy {
   return { height, weight, smoker, having_pregnancy, lastPeriod, lists: {} };
 }
 
-/** What the member has corrected. The date of a pregnancy has been recorded by its editor. */
-export function correctionsOf(person: PhrPerson, copy: WorkingCopy): PersonChange {
+/** What the member has corrected since the `start`. The date of a pregnancy has been recorded by its editor. */
+export function correctionsOf(start: WorkingCopy, copy: WorkingCopy): PersonChange {
   const { height, weight, smoker, having_pregnancy, lists } = copy;
-  return { ...changedFields(workingCopyOf(person), { height, weight, smoker, having_pregnancy }), lists };
+  return { ...changedFields(start, { height, weight, smoker, having_pregnancy }), lists };
 }

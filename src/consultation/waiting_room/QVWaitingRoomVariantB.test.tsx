@@ -69,6 +69,8 @@ test('the vitals show what the server has taken', async () => {
   await saveWeight();
   await pass(500);
   expect(screen.getByText('52 Kg')).toBeOnTheScreen();
+  // Another phone may have corrected it meanwhile.
+  expect(network.sent('PUT phrs/3')[1]).not.toHaveProperty('height');
 });
 
 test.each([
