@@ -25,6 +25,7 @@ import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { CheckoutParams } from './checkoutParams';
 import { type Bill, storeAddress } from './readTotals';
+import { hasLeftPayment } from './unpaidOrder';
 
 const SIGNED_OUT = 704;
 const FORCED_LOGIN = 'customer/login/force';
@@ -50,6 +51,7 @@ export async function confirmOrder(
   method: string,
   { segments }: Bill,
 ): Promise<Placed | undefined> {
+  if (hasLeftPayment(consultation_id)) return void showUnconfirmed({ code: 504 });
   const { visit_date, timeForVisit } = Constants.userDataForLabOrder ?? {};
   const dropVisit = keepVisit(Constants.userDataForLabOrder);
   const reply = await submitDrugOrder({

@@ -2,13 +2,33 @@ import { navigate } from '#/core/navigation';
 import type { LabVisit } from '#/core/records/orders';
 import { atLogout } from '#/core/session/atLogout';
 import { Constants } from '#/core/settings/constants';
+import { draftIn, keepDraft, removeDraft } from '#/core/store/actions';
 import type { CheckoutParams, UnpaidOrder } from './checkoutParams';
+
+const OPEN_PAGE = 'orderPayment';
 
 let kept: { checkout: CheckoutParams; visit?: LabVisit | null } | undefined;
 
 /** A prescription's order that is placed, and still to be paid on its page. Its cart is gone, so no other can be made. */
 export function keepUnpaid(checkout: CheckoutParams, unpaid: UnpaidOrder): void {
   kept = { checkout: { ...checkout, unpaid }, visit: Constants.userDataForLabOrder };
+  const content = { consultation_id: checkout.consultation_id };
+  Constants.store?.dispatch(keepDraft({ key: OPEN_PAGE, content }));
+}
+
+/** Its payment page has said how it ended. */
+export const endPayment = () => Constants.store?.dispatch(removeDraft(OPEN_PAGE));
+
+/**
+ * Whether the page of an order for this consultation was left in the middle, by a restart too. It may have been paid, which
+ * the member has to know once before they place another.
+ */
+export function hasLeftPayment(consultation_id?: number): boolean {
+  const state = Constants.store?.getState();
+  const left: CheckoutParams | undefined = state && draftIn(state, OPEN_PAGE);
+  if (!left || left.consultation_id !== consultation_id) return false;
+  endPayment();
+  return true;
 }
 
 const isOf = (consultation_id?: number) => kept?.checkout.consultation_id === consultation_id;

@@ -8,6 +8,7 @@ import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isPaidOnDelivery } from '#/store/checkout/paymentMethods';
+import { endPayment } from '#/store/checkout/unpaidOrder';
 import { updateCart } from '#/store/shared/cartRefresh';
 import { useCurrency } from '#/store/shared/currency';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -37,6 +38,7 @@ export function QVOrderSubmitted({ navigation, route }: ScreenProps<Params>) {
   const { params = {} } = route;
   // The checkout lies below, and must not come back.
   useBackButton(true, params.isFailed ? popToTop : leave);
+  useEffect(() => void endPayment(), []);
 
   if (!params.isFailed) return <Placed {...params} />;
 

@@ -264,6 +264,28 @@ test('whoever leaves the payment page and goes on from the start pays the same o
   expect(network.sent('POST order/place-order')).toHaveLength(1);
 });
 
+test('who has left the payment page of an order for good is told once that it may have been paid', async () => {
+  network.answer('GET order/payment-methods', [{ code: 'cashondelivery', title: 'Cash' }]);
+  const totals = { total_segments: [{ code: 'grand_total', title: 'Total', value: 12 }] };
+  network.answer('POST order/shipping', { totals });
+  network.answer('GET order/history', []);
+  network.answer('POST order/place-order', { redirect_url: 'https://pay.test/1' });
+  const placed = () => network.sent('POST order/place-order').length;
+  const order = async (consultation_id: number) => {
+    await showScreen(QVConfirmOrder, { consultation_id, addressId: 7 });
+    await pass(300);
+    await press('Confirm order');
+  };
+  await order(5);
+  await order(6);
+  expect(placed()).toBe(2);
+  await order(6);
+  expect([alertText(), placed()]).toEqual([expect.stringMatching(/check your orders/), 2]);
+  await press('Close');
+  await press('Confirm order');
+  expect([placed(), openScreens().at(-1)?.name]).toEqual([3, 'QV3DSecurePaymentVC']);
+});
+
 test('a prescription that a message has opened over an unpaid order is another order, and leaves the first', () => {
   keepUnpaid({ consultation_id: 8, addressId: 7 }, { placed: {}, bill: { segments: [], currency: '' } });
   expect(returnToUnpaid(6)).toBe(false);
