@@ -100,7 +100,33 @@ export function rememberScreen(): () => boolean {
 export function rememberTop() {
   const keys = () => Constants.navigator?.getRootState()?.routes.map(({ key }) => key) ?? [];
   const top = keys().at(-1);
-  return { isOnTop: () => keys().at(-1) === top, isOpen: () => !top || keys().includes(top) };
+  const isOnTop = () => keys().at(-1) === top;
+  const isOpen = () => !top || keys().includes(top);
+  return {
+    isOnTop,
+    isOpen,
+    /** For what lies over it now: runs once that has gone, or the screen itself. */
+    whenUncovered(run: () => void): void {
+      const stop = Constants.navigator?.addListener('state', () => {
+        if (!isOnTop() && isOpen()) return;
+        stop?.();
+        run();
+      });
+    },
+  };
+}
+
+/**
+ * Remembers the screen in front, for where an answer leads from there. A call may have come over it by then, and must
+ * be neither covered nor closed: it goes on after the call. Whoever has left the screen is led nowhere.
+ */
+export function goOnFromHere(): (goOn: () => void) => void {
+  const isHere = rememberScreen();
+  const top = rememberTop();
+  return (goOn) => {
+    if (isHere()) goOn();
+    else if (!top.isOnTop() && top.isOpen()) top.whenUncovered(() => isHere() && goOn());
+  };
 }
 
 /** The keys of the screens into which somebody has typed. */

@@ -1,8 +1,9 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 
+import { goBack, navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn, speak, store } from '#/testing/app';
-import { network, status } from '#/testing/network';
+import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { recordedValue } from './programmeQuestions';
 import { QVHealthPlanProgramQuestions } from './QVHealthPlanProgramQuestions';
@@ -110,6 +111,18 @@ test('follow-up questions come in the order ticked, and only answers that still 
     { name: 'QVDashboard', params: { phr_id: 1, patientCategory: 60, firstTime: true } },
   ]);
   expect(store.getState().drafts).toEqual({});
+});
+
+test('a call that comes before the last answer is neither closed nor covered by it', async () => {
+  network.answer('POST cdm-users', after(5000, saved));
+  await begin();
+  await steps(...TO_THE_QUESTIONS, 'Tablets', 'Continue', 'Yes', 'Continue', 'Continue');
+  act(() => navigate('QVVoIPPage'));
+  await pass(6000);
+  expect(openScreens().at(-1)?.name).toBe('QVVoIPPage');
+  act(goBack);
+  await pass();
+  expect(openScreens().map(({ name }) => name)).toEqual(['QVDashboard']);
 });
 
 test('accepted answers are not sent again after a refused enrolment, not even after a restart', async () => {

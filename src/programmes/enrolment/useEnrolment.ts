@@ -2,7 +2,7 @@ import { Keyboard } from 'react-native';
 
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { createCdmUser, setAnswers } from '#/core/endpoints';
-import { goBack, popToTop } from '#/core/navigation';
+import { goBack, goOnFromHere, popToTop } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
@@ -36,6 +36,7 @@ export function useEnrolment(params: EnrolmentParams) {
   const keep: Keep = (next) => reply.update(() => next);
 
   const [answer, isBusy] = useAction(async (answered: Answered, step: Step) => {
+    const fromHere = goOnFromHere();
     const taken = enrolment && (await take(enrolment, answered, step, keep));
     if (!taken) return;
     trackEvent('CDM question presented', {
@@ -48,7 +49,12 @@ export function useEnrolment(params: EnrolmentParams) {
     keep(next ?? taken);
     // Until they are in the record, there is nobody whose questionnaire it could be.
     if (!isAboutNewPerson(questions[index])) keepEnrolment(next ?? taken);
-    if (!next) await finish(taken, params, keep);
+    const enrolledId = next ? undefined : await enrol(taken, params, keep);
+    if (!enrolledId) return;
+    fromHere(() => {
+      popToTop();
+      openDashboard(enrolledId, { firstTime: true });
+    });
   });
 
   const backAction = () => {
@@ -93,14 +99,14 @@ async function take(enrolment: Enrolment, answered: Answered, step: Step, keep: 
 }
 
 /** Nobody is enrolled without their answers, and answers that the server has are not sent a second time. */
-async function finish(enrolment: Enrolment, { isDiabetes }: EnrolmentParams, keep: Keep): Promise<void> {
+async function enrol(enrolment: Enrolment, { isDiabetes }: EnrolmentParams, keep: Keep) {
   const { phrId, accepted = [] } = enrolment;
-  if (!phrId) return;
+  if (!phrId) return undefined;
 
   const answersQuestions = answersToSend(enrolment);
   if (JSON.stringify(answersQuestions) !== JSON.stringify(accepted)) {
     const saved = await setAnswers({ phrId, answersQuestions });
-    if (saved.code !== 200) return showAllResponseMessage(saved);
+    if (saved.code !== 200) return fail(saved);
     trackEvent('CDM Questions Answerd', { Platform: device.os, phrId });
     const sent = { ...enrolment, accepted: answersQuestions };
     keep(sent);
@@ -109,11 +115,14 @@ async function finish(enrolment: Enrolment, { isDiabetes }: EnrolmentParams, kee
 
   const tw_patient_category_id = Constants.DIABETES_CATEGORY_ID();
   const enrolled = await createCdmUser({ phr_id: phrId, tw_patient_category_id });
-  if (enrolled.code !== 200) return showAllResponseMessage(enrolled);
+  if (enrolled.code !== 200) return fail(enrolled);
   trackEvent('CDM Program Subscribed', { Platform: device.os, phrId });
   cleverTapProfileSet({ CDMEnrolled: 'Yes', ...(isDiabetes && { CDMName: 'Diabetes' }) });
   forgetEnrolment(phrId);
   keyValue.set('skipVideo', 'true');
-  popToTop();
-  openDashboard(phrId, { firstTime: true });
+  return phrId;
+}
+
+function fail(response: ApiResponse): undefined {
+  showAllResponseMessage(response);
 }

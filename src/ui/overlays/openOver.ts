@@ -1,5 +1,4 @@
 import { rememberScreen, rememberTop } from '#/core/navigation';
-import { Constants } from '#/core/settings/constants';
 import { asides, lastOpenedNow } from './asides';
 import { QVActionSheet } from './QVActionSheet';
 import { QVAlert } from './QVAlert';
@@ -19,9 +18,7 @@ export async function openOver(open: () => unknown): Promise<void> {
 
   const aside = { upTo };
   asides.set([...asides.get(), aside]);
-  const stop = Constants.navigator?.addListener('state', () => {
-    if (!below.isOnTop() && below.isOpen()) return;
-    stop?.();
+  below.whenUncovered(() => {
     if (!below.isOpen()) closeOpened(upTo);
     asides.set(asides.get().filter((other) => other !== aside));
   });

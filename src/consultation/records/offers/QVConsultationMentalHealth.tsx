@@ -3,7 +3,7 @@ import { Rows, Section, Separator, SmallButton, Tile } from '#/consultation/reco
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { specialtyOf } from '#/consultation/shared/consultationRecord';
 import { trackEvent } from '#/core/analytics';
-import { navigate } from '#/core/navigation';
+import { goOnFromHere, navigate } from '#/core/navigation';
 import type { Doctor } from '#/core/records/consultations';
 import { serialize } from '#/core/service/queryText';
 import { freshAccessToken } from '#/core/service/serviceClient';
@@ -71,9 +71,10 @@ function Clinic({ clinic }: { clinic: Doctor }) {
 }
 
 async function openBooking({ location_id }: Doctor): Promise<void> {
+  const fromHere = goOnFromHere();
   const token = await freshAccessToken();
   if (!token) return QVAlert.show({ title: t('errorOccurred') });
   trackEvent('Booking Doctor Confirmed', { 'location ID': location_id });
   const url = `${Constants.WEBVIEW_LINK}/member/appointment-force-login?${serialize({ id: location_id, token })}`;
-  navigate('QVWebView', { url, title: t('daleelSpecialty_title'), isBooking: true });
+  fromHere(() => navigate('QVWebView', { url, title: t('daleelSpecialty_title'), isBooking: true }));
 }
