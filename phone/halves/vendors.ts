@@ -9,7 +9,10 @@ export function vendorHalves(native: Native): Halves {
   const { answers } = service.phone;
   const isAndroid = os === 'android';
   const connection = { type: 'wifi', isConnected: true, isInternetReachable: true, details: {} };
-  const datePicker = isAndroid && { open: async () => ({ action: 'dismissedAction' }) };
+  const datePicker = isAndroid && {
+    open: async () => ({ action: 'dismissedAction' }),
+    dismiss: async () => false,
+  };
 
   return {
     RNCAsyncStorage: keyValueStore(native),

@@ -52,6 +52,22 @@ test("a voice call runs through the video service's client", async ({ phone }) =
   expect(phone.told('OpentokReactNative.disconnect')).toEqual([[sessionId]]);
 });
 
+test('a call is not hidden by the date that its patient was choosing', async ({ phone }) => {
+  phone.answer('RNCDatePicker.open', () => new Promise(() => {}));
+  await phone.start({ language: 'en' });
+  await phone.signInAs('sara');
+  await phone.open('QVEditProfileVC');
+  await phone.press('birthdayPlaceholder');
+
+  const { world } = phone.service;
+  world.doctor.chatProvider = 'opentok';
+  begunOne({ world, member: world.sample.sara }, 'GSM');
+  await phone.emit('appStateDidChange', { app_state: 'background' });
+  await phone.emit('appStateDidChange', { app_state: 'active' });
+  await phone.see('call_accept');
+  if (phone.os === 'android') expect(phone.told('RNCDatePicker.dismiss')).toHaveLength(1);
+});
+
 test("a video call's controls reach the client, and its end is noticed", async ({ phone }) => {
   const { id, sessionId } = await begin(phone, 'Chat');
   await phone.open('QVNewChat', { consultationId: id, notification: true });

@@ -3,6 +3,7 @@ import type { ComponentType } from 'react';
 import { Platform, View } from 'react-native';
 
 import { type LanguageCode, languageCode } from '#/platform/language';
+import { quietly } from '#/platform/quietly';
 import { useTurns } from './turningWheels';
 
 export type DateMode = 'date' | 'time';
@@ -51,6 +52,12 @@ export const PhoneDateWheel: ComponentType<DateWheelProps> | undefined =
 /** Opens the phone's own dialog for a date, where it has one. */
 export const openDateDialog: ((dialog: DateDialog) => void) | undefined =
   Platform.OS === 'android' ? openOnAndroid : undefined;
+
+/** It would lie over a call that comes. */
+export function closeDateDialog(): void {
+  if (Platform.OS !== 'android') return;
+  for (const mode of ['date', 'time'] as const) quietly(() => DateTimePickerAndroid.dismiss(mode));
+}
 
 function openOnAndroid({ confirmLabel, cancelLabel, onPick, ...dialog }: DateDialog): void {
   DateTimePickerAndroid.open({

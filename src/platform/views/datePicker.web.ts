@@ -7,3 +7,4 @@ export type { DateDialog, DateLimits, DateMode, DateWheelProps } from './datePic
 // A browser's own date field speaks the browser's language, not the app's.
 export const PhoneDateWheel: ComponentType<DateWheelProps> | undefined = undefined;
 export const openDateDialog: ((dialog: DateDialog) => void) | undefined = undefined;
+export function closeDateDialog(): void {}

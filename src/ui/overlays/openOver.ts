@@ -1,4 +1,7 @@
+import { Keyboard } from 'react-native';
+
 import { rememberScreen, rememberTop } from '#/core/navigation';
+import { closeDateDialog } from '#/platform/views/datePicker';
 import { asides, lastOpenedNow } from './asides';
 import { QVActionSheet } from './QVActionSheet';
 import { QVAlert } from './QVAlert';
@@ -11,8 +14,10 @@ export async function openOver(open: () => unknown): Promise<void> {
   const wasInFront = rememberScreen();
   const below = rememberTop();
   const upTo = lastOpenedNow();
+  Keyboard.dismiss();
   await open();
   if (wasInFront()) return;
+  closeDateDialog();
   // Their own screen has gone, or stands at another tab.
   if (below.isOnTop() || !below.isOpen()) return closeOpened(upTo);
 
