@@ -28,7 +28,9 @@ export const getLocationFacets = published.get('locations/elastic-search')<Locat
 export const getLocation = published.get('locations/{id}')<Doctor & DirectoryLocation>;
 export const getLocationByMemberId = api.get('locations/view-by-member/{id}')<DirectoryLocation>;
 export const getSpecialities = api.list('specialties')<Specialty>;
-export const getShiftsByDate = api.get('locations/date-available-shifts')<{ shifts?: Shift[] }>;
+export const getShiftsByDate = about('consultations').get('locations/date-available-shifts')<{
+  shifts?: Shift[];
+}>;
 export const getBookingSlots = ofAppointments.get('locations/available-slots/{location_id}')<BookingSlotDay>;
 type SentBooking = {
   location_id: number | string;

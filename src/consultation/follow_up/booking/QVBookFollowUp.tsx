@@ -5,11 +5,12 @@ import { checkSubscription } from '#/consultation/follow_up/sheets/subscriptionR
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
-import { bookFollowUp } from '#/core/endpoints';
+import { bookFollowUp, getShiftsByDate } from '#/core/endpoints';
 import type { Attachment } from '#/core/records/attachments';
 import type { BookedCall, Consultation, Doctor, Medium } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
 import type { ScreenProps } from '#/core/routes';
+import { noteChange } from '#/core/service/ledger';
 import { getErrorMsg } from '#/core/service/responses';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
@@ -28,7 +29,7 @@ import { AttachmentsSection, SCROLL_AFTER_FILE_MS } from './AttachmentsSection';
 import { DayStrip } from './DayStrip';
 import { FollowUpForm, Section, useScrollToEnd } from './FollowUpForm';
 import { HourGrid, NoAppointments } from './HourGrid';
-import { ownHourOn } from './hours';
+import { hourSlots, ownHourOn } from './hours';
 import { MediumSection, mediumOptions } from './MediumSection';
 import { showFollowUpSuccess } from './QVFollowUpSuccess';
 import { forgetMove, keepMove } from './unfinishedMove';
@@ -65,7 +66,18 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
   const [files, setFiles] = useState(() => chosen?.files ?? (isEditing ? filesOf(record) : []));
   const [isBooked, setIsBooked] = useState(false);
   const [page, scrollToEnd] = useScrollToEnd();
-  const cancelFirst = useCancelFirst(record, replaces);
+  const cancelFirst = useCancelFirst(record, replaces, async () => {
+    // Confirmed before a restart, it may be this very booking that has taken the hour.
+    if (goesOn || !date) return true;
+    const { code, data } = await getShiftsByDate({ location_id: location?.location_id, date });
+    const slots = hourSlots(date, data?.shifts ?? [], ownHour);
+    if (code !== 200 || slots.some(({ scheduleValue, booked }) => scheduleValue === hour && !booked))
+      return true;
+    setChoice({});
+    noteChange(['consultations']);
+    QVAlert.show({ title: t('reservedAlert') });
+    return false;
+  });
 
   useEffect(() => void trackEvent('FollowUp Booking Page Presented'), []);
 

@@ -162,6 +162,30 @@ test('a move whose first half nobody could confirm says so, and books nothing', 
 });
 
 test.each([
+  [
+    'the new hour has been taken',
+    { consultation: null },
+    { shifts: [{ from: 9, booked: true }] },
+    t('reservedAlert'),
+  ],
+  [
+    'its doctor has begun',
+    { consultation: { id: 3, reached: 'sent' as const, status: 'in_progress' as const } },
+    { shifts: [{ from: 9 }] },
+    t('questionKeptForLater'),
+  ],
+])('an appointment is not given up once %s', async (_, state, shifts, told) => {
+  await showScreen(QVBookFollowUp, { consultationDetails: appointment });
+  await pass(300);
+  for (const choice of ['day_2030-03-12', 'hour_2030-03-12 09:00:00', 'medium_GSM']) await press(choice);
+  act(() => startWith(state));
+  network.answer(SHIFTS, shifts);
+  await press('Save Changes');
+  expect(alertText()).toContain(told);
+  expect(network.sent('PUT consultations/3/cancel')).toEqual([]);
+});
+
+test.each([
   ['the old appointment was cancelled', silence, status(404)],
   ['the new one was booked', { consultation_id: 3 }, status(404)],
   ['the answer to the booking came', { consultation_id: 3 }, 'moved'],

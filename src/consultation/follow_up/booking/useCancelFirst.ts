@@ -1,24 +1,36 @@
 import { useRef } from 'react';
 
+import { otherRunning, showRunning } from '#/consultation/flow/oneAtATime';
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
 import type { BookedCall, Consultation } from '#/core/records/consultations';
 import { hasAnswered } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 /**
- * An appointment is cancelled before what replaces it is asked for, and only once however often that fails. Answers
- * whether the way is free.
+ * An appointment is cancelled before the one that replaces it is booked, and only once however often that fails. Answers
+ * whether the way is free. Nothing is given up for an hour that has been taken meanwhile.
  */
 export function useCancelFirst(
   { status, consultation_id }: Consultation,
-  replaces?: BookedCall,
+  replaces: BookedCall | undefined,
+  isHourFree: () => Promise<boolean>,
 ): () => Promise<boolean> {
   const booked = status === 'scheduled' ? { consultation_id } : replaces;
   const isCancelled = useRef(false);
   return async () => {
     if (!booked || isCancelled.current) return true;
+    if (!(await isHourFree())) return false;
+    // While the form was open, the appointment may have begun.
+    const running = otherRunning();
+    if (running && isSameId(running.id, booked.consultation_id)) {
+      showRunning(running, () => {
+        isCancelled.current = true;
+      });
+      return false;
+    }
     const response = await cancelBooked(booked);
     isCancelled.current = response?.code === 200;
     if (response && !hasAnswered(response)) QVAlert.show({ title: t('oldAppointmentInDoubt') });
