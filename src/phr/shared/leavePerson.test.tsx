@@ -37,6 +37,8 @@ test('so it does when the member is read again and the person is missing, but a 
   pushScreen(payment.name, payment.params);
   const question = { name: 'QVAskFreeQuestion', params: { phr_id: 3 } } as const;
   pushScreen(question.name, question.params);
+  const patient = { name: 'QVPHRQuestions', params: { phr_id: 3, callback() {} } } as const;
+  pushScreen(patient.name, patient.params);
   await readMember();
-  expect(openScreens()).toEqual([{ name: 'QVDashboard', params: { phr_id: 4 } }, payment, question]);
+  expect(openScreens()).toEqual([{ name: 'QVDashboard', params: { phr_id: 4 } }, payment, question, patient]);
 });

@@ -11,7 +11,7 @@ import { leaveDeletedChild } from './switchToPhr';
 type Whose = { phr?: PhrPerson; phr_id?: PhrId; phrId?: PhrId };
 
 /** Money that is on its way is followed to the end, and a question can be asked for somebody else. */
-const STAYING: string[] = ['QV3DSecurePaymentVC', 'QVAskFreeQuestion'];
+const STAYING: string[] = ['QV3DSecurePaymentVC', 'QVAskFreeQuestion', 'QVPHRQuestions'];
 
 /**
  * Somebody was deleted, here or on another phone, of which a 404 tells, or the member who is read again. They go from

@@ -96,6 +96,8 @@ export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
       return person && askAbout(person.phr_id);
     }
     const code = patient ? await recorder.save(answered, question, patient) : 200;
+    // Another phone has deleted them. The question can be about somebody else.
+    if (code === 404) return setIndex(sequelStart - 1);
     if (code !== 200) return answered.type in askedLists && startAfresh();
     trackAnswer(index);
     if (index + 1 < questions.length) setIndex(index + 1);

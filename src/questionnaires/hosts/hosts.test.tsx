@@ -140,6 +140,18 @@ describe('the patient questionnaire', () => {
     expect(network.requests).toEqual([]);
   });
 
+  test('asks whom it is about once more when the patient was deleted meanwhile', async () => {
+    const known = { ...son, height: 120, phrAllergies: [] };
+    network.answer('GET phrs/2', known, status(404, { message: 'Nobody' }));
+    await showScreen(QVPHRQuestions, { phr_id: 2, callback: jest.fn() });
+    await press('Continue');
+    await press('No allergies');
+    await dismissAlert();
+    expect(screen.getByLabelText(/Me/)).toBeTruthy();
+    expect(screen.queryByLabelText(/Hani/)).toBeNull();
+    expect(screen.getByRole('button', { name: 'Continue' })).toBeDisabled();
+  });
+
   test('begins with the person for whom an older question was asked', async () => {
     await showScreen(QVPHRQuestions, { phr_id: 2, callback: jest.fn() });
     expect(screen.getByLabelText('Hani')).toBeChecked();
