@@ -147,3 +147,16 @@ test('a child who is added from the book is the one shown', async () => {
   await pressBack();
   expect(screen.getByTestId('child_card')).toHaveTextContent(/Lina/);
 });
+
+test('the child whom she has chosen stays when another phone changes who is first', async () => {
+  await showScreen(QVVaccinationBook);
+  await press('child_3');
+  await pass(250);
+  act(() => void store.dispatch(updatePhrs([sami])));
+  await pass();
+  expect(screen.getByTestId('child_card')).toHaveTextContent(/Sami/);
+  const lina = { ...sami, phr_id: 4, name: 'Lina' };
+  act(() => void store.dispatch(updatePhrs([lina, sami])));
+  await pass();
+  expect(screen.getByTestId('child_card')).toHaveTextContent(/Sami/);
+});

@@ -39,11 +39,12 @@ type Params = {
 export function QVVaccinationBook({ route }: ScreenProps<Params>) {
   const { phr, notificationPhrID, scrollTo = false } = route.params ?? {};
   const [first] = useChildren();
-  const firstId = notificationPhrID || phr?.phr_id || first?.phr_id;
+  const givenId = notificationPhrID || phr?.phr_id;
+  const firstId = givenId ?? first?.phr_id;
   useEffect(() => void trackEvent('Screen Presented', { page: 'Vaccination Book' }), []);
 
-  // Another notice can lead to the open screen.
-  if (firstId) return <Book key={firstId} firstId={firstId} scrollTo={scrollTo} />;
+  // Another notice can lead to the open screen. Who is first may change while she looks at another child.
+  if (firstId) return <Book key={givenId} firstId={firstId} scrollTo={scrollTo} />;
   return (
     <ChildPage title={t('VaccinationNotebook')} onBack={goBack}>
       <QVNoChildFound />
