@@ -91,6 +91,17 @@ describe('on Wednesday the 3rd of July', () => {
     expect(openScreens()).toEqual([]);
   });
 
+  test('an hour that somebody else has taken is no longer offered once it was refused', async () => {
+    network.answer(SLOTS, [{ from: '06:00' }, { from: '07:00' }], [{ from: '07:00' }]);
+    network.answer(BOOK, status(422, { message: 'Taken' }));
+    await open();
+    for (const name of ['slot_09:00', t('bookAppointmentNow'), 'btn_confirmApp']) await press(name);
+    await press(t('OK'));
+    await pass(1000);
+    expect(screen.queryByTestId('slot_09:00')).toBeNull();
+    expect(screen.getByTestId('slot_10:00')).not.toBeChecked();
+  });
+
   test('an hour past midnight is booked once, on the next day, and a refusal leaves it chosen', async () => {
     network.answer(BOOK, status(500), slowly);
     network.answer('GET phrs/3', { twUser: {} });
