@@ -65,6 +65,7 @@ export function expoHalves(native: Native): Halves {
     ExpoWebBrowser: {
       getCustomTabsSupportingBrowsersAsync: async () => ({ browserPackages: ['browser'] }),
       openBrowserAsync: async () => ({ type: 'opened' }),
+      ...(isIos && { dismissBrowser: async () => ({ type: 'dismiss' }) }),
     },
 
     ExpoCrypto: {

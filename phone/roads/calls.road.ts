@@ -52,7 +52,9 @@ test("a voice call runs through the video service's client", async ({ phone }) =
   expect(phone.told('OpentokReactNative.disconnect')).toEqual([[sessionId]]);
 });
 
-test('a call is not hidden by the date that its patient was choosing', async ({ phone }) => {
+test('a call is not hidden by the date that its patient was choosing, or a page of the phone’s browser', async ({
+  phone,
+}) => {
   phone.answer('RNCDatePicker.open', () => new Promise(() => {}));
   await phone.start({ language: 'en' });
   await phone.signInAs('sara');
@@ -65,7 +67,8 @@ test('a call is not hidden by the date that its patient was choosing', async ({ 
   await phone.emit('appStateDidChange', { app_state: 'background' });
   await phone.emit('appStateDidChange', { app_state: 'active' });
   await phone.see('call_accept');
-  if (phone.os === 'android') expect(phone.told('RNCDatePicker.dismiss')).toHaveLength(1);
+  const cover = { android: 'RNCDatePicker.dismiss', ios: 'ExpoWebBrowser.dismissBrowser' }[phone.os];
+  expect(phone.told(cover)).toHaveLength(1);
 });
 
 test("a video call's controls reach the client, and its end is noticed", async ({ phone }) => {

@@ -11,4 +11,6 @@ export const inAppBrowser = {
     return (await WebBrowser.getCustomTabsSupportingBrowsersAsync()).browserPackages.length > 0;
   },
   open: (url: string): Promise<void> => quietly(() => WebBrowser.openBrowserAsync(url)),
+  /** On an iPhone it lies over everything that the app opens. */
+  close: (): Promise<void> => quietly(() => WebBrowser.dismissBrowser()),
 };

@@ -1,6 +1,7 @@
 import { Keyboard } from 'react-native';
 
 import { rememberScreen, rememberTop } from '#/core/navigation';
+import { inAppBrowser } from '#/platform/inAppBrowser';
 import { closeDateDialog } from '#/platform/views/datePicker';
 import { asides, lastOpenedNow } from './asides';
 import { QVActionSheet } from './QVActionSheet';
@@ -15,9 +16,10 @@ export async function openOver(open: () => unknown): Promise<void> {
   const below = rememberTop();
   const upTo = lastOpenedNow();
   Keyboard.dismiss();
+  closeDateDialog();
+  inAppBrowser.close();
   await open();
   if (wasInFront()) return;
-  closeDateDialog();
   // Their own screen has gone, or stands at another tab.
   if (below.isOnTop() || !below.isOpen()) return closeOpened(upTo);
 
