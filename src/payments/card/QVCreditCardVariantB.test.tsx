@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { goBack } from '#/core/navigation';
+import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
 import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
@@ -89,6 +90,14 @@ test.each([
   await press(answer);
   await pass();
   expect(network.sent(PROCESS)).toHaveLength(times);
+});
+
+test('a plan that has come from another phone while the form was open is not bought again', async () => {
+  await showScreen(QVCreditCardVariantB, { item });
+  network.answer('GET members/current-info', { member_id: 7, canAccessService: true });
+  await act(() => readMember());
+  await pay({ item });
+  expect([network.sent(PREPARE), openScreens().at(-1)]).toMatchObject([[], { params: { isSuccess: true } }]);
 });
 
 test("the older processor's page is opened with the plan's id and the upgrade", async () => {

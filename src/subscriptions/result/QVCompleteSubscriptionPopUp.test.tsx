@@ -115,7 +115,7 @@ test.each([
 test('an upgrade on its way is found, although the app has read the member in between', async () => {
   await signIn(holding(1));
   network.answer(READ, holding(1));
-  await earlierPayment();
+  await earlierPayment(true);
   store.dispatch(updateUserInfo(holding(2)));
   await arrive({ isSuccess: false, isUnconfirmed: true, upgradeSubscription: 1, planId: 2 }, holding(2));
   screen.getByText('Subscription Successful');

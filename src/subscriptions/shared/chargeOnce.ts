@@ -11,9 +11,10 @@ import { beginPayment, earlierPayment, expectPayment } from './earlierPayment';
 export async function chargeOnce<Data>(
   planId: number | undefined,
   send: () => Promise<ApiResponse<Data>>,
+  isRenewal = false,
 ): Promise<ApiResponse<Data>> {
   const before = currentMember();
-  const earlier = await earlierPayment(Boolean(before?.canAccessService));
+  const earlier = await earlierPayment(isRenewal && Boolean(before?.canAccessService));
   if (earlier) return earlier;
 
   const endPayment = beginPayment(planId, before);

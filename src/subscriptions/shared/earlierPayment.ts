@@ -130,7 +130,8 @@ export async function earlierPayment(isUpgrade = false): Promise<ApiResponse<nev
 
 async function askForLast(isUpgrade: boolean): Promise<ApiResponse<never> | undefined> {
   const own = lastPayment();
-  const payment = own ?? { before: currentMember() };
+  // The plan can have come while a form was open, and show in the app by now: only a change of plan begins with one.
+  const payment = own ?? { before: isUpgrade ? currentMember() : null };
   // One who changes a plan that the app shows as theirs knows of its payment.
   if (isUpgrade && hasTaken(payment, { code: 200, data: currentMember() ?? undefined })) return undefined;
   const read = await readMember();

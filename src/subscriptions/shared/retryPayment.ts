@@ -7,7 +7,7 @@ import { chargeOnce } from './chargeOnce';
 /** Charges the card of the member's subscription for its plan. */
 export function renewOnce() {
   const planId = currentMember()?.subscription?.qvo_subscription_plan_id;
-  return chargeOnce(planId, () => renewSubscription({}));
+  return chargeOnce(planId, () => renewSubscription({}), true);
 }
 
 /** Has the card of a suspended subscription charged once more, and tells the member how it went. */
