@@ -6,7 +6,7 @@ import type { LocalService } from '../local/service';
 import { expect, test } from './fixture';
 import { bookedOne, inDays, recommendedOne } from './samples/calls';
 import { waitForDoctor } from './support/consultation';
-import { lastButton as button, topRoute } from './support/find';
+import { lastButton as button, reaches, topRoute } from './support/find';
 
 const sara = ({ world }: LocalService) => ({ world, member: world.sample.sara });
 const scheduled = ({ world }: LocalService) =>
@@ -181,8 +181,7 @@ test('a booked follow-up begins at its hour, with its own doctor, and is rated a
   doctor.close();
   await clock.pass(5000);
   await button(page, 'Continue').click();
-  await expect(async () => {
-    await clock.pass(2000);
-    await expect(page.getByRole('dialog').getByTestId('consultationTime')).toBeVisible({ timeout: 100 });
-  }).toPass({ timeout: 10_000 });
+  await reaches(page, 'HomePage');
+  await clock.pass(5000);
+  await expect(page.getByRole('dialog').getByTestId('consultationTime')).toBeVisible();
 });

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { now } from '../local/clock';
 import { samplePassword, samples } from '../local/data/members';
 import { testCards } from '../local/payments/processor';
 import { expect, openScreen, test } from './fixture';
@@ -93,6 +94,7 @@ test('a member asks with a tag and a picture, past a restart and the similar que
   await expect(words(page, /بعد ساعات أمام الشاشة/)).toBeVisible();
   await shown(page, 'btn_sendAnyway').click();
   await expect(words(page, 'Your question was sent successfully')).toBeVisible();
+  const sentAt = now();
   expect(await page.evaluate(() => journeyHandle.openRoutes())).not.toContain('QVAskFreeQuestion');
   expect(service.world.questions.filter(({ body }) => body.ar === BODY)).toMatchObject([
     { phr_id: 1010, tags: [{ name: 'صداع نصفي' }], media: [{ name: expect.stringContaining('auth_thumb') }] },
@@ -102,7 +104,8 @@ test('a member asks with a tag and a picture, past a restart and the similar que
   await openScreen(page, 'QVQuestionsInbox');
   await expect(words(page, BODY)).toBeVisible();
 
-  // In small steps: a jump could pass both the message and the time for which it shows.
+  // The answer comes after a minute. In small steps: a jump could pass both the message and the time for which it shows.
+  await clock.jump(sentAt + 50_000 - now());
   const notice = page.getByRole('alert', { name: /^A doctor has answered your question/ });
   await expect
     .poll(() => clock.jump(2000).then(() => notice.isVisible()), { intervals: [0], timeout: 30_000 })
