@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { WebSocket } from 'ws';
 
-import { setClockAhead } from '../../local/clock';
+import { clockAhead, setClockAhead } from '../../local/clock';
 import { throughService } from '../../src/platform/network/serviceUrl';
 import { sharedClass } from '../rig/expoGlobal';
 import type { Untyped } from '../rig/handset';
@@ -18,11 +18,18 @@ function atService({ handset }: Native, url: string): string {
 
 const NO_LINE = 'Network request failed';
 
+/**
+ * The phone's time stands still while the machine is busy, and the service's goes on. That one never goes back: a
+ * doctor's answer would stand before the question.
+ */
+const tellTime = ({ handset: { clock } }: Native) =>
+  setClockAhead(Math.max(clockAhead(), clock.now - Date.now()));
+
 async function request(native: Native, url: string, init: RequestInit) {
   const { clock, line } = native.handset;
   const mishap = line.mishapOf(init.method, url);
   const send = async () => {
-    setClockAhead(Math.max(0, clock.now - Date.now()));
+    tellTime(native);
     if (mishap === 'unsent') throw new TypeError(NO_LINE);
     const response =
       mishap === 'failed' ? new Response('{}', { status: 500 }) : await fetch(atService(native, url), init);
@@ -154,6 +161,7 @@ function sockets(native: Native): Half {
   function send(content: string | Buffer, id: number): void {
     const socket = open.get(id);
     if (socket?.readyState !== WebSocket.OPEN) return;
+    tellTime(native);
     socket.send(content);
     // No answer comes in the millisecond of its question. The hosted chat's package would not take it.
     clock.now += 1;
