@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { PatientChip } from '#/consultation/shared/PatientChip';
-import { navigate, popToTop } from '#/core/navigation';
+import { navigate, popToTop, stackRoutes } from '#/core/navigation';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -58,7 +58,8 @@ function askForReasons({ phrId, phr }: Props): void {
     details: t('cdmCancelReasonsHint'),
     dismissModal() {
       forgetEnrolment(phrId);
-      popToTop();
+      // They may have gone on to something else meanwhile.
+      if (stackRoutes().at(-1)?.name === 'QVDashboard') popToTop();
     },
   });
 }

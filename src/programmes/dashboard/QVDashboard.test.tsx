@@ -146,7 +146,10 @@ test('a half-finished questionnaire goes only once the person has left', async (
   expect(reasons).toMatchObject({ mode: 'cancel_cdm', phrId: 3, patientCategory: 60, phrRefill: refill });
   expect(enrolmentOf(3)).toBeDefined();
 
-  act(reasons.dismissModal);
+  act(() => {
+    goBack();
+    reasons.dismissModal();
+  });
   expect([enrolmentOf(3), enrolmentOf(4)]).toEqual([undefined, expect.anything()]);
   expect(openScreens()).toEqual([]);
 });

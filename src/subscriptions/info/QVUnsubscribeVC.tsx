@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { cleverTapProfileSet, sendAdjustEvent } from '#/core/analytics';
 import { countryCode } from '#/core/countries/countries';
 import { getReasons, subscriptionUnsubscribe } from '#/core/endpoints';
+import { goOnFromHere } from '#/core/navigation';
 import { SubscriptionStatus } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
@@ -61,6 +62,7 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
   const { reasons, otherReasonId } = groupReasons(answer.data ?? []);
 
   const [cancel, isCancelling] = useAction(async () => {
+    const fromHere = goOnFromHere();
     const { selectedReasons = [], otherTxt = '' } = list.current?.value() ?? {};
     const ids = otherTxt.trim() ? [...selectedReasons, TYPED_REASON] : selectedReasons;
     const response = await subscriptionUnsubscribe({
@@ -73,7 +75,7 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
     setIsCancelled(true);
     forgetPlan(String(memberId), route.params.planID);
     requestAnimationFrame(() => {
-      navigation.popToTop();
+      fromHere(() => navigation.popToTop());
       // With a plan that is used up there is no service until then.
       const isServed = canAccessService && lastDay;
       showToast(
