@@ -94,7 +94,8 @@ test.each([
 
 test('a plan that has come from another phone while the form was open is not bought again', async () => {
   await showScreen(QVCreditCardVariantB, { item });
-  network.answer('GET members/current-info', { member_id: 7, canAccessService: true });
+  const subscription = { qvo_subscription_plan_id: 42 };
+  network.answer('GET members/current-info', { member_id: 7, canAccessService: true, subscription });
   await act(() => readMember());
   await pay({ item });
   expect([network.sent(PREPARE), openScreens().at(-1)]).toMatchObject([[], { params: { isSuccess: true } }]);
