@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import type { Consultation } from '#/core/records/consultations';
 import { logoutFunction } from '#/core/session/tokens';
+import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { openAfterPlan } from '#/subscriptions/shared/wayToPlan';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
@@ -138,6 +139,26 @@ test.each([
     expect(network.sent('PUT consultations/3/cancel')).toHaveLength(1);
   },
 );
+
+test('who cancels an appointment that its doctor has just begun is told first', async () => {
+  const booked = {
+    consultation_id: 3,
+    status: 'scheduled' as const,
+    scheduled_to: momentOf('2099-01-02 10:00:00'),
+  };
+  network.answer('GET consultations/current', booked);
+  network.answer('GET consultations/reasons', []);
+  network.answer('PUT consultations/3/cancel', { consultation_id: 3 });
+  await subscribe(2);
+  await show();
+  openFollowUpPopUp({ consultation: booked });
+  await pass();
+  network.answer('GET consultations/current', { ...booked, status: 'in_progress', medium: 'GSM' });
+  for (const name of ['Cancel Follow Up', 'Cancel Follow Up', 'Confirm cancellation']) await press(name);
+  expect([alertText(), network.sent('PUT consultations/3/cancel')]).toEqual([t('doctorHasTaken'), []]);
+  await press('alert_action_0');
+  expect(network.sent('PUT consultations/3/cancel')).toHaveLength(1);
+});
 
 test('an appointment that another phone has moved meanwhile is shown first, and that one is cancelled', async () => {
   const at = (consultation_id: number, day: string): Consultation => ({

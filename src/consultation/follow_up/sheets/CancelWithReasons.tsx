@@ -1,7 +1,9 @@
+import { otherRunning } from '#/consultation/flow/oneAtATime';
 import { ReasonList } from '#/consultation/popups/reasons/ReasonList';
 import { OtherReasonField, ReasonsFrame } from '#/consultation/popups/reasons/ReasonsFrame';
 import { useReasons } from '#/consultation/popups/reasons/useReasons';
 import { fetchScheduledConsultation } from '#/consultation/records/inbox/inboxRequests';
+import { look } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
 import { cancelConference, setReasons } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
@@ -11,6 +13,7 @@ import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
+import { askFirst } from '#/ui/overlays/askFirst';
 
 type Props = {
   consultationId: number;
@@ -27,16 +30,24 @@ export function CancelWithReasons({ consultationId, onCancelled, onRefused, onMo
   const { reply, reasons, selectedReasons, otherField, answer, ...choice } = useReasons(about);
   const isReady = choice.isReady && otherField?.defaultValue.trim() !== '';
 
-  const [cancel, isCancelling] = useAction(async () => {
-    const { data } = await fetchScheduledConsultation();
-    const scheduled = data?.scheduled;
-    if (scheduled && !isSameId(scheduled.consultation_id, consultationId)) return onMoved(scheduled);
+  const cancel = async () => {
     const response = await cancelConference({ consultation_id: consultationId });
     if (response.code !== 200) return onRefused(response);
     // The appointment is gone, whatever becomes of the reasons.
     if (selectedReasons.length > 0) await setReasons(answer.reasons);
     trackEvent('Cancel FollowUp Confirmed', { reasons: JSON.stringify(answer.words) });
     onCancelled();
+  };
+  const [confirm, isCancelling] = useAction(async () => {
+    const { data } = await fetchScheduledConsultation();
+    const scheduled = data?.scheduled;
+    if (scheduled && !isSameId(scheduled.consultation_id, consultationId)) return onMoved(scheduled);
+    if (!scheduled) await look();
+    if (otherRunning()?.id !== consultationId) return cancel();
+    askFirst(
+      { title: t('doctorHasTaken'), yes: t('cancelConsultation'), no: t('close') },
+      () => void cancel(),
+    );
   });
 
   return (
@@ -49,7 +60,7 @@ export function CancelWithReasons({ consultationId, onCancelled, onRefused, onMo
         label={t('ConfirmCancellation')}
         disabled={!isReady}
         loading={isCancelling}
-        onPress={cancel}
+        onPress={confirm}
         containerStyle={isReady && styles.red}
       />
       <QVButton secondary label={t('back')} onPress={onBack} />
