@@ -148,6 +148,18 @@ test('a child who is added from the book is the one shown', async () => {
   expect(screen.getByTestId('child_card')).toHaveTextContent(/Lina/);
 });
 
+test.each([
+  ['who was first', 'child_2', [sami], /Sami/],
+  ['whom she has chosen', 'child_3', [noor], /Noor/],
+])('a child %s, and is deleted on another phone, gives way to the first', async (_, shown, left, name) => {
+  await showScreen(QVVaccinationBook);
+  await press(shown);
+  await pass(250);
+  act(() => void store.dispatch(updatePhrs(left)));
+  await pass();
+  expect(screen.getByTestId('child_card')).toHaveTextContent(name);
+});
+
 test('the child whom she has chosen stays when another phone changes who is first', async () => {
   await showScreen(QVVaccinationBook);
   await press('child_3');

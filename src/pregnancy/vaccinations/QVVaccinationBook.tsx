@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -61,6 +61,12 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
   const close = () => setOpenId(undefined);
   const { schedule, record, save, isSaving } = useVaccinations(phrId, close);
   const listed = usePerson(phrId);
+  const isListed = listed !== undefined;
+  const showFirst = useEffectEvent(() => setPhrId(firstId));
+  // Another phone may delete the child on show.
+  useEffect(() => {
+    if (!isListed) showFirst();
+  }, [isListed]);
   const child = record.data ?? listed;
   const { scrollView, content, target } = useLateScroll(scrollTo && schedule.data !== undefined && 'opened');
 
