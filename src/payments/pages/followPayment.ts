@@ -16,6 +16,7 @@ const ERROR_PAGE_STAYS = 5000;
 /** What an order of the store or of drugs brings along for its result screen. */
 type Order = {
   phrId?: number | string;
+  consultation_id?: number;
   totalAmount?: number | string;
   subtotal?: number | string;
   shipping_incl_tax?: number | string;

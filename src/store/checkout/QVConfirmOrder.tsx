@@ -119,6 +119,7 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
       navigate('QV3DSecurePaymentVC', {
         ...summary,
         phrId: params.phrId,
+        consultation_id,
         fromEcommerce,
         webViewUrl,
         showLoader: true,

@@ -5,19 +5,20 @@ import { Constants } from '#/core/settings/constants';
 import { draftIn, keepDraft, removeDraft } from '#/core/store/actions';
 import type { CheckoutParams, UnpaidOrder } from './checkoutParams';
 
-const OPEN_PAGE = 'orderPayment';
+const pageOf = (consultation_id?: number) => `orderPayment/${consultation_id ?? ''}`;
 
 let kept: { checkout: CheckoutParams; visit?: LabVisit | null } | undefined;
 
 /** A prescription's order that is placed, and still to be paid on its page. Its cart is gone, so no other can be made. */
 export function keepUnpaid(checkout: CheckoutParams, unpaid: UnpaidOrder): void {
   kept = { checkout: { ...checkout, unpaid }, visit: Constants.userDataForLabOrder };
-  const content = { consultation_id: checkout.consultation_id };
-  Constants.store?.dispatch(keepDraft({ key: OPEN_PAGE, content }));
+  Constants.store?.dispatch(keepDraft({ key: pageOf(checkout.consultation_id), content: {} }));
 }
 
 /** Its payment page has said how it ended. */
-export const endPayment = () => Constants.store?.dispatch(removeDraft(OPEN_PAGE));
+export function endPayment(consultation_id?: number): void {
+  Constants.store?.dispatch(removeDraft(pageOf(consultation_id)));
+}
 
 /**
  * Whether the page of an order for this consultation was left in the middle, by a restart too. It may have been paid, which
@@ -25,9 +26,8 @@ export const endPayment = () => Constants.store?.dispatch(removeDraft(OPEN_PAGE)
  */
 export function hasLeftPayment(consultation_id?: number): boolean {
   const state = Constants.store?.getState();
-  const left: CheckoutParams | undefined = state && draftIn(state, OPEN_PAGE);
-  if (!left || left.consultation_id !== consultation_id) return false;
-  endPayment();
+  if (!state || !draftIn(state, pageOf(consultation_id))) return false;
+  endPayment(consultation_id);
   return true;
 }
 

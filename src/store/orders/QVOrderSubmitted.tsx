@@ -26,6 +26,8 @@ import { amountText, orderDate, statusText } from './wording';
 
 type Params = {
   isFailed?: boolean;
+  /** Of a prescription that was paid on its page. */
+  consultation_id?: number;
   totalAmount?: number | string;
   subtotal?: number | string;
   shipping_incl_tax?: number | string;
@@ -38,7 +40,7 @@ export function QVOrderSubmitted({ navigation, route }: ScreenProps<Params>) {
   const { params = {} } = route;
   // The checkout lies below, and must not come back.
   useBackButton(true, params.isFailed ? popToTop : leave);
-  useEffect(() => void endPayment(), []);
+  useEffect(() => endPayment(params.consultation_id), [params.consultation_id]);
 
   if (!params.isFailed) return <Placed {...params} />;
 

@@ -4,6 +4,7 @@ import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { QVConfirmOrder } from '#/store/checkout/QVConfirmOrder';
 import { keepUnpaid, returnToUnpaid } from '#/store/checkout/unpaidOrder';
+import { QVOrderSubmitted } from '#/store/orders/QVOrderSubmitted';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
@@ -284,6 +285,11 @@ test('who has left the payment page of an order for good is told once that it ma
   await press('Close');
   await press('Confirm order');
   expect([placed(), openScreens().at(-1)?.name]).toEqual([3, 'QV3DSecurePaymentVC']);
+
+  // That of another order has come to its end since.
+  await showScreen(QVOrderSubmitted, openScreens().at(-1)?.params);
+  await order(5);
+  expect([alertText(), placed()]).toEqual([expect.stringMatching(/check your orders/), 3]);
 });
 
 test('a prescription that a message has opened over an unpaid order is another order, and leaves the first', () => {
