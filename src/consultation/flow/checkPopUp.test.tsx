@@ -120,6 +120,7 @@ test('of two that have taken place, the older one has its turn too, and first', 
   await show();
   checkPopUp(5);
   await pass();
+  await pass(1000);
   expect([showSheet.mock.calls.length, subject()]).toEqual([1, 5]);
   act(() => QVActionSheet.hide());
   await pass(1000);
