@@ -30,8 +30,7 @@ export function HourGrid({ locationId, date, ownHour, selected, onSelect }: Prop
 
   const press = ({ booked, scheduleValue }: HourSlot) =>
     booked ? QVAlert.show({ title: t('reservedAlert') }) : onSelect(scheduleValue);
-  const slots =
-    reply.data && hourSlots(date, Array.isArray(reply.data.shifts) ? reply.data.shifts : [], ownHour);
+  const slots = reply.data && hourSlots(date, reply.data.shifts, ownHour);
 
   if (!slots?.length) {
     return (

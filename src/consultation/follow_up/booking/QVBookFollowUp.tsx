@@ -70,7 +70,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     // Confirmed before a restart, it may be this very booking that has taken the hour.
     if (goesOn || !date) return true;
     const { code, data } = await getShiftsByDate({ location_id: location?.location_id, date });
-    const slots = hourSlots(date, data?.shifts ?? [], ownHour);
+    const slots = hourSlots(date, data?.shifts, ownHour);
     if (code !== 200 || slots.some(({ scheduleValue, booked }) => scheduleValue === hour && !booked))
       return true;
     setChoice({});

@@ -168,6 +168,7 @@ test.each([
     { shifts: [{ from: 9, booked: true }] },
     t('reservedAlert'),
   ],
+  ['the day has no hours left', { consultation: null }, { shifts: {} }, t('reservedAlert')],
   [
     'its doctor has begun',
     { consultation: { id: 3, reached: 'sent' as const, status: 'in_progress' as const } },

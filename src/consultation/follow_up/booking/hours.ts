@@ -27,8 +27,11 @@ export const ownHourOn = (date: string, appointment?: Moment | null): Moment | u
 const hourOf = (date: string, hour: number | string) => momentOf(`${date} ${twoDigit(hour)}:00:00`);
 
 /** A day's hours. `ownHour` is the member's to keep, though the server lists it as taken or not at all. */
-export function hourSlots(date: string, shifts: Shift[], ownHour?: Moment): HourSlot[] {
-  const hours = shifts.map(({ from, booked }) => ({ value: hourOf(date, from), booked }));
+export function hourSlots(date: string, shifts?: Shift[], ownHour?: Moment): HourSlot[] {
+  const hours = (Array.isArray(shifts) ? shifts : []).map(({ from, booked }) => ({
+    value: hourOf(date, from),
+    booked,
+  }));
   if (ownHour && !hours.some(({ value }) => value === ownHour))
     hours.unshift({ value: ownHour, booked: false });
 
