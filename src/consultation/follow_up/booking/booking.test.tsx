@@ -4,7 +4,7 @@ import type { Consultation } from '#/core/records/consultations';
 import { removeTokens } from '#/core/session/secureStore';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
-import { openScreens, pass, signIn, startWith } from '#/testing/app';
+import { handOn, openScreens, pass, signIn, startWith } from '#/testing/app';
 import { after, network, offline, silence, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { getNext30Days, preferredDay } from './days';
@@ -183,6 +183,18 @@ test.each([
   network.answer(SHIFTS, shifts);
   await press('Save Changes');
   expect(alertText()).toContain(told);
+  expect(network.sent('PUT consultations/3/cancel')).toEqual([]);
+});
+
+test('an appointment is not given up in the name of who has signed in meanwhile', async () => {
+  await showScreen(QVBookFollowUp, { consultationDetails: appointment });
+  await pass(300);
+  for (const choice of ['day_2030-03-12', 'hour_2030-03-12 09:00:00', 'medium_GSM']) await press(choice);
+  network.answer(SHIFTS, after(1000, { shifts: [{ from: 9 }] }));
+  await press('Save Changes');
+  await handOn();
+  await signIn({ userId: 8, member_id: 8 });
+  await pass(1000);
   expect(network.sent('PUT consultations/3/cancel')).toEqual([]);
 });
 

@@ -4,6 +4,7 @@ import { otherRunning, showRunning } from '#/consultation/flow/oneAtATime';
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
 import type { BookedCall, Consultation } from '#/core/records/consultations';
 import { hasAnswered } from '#/core/service/responses';
+import { rememberMember } from '#/core/session/rememberMember';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -22,7 +23,8 @@ export function useCancelFirst(
   const isCancelled = useRef(false);
   return async () => {
     if (!booked || isCancelled.current) return true;
-    if (!(await isHourFree())) return false;
+    const isSameMember = rememberMember();
+    if (!(await isHourFree()) || !isSameMember()) return false;
     // While the form was open, the appointment may have begun.
     const running = otherRunning();
     if (running && isSameId(running.id, booked.consultation_id)) {
