@@ -88,6 +88,18 @@ test('two seconds after a close, however often it is told, comes one check', asy
   expect(checks()).toBe(2);
 });
 
+test('the one that has closed is looked at beside a newer one, though its end is told twice', async () => {
+  await signIn();
+  await start();
+  network.answer('GET consultations/last', { consultation_id: 6, status: 'waiting_free_doctor' });
+  network.answer('GET consultations/5', status(404));
+  dispatch(postConsultation({ id: 5, medium: 'Chat', reached: 'sent' }));
+  act(closeConsultation);
+  act(closeConsultation);
+  await pass(5000);
+  expect(network.sent('GET consultations/5')).toHaveLength(1);
+});
+
 test.each([
   ['a logout', logoutAction],
   ['another member’s login', loginUser({ userId: 8 })],

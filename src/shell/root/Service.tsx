@@ -45,13 +45,17 @@ export function Service() {
 
 function useQuestionsAfterwards(): void {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const closedId = useRef<number>(undefined);
   useEvent('consultationClosed', (id) => {
+    // Its chat may tell of the end again, when there is none in hand any more.
+    closedId.current = id ?? closedId.current;
     clearTimeout(timer.current);
     timer.current = setTimeout(() => {
       noteChange(['consultations', 'member', 'notifications']);
       // Somebody else of the family may have been waiting meanwhile.
       look();
-      checkPopUp(id);
+      checkPopUp(closedId.current);
+      closedId.current = undefined;
     }, AFTER_CLOSE);
   });
   useEffect(() => () => clearTimeout(timer.current), []);
