@@ -9,6 +9,7 @@ import { OwnWindow } from './OwnWindow';
 import { openOver } from './openOver';
 import { QVActionSheet } from './QVActionSheet';
 import { QVAlert } from './QVAlert';
+import { useCloseSheet } from './useCloseSheet';
 
 const onClose = jest.fn();
 
@@ -19,6 +20,12 @@ function Chat() {
       <Text>The rash</Text>
     </OwnWindow>
   );
+}
+
+/** A form that closes its sheet after a request. */
+function Coupon({ onDraw }: { onDraw: (close: () => void) => void }) {
+  onDraw(useCloseSheet());
+  return null;
 }
 
 const showSheet = () => act(() => QVActionSheet.show({ customView: <QVTextField testID="reason" /> }));
@@ -82,6 +89,24 @@ test('a call with a sheet and a question of its own takes neither from the scree
   await pass(1000);
   expect(top()).toEqual(SHEET);
   expect(screen.getByTestId('reason')).toHaveProp('value', 'Too late');
+});
+
+test('a sheet that is done during a call goes on to what follows it, and leaves the sheet of the call', async () => {
+  const onDone = jest.fn();
+  const close = jest.fn();
+  await showScreen(Chat);
+  act(() =>
+    QVActionSheet.show({
+      customView: <Coupon onDraw={(done) => close.mockImplementation(done)} />,
+      callBackAction: onDone,
+    }),
+  );
+  await act(() => openOver(() => navigate('QVVoIPPage')));
+  showSheet();
+  act(close);
+  act(close);
+  expect(onDone).toHaveBeenCalledTimes(1);
+  expect(top()).toEqual(SHEET);
 });
 
 test('what leads away from the screen closes what was open there, and what opens nothing closes nothing', async () => {

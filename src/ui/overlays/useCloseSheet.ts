@@ -9,8 +9,11 @@ import { QVActionSheet, QVActionSheetContext, sheetState } from './QVActionSheet
 export function useCloseSheet(force = false): () => void {
   const own = use(QVActionSheetContext);
   return () => {
-    const { sheet, below, ...state } = sheetState.get();
-    if (sheet === own) QVActionSheet.hide(force);
-    else sheetState.set({ ...state, sheet, below: below.filter((one) => one.sheet !== own) });
+    const state = sheetState.get();
+    if (state.sheet === own) return QVActionSheet.hide(force);
+    const below = state.below.filter(({ sheet }) => sheet !== own);
+    if (below.length === state.below.length) return;
+    sheetState.set({ ...state, below });
+    own.callBackAction?.();
   };
 }
