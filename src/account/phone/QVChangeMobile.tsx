@@ -14,6 +14,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
+import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
@@ -64,7 +65,7 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
       : await changePhoneOfMember(member ?? {}, msisdn, code);
     if (refusal !== undefined) return onError(refusal);
     onComplete?.(msisdn.replace(' ', ''));
-    if (navigation.isFocused()) navigation.goBack();
+    closeScreen({ navigation, route });
   };
 
   const onChangeNumber = () => {

@@ -3,7 +3,7 @@ import { Keyboard, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PhoneOfMember } from '#/account/phone/PhoneOfMember';
 import type { Member } from '#/core/records/member';
-import type { Navigation } from '#/core/routes';
+import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
@@ -18,6 +18,7 @@ import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { NAME } from '#/ui/fields/nameRule';
 import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui/fields/QVTextField';
+import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -40,15 +41,11 @@ export type ProfileParams = {
 
 type FieldName = 'firstName' | 'lastName' | 'birthDate' | 'gender' | 'nationality' | 'email';
 
-type Props = {
-  member: Member;
-  navigation: Navigation;
-  params: ProfileParams;
-};
+type Props = ScreenProps<ProfileParams> & { member: Member };
 
 /** The form of the member's profile. */
-export function ProfileForm({ member, navigation, params }: Props) {
-  const { changeImage, hideNonBookingFields: isBooking = false, onCompleteInfo } = params;
+export function ProfileForm({ member, navigation, route }: Props) {
+  const { changeImage, hideNonBookingFields: isBooking = false, onCompleteInfo } = route.params;
   const { bottom } = useSafeAreaInsets();
   const [saudi, setSaudi] = useState<SaudiDetails | null>(null);
   const [isChangingPicture, setIsChangingPicture] = useState(false);
@@ -105,8 +102,7 @@ export function ProfileForm({ member, navigation, params }: Props) {
     const refusal = await saveProfile(changes, member.userId ?? member.member_id);
     if (refusal) return showAllResponseMessage(refusal);
     drop();
-    // Closed first: what follows may open a screen, and that one would be closed in its place.
-    if (navigation.isFocused()) navigation.goBack();
+    closeScreen({ navigation, route });
     onCompleteInfo?.();
   });
 

@@ -12,12 +12,13 @@ import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { EMAIL } from '#/ui/fields/emailRule';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
 import { Text } from '#/ui/text/Text';
 
 /** Adds or changes the member's e-mail address. */
-export function QVChangeEmail({ navigation }: ScreenProps) {
+export function QVChangeEmail({ navigation, route }: ScreenProps) {
   const stored = useAppSelector((state) => state.loggedUser?.email ?? '');
   const { draft, change, drop } = useFormDraft('email', '', { email: stored, wantsNews: false });
   const [isSubscribed, setIsSubscribed] = useState(false);
@@ -35,7 +36,7 @@ export function QVChangeEmail({ navigation }: ScreenProps) {
     // One that was refused may be somebody else's.
     if (draft.wantsNews && !isSubscribed) setEmail(email);
     drop();
-    if (navigation.isFocused()) navigation.goBack();
+    closeScreen({ navigation, route });
   });
 
   return (

@@ -13,5 +13,5 @@ export function QVEditProfileVC({ navigation, route }: ScreenProps<ProfileParams
 
   if (!member) return null;
   if (member.loading) return <MemberAwaited />;
-  return <ProfileForm member={member} navigation={navigation} params={route.params} />;
+  return <ProfileForm member={member} navigation={navigation} route={route} />;
 }

@@ -9,10 +9,11 @@ import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
 import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 
-export function QVEditPasswordVC({ navigation }: ScreenProps) {
+export function QVEditPasswordVC({ navigation, route }: ScreenProps) {
   const memberId = useAppSelector((state) => state.loggedUser?.userId);
   const passwordField = useRef<QVTextFieldHandle>(null);
   const confirmationField = useRef<QVTextFieldHandle>(null);
@@ -28,7 +29,7 @@ export function QVEditPasswordVC({ navigation }: ScreenProps) {
     const response = await updateMemberInfo({ password }, memberId);
     if (response.code !== 200) return showAllResponseMessage(response);
     showSuccessMessage(response);
-    if (navigation.isFocused()) navigation.goBack();
+    closeScreen({ navigation, route });
   });
 
   return (

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
+import { navigate } from '#/core/navigation';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { loginUser } from '#/core/store/actions';
@@ -9,7 +10,7 @@ import * as language from '#/platform/language';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
 import { openScreens, pass, shownTab, signIn, speak, store, tracked } from '#/testing/app';
-import { network, offline, silence, status } from '#/testing/network';
+import { after, network, offline, silence, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { logout } from './logout';
 import { QVAuthOptionsSettings } from './QVAuthOptionsSettings';
@@ -177,5 +178,13 @@ describe('a new password', () => {
     await press('Save');
     expect([alertText(), openScreens().length]).toEqual(['Submitted Successfully', 0]);
     expect(network.sent('PUT members/7').at(-1)).toEqual({ password: '١٢٣٤٥٦' });
+  });
+
+  test('that is saved once a call has come closes its own screen, and not the call', async () => {
+    network.answer('PUT members/7', after(3000, {}));
+    await save('secret1', 'secret1');
+    act(() => navigate('QVVoIPPage'));
+    await pass(5000);
+    expect(openScreens().map(({ name }) => name)).toEqual(['QVVoIPPage']);
   });
 });
