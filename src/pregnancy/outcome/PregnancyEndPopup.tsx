@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
@@ -12,7 +12,7 @@ import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { EARLIEST_BIRTH_WEEKS, weeksPassed } from '#/pregnancy/shared/weeks';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
 import { askWhether } from '#/ui/overlays/askFirst';
-import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { Text } from '#/ui/text/Text';
 import type { OutcomeCallback } from './endPregnancy';
 
@@ -25,17 +25,19 @@ export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnanc
   // A birth does not add a child again that the family has already.
   const newborn = useChildren().findLast((child) => isBornOf(pregnancy, child));
   const canBeBirth = newborn || weeksPassed(pregnancy) >= EARLIEST_BIRTH_WEEKS;
+  const closeSheet = useCloseSheet();
   const [hasEnded, setHasEnded] = useState(false);
   const [chosen, setChosen] = useState<string>();
 
   const isOver = pregnancy === null;
+  const leave = useEffectEvent(closeSheet);
   useEffect(() => {
-    if (isOver) QVActionSheet.hide();
+    if (isOver) leave();
   }, [isOver]);
 
   const answer = (isYes: boolean) => {
     setHasEnded(isYes);
-    if (!isYes) QVActionSheet.hide();
+    if (!isYes) closeSheet();
     trackEvent('Birth Question Clicked', { BirthAnswer: isYes ? 'Yes' : 'No' });
   };
 
@@ -69,7 +71,7 @@ export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnanc
     const question = { title: t('Has\u0640the\u0640pregnancy\u0640ended'), body: label };
     if (isFinal && !(await askWhether(question))) return;
     setChosen(reported);
-    QVActionSheet.hide();
+    closeSheet();
     follow();
     trackEvent('Pregnancy outcome selected', { PregnancyOutcome: reported });
   };

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 import { setPregnancyGender } from '#/core/endpoints';
 import type { BabyGender } from '#/core/records/pregnancy';
@@ -12,6 +12,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { Text } from '#/ui/text/Text';
 
 const LAST_SHOWN = 'timeOfPregnancyGender';
@@ -46,11 +47,12 @@ export function allowGenderQuestion(): void {
 
 function GenderQuestion({ onAnswer }: { onAnswer: (gender: BabyGender) => void }) {
   const isHeld = useIsHeld();
+  const closeSheet = useEffectEvent(useCloseSheet());
   useEffect(() => {
     if (!isHeld) return;
     // The baby may have been lost meanwhile. If not, the home asks again.
     allowGenderQuestion();
-    QVActionSheet.hide();
+    closeSheet();
   }, [isHeld]);
 
   return (
