@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 
 import { QVPusher } from '#/consultation/shared/QVPusher';
 import { trackEvent } from '#/core/analytics';
@@ -6,20 +6,14 @@ import type { PreparedPayment } from '#/core/records/payments';
 import type { Navigation } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { usePaidElsewhere } from '#/subscriptions/shared/usePaidElsewhere';
-import { useReturn } from '#/ui/hooks/useReturn';
 
 const AUTH_PATH = 'active/v1/subscriptions/efawateercom-auth';
 
 /** Waits for a bill that is paid in a bank's app, and whose channel may have news or trouble. Then opens the result. */
 export function useBillStatus(navigation: Navigation, methodType: string, bill?: PreparedPayment): void {
-  const waits = useRef(false);
-  const showResult = () => {
-    // A message may have opened another screen above the bill.
-    waits.current = !navigation.isFocused();
-    if (!waits.current) navigation.navigate('QVCompleteSubscriptionPopUp', { methodType, isSuccess: true });
-  };
-  usePaidElsewhere(showResult);
-  useReturn(navigation, () => waits.current && showResult());
+  usePaidElsewhere(navigation, () =>
+    navigation.navigate('QVCompleteSubscriptionPopUp', { methodType, isSuccess: true }),
+  );
 
   useEffect(() => {
     const { auth_key, cluster = '', use_tls } = bill?.payment_config ?? {};

@@ -13,20 +13,22 @@ import { links } from '#/platform/links';
 import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { usePaidElsewhere } from '#/subscriptions/shared/usePaidElsewhere';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { Text } from '#/ui/text/Text';
 import { smsLink } from './smsLink';
 
 type Props = { plan: PlanPaymentOption; navigation: Navigation; close?: () => void };
 
 /** The sheet of a plan that is bought by an SMS, which is written outside the app. */
-export function QVHandleSTCSubscription({ plan, navigation, close = () => QVActionSheet.hide() }: Props) {
+export function QVHandleSTCSubscription({ plan, navigation, close }: Props) {
+  const closeSheet = useCloseSheet();
+  const leave = close ?? closeSheet;
   const track = (event: string) => trackEvent(`${plan.key?.toLowerCase()}${event}`, { 'Plan id': plan.id });
 
   const announce = useEffectEvent(() => track('Popup Presented'));
   useEffect(() => void announce(), []);
-  usePaidElsewhere(() => {
-    close();
+  usePaidElsewhere(navigation, () => {
+    leave();
     navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: plan.key, isSuccess: true });
   });
 
@@ -45,7 +47,7 @@ export function QVHandleSTCSubscription({ plan, navigation, close = () => QVActi
       <MediumWarning options={[plan]} />
       <View style={styles.buttons}>
         <QVButton label={t('continue')} onPress={write} containerStyle={styles.button} />
-        <QVButton secondary label={t('cancel')} onPress={close} containerStyle={styles.button} />
+        <QVButton secondary label={t('cancel')} onPress={leave} containerStyle={styles.button} />
       </View>
     </View>
   );

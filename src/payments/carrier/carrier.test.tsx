@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 
-import type { Navigation } from '#/core/routes';
+import { goBack, navigate } from '#/core/navigation';
+import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { links } from '#/platform/links';
@@ -8,13 +9,21 @@ import { isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
 import { pass, signIn, startWith } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
-import { alertText, fill, press, show, showScreen } from '#/testing/screen';
+import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVHandleSTCSubscription, SmsSubscriptionScreen } from './QVHandleSTCSubscription';
 import { QVVerifyTPayPinCodeVC } from './QVVerifyTPayPinCodeVC';
 import { smsLink } from './smsLink';
 
 const top = () => Constants.navigator?.getCurrentRoute();
+
+const bySms = optionOf('mobile_number', { sms: { short_code: '80', sub_keyword: 'GO' } });
+
+function Plans({ navigation }: ScreenProps) {
+  const customView = <QVHandleSTCSubscription plan={bySms} navigation={navigation} />;
+  return <Pressable testID="buy" onPress={() => QVActionSheet.show({ customView })} />;
+}
 
 beforeEach(() => signIn({ phone: '962790000001' }));
 
@@ -97,7 +106,6 @@ test.each([
 });
 
 test('the SMS sheet stays until the member has the plan, and then leads to the result', async () => {
-  const plan = optionOf('mobile_number', { sms: { short_code: '80', sub_keyword: 'GO' } });
   // As the app does by itself.
   const comeBack = async () => {
     await act(() => readMember());
@@ -109,11 +117,8 @@ test('the SMS sheet stays until the member has the plan, and then leads to the r
     { member_id: 7, canAccessService: false },
     { member_id: 7, canAccessService: true },
   );
-  const navigation = Constants.navigator as unknown as Navigation;
-  await show();
-  act(() =>
-    QVActionSheet.show({ customView: <QVHandleSTCSubscription plan={plan} navigation={navigation} /> }),
-  );
+  await showScreen(Plans);
+  await press('buy');
 
   expect(screen.getByTestId('price_band')).toHaveTextContent(/9 +JOD/);
   await press('Continue');
@@ -123,4 +128,15 @@ test('the SMS sheet stays until the member has the plan, and then leads to the r
   expect(QVActionSheet.isShowing()).toBe(true);
   await comeBack();
   expect([top()?.name, QVActionSheet.isShowing()]).toEqual(['QVCompleteSubscriptionPopUp', false]);
+});
+
+test('a plan that arrives by SMS while another screen lies above leads to the result afterwards', async () => {
+  network.answer('GET members/current-info', { member_id: 7, canAccessService: true });
+  await showScreen(SmsSubscriptionScreen, { plan: bySms });
+  act(() => navigate('QVMyOrder'));
+  await act(() => readMember());
+  expect(top()?.name).toBe('QVMyOrder');
+  act(goBack);
+  await pass();
+  expect(top()?.name).toBe('QVCompleteSubscriptionPopUp');
 });
