@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
 import type { PhrPerson } from '#/core/records/health';
@@ -95,4 +95,29 @@ test('Save sends what was corrected alone, and Cancel afterwards does not bring 
   await press('Cancel');
   expect(screen.getByText('No diseases')).toBeOnTheScreen();
   expect(openScreens()).toHaveLength(1);
+});
+
+test('what was added stands there once after it was saved', async () => {
+  let record: PhrPerson = { ...person, phrAllergies: [] };
+  network.answer('GET phrs/3', () => record);
+  network.answer('PUT phrs/3', {});
+  network.answer('GET terms/search', []);
+  network.answer('POST phr-allergies', () => {
+    record = { ...person, phrAllergies: [{ phr_allergy_id: 4, allergy_name: 'Nuts' }] };
+    return { phr_allergy_id: 4 };
+  });
+  await open();
+  await press('Update information');
+  await press('addALlergy');
+  await pass(1000);
+  fireEvent.changeText(screen.getByPlaceholderText(/allerg/i), 'Nuts');
+  await pass(1000);
+  await press('add_as_written');
+  await pass(1000);
+  expect(screen.getAllByText('Nuts')).toHaveLength(1);
+  await press('Save');
+  await pass(1000);
+  closeAlert();
+  await pass(1000);
+  expect(screen.getAllByText('Nuts')).toHaveLength(1);
 });

@@ -53,7 +53,8 @@ function Preview({ request, phrId, navigation }: Props) {
       const { start, copy } = edited;
       const response = await changePerson(phrId, correctionsOf(start, copy));
       if (response.code !== 200) return showAllResponseMessage(response);
-      setEdited({ start: copy, copy });
+      // What was added to the lists stands in the record now.
+      setEdited((last) => last && { start: copy, copy: { ...last.copy, lists: {} } });
       trackStep('Predefined Questions Submitted', request, { source: 'medical_history' });
     }
     if (!navigation.isFocused()) return;
