@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { BannerFrame } from '#/consultation/records/banners/BannerFrame';
+import type { BannerProps } from '#/consultation/records/banners/chooseBanner';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { Dots } from '#/consultation/records/banners/YesOrNo';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
@@ -20,19 +21,8 @@ import { openFollowUpPopUp } from './sheets/QVFollowUpView';
 const BANNER_NAME = 'Follow Up';
 const UNTIL_THANKS_MS = 3000;
 
-type Props = {
-  /** What the banner is about. */
-  consultationInfo: Consultation;
-  /** Its doctor has asked for a follow-up. */
-  isAdvised?: boolean;
-  scheduledConsultation?: Consultation | null;
-  /** The member was the patient. */
-  isMainPhr?: boolean;
-  onHide: () => void;
-};
-
 /** The home screen's banner: the booked follow-up, the doctor's advice to book one, or "how are you?". */
-export function QVFollowUpBanner(props: Props) {
+export function QVFollowUpBanner(props: BannerProps) {
   const { consultationInfo, isAdvised, scheduledConsultation } = props;
   const { consultation_id, location } = consultationInfo;
   const [stage, setStage] = useState<'asking' | 'loading' | 'thanked' | 'hidden'>('asking');
