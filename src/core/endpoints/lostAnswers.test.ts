@@ -360,7 +360,11 @@ test('who has left or joined a programme on another phone has done so', async ()
   const join = (phr_id: number) => createCdmUser({ phr_id, tw_patient_category_id: 60 }).then(isTaken);
   expect([await leave(1010), await leave(1010)]).toEqual([true, true]);
   expect([await join(1011), await join(1011)]).toEqual([true, true]);
-  expect(service.world.programmes.enrolments.map(({ phr_id }) => phr_id)).toEqual([1014, 1011]);
+  const { enrolments } = service.world.programmes;
+  expect(enrolments.map(({ phr_id }) => phr_id)).toEqual([1014, 1011]);
+
+  for (const one of enrolments) one.tw_patient_category_id = 61;
+  expect(await join(1014)).toBe(false);
 });
 
 test('an equal one that stood there before is not taken for what was sent', async () => {

@@ -21,15 +21,17 @@ export const getCdmList = ofProgrammes.list('cdm-user')<CdmUser>;
 type Enrolled = { phr_id?: PathValue; tw_patient_category_id?: number };
 const enrolmentOf = (rows: CdmUser[], { phr_id }: Enrolled) =>
   rows.find((one) => isSameId(one.phr_id, phr_id));
-export const createCdmUser = once(
-  ofProgrammes.post('cdm-users')<Unread>,
-  (_: Enrolled) => getCdmList({}),
-  enrolmentOf,
-  { name: 'createCdmUser', mayBeDone: true, apartBy: ['phr_id'] },
-);
+/** Somebody may be in another programme too. */
+const readEnrolments = ({ tw_patient_category_id }: Enrolled) =>
+  getCdmList({ filter: { tw_patient_category_id } });
+export const createCdmUser = once(ofProgrammes.post('cdm-users')<Unread>, readEnrolments, enrolmentOf, {
+  name: 'createCdmUser',
+  mayBeDone: true,
+  apartBy: ['phr_id'],
+});
 export const cdmUnsubscribe = once(
   ofProgrammes.post('cdm-user/unsubscribe')<Unread>,
-  (_: Enrolled & { reason_ids: number[] }) => getCdmList({}),
+  (sent: Enrolled & { reason_ids: number[] }) => readEnrolments(sent),
   (rows, sent) => !enrolmentOf(rows, sent),
   { name: 'cdmUnsubscribe', mayBeDone: true, apartBy: ['phr_id'] },
 );
