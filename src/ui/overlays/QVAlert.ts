@@ -95,7 +95,8 @@ export const QVAlert = {
   },
 
   isShowing(): boolean {
-    return alertState.get().visible;
+    const { visible, options } = alertState.get();
+    return visible && options !== null && !isAside(options.id);
   },
 };
 

@@ -75,6 +75,7 @@ test('a call with a sheet and a question of its own takes neither from the scree
   await pass(1000);
 
   await act(() => openOver(() => navigate('QVVoIPPage')));
+  expect(QVAlert.isShowing()).toBe(false);
   for (const title of ['Which camera?', 'Rate the call']) act(() => QVActionSheet.show({ title }));
   act(() => QVAlert.show({ title: 'End the call?' }));
   await pass(1000);
