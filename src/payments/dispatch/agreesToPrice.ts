@@ -3,11 +3,11 @@ import type { SubscriptionPlan } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { isPlan } from '#/subscriptions/shared/planRules';
-import { priceText, priceToPay } from '#/subscriptions/shared/prices';
+import { priceText } from '#/subscriptions/shared/prices';
 import { askWhether } from '#/ui/overlays/askFirst';
 import type { Purchase } from './afterToken';
 
-const chargedToday = (plan: SubscriptionPlan) => (plan.promotion ? 0 : priceToPay(plan));
+const chargedToday = (plan: SubscriptionPlan) => (plan.promotion ? '' : priceText(plan));
 
 /**
  * A plan may have been on the screen for hours, and a card is charged without another word. So whoever would pay another
