@@ -18,6 +18,7 @@ import { realtime } from '#/testing/realtime';
 import { alertText, press, show } from '#/testing/screen';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { cancelWait, closeConsultation } from './closeConsultation';
 import { look } from './look';
 import { howToShow } from './showing';
@@ -253,6 +254,15 @@ describe('what has begun', () => {
     expect(alertText()).toMatch(/Your doctor is in the chat\s+Amal/);
     await press('Back to the consultation');
     expect(screens()).toEqual(['QVDrugsAddEdit', 'QVNewChat']);
+  });
+
+  test('leaves a question that has only just opened', async () => {
+    await begin();
+    navigate('HomePage' as never);
+    navigate('QVDrugsAddEdit', {} as never);
+    act(() => QVAlert.show({ title: 'Cancel that consultation?' }));
+    await become(chat);
+    expect(alertText()).toContain('Cancel that consultation?');
   });
 
   test('closes no form either that stands above an older chat, once the member goes there', async () => {

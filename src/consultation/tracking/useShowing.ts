@@ -18,7 +18,6 @@ import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { isLayerOpen } from '#/ui/overlays/layers';
 import { openOver } from '#/ui/overlays/openOver';
-import { QVAlert } from '#/ui/overlays/QVAlert';
 import { tellOfVainWait } from './endOfWait';
 import { truth } from './look';
 import { howToShow, isOfWaitingRoom, placeOf, roadOf } from './showing';
@@ -56,7 +55,7 @@ export function useShowing(): void {
 
 /** The bar that leads to the chat stands under the keyboard, and under a sheet or a picture. */
 function offerOverLayers(request: ConsultationRequest): void {
-  if (QVAlert.isShowing() || !(isLayerOpen() || Keyboard.isVisible())) return;
+  if (isLayerOpen('alert') || !(isLayerOpen() || Keyboard.isVisible())) return;
   askFirst(
     {
       title: t('doctorIsInChat'),

@@ -95,8 +95,7 @@ export const QVAlert = {
   },
 
   isShowing(): boolean {
-    const { visible, options } = alertState.get();
-    return visible && options !== null && !isAside(options.id);
+    return alertState.get().visible;
   },
 };
 

@@ -36,7 +36,9 @@ export function useLayer(layer: Layer, isOpen: boolean): void {
   }, [layer, isOpen]);
 }
 
-export const isLayerOpen = () => openLayers.get().length > 0;
+/** Any, or this one. */
+export const isLayerOpen = (layer?: Layer): boolean =>
+  layer ? openLayers.get().includes(layer) : openLayers.get().length > 0;
 
 /** Puts a view out of reach for screen readers and keyboards while this layer is open, or one above it. */
 function useBehind(layer: Layer) {

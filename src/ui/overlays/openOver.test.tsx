@@ -5,6 +5,7 @@ import { navigate, navigationReset } from '#/core/navigation';
 import { openScreens, pass } from '#/testing/app';
 import { alertText, fill, pressBack, showScreen } from '#/testing/screen';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { isLayerOpen } from './layers';
 import { OwnWindow } from './OwnWindow';
 import { openOver } from './openOver';
 import { QVActionSheet } from './QVActionSheet';
@@ -75,7 +76,7 @@ test('a call with a sheet and a question of its own takes neither from the scree
   await pass(1000);
 
   await act(() => openOver(() => navigate('QVVoIPPage')));
-  expect(QVAlert.isShowing()).toBe(false);
+  expect(isLayerOpen('alert')).toBe(false);
   for (const title of ['Which camera?', 'Rate the call']) act(() => QVActionSheet.show({ title }));
   act(() => QVAlert.show({ title: 'End the call?' }));
   await pass(1000);
