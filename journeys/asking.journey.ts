@@ -184,6 +184,8 @@ test('the poll catches up with what a dropped channel missed', async ({ page, si
   const { doctor, realtime } = service.world;
   await signInAs(page, 'sara', { lang: 'en' });
   await waitForDoctor(page, service);
+  // Whoever has just joined the channel asks once more what was missed before.
+  await clock.settle();
   realtime.drop();
   doctor.accept();
   await clock.settle();
