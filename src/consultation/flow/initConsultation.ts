@@ -1,6 +1,6 @@
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
 import { isRunning } from '#/consultation/shared/consultationRecord';
-import { giveUp, triesAnswered } from '#/consultation/tracking/giveUp';
+import { giveUp, lastGivenUp, triesAnswered } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
 import { cancelConference, createConsultation, getCurrentConsultation } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
@@ -54,7 +54,13 @@ async function create(request: ConsultationRequest): Promise<Created | false> {
   // After each wait, what follows would read, cancel and ask in the name of whoever has signed in since.
   await triesAnswered();
   if (session !== sessionNumber()) return false;
+  const leftBefore = lastGivenUp();
   let response = await createConsultation(body);
+  // One that the member had left on a slow line has arrived just before this, and is given up only now.
+  if (isRefusal(response.code) && lastGivenUp() !== leftBefore) {
+    await triesAnswered();
+    if (session === sessionNumber()) response = await createConsultation(body);
+  }
   if (session !== sessionNumber()) return false;
 
   const current = isCreated(response) ? undefined : await readCurrent();

@@ -51,6 +51,7 @@ const running = {
   info: { questionBody: 'An earlier question', patient: { phr_id: 3, name: 'Amal' } },
 };
 const slowCancel = after(500, { consultation_id: 5 });
+const slowRefusal = after(500, status(422, [{ message: 'One is running' }]));
 const slowCreation = after(500, { consultation_id: 5, pusherConnection });
 const file = (name: string) => ({ uri: `file:///${name}`, type: 'image/png', name, active: '0' });
 
@@ -386,6 +387,16 @@ describe('the creation', () => {
     await begin();
     await next(asked);
     expect([stored()?.id, network.sent(CANCEL).length, alertText()]).toEqual([6, 1, undefined]);
+  });
+
+  test('is tried again where one that was left on a slow line had just arrived before it', async () => {
+    network.answer(CREATE, slowRefusal, { consultation_id: 6, pusherConnection });
+    network.answer(CANCEL, { consultation_id: 5 });
+    await begin();
+    await next(asked);
+    giveUp(5);
+    await pass(500);
+    expect([stored()?.id, alertText()]).toEqual([6, undefined]);
   });
 
   test.each([

@@ -40,6 +40,9 @@ export function stopGivingUp(consultationId: Id): void {
   storage.delete(entryOf(consultationId));
 }
 
+/** Tells, asked twice, whether the member has left one in between. */
+export const lastGivenUp = (): string | undefined => lastLeft?.id;
+
 /** Settles with the tries that are under way: until then the server takes no other consultation. */
 export async function triesAnswered(): Promise<void> {
   await Promise.all([...tries.values()].map(({ answer }) => answer));
