@@ -44,6 +44,7 @@ test('each dose is asked about for a while from its time on, and has an answer o
     reminder(2, '2026-03-12 00:00:00', ['14:00', '10:00'], 1, 'weekly'),
     reminder(3, '2026-03-06', ['10:30:00']),
     reminder(4, '2026-03-05', ['10:10:00'], 4),
+    { ...reminder(5, '2026-03-05', ['10:00']), phr_id: 3, name: 'Drug 2' },
   ]);
   await showScreen(QVPhrDrugs, {});
   const asked = [];
@@ -61,6 +62,10 @@ test('each dose is asked about for a while from its time on, and has an answer o
   ]);
   expect(screen.queryByTestId('due_card')).toBeNull();
   expect(tracked('Drug Reminder Action')).toMatchObject([{ Token: true }, { Token: false }, { Token: true }]);
+
+  screen.unmount();
+  await showScreen(QVPhrDrugs, { phr: sister, phrId: 3 });
+  expect(card().getByText('Drug 2')).toBeTruthy();
 });
 
 test('a notice asks about its own dose, also after midnight, and an open list goes by the clock', async () => {

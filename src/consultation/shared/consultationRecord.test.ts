@@ -9,6 +9,7 @@ const record: Consultation = {
   questionBody: 'outer',
   info: {
     questionBody: 'inner',
+    attachments: [{ attachment_file_id: 11 }],
     patient: { phr_id: 3, name: 'Amal', date_of_birth: '1990-01-02' },
     chat: { groupId: 'room', endChatTime: 300.9 },
     voip: { callId: 'call' },
@@ -25,6 +26,7 @@ test.each([
   const request = convert({ status });
   expect(request).toMatchObject({ id: 5, questionBody: 'inner', reached: isPast ? 'sent' : 'checked' });
   expect([request.languageId, request.parentConsultationId]).toEqual([2, 4]);
+  expect(request.attachmentList).toEqual([{ attachment_file_id: 11 }]);
   expect([Boolean(request.chat), Boolean(request.voip)]).toEqual([hasRoom, hasRoom]);
 });
 

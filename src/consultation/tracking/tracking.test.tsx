@@ -204,6 +204,19 @@ test('a follow-up is found at its hour, though the server goes on naming another
   expect(stored()?.id).toBe(5);
 });
 
+test('a booked call opens at its hour, though another doctor is in the chat', async () => {
+  network.answer(CURRENT, booked);
+  network.answer('GET consultations/4', { ...call, consultation_id: 4 });
+  await begin(null);
+  await act(() => look());
+  network.answer(CURRENT, chat);
+  await act(() => look());
+  await pass();
+  expect(screens().at(-1)).toBe('QVNewChat');
+  await pass(3_615_000);
+  expect(screens().at(-1)).toBe('QVVoIPPage');
+});
+
 test('a follow-up that is given up on another phone is told to the screens that show it', async () => {
   const onChange = jest.fn();
   const stop = events.on('changed', onChange);

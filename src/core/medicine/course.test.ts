@@ -27,7 +27,9 @@ test.each<[PrescribedDrug, string[]]>([
 ])('the prescription %j', (drug, lines) => {
   // Late in the evening, by the phone's clock.
   const recommended_at = momentOf(new Date(2026, 2, 4, 23, 50));
-  expect(said(courseOfPrescription(drug, { recommended_at }))).toEqual(lines);
+  expect(
+    said(courseOfPrescription(drug, { recommended_at, date_added: momentOf(new Date(2026, 2, 1)) })),
+  ).toEqual(lines);
 });
 
 test('a cream without a dose has no empty line in Arabic', () => {

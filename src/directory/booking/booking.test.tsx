@@ -203,8 +203,13 @@ describe('the confirmation', () => {
     network.answer(SLOTS, dayWith(slot('12:00')));
     await signIn({ ...profile, date_of_birth: '' });
     const doctor = { id: 5, visit_fees: '25.00 JOD', inclinic_service_fee: '15.00 JOD' };
-    await confirm({ ...booking, bookingDetails: bookingDetailsOf(doctor) });
-    for (const text of ['Tuesday 5 March', '15.00 JOD'])
+    const country = { id: 16, name: 'UAE' };
+    await confirm({
+      ...booking,
+      item: slot('17:00'),
+      bookingDetails: bookingDetailsOf({ ...doctor, country }),
+    });
+    for (const text of ['Tuesday 5 March', '15.00 JOD', 'On your clock: 5 March, 04:00 PM'])
       expect(screen.getByText(text, { includeHiddenElements: true })).toBeTruthy();
     expect(network.requests).toEqual([]);
 
@@ -213,7 +218,7 @@ describe('the confirmation', () => {
     act(() => asked.onCompleteInfo?.());
     await pass();
     expect(network.sent('POST appointments')).toEqual([
-      { location_id: 5, date: '2030-03-05', slot_from: '12:00', slot_to: '23:00', visit_type: 'Video' },
+      { location_id: 5, date: '2030-03-05', slot_from: '17:00', slot_to: '23:00', visit_type: 'Video' },
     ]);
     expect(alertText()).toBe('Taken');
   });

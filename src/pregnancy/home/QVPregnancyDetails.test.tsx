@@ -174,7 +174,7 @@ test('a guest who tells her loss reads of no week either', async () => {
 test('a question that was dismissed does not come back with the record', async () => {
   await showFor(inWeek(20));
   await pressBack();
-  act(() => void store.dispatch(addPregnancy(inWeek(21))));
+  act(() => takePregnancy({ gender: 'female', myPhr: { phr_id: 70, phrPregnancy: inWeek(21) } }));
   await pass(1000);
   expect([QVActionSheet.isShowing(), shownWeek()]).toEqual([false, 'W21']);
 });

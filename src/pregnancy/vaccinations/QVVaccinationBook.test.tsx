@@ -81,9 +81,12 @@ test('a vaccine that was recorded twice is received, and a new date goes to its 
   network.answer('PUT phr-vaccinations/9', {});
   await showScreen(QVVaccinationBook, { phr: noor });
   expect(screen.getByTestId('vaccine_1')).toHaveTextContent(/17-05-2026/);
+  network.answer('GET phrs/2', { ...noor, phrVaccinations: [dose(9, '2026-05-18')] });
   await press('vaccine_1_header');
   await pickDate();
   expect(network.sent('PUT phr-vaccinations/9')).toMatchObject([{ id: 9, taken_at: '2026-05-17' }]);
+  await pass(1000);
+  expect(screen.getByTestId('vaccine_1')).toHaveTextContent(/18-05-2026/);
   expect(tracked('Vaccine date added')).toEqual([]);
 });
 
