@@ -1,3 +1,4 @@
+import { bookedOne } from '../../journeys/samples/calls';
 import { runningChat } from '../../journeys/samples/chat';
 import { sampleOption } from '../../journeys/samples/payments';
 import type { Room } from '../../local/chat/rooms';
@@ -191,4 +192,26 @@ test('who closes a sheet is led back to what has opened it', async ({ phone }) =
   expect(focused()).not.toBe(opener.tag);
   await phone.press('hide_action');
   await phone.until(() => focused() === opener.tag, 'the focus to return');
+});
+
+test('who cancels a follow-up is led through each step, to the one that says it is cancelled', async ({
+  phone,
+}) => {
+  const { world } = phone.service;
+  const appointment = bookedOne({ world, member: world.sample.sara });
+  const reader = new ScreenReader(phone);
+  await phone.start({ language: 'en' });
+  await phone.signInAs('sara');
+  await phone.open('QVConsultationInbox', {});
+  await reader.press('View Follow Up, button');
+  for (const [control, title] of [
+    ['Cancel Follow Up, button', 'Do you want to cancel the follow-up?, header'],
+    ['Cancel Follow Up, button', 'Cancel the follow-up appointment, header'],
+    ['Confirm cancellation, button', 'Follow Up Cancelled, header'],
+  ] as const) {
+    if (control.startsWith('Confirm')) await reader.press('I feel better, checkbox, not checked');
+    await reader.press(control);
+    await phone.until(() => reader.here()?.says === title, title);
+  }
+  expect(appointment.status).toBe('closed');
 });

@@ -3,9 +3,10 @@ import { useState } from 'react';
 import { AccessibilityInfo } from 'react-native';
 
 import { pass } from '#/testing/app';
-import { pressBack, showScreen } from '#/testing/screen';
+import { press, pressBack, showScreen } from '#/testing/screen';
+import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/text/Text';
-import { LAYERS } from './layers';
+import { LAYERS, useChangeInPlace } from './layers';
 import { OwnWindow } from './OwnWindow';
 import { QVActionSheet } from './QVActionSheet';
 import { QVAlert } from './QVAlert';
@@ -34,6 +35,25 @@ const focusOn = jest.spyOn(AccessibilityInfo, 'sendAccessibilityEvent');
 const inReach = () => screen.queryAllByText(/^(window|sheet|alert)$/).map(({ props }) => props.children);
 /** Where a screen reader was led last. */
 const focus = () => (focusOn.mock.lastCall?.[0] as { props?: { children?: string } })?.props?.children;
+
+function Questions() {
+  const [index, setIndex] = useState(0);
+  return (
+    <>
+      <Text ref={useChangeInPlace(index)} accessibilityRole="header">{`question ${index}`}</Text>
+      <QVButton key={index} label="next" onPress={() => setIndex(index + 1)} />
+    </>
+  );
+}
+
+test('a sheet that asks the next question leads a screen reader to it', async () => {
+  await showScreen(Chat);
+  act(() => QVActionSheet.show({ customView: <Questions /> }));
+  await pass(1000);
+  expect(focus()).toBe('question 0');
+  await press('next');
+  expect(focus()).toBe('question 1');
+});
 
 test.each([
   ['window', 'sheet'],

@@ -1,4 +1,14 @@
-import { type ReactNode, type Ref, useEffect, useLayoutEffect, useState } from 'react';
+import {
+  type ReactNode,
+  type Ref,
+  type RefCallback,
+  use,
+  useCallback,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { type HostInstance, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
@@ -77,6 +87,34 @@ export function TitleFirst({ opening = 0, children }: TitleFirstProps) {
     if (opening !== false && view) focusOn(view, views.whole.current());
   }, [opening, views]);
   return <LayerTitle value={views.title.ref}>{children(views.whole.ref)}</LayerTitle>;
+}
+
+/**
+ * For a view that goes on in place: it asks the next thing, or its buttons now do something else. `step` tells one from
+ * the other. The result is the `ref` of the title, to which the focus goes then. A button of the next step needs a `key`
+ * of its own, or it is the old one, with a screen reader still on it.
+ */
+export function useChangeInPlace(step: string | number): RefCallback<HostInstance> {
+  const asLayerTitle = use(LayerTitle);
+  const title = useRef<HostInstance>(null);
+  const shown = useRef(step);
+  useChangeUnderFinger(step);
+  useEffect(() => {
+    if (shown.current === step) return;
+    shown.current = step;
+    if (title.current) focusOn(title.current);
+  }, [step]);
+  return useCallback(
+    (view) => {
+      const leaveLayer = asLayerTitle?.(view);
+      title.current = view;
+      return () => {
+        title.current = null;
+        leaveLayer?.();
+      };
+    },
+    [asLayerTitle],
+  );
 }
 
 /** Keeps the first view that takes it. */

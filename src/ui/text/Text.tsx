@@ -21,6 +21,8 @@ const BODY_SIZE = 16;
 /** True inside a text, whose pieces take its font and side over. */
 const InsideText = createContext(false);
 
+type Props = ComponentProps<typeof PlatformText> & { ref?: RefCallback<HostInstance> };
+
 /** In a layer over the screen: takes the view of its first title, to which the focus goes. */
 export const LayerTitle = createContext<RefCallback<HostInstance> | undefined>(undefined);
 
@@ -28,7 +30,7 @@ export const LayerTitle = createContext<RefCallback<HostInstance> | undefined>(u
  * Every text that the app shows. Its test id is the key of the shown text, the same in both languages, while a
  * screen reader reads the text itself.
  */
-export function Text({ testID, style, children, ...props }: ComponentProps<typeof PlatformText>) {
+export function Text({ testID, style, children, ...props }: Props) {
   const isPiece = use(InsideText);
   const asTitle = use(LayerTitle);
   const identifier = testID || reverse(firstPiece(children));

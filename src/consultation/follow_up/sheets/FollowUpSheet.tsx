@@ -8,6 +8,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
+import { useChangeInPlace } from '#/ui/overlays/layers';
 import { Text } from '#/ui/text/Text';
 
 /** The time that a sheet takes to leave, before the next thing opens. */
@@ -27,6 +28,7 @@ type Props = {
 /** What the sheets around a follow-up have in common. */
 export function FollowUpSheet(props: Props) {
   const { title, description, picture, hasTitleInHeader, onClose } = props;
+  const asTitle = useChangeInPlace(title);
   const side = hasTitleInHeader ? undefined : styles.centred;
   return (
     <View style={styles.sheet}>
@@ -36,7 +38,7 @@ export function FollowUpSheet(props: Props) {
         ) : (
           picture
         )}
-        <Text accessibilityRole="header" style={[styles.title, side]}>
+        <Text ref={asTitle} accessibilityRole="header" style={[styles.title, side]}>
           {title}
         </Text>
         {description ? <Text style={[styles.description, side]}>{description}</Text> : null}

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
-import { useEffect, useState } from 'react';
-import { LayoutAnimation, View } from 'react-native';
+import { type RefCallback, useEffect, useState } from 'react';
+import { type HostInstance, LayoutAnimation, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { updateChatUserInfo } from '#/core/endpoints';
@@ -11,9 +11,9 @@ import { isoDay, timeOfDay } from '#/core/utils/dates';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
+import { useChangeInPlace } from '#/ui/overlays/layers';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVBouncingDot } from '#/ui/status/QVBouncingDot';
-import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { DateAndTime } from '../DateAndTime';
 import type { ChatInfoStep, Fact } from './chatInfoSteps';
@@ -33,6 +33,7 @@ export function ConfirmChatInfoPopup({ consultationId, steps }: Props) {
   // The next question's buttons stand where the last one's stood.
   const step = steps[index];
   const isThrough = step === undefined;
+  const asTitle = useChangeInPlace(isWaiting ? 'waiting' : index);
 
   useEffect(() => void trackEvent(SHOWN), []);
 
@@ -71,14 +72,16 @@ export function ConfirmChatInfoPopup({ consultationId, steps }: Props) {
       <DateAndTime date={isoDay(openedAt)} time={timeOfDay(openedAt)} />
       <View style={styles.stage}>
         {isWaiting && <QVBouncingDot />}
-        {!isWaiting && step && <FactStep key={index} step={step} slidesIn={index > 0} onAnswer={answer} />}
-        {!isWaiting && isThrough && <Thanks />}
+        {!isWaiting && step && (
+          <FactStep key={index} asTitle={asTitle} step={step} slidesIn={index > 0} onAnswer={answer} />
+        )}
+        {!isWaiting && isThrough && <Thanks asTitle={asTitle} />}
       </View>
     </View>
   );
 }
 
-function Thanks() {
+function Thanks({ asTitle }: { asTitle: RefCallback<HostInstance> }) {
   const openProfile = () => {
     QVActionSheet.hide();
     setTimeout(() => selectTab('QVMenuTab'));
@@ -86,8 +89,10 @@ function Thanks() {
   return (
     <View style={styles.thanks}>
       <QVImage source="ic_happy_face_new" tintColor={themeValue('$primaryColor')} style={styles.face} />
-      <AnnouncedText style={styles.thanksTitle}>{t('thanksForInfo')}</AnnouncedText>
-      <AnnouncedText style={styles.thanksText}>{t('youCanChangeYourInfo')}</AnnouncedText>
+      <Text ref={asTitle} accessibilityRole="header" style={styles.thanksTitle}>
+        {t('thanksForInfo')}
+      </Text>
+      <Text style={styles.thanksText}>{t('youCanChangeYourInfo')}</Text>
       <QVButton label={t('my_profile_navi_title')} onPress={openProfile} />
     </View>
   );

@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react';
-import { Animated, Easing, View } from 'react-native';
+import { type RefCallback, useEffect, useState } from 'react';
+import { Animated, Easing, type HostInstance, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
@@ -7,7 +7,6 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { nativeDriver } from '#/ui/frame/nativeDriver';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import type { ChatInfoStep, Fact } from './chatInfoSteps';
 
@@ -15,13 +14,14 @@ const SLIDE_MS = 300;
 const SLIDE_DISTANCE = 300;
 
 type Props = {
+  asTitle: RefCallback<HostInstance>;
   step: ChatInfoStep;
   slidesIn: boolean;
   onAnswer: (facts: Fact[], isCorrect: boolean) => void;
 };
 
 /** One question about what the doctor noted, with its yes and no. */
-export function FactStep({ step, slidesIn, onAnswer }: Props) {
+export function FactStep({ asTitle, step, slidesIn, onAnswer }: Props) {
   const [facts, setFacts] = useState(step.facts);
   const [progress] = useState(() => new Animated.Value(slidesIn ? 0 : 1));
 
@@ -47,9 +47,9 @@ export function FactStep({ step, slidesIn, onAnswer }: Props) {
     <Animated.View
       style={[styles.step, !step.isList && styles.row, { opacity: progress, transform: [{ translateX }] }]}
     >
-      <AnnouncedText accessibilityRole="header" style={styles.question}>
+      <Text ref={asTitle} accessibilityRole="header" style={styles.question}>
         {step.question}
-      </AnnouncedText>
+      </Text>
       {step.isList && (
         <View style={styles.chips}>
           {facts.map((fact) => (

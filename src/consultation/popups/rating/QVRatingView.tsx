@@ -13,6 +13,7 @@ import { TextButton } from '#/ui/buttons/TextButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
+import { useChangeInPlace } from '#/ui/overlays/layers';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
@@ -40,6 +41,7 @@ export function QVRatingView(rated: Rated) {
   const [reasonIds, setReasonIds] = useState<number[]>([]);
   const [showsField, setShowsField] = useState(false);
   const [feedback, setFeedback] = useState('');
+  const asTitle = useChangeInPlace(step === 'reasons' ? 'reasons' : 'stars');
   const field = useRef<QVTextFieldHandle>(null);
   const page = useRef<ScrollView>(null);
 
@@ -117,7 +119,7 @@ export function QVRatingView(rated: Rated) {
           <>
             <ChosenStar stars={stars} />
             <TextButton label={t('changeRate')} onPress={changeRate} style={styles.change} />
-            <Text accessibilityRole="header" style={styles.question}>
+            <Text ref={asTitle} accessibilityRole="header" style={styles.question}>
               {questionFor(stars)}
             </Text>
             <ScrollView
@@ -144,7 +146,12 @@ export function QVRatingView(rated: Rated) {
           </>
         ) : (
           <>
-            <Text testID="rateAppSubHeaderNewTitle" accessibilityRole="header" style={styles.title}>
+            <Text
+              ref={asTitle}
+              testID="rateAppSubHeaderNewTitle"
+              accessibilityRole="header"
+              style={styles.title}
+            >
               {isForOther ? t('lastConsInfoRatePHR', patient.name) : t('lastConsInfoRate')}
             </Text>
             <Text testID="rateAppSubHeaderNewSubTitle" style={styles.subtitle}>

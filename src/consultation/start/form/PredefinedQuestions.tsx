@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { Fragment, useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import type { PredictedCategory } from '#/core/records/consultations';
@@ -7,9 +7,8 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { useChangeUnderFinger } from '#/ui/buttons/underFinger';
+import { useChangeInPlace } from '#/ui/overlays/layers';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 
 /** Asks back what the server suggests for a question. `onComplete` follows however the sheet closes. */
@@ -38,7 +37,7 @@ type Props = { questions: { question: string }[]; categoryId?: number; onHide: (
 
 export function PredefinedQuestions({ questions, categoryId: source, onHide }: Props) {
   const [index, setIndex] = useState(0);
-  useChangeUnderFinger(index);
+  const asTitle = useChangeInPlace(index);
   useEffect(() => void trackEvent('App Opt Predefined Questions Presented', { source }), [source]);
 
   const answer = (given: 'yes' | 'no') => {
@@ -53,12 +52,14 @@ export function PredefinedQuestions({ questions, categoryId: source, onHide }: P
 
   return (
     <View style={styles.sheet}>
-      <Text accessibilityRole="header" style={styles.title}>
-        {t('predefinedQuestionsTitle')}
+      <Text style={styles.title}>{t('predefinedQuestionsTitle')}</Text>
+      <Text ref={asTitle} accessibilityRole="header" style={styles.question}>
+        {questions[index]?.question}
       </Text>
-      <AnnouncedText style={styles.question}>{questions[index]?.question}</AnnouncedText>
-      <QVButton removeShadow testID="predefinedYes" label={t('yes')} onPress={() => answer('yes')} />
-      <QVButton secondary removeShadow testID="predefinedNo" label={t('no')} onPress={() => answer('no')} />
+      <Fragment key={index}>
+        <QVButton removeShadow testID="predefinedYes" label={t('yes')} onPress={() => answer('yes')} />
+        <QVButton secondary removeShadow testID="predefinedNo" label={t('no')} onPress={() => answer('no')} />
+      </Fragment>
       <Pressable testID="predefinedSkip" onPress={onHide} style={styles.skip}>
         <Text style={styles.skipText}>{t('skip')}</Text>
       </Pressable>
