@@ -41,6 +41,7 @@ const PHONE_ENTRIES = [
   '@showAppRatingView',
   'isPhrBannerHidden',
   'isInterestsBannerHidden',
+  'addEmail',
 
   // Lists that whoever holds the phone shares. No server has them, so a logout would lose them for good.
   'LikedNamesList',
@@ -56,7 +57,6 @@ type PersonalEntry =
   | 'jwtData'
   | 'appleLogin'
   | 'pin_code_request'
-  | 'addEmail'
   | 'handOffAfterAutoLogin'
   | '@consultationRedirect'
   | 'FollowUpAutoLogin'

@@ -3,7 +3,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
-import { pass, speak } from '#/testing/app';
+import { handOn, pass, speak } from '#/testing/app';
 import { network, offline, silence, status } from '#/testing/network';
 import { alertText, fill, press, show } from '#/testing/screen';
 import { QVEmailWithAction } from './QVEmailWithAction';
@@ -18,7 +18,7 @@ async function join(address: string): Promise<void> {
   await pass(30_000);
 }
 
-test('an address of any country is subscribed, and the box is gone for good', async () => {
+test('an address of any country is subscribed, and the box is gone for good, also after a logout', async () => {
   Constants.MAILCHIMP_TOKEN = 'key';
   network.answer(LIST, {});
   // Copied out of an Arabic text.
@@ -30,8 +30,11 @@ test('an address of any country is subscribed, and the box is gone for good', as
     },
   ]);
   expect(alertText()).toBe(t('success_new_letter'));
-  expect(await keyValue.get('addEmail')).toBe('added');
   expect(screen.queryByTestId('openNewsLetter', { includeHiddenElements: true })).toBeNull();
+  screen.unmount();
+  await handOn();
+  await show(<QVEmailWithAction onlyView />);
+  expect(screen.queryByTestId('openNewsLetter')).toBeNull();
 });
 
 test('the pregnancy edition has a list of its own', async () => {
