@@ -6,6 +6,7 @@ import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { pause } from './pause';
 import { type RootState, rootReducer } from './reducer';
+import { withRestored } from './restored';
 import { type KeptState, retrieveLoggedUser, storeLoggedUser } from './snapshot';
 import type { AppDispatch } from './store';
 
@@ -29,7 +30,7 @@ export async function stateSaved(): Promise<void> {
 /** The app's reducer, which also takes in the state of the last run. */
 export function persistedReducer(state: RootState | undefined, action: UnknownAction): RootState {
   const restored = action.type === REHYDRATE && (action.payload as Partial<KeptState> | undefined);
-  return restored && state ? { ...state, ...restored } : rootReducer(state, action);
+  return restored && state ? withRestored(state, restored) : rootReducer(state, action);
 }
 
 /** A member without tokens has logged out while the phone would not let go of their state. */

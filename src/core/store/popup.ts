@@ -3,8 +3,8 @@ import { Keyboard } from 'react-native';
 import type { PhrPerson } from '#/core/records/health';
 import { slice } from './slice';
 
-/** Which popup the popup host shows, with that popup's inputs. */
-type PopupRequest = { key: null } | { key: 'childAdded'; props: { phr?: PhrPerson } };
+/** Which popup the popup host shows. The banner, and a request without its inputs, are left by earlier versions. */
+type PopupRequest = { key: 'childAdded' | 'subscriptionBanner' | null; props?: { phr?: PhrPerson } };
 
 export const popup = slice(
   'popup',

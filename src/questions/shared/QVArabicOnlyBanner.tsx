@@ -7,14 +7,21 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { useSupportedCountry } from '#/ui/hooks/useSupportedCountry';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
-type Props = { label: string; subLabel: string; onDismiss: () => void };
+type Props = {
+  label: string;
+  subLabel: string;
+  /** Where the notice leads. */
+  onPress?: () => void;
+  onDismiss: () => void;
+};
 
 /** A notice along the lower edge of a screen. */
-export function QVArabicOnlyBanner({ label, subLabel, onDismiss }: Props) {
+export function QVArabicOnlyBanner({ label, subLabel, onPress, onDismiss }: Props) {
   const { bottom } = useSafeAreaInsets();
   if (useSupportedCountry() === false) return null;
   return (
@@ -22,7 +29,11 @@ export function QVArabicOnlyBanner({ label, subLabel, onDismiss }: Props) {
       <QVImage source="ic_alert_warning_reskin" tintColor={themeValue('$blue3')} style={styles.icon} />
       <View style={styles.texts}>
         <Text style={styles.label}>{label}</Text>
-        <Text style={styles.subLabel}>{subLabel}</Text>
+        {onPress ? (
+          <TextButton label={subLabel} onPress={onPress} style={styles.link} />
+        ) : (
+          <Text style={styles.subLabel}>{subLabel}</Text>
+        )}
       </View>
       <IconButton icon="ic_close_popup" label={t('close')} size={16} onPress={onDismiss} />
     </View>
@@ -57,5 +68,6 @@ const styles = createStyles({
   icon: { width: 24, height: 24 },
   texts: { flex: 1 },
   label: { fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 20 },
+  link: { alignSelf: 'flex-start', paddingHorizontal: 0 },
   subLabel: { color: '$gray2', fontSize: '$11n', lineHeight: 20 },
 });
