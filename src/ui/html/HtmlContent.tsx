@@ -22,6 +22,7 @@ import { Gradually } from './Gradually';
 import { HtmlPicture } from './HtmlPicture';
 import { ownStyle, tagStyle } from './htmlStyles';
 import { columnsOf, columnWidths, spanOf, sumOf, withFullRows } from './tableRows';
+import { addressOf } from './textLinks';
 
 export type HtmlRenderer = (drawing: {
   element: HtmlElement;
@@ -108,9 +109,9 @@ function HtmlPieces({ nodes, script }: { nodes: HtmlNode[]; script?: 'sup' | 'su
 
 function HtmlPiece({ element, script }: { element: HtmlElement; script?: 'sup' | 'sub' }) {
   const { base, renderers, onLinkPress } = use(HtmlDrawingContext);
-  const { tag, attributes, children, place } = element;
-  const link = tag === 'a' ? attributes.href : undefined;
-  const style = [tagStyle(tag, base), ownStyle(element)];
+  const { tag, children, place } = element;
+  const link = tag === 'a' && addressOf(element);
+  const style = [tagStyle(element, base), ownStyle(element)];
   const pieces = <HtmlPieces nodes={children} script={tag === 'sup' || tag === 'sub' ? tag : script} />;
   const content = link ? (
     <LinkText testID="html" onPress={(event) => onLinkPress(event, link)} style={style}>
@@ -166,7 +167,7 @@ function Plain({ element, inherited }: ElementProps) {
 function Inner({ element, inherited }: ElementProps) {
   const { base } = use(HtmlDrawingContext);
   const { tag, children } = element;
-  const style = [inherited.style, tagStyle(tag, base), ownStyle(element)];
+  const style = [inherited.style, tagStyle(element, base), ownStyle(element)];
   const script = tag === 'sup' || tag === 'sub' ? tag : inherited.script;
   return <HtmlContent nodes={children} inherited={{ style, script }} />;
 }
@@ -245,10 +246,10 @@ function Row({ element, inherited }: ElementProps) {
 /** A link around a picture or around whole paragraphs. */
 function LinkedBlock(props: ElementProps) {
   const { onLinkPress } = use(HtmlDrawingContext);
-  const { href } = props.element.attributes;
-  if (!href) return <Inner {...props} />;
+  const address = addressOf(props.element);
+  if (!address) return <Inner {...props} />;
   return (
-    <Pressable accessibilityRole="link" onPress={(event) => onLinkPress(event, href)}>
+    <Pressable accessibilityRole="link" onPress={(event) => onLinkPress(event, address)}>
       <Inner {...props} />
     </Pressable>
   );

@@ -36,13 +36,14 @@ test('a tag that is named like a part of every object is only an unknown tag', (
 
 test('a link gives its address', () => {
   const onLinkPress = jest.fn();
-  const html = '<p>See <a href="https://www.example.com/4001">this</a></p><a href="/2"><p>that</p></a>';
+  const html =
+    '<p>See <a href="https://www.example.com/4001">this</a></p><a href="/مقالات/2"><p>that</p></a>';
   render(<QVHtmlView html={html} onLinkPress={onLinkPress} />);
   fireEvent.press(screen.getByText('this'));
   fireEvent.press(screen.getByText('that'));
   expect(onLinkPress.mock.calls.map(([, address]) => address)).toEqual([
     'https://www.example.com/4001',
-    '/2',
+    'https://www.example.com/مقالات/2',
   ]);
 });
 
@@ -51,6 +52,9 @@ test.each([
   ['tel:+962 (6) 500-1000', 'tel:+96265001000'],
   ['mailto:help@example.com?bcc=all@example.com', 'mailto:help@example.com'],
   ['www.example.com/flu', 'https://www.example.com/flu'],
+  ['//example.com/flu', 'https://example.com/flu'],
+  ['مقالات/2?page=1', 'https://www.example.com/مقالات/2?page=1'],
+  ['#sources', undefined],
   ['tel:*21*0790000000%23', undefined],
   ['intent://scan', undefined],
 ])('a text that names %s opens %s', (address, opened) => {

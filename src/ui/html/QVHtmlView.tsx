@@ -14,7 +14,7 @@ import { openWebAddress } from '#/core/utils/openWebAddress';
 import { isRTL } from '#/platform/language';
 import { withUnitsInOrder } from '../text/unitOrder';
 import { HtmlContent, HtmlDrawingContext, type HtmlRenderer } from './HtmlContent';
-import { opensPhoneOrMail, wholeAddress } from './textLinks';
+import { opensPhoneOrMail } from './textLinks';
 
 export type { HtmlRenderer } from './HtmlContent';
 
@@ -64,7 +64,7 @@ export function QVHtmlView({
     list: { width: widths, minWidth: '90%', alignSelf: isTurned ? 'flex-end' : 'flex-start' } as const,
     renderers,
     onLinkPress(event: GestureResponderEvent, address: string) {
-      if (!opensPhoneOrMail(address)) onLinkPress(event, wholeAddress(address));
+      if (!opensPhoneOrMail(address)) onLinkPress(event, address);
     },
   };
   return (

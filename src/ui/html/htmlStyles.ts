@@ -2,14 +2,18 @@ import type { TextStyle } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
 import type { HtmlElement } from '#/core/utils/htmlTree';
+import { addressOf } from './textLinks';
 
 const HEADING_SIZE = 18;
 const HEADING_LINE = 28;
 
 /** The look that an element's own tag gives to its text. */
-export function tagStyle(tag: string, { fontSize = 0, lineHeight = 0 }: TextStyle): TextStyle | undefined {
+export function tagStyle(
+  element: HtmlElement,
+  { fontSize = 0, lineHeight = 0 }: TextStyle,
+): TextStyle | undefined {
   const line = Math.max(HEADING_LINE, lineHeight);
-  switch (tag) {
+  switch (element.tag) {
     case 'h1':
       // The reader may have chosen a text that is larger than a usual heading.
       return { ...styles.bold, fontSize: Math.max(HEADING_SIZE, fontSize + 2), lineHeight: line };
@@ -25,7 +29,7 @@ export function tagStyle(tag: string, { fontSize = 0, lineHeight = 0 }: TextStyl
     case 'dt':
       return styles.bold;
     case 'a':
-      return styles.link;
+      return addressOf(element) ? styles.link : undefined;
     case 'i':
     case 'em':
       return styles.slanted;

@@ -1,3 +1,5 @@
+import { deployment } from '#/core/settings/deployment';
+import type { HtmlElement } from '#/core/utils/htmlTree';
 import { links } from '#/platform/links';
 
 const PHONE = /^tel:\s*(\+?[\d\s().-]+)$/i;
@@ -15,6 +17,14 @@ export function opensPhoneOrMail(address: string): boolean {
   return Boolean(number || receiver);
 }
 
-/** Authors leave out what a browser adds: "www.example.com". */
-export const wholeAddress = (address: string): string =>
-  /^www\./i.test(address.trim()) ? `https://${address.trim()}` : address;
+/**
+ * Where a link of a text leads, with what its author has left to a browser to add: "www.example.com", or a path of our
+ * site. Nothing for one that the app can't follow, which is no link then.
+ */
+export function addressOf({ attributes }: HtmlElement): string | undefined {
+  const link = attributes.href?.trim() ?? '';
+  if (/^(https?|tel|mailto):/i.test(link)) return link;
+  if (/^(www\.|\/\/)/i.test(link)) return `https://${link.replace(/^\/+/, '')}`;
+  const isPath = /^[^#?]/.test(link) && !/^[\w+.-]+:/.test(link);
+  return isPath ? `https://${deployment.webSiteHost}/${link.replace(/^[./]+/, '')}` : undefined;
+}
