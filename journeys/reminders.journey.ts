@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { now } from '../local/clock';
 import type { Recommendation } from '../local/data/recommendations';
 import { daysAgo } from '../local/dates';
 import type { World } from '../local/world';
@@ -112,7 +113,7 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   await button(page, 'Next').click();
 
   const before = service.world.drugReminders.length;
-  await expect(page.getByTestId('prescribed')).toContainText(/5 mg each time · Once daily.*90 days · Until/);
+  await expect(page.getByTestId('prescribed')).toContainText(/5 mg each time · Once daily.*90 days/);
   service.fail(/POST drug-reminders/, refusal, 1);
   await chooseHour(page, 'time_0', 8);
   await button(page, 'Add to reminder').click();
@@ -130,7 +131,7 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   await dismiss(page, 'Added');
 
   await expect(page.getByTestId('recommendationDetailsAddDrugReminder')).toBeVisible();
-  const patient = { phr_id: FATHER, end_date: daysAgo(-87) };
+  const patient = { phr_id: FATHER, end_date: daysAgo(-88) };
   expect(service.world.drugReminders.slice(before)).toMatchObject([
     { ...patient, name: 'Amlovar (Amlodipine)', drugReminderTimes: [{ time: '09:00:00', quantity: '5 mg' }] },
     { ...patient, name: 'Glucorid (Metformin)', drugReminderTimes: [{}, { time: '21:00:00' }] },
@@ -199,9 +200,8 @@ test("a reminder's message leads to the child whose drug it is, and its card is 
 }) => {
   await signInAs(page, 'huda', { edition: 'pregnancy' });
   const drops = service.world.drugReminders.find(({ phr_id }) => phr_id === 1054);
-  // Of a daily one, a dose of last night may be asked about as well.
-  Object.assign(drops ?? {}, { frequency: 'weekly' });
-  Object.assign(drops?.drugReminderTimes[0] ?? {}, { time: '23:59:59' });
+  const aMinuteAgo = new Date(now() - 60_000).toTimeString().slice(0, 5);
+  Object.assign(drops?.drugReminderTimes[0] ?? {}, { time: `${aMinuteAgo}:00` });
   await service.phone.send('push-tap', {
     data: { redirect_to: 'drugReminder', qvo_drug_reminder_id: '4505' },
   });
@@ -209,13 +209,14 @@ test("a reminder's message leads to the child whose drug it is, and its card is 
 
   await expect(page.getByRole('radio', { name: /مريم/ })).toBeChecked();
   await expect(page.getByTestId('due_card')).toContainText('نقط فيتامين د');
-  await button(page, 'تم تناول الدواء').click();
+  const answer = button(page, /^تم تناول الدواء: نقط فيتامين د/);
+  await answer.click();
   await clock.pass(3000);
 
   await page.getByRole('radio', { name: /زيد/ }).click();
   await expect(page.getByTestId('drugReminderAddHint')).toBeVisible();
   await page.getByRole('radio', { name: /مريم/ }).click();
   await clock.settle();
-  await expect(page.getByText('نقط فيتامين د')).toHaveCount(1);
-  await expect(page.getByTestId('due_card')).toBeHidden();
+  await expect(page.getByTestId('answered')).toHaveText(/تم تناول الدواء: نقط فيتامين د/);
+  await expect(answer).toBeHidden();
 });

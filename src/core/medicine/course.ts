@@ -1,3 +1,5 @@
+import dayjs from 'dayjs';
+
 import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
 import type { DrugReminder } from '#/core/records/reminders';
 import { asWritten, hasArabic } from '#/core/text/asWritten';
@@ -6,45 +8,40 @@ import { daysText } from '#/core/text/daysText';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { convertTo12, formatDate, isoDay, weekdayName } from '#/core/utils/dates';
-import { dayOf, today } from '#/core/utils/days';
+import { today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
+import { dosesOf, type Schedule } from './doses';
 import { frequencyText } from './frequency';
 
-/** How a medicine is taken, whoever has said so. Days are "2024-05-13". */
-export type Course = {
-  /** A bare quantity is of pieces, others name their unit: "10 ml". */
-  doses: { time?: string; quantity: string }[];
-  frequency?: string;
+/** How a medicine is taken, whoever has said so. A bare quantity is of pieces, others name their unit: "10 ml". */
+export type Course = Schedule<{ time?: string; quantity: string }> & {
   food?: string;
-  /** The day on which the doses fall next. */
-  nextDay?: string | null;
-  lastDay?: string | null;
   /** How many days it lasts. */
   duration?: number;
   route?: string;
   instructions?: string;
 };
 
-export const courseOfReminder = (reminder: Partial<DrugReminder>): Course => ({
+export const courseOfReminder = (reminder: Partial<DrugReminder>) => ({
   doses: reminder.drugReminderTimes ?? [],
   frequency: reminder.frequency,
   nextDay: reminder.next_reminder,
   lastDay: reminder.end_date,
 });
 
-/** It counts from the day of the prescription. */
 export function courseOfPrescription(
   drug: PrescribedDrug,
   { recommended_at, date_added }: Partial<Consultation>,
 ): Course {
   const duration = Number(drug.duration) || undefined;
-  const begin = localMoment(recommended_at ?? date_added);
+  // Nobody knows at which hour it is taken. Its first dose may fall on the next day.
+  const lastDay = isoDay(localMoment(recommended_at ?? date_added).add(duration ?? 0, 'day'));
   return {
     doses: [{ quantity: prescribedQuantity(drug) }],
     frequency: drug.frequency,
     food: drug.relation_with_food,
-    lastDay: duration && begin.isValid() ? isoDay(begin.add(duration - 1, 'day')) : undefined,
+    lastDay: duration && hasEnded(lastDay) ? lastDay : undefined,
     duration,
     route: drug.route_of_administration,
     instructions: drug.special_instructions,
@@ -60,14 +57,14 @@ export const hasEnded = (lastDay?: string | null): boolean =>
 
 /** A course in words. Each part is empty where nothing is known of it. */
 export function sayCourse(course: Course) {
-  const { doses, frequency, food, nextDay, lastDay, duration, route, instructions } = course;
+  const { doses, food, lastDay, duration, route, instructions } = course;
   return {
     doses: doses.map(({ time, quantity }) => ({
       time: time ? convertTo12(time, true) : '',
       text: inOrder([
         // Of one dose, so that two tablets once a week are not taken for "twice weekly".
         quantity && t('doseQuantity', amountText(quantity)),
-        daysOf(frequency, nextDay),
+        daysOf(course),
         food ?? '',
       ]),
     })),
@@ -99,12 +96,13 @@ export function amountText(quantity: string): string {
 }
 
 /** A medicine that is not for every day names its next one. */
-function daysOf(frequency = '', nextDay?: string | null): string {
+function daysOf(course: Course): string {
+  const { frequency, nextDay } = course;
   const often = frequencyText(frequency);
-  if (!nextDay || frequency === 'daily') return often;
-  const day = dayOf(nextDay);
-  if (frequency === 'weekly') return t('weeklyOn', often, weekdayName(day));
-  return t('nextDoseOn', often, formatDate(day, 'D MMMM'));
+  const next = nextDay && frequency !== 'daily' && dosesOf(course, dayjs())[0];
+  if (!next) return often;
+  if (frequency === 'weekly') return t('weeklyOn', often, weekdayName(next.at));
+  return t('nextDoseOn', often, formatDate(next.at, 'D MMMM'));
 }
 
 const RANGE = /[\d.]+-[\d.]+/g;

@@ -53,3 +53,7 @@ export function scheduleOf(frequency = ''): { frequency: string; doses: number }
   const known = knownAs(key);
   return known && { frequency: known.key, doses: 1 };
 }
+
+/** From one day with doses to the next. Nothing where that differs, or is not known. */
+export const daysBetween = (frequency = 'daily'): number | undefined =>
+  frequencies.find(({ key }) => key === scheduleOf(frequency)?.frequency)?.days;

@@ -14,7 +14,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
 import { DoseRows } from './DoseRows';
 import { DrugNameField } from './DrugNameField';
-import { type DrugEntry, firstMissing } from './drugEntry';
+import { type DrugEntry, firstMissing, withEnd } from './drugEntry';
 import { RequiredField } from './RequiredField';
 
 type Props = {
@@ -36,7 +36,8 @@ export function DrugForm(props: Props) {
   const { subject, start, isNameFixed, saveLabel, onSave, onSaved, children } = props;
   const { bottom } = useSafeAreaInsets();
   const [first] = useState(start);
-  const { draft: entry, change, drop } = useFormDraft('reminder', subject, first);
+  const { draft, change, drop } = useFormDraft('reminder', subject, first);
+  const entry = withEnd(draft);
   const [checks, setChecks] = useState(0);
   const { scrollView, placeOf, show } = useFieldPlaces();
   /** The field of the date comes last, where it would not be seen to appear. */
@@ -102,7 +103,7 @@ export function DrugForm(props: Props) {
           defaultValue={entry.end_date === null ? forLife : untilDate}
           onChangeText={(text) => {
             isDateNew.current = text === untilDate && entry.end_date === null;
-            change({ end_date: text === forLife ? null : (entry.end_date ?? '') });
+            change({ prescribed: null, end_date: text === forLife ? null : (entry.end_date ?? '') });
           }}
         />
         {entry.end_date !== null && (
@@ -114,7 +115,8 @@ export function DrugForm(props: Props) {
             }}
           >
             <RequiredField
-              key={String(isOver)}
+              // It keeps its own text.
+              key={draft.prescribed ? entry.end_date : String(isOver)}
               type="date"
               testID="stopDate"
               checks={checks}
@@ -122,7 +124,7 @@ export function DrugForm(props: Props) {
               placeholder={t('drugsAdd_enter_date')}
               defaultValue={isOver ? '' : entry.end_date}
               minDate={new Date()}
-              onChangeText={(end_date) => change({ end_date })}
+              onChangeText={(end_date) => change({ end_date, prescribed: null })}
             />
           </View>
         )}

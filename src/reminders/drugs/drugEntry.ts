@@ -1,4 +1,7 @@
+import dayjs from 'dayjs';
+
 import { hasEnded } from '#/core/medicine/course';
+import { lastDayOf } from '#/core/medicine/doses';
 import { frequencies } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -23,6 +26,8 @@ export type DrugEntry = {
   times: DoseRow[];
   /** Null for life, and empty while a date is still to be chosen. */
   end_date: string | null;
+  /** Until the member chooses when it ends: for how many days it was prescribed, and when. */
+  prescribed?: { days: number; at: number } | null;
 };
 
 export function emptyRow(quantity = ''): DoseRow {
@@ -51,8 +56,19 @@ export function entryOf(reminder: DrugReminder): DrugEntry {
 }
 
 /** A course that is over can only go on until a new day. */
-export const endFrom = (lastDay?: string | null): DrugEntry['end_date'] =>
+const endFrom = (lastDay?: string | null): DrugEntry['end_date'] =>
   hasEnded(lastDay) ? '' : lastDay || null;
+
+/** With its last day as the chosen hours have it, so that every prescribed dose rings. */
+export function withEnd(entry: DrugEntry): DrugEntry {
+  const { prescribed, times, frequency } = entry;
+  if (!prescribed) return entry;
+  const now = dayjs();
+  const since = dayjs(prescribed.at);
+  // Who sets the alarm a day later or more has begun without it.
+  const begin = now.diff(since, 'day') < 1 ? now : since;
+  return { ...entry, end_date: lastDayOf({ doses: times, frequency }, begin, prescribed.days) };
+}
 
 /** The first field that is still to be filled in. A dose goes by the key of its row. */
 export function firstMissing({ name, frequency, times, end_date }: DrugEntry): string | undefined {

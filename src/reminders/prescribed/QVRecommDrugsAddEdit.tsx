@@ -8,10 +8,11 @@ import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { localMoment } from '#/core/utils/moments';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { Text } from '#/ui/text/Text';
 import { DrugForm } from '../drugs/DrugForm';
-import { type DrugEntry, emptyRow, endFrom } from '../drugs/drugEntry';
+import { type DrugEntry, emptyRow } from '../drugs/drugEntry';
 import { addReminder } from '../drugs/saveReminder';
 import { Prescribed } from './Prescribed';
 import { QVStepperTwo } from './QVStepperTwo';
@@ -40,7 +41,10 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
   const start = (): DrugEntry => {
     const { frequency = '', doses = 1 } = scheduleOf(drug.frequency) ?? {};
     const times = Array.from({ length: doses }, () => emptyRow(prescribedQuantity(drug)));
-    return { name: selectedList[index] ?? '', frequency, times, end_date: endFrom(course.lastDay) };
+    const { recommended_at, date_added } = consultation ?? {};
+    const at = localMoment(recommended_at ?? date_added).valueOf() || Date.now();
+    const prescribed = course.duration ? { days: course.duration, at } : null;
+    return { name: selectedList[index] ?? '', frequency, times, end_date: null, prescribed };
   };
 
   const goOn = () => {
