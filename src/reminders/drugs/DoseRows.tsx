@@ -5,6 +5,7 @@ import { amountText } from '#/core/medicine/course';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { convertTo12 } from '#/core/utils/dates';
+import { convertToEnglishNum } from '#/core/utils/numbers';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import type { FieldPlaces } from '#/ui/fields/fieldPlaces';
@@ -70,7 +71,7 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
               testID={`quantity_${index}`}
               checks={checks}
               placeholder={t('doseWithUnit')}
-              onChangeText={(typed) => fill(key, { quantity: typed.trim() })}
+              onChangeText={(typed) => fill(key, { quantity: convertToEnglishNum(typed.trim()) })}
               style={field}
             />
           ) : (
