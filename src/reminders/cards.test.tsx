@@ -1,11 +1,11 @@
 import { fireEvent, screen, within } from '@testing-library/react-native';
-import { t } from '#/core/text/translate';
-import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
+import { emptyEntry } from './drugs/drugEntry';
 import { QVDrugsAddEdit } from './drugs/QVDrugsAddEdit';
 import { QVPhrDrugs } from './drugs/QVPhrDrugs';
+import { addReminder } from './drugs/saveReminder';
 import { QVLactationAlarms } from './lactation/QVLactationAlarms';
 
 const card = () => within(screen.getByTestId('due_card'));
@@ -37,7 +37,23 @@ beforeEach(async () => {
   await signIn({ myPhr: { phr_id: 1 }, phrs: [sister, baby] });
 });
 
-test('each dose is asked about for a while from its time on, and has an answer of its own', async () => {
+/** What the card says, line by line. */
+const asked = () =>
+  screen.queryByTestId('due_card') &&
+  card()
+    .getAllByText(/./)
+    .map(({ props }) => String(props.children).replace(/[\u200E\u200F\u2066-\u2069]/g, ''));
+const recorded = () =>
+  screen.queryAllByTestId('answered').map((row) => within(row).getByText(/:/).props.children);
+const took = 'Took the medication: Drug';
+
+async function answerAs(button: string) {
+  await press(button);
+  expect(asked()).toBeNull();
+  await pass(3000);
+}
+
+test('each dose is asked about for a while from its time on, once, and one to come is only named', async () => {
   network.answer('GET drug-reminders', [
     reminder(1, '2026-03-05', ['9', '20:00:00'], '1'),
     // The server names the next day as soon as a dose's time has come.
@@ -47,42 +63,67 @@ test('each dose is asked about for a while from its time on, and has an answer o
     { ...reminder(5, '2026-03-05', ['10:00']), phr_id: 3, name: 'Drug 2' },
   ]);
   await showScreen(QVPhrDrugs, {});
-  const asked = [];
-  for (const answer of ['Took the medication', 'Skip', 'Took the medication']) {
-    asked.push(card().getByText(/each time/).props.children);
-    await press(answer);
-    expect(screen.queryByTestId('due_card')).toBeNull();
-    await pass(3000);
-    await pass();
-  }
-  expect(asked).toEqual([
-    '10:00 AM · 2 each time · Weekly, on Thursday',
-    '09:00 AM · 1 each time · Monthly, next on 5 March',
-    '08:00 PM · 1 each time · Monthly, next on 5 March',
+  expect(asked()).toEqual([
+    'This dose is due. Was it taken?',
+    'Drug 2',
+    '10:00 AM · 2 each time',
+    expect.stringContaining('on this phone only'),
+    `${took} 2, 10:00 AM`,
+    'Skip',
   ]);
-  expect(screen.queryByTestId('due_card')).toBeNull();
-  expect(tracked('Drug Reminder Action')).toMatchObject([{ Token: true }, { Token: false }, { Token: true }]);
+  await answerAs(`${took} 2, 10:00 AM`);
+  await answerAs('Skip: Drug 1, 09:00 AM');
+  expect(asked()).toEqual(['Next dose', 'Drug 2', '02:00 PM · 2 each time']);
+  expect(tracked('Drug Reminder Action')).toMatchObject([{ Token: true }, { Token: false }]);
 
+  // The sister's, of the same name and hour, is another.
   screen.unmount();
   await showScreen(QVPhrDrugs, { phr: sister, phrId: 3 });
-  expect(card().getByText('Drug 2')).toBeTruthy();
+  expect(asked()).toContain(`${took} 2, 10:00 AM`);
+
+  // It counts after a restart too, until it is taken back.
+  screen.unmount();
+  await showScreen(QVPhrDrugs, {});
+  expect(recorded()).toEqual([`${took} 2, 10:00 AM`, 'Skipped: Drug 1, 09:00 AM']);
+  await press('Undo: Drug 2, 10:00 AM');
+  expect(asked()).toContain(`${took} 2, 10:00 AM`);
+  expect(recorded()).toEqual(['Skipped: Drug 1, 09:00 AM']);
 });
 
-test('a notice asks about its own dose, also after midnight, and an open list goes by the clock', async () => {
+test('a notice asks about its own dose, and one answer settles that of last night alone', async () => {
   jest.setSystemTime(new Date(2026, 2, 6, 0, 20));
-  const first = reminder(1, '2026-03-06', ['23:30'], 1, 'daily');
-  network.answer('GET drug-reminders', [first, reminder(2, '2026-03-06', ['23:50'], 1, 'daily')]);
-  network.answer('GET drug-reminders/1', first);
+  network.answer(
+    'GET drug-reminders',
+    ['23:30', '23:50'].map((time, place) => reminder(place + 1, '2026-03-06', [time], 1, 'daily')),
+  );
   await showScreen(QVPhrDrugs, { reminderId: '1' });
-  expect(card().getByText('Drug 1')).toBeTruthy();
-  await press('Took the medication');
-  await pass(4000);
-  expect(card().getByText('Drug 2')).toBeTruthy();
+  expect(asked()).toContain('Thursday 5 March · 11:30 PM · 1 each time');
+  await answerAs(`${took} 1, 11:30 PM`);
+  await answerAs(`${took} 2, 11:50 PM`);
+  expect(asked()).toEqual(['Next dose', 'Drug 1', '11:30 PM · 1 each time']);
 
-  jest.setSystemTime(new Date(2026, 2, 6, 9, 0));
+  jest.setSystemTime(new Date(2026, 2, 6, 22, 45));
   await pass(60_000);
-  // That of the coming evening, which the answer of last night does not settle.
-  expect(card().getByText(/11:30 PM/)).toBeTruthy();
+  // Shortly before its time it can be answered, for whoever takes it then.
+  expect(asked()).toContain(`${took} 1, 11:30 PM`);
+});
+
+test('nobody is asked about a dose from before the alarm was set', async () => {
+  network.answer('POST drug-reminders', { qvo_drug_reminder_id: 1 });
+  network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['9', '21'], 1, 'daily')]);
+  await addReminder({ ...emptyEntry(), name: 'Drug 1', frequency: 'daily' }, 1);
+  await showScreen(QVPhrDrugs, {});
+  expect(asked()).toEqual(['Next dose', 'Drug 1', '09:00 PM · 1 each time']);
+});
+
+test('whoever has no reminders finds those of the children', async () => {
+  network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['12'], sister.phr_id)]);
+  await showScreen(QVPhrDrugs, {});
+  expect(screen.getByText('Add medicines for reminders')).toBeTruthy();
+  expect(screen.queryByTestId(`child_${baby.phr_id}`)).toBeNull();
+  await press(`child_${sister.phr_id}`);
+  await pass(1000);
+  expect(asked()).toContain('Drug 1');
 });
 
 test('a course that is over says so, below those that go on, and no page of the list is left out', async () => {
@@ -105,19 +146,15 @@ test("a notice opens the reminders of the person whose drug it is, and the membe
     reminder(1, '2026-03-06', ['9']),
     reminder(2, '2026-03-06', ['9'], 5),
   ]);
-  network.answer('GET drug-reminders/2', reminder(2, '2026-03-06', ['9'], 5));
-  network.answer('GET drug-reminders/3', status(404));
   const own = { phr: { phr_id: 1 }, phrId: 1 };
   await showScreen(QVPhrDrugs, { ...own, reminderId: '2' });
-  expect([screen.queryByText('Drug 1'), screen.queryByText('Drug 2')]).toEqual([null, expect.anything()]);
+  expect([asked()?.[1], screen.queryByText('Drug 1')]).toEqual(['Drug 2', null]);
   screen.unmount();
   await showScreen(QVPhrDrugs, { ...own, reminderId: '3' });
-  expect([screen.queryByText('Drug 1'), screen.queryByText('Drug 2')]).toEqual([expect.anything(), null]);
+  expect([asked()?.[1], screen.queryByText('Drug 2')]).toEqual(['Drug 1', null]);
 });
 
-test("the feeding card forgets yesterday's answer and that of another child, passes over alarms that are off, and says when its time has come", async () => {
-  await keyValue.set('lactationReminder', JSON.stringify({ [baby.phr_id]: '20:00:00' }));
-  await keyValue.set('lactationReminderDate', '2026-03-04');
+test('the feeding card is about one child, passes over alarms that are off, and says when its time has come', async () => {
   const alarms = ['08', '12', '16', '20'].map((hour, id) => ({
     id,
     time: `${hour}:00:00`,
@@ -126,20 +163,13 @@ test("the feeding card forgets yesterday's answer and that of another child, pas
   network.answer('GET lactation-reminders', alarms);
   await showScreen(QVLactationAlarms, { phr_id: '' });
   expect(network.sent('GET lactation-reminders')).toMatchObject([{ phr_id: '4' }]);
-  expect(card().getByText('12:00 PM')).toBeTruthy();
-  expect(card().getByText('Next feeding')).toBeTruthy();
+  expect(asked()).toEqual(['Next feeding', 'Breastfeeding', '12:00 PM']);
 
-  await press(t('lactationFinished'));
-  await pass(1000);
-  screen.unmount();
-  await showScreen(QVLactationAlarms, { phr_id: sister.phr_id });
-  expect(card().getByText('12:00 PM')).toBeTruthy();
-  screen.unmount();
-  await showScreen(QVLactationAlarms, { phr_id: baby.phr_id });
-  await pass(10 * 3_600_000);
-  expect([card().getByText('08:00 PM'), card().getByText('Lactation time')]).toHaveLength(2);
   await pass(2 * 3_600_000);
-  expect(screen.queryByTestId('due_card')).toBeNull();
+  expect(asked()).toContain('Lactation time');
+  await press('Lactation finished: Breastfeeding, 12:00 PM');
+  await pass(1000);
+  expect(asked()).toEqual(['Next feeding', 'Breastfeeding', '08:00 PM']);
 });
 
 test.each([
@@ -184,7 +214,11 @@ test("a feeding's switch shows what the server holds, also after a lost answer",
 
 test('a reminder is edited as it stands now, whatever the list has shown', async () => {
   const listed = reminder(2, '2026-03-06', ['08:00:00']);
-  network.answer('GET drug-reminders/2', reminder(2, '2026-03-06', ['09:00:00']));
+  const { drugReminderTimes, ...withoutDoses } = listed;
+  network.answer('GET drug-reminders', [withoutDoses], [reminder(2, '2026-03-06', ['09:00:00'])]);
   await showScreen(QVDrugsAddEdit, { mode: 'edit', item: listed });
+  // Saved as it came, it would add a dose to those that it has.
+  expect(screen.queryByTestId('time_0')).toBeNull();
+  await press('btn_connectionFailedRetry');
   expect(screen.getByText('09:00 AM')).toBeTruthy();
 });

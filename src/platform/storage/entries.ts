@@ -73,9 +73,6 @@ type PersonalEntry =
   | 'pregnancyInfo'
   | 'timeOfPregnancyGender'
   | `${'term' | 'drug'}_${'related_array' | 'time_related_array' | 'week_key'}_${boolean}`
-  | 'drugReminders'
-  | 'lactationReminder'
-  | 'lactationReminderDate'
   | 'currentPatientCategory'
   | 'skipVideo'
   // Their consultations
@@ -123,6 +120,8 @@ export type FastEntry =
   | 'expectedPayment'
   | 'openBill'
   | 'labVisits'
+  | 'drugReminders'
+  | 'lactationReminder'
   | `givenUp_${string}`
   | `homeFollowUpHeight_${string}`;
 

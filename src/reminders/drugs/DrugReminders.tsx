@@ -1,49 +1,38 @@
+import type { Dayjs } from 'dayjs';
 import { useState } from 'react';
 
 import { trackEvent } from '#/core/analytics';
-import { deleteDrugReminder, getAllDrugReminders } from '#/core/endpoints';
+import { deleteDrugReminder } from '#/core/endpoints';
 import { courseOfReminder, hasEnded, sayCourse } from '#/core/medicine/course';
+import { dosesOf } from '#/core/medicine/doses';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { Navigation } from '#/core/routes';
-import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
-import { useReply } from '#/ui/hooks/useReply';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
+import type { useReply } from '#/ui/hooks/useReply';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { AlarmList } from '../AlarmList';
 import { confirmDelete } from '../confirmDelete';
 import { DueCard } from '../DueCard';
-import { useDue } from '../useDue';
-import { type DueDose, findDueDose, settleDose } from './dueDose';
+import type { Alarm } from '../due';
 import { QVDrugItem } from './QVDrugItem';
-
-const ANSWER_DELAY = 3000;
 
 type Props = {
   phrId: PhrId;
+  /** Those of all persons. */
+  reply: ReturnType<typeof useReply<DrugReminder[]>>;
   /** The reminder whose notice was pressed. */
   noticedId?: number | string;
   navigation: Navigation;
 };
 
-/** The drug reminders of one person, under the card of the next dose. */
-export function DrugReminders({ phrId, noticedId, navigation }: Props) {
+/** The drug reminders of one person, under the card of the dose that is due. */
+export function DrugReminders({ phrId, reply, noticedId, navigation }: Props) {
   const [isEditing, setIsEditing] = useState(false);
-  const reply = useReply(getAllDrugReminders, '', { onFailure: showAllResponseMessage });
-
-  const ofPerson = (all: readonly DrugReminder[]) => all.filter((one) => isSameId(one.phr_id, phrId));
-  const reminders = reply.data && ofPerson(reply.data);
-  const [due, answer] = useDue({
-    rows: reply.data,
-    isEditing,
-    find: (all) => findDueDose(ofPerson(all), noticedId),
-    settle: settleDose,
-    delay: ANSWER_DELAY,
-  });
+  const ofPerson = reply.data?.filter((one) => isSameId(one.phr_id, phrId));
 
   const add = () => {
     setIsEditing(false);
@@ -62,7 +51,7 @@ export function DrugReminders({ phrId, noticedId, navigation }: Props) {
 
   return (
     <ReplyView
-      reply={{ ...reply, data: reminders }}
+      reply={{ ...reply, data: ofPerson }}
       empty={
         <EmptySection
           icon="ic_drugs_section"
@@ -72,7 +61,7 @@ export function DrugReminders({ phrId, noticedId, navigation }: Props) {
         />
       }
     >
-      {(rows) => (
+      {(reminders) => (
         <AlarmList
           title={t('drugReminderScreenSubTitle')}
           isEditing={isEditing}
@@ -80,26 +69,21 @@ export function DrugReminders({ phrId, noticedId, navigation }: Props) {
           addLabel={t('drugReminderAddNewReminderCTA')}
           onAdd={add}
         >
-          {due && (
+          {!isEditing && (
             <DueCard
-              key={`${due.reminder.qvo_drug_reminder_id} ${due.at}`}
-              heading={t('phrDrugs_drugs_reminder_title_drug_name')}
-              name={medicineName(due.reminder)}
-              when={sayDose(due)}
-              doneLabel={t('phrDrugs_drugs_reminder_took_drug')}
-              onAnswer={(Token) => {
-                trackEvent('Drug Reminder Action', { Token });
-                answer();
-              }}
+              kind="drugReminders"
+              alarmsAt={(now) => reminders.flatMap((one) => alarmsOf(one, now))}
+              noticedId={noticedId}
+              onAnswer={(Token) => trackEvent('Drug Reminder Action', { Token })}
             />
           )}
-          {endedLast(rows).map((item, place) => (
+          {endedLast(reminders).map((item, place) => (
             <QVDrugItem
               key={item.qvo_drug_reminder_id}
               name={medicineName(item)}
               course={courseOfReminder(item)}
               editMode={isEditing}
-              isLatest={place === rows.length - 1}
+              isLatest={place === reminders.length - 1}
               onPress={() => edit(item)}
               onDelete={() => remove(item)}
             />
@@ -110,12 +94,14 @@ export function DrugReminders({ phrId, noticedId, navigation }: Props) {
   );
 }
 
+function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
+  const { qvo_drug_reminder_id: reminderId } = reminder;
+  return dosesOf(courseOfReminder(reminder), now.subtract(1, 'day')).map((dose) => ({
+    ...{ reminderId, day: dose.day, at: dose.at, name: medicineName(reminder) },
+    key: [reminderId, dose.qvo_drug_reminder_time_id, dose.day].join('/'),
+    amount: sayCourse({ doses: [dose] }).doses[0]?.text,
+  }));
+}
+
 const endedLast = (reminders: DrugReminder[]): DrugReminder[] =>
   [...reminders].sort((one, other) => Number(hasEnded(one.end_date)) - Number(hasEnded(other.end_date)));
-
-function sayDose({ reminder, dose, day }: DueDose): string {
-  const course = courseOfReminder({ ...reminder, next_reminder: day, drugReminderTimes: [dose] });
-  return sayCourse(course)
-    .doses.map(({ time, text }) => doseText(time, text))
-    .join();
-}

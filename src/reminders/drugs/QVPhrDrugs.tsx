@@ -2,21 +2,20 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
-import { getDrugReminderData } from '#/core/endpoints';
+import { getAllDrugReminders } from '#/core/endpoints';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
-import { isRefusal } from '#/core/service/responses';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
 import { PersonCarousel } from '#/phr/shared/PersonCarousel';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
-import { isChild } from '#/phr/shared/relations';
+import { isChild, isOwnPerson } from '#/phr/shared/relations';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { useReply } from '#/ui/hooks/useReply';
-import { ReplyView } from '#/ui/status/ReplyView';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { DrugReminders } from './DrugReminders';
 
 type Params = {
@@ -27,7 +26,7 @@ type Params = {
   /** The kind of record, as for the health record's lists. Reminders are always of brands. */
   api_key?: 'DrugsCommerical';
   api_key2?: string;
-  /** Offers the member and their children. */
+  /** Offers the children who have none, too. */
   showSwap?: boolean;
   /** Of the notice that was pressed, and which of its buttons. */
   reminderId?: number | string;
@@ -42,37 +41,25 @@ const noticeEvents = new Map([
 
 type Props = ScreenProps<Params | undefined>;
 
-/** The drug reminders of one person at a time. */
-export function QVPhrDrugs(props: Props) {
-  const { reminderId } = props.route.params ?? {};
-  return reminderId ? (
-    <RemindersOfNotice key={reminderId} {...props} reminderId={reminderId} />
-  ) : (
-    <Reminders {...props} />
-  );
-}
+/** The drug reminders of one person at a time, and the way to those of the others. */
+export const QVPhrDrugs = (props: Props) => <Reminders key={props.route.params?.reminderId} {...props} />;
 
-/** A notice names its reminder, and not whose it is. */
-function RemindersOfNotice({ reminderId, ...props }: Props & { reminderId: number | string }) {
-  const reminder = useReply(() => getDrugReminderData({ id: reminderId }), reminderId);
-  // It may have been deleted since.
-  if (isRefusal(reminder.failure?.code)) return <Reminders {...props} />;
-  return <ReplyView reply={reminder}>{({ phr_id }) => <Reminders {...props} ownerId={phr_id} />}</ReplyView>;
-}
-
-function Reminders({ navigation, route, ownerId }: Props & { ownerId?: PhrId }) {
-  const { phr, phrId, phr_id, showSwap, notificationAction } = route.params ?? {};
+function Reminders({ navigation, route }: Props) {
+  const { phr, phrId, phr_id, showSwap, reminderId, notificationAction } = route.params ?? {};
+  const reply = useReply(getAllDrugReminders, '', { onFailure: showAllResponseMessage });
   const own = useOwnPerson();
-  const persons = useAppSelector((state) => state.loggedUser?.phrs);
-  const offered = showSwap ? [own ?? [], persons?.filter(isChild) ?? []].flat() : [];
-  const [chosenId, setChosenId] = useState(ownerId);
-  const shownId = chosenId || phrId || phr_id || phr?.phr_id || own?.phr_id;
+  const persons = useAppSelector((state) => state.loggedUser?.phrs) ?? [];
+  const [chosenId, setChosenId] = useState<PhrId>();
+  // A notice names its reminder, and not whose it is.
+  const noticed = reply.data?.find((one) => isSameId(one.qvo_drug_reminder_id, reminderId));
+  const shownId = chosenId || noticed?.phr_id || phrId || phr_id || phr?.phr_id || own?.phr_id;
   usePersonTitle(navigation, t('drugReminderScreenTitle'), shownId);
 
-  const choose = (person: PhrPerson) => {
-    if (isSameId(person.phr_id, shownId)) return;
-    setChosenId(person.phr_id);
-  };
+  const isOffered = (person: PhrPerson) =>
+    isSameId(person.phr_id, shownId) ||
+    (showSwap && isChild(person)) ||
+    reply.data?.some((one) => isSameId(one.phr_id, person.phr_id));
+  const offered = [own ?? [], persons.filter((one) => !isOwnPerson(one) && isOffered(one))].flat();
 
   useEffect(() => {
     const name = noticeEvents.get(notificationAction ?? '');
@@ -82,15 +69,20 @@ function Reminders({ navigation, route, ownerId }: Props & { ownerId?: PhrId }) 
   if (!shownId) return <PersonsAwaited />;
   return (
     <>
-      {offered.length > 1 && (
+      {reply.data && offered.length > 1 && (
         <View style={styles.band}>
-          <PersonCarousel persons={offered} shownId={shownId} onChoose={choose} />
+          <PersonCarousel
+            persons={offered}
+            shownId={shownId}
+            onChoose={(person) => setChosenId(person.phr_id)}
+          />
         </View>
       )}
       <DrugReminders
         key={shownId}
         phrId={shownId}
-        noticedId={route.params?.reminderId}
+        reply={reply}
+        noticedId={reminderId}
         navigation={navigation}
       />
     </>

@@ -22,6 +22,7 @@ import { twoDigit } from '#/core/utils/numbers';
 import { askToRing, askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { alarmWasSet } from '../answers';
 import { type DoseRow, type DrugEntry, entryOf } from './drugEntry';
 
 type Request = () => Promise<ApiResponse>;
@@ -65,6 +66,7 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId): Promise<boo
     showAllResponseMessage(response);
     return false;
   }
+  alarmWasSet('drugReminders', response.data?.qvo_drug_reminder_id);
   if (await askToRing()) QVAlert.show({ body: t('phrSuccessAlert') });
   return true;
 }
@@ -103,6 +105,7 @@ export function reminderEditor(item: DrugReminder): (entry: DrugEntry) => Promis
       frequency !== stored.frequency ||
       end_date !== (stored.end_date?.slice(0, 10) || null);
     const requests = doseRequests(id, entry.times, stored.drugReminderTimes ?? []);
+    const ringsOtherwise = requests.length > 0 || frequency !== stored.frequency;
     if (isOther)
       requests.push(() =>
         updateDrugReminder({ id, name, drug_commercial_id, phr_id: item.phr_id, frequency, end_date }),
@@ -113,6 +116,7 @@ export function reminderEditor(item: DrugReminder): (entry: DrugEntry) => Promis
       showAllResponseMessage(refusal);
       return (await readAgain()).code === 404;
     }
+    if (ringsOtherwise) alarmWasSet('drugReminders', id);
     if (isOther) QVAlert.show({ body: t('successAlert') });
     return true;
   };

@@ -21,7 +21,8 @@ import { askToRing } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
-import { kindText } from './feedings';
+import { alarmWasSet } from '../answers';
+import { kindText } from './kindText';
 
 const kinds = [
   { kind: 'breast feeding', icon: 'ic_mom_milk', chosenIcon: 'ic_normal_lactation_checked' },
@@ -40,7 +41,8 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
     if (!kind_of_milk) return QVAlert.show({ body: t('lactation_kind_is_required') });
     if (!time) return QVAlert.show({ body: t('lactation_time_is_required') });
     const response = await createLactationReminder({ phr_id, time, kind_of_milk, amount: '', status: 1 });
-    if (!isTaken(response)) return showAllResponseMessage(response);
+    if ('earlier' in response || !isTaken(response)) return showAllResponseMessage(response);
+    alarmWasSet('lactationReminder', response.data?.id);
     if (await askToRing()) QVAlert.show({ body: t('successAlert') });
     trackEvent('Lactation Alarm Added', { TypeOfMilk: kind_of_milk });
     closeScreen({ navigation, route });

@@ -1,7 +1,9 @@
+import type { Dayjs } from 'dayjs';
 import { useEffect, useState } from 'react';
 
 import { trackEvent } from '#/core/analytics';
 import { deleteLactationReminder, getLactationReminder } from '#/core/endpoints';
+import { dosesOf } from '#/core/medicine/doses';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { LactationAlarm } from '#/core/records/reminders';
 import type { Navigation, ScreenProps } from '#/core/routes';
@@ -19,11 +21,9 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { AlarmList } from '../AlarmList';
 import { confirmDelete } from '../confirmDelete';
 import { DueCard } from '../DueCard';
-import { useDue } from '../useDue';
-import { findNextFeeding, kindText, settleFeeding } from './feedings';
+import type { Alarm } from '../due';
+import { kindText } from './kindText';
 import { QVAlarmItem } from './QVAlarmItem';
-
-const ANSWER_DELAY = 1000;
 
 /** Without a person: the youngest child, or else the member. */
 type Params = { phr?: PhrPerson; phr_id?: PhrId };
@@ -43,13 +43,6 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
   const [isEditing, setIsEditing] = useState(false);
   const reply = useReply(() => getLactationReminder({ phr_id, sort: 'time', 'per-page': 50 }), phr_id, {
     onFailure: showAllResponseMessage,
-  });
-  const [next, answer] = useDue({
-    rows: reply.data,
-    isEditing,
-    find: (alarms) => findNextFeeding(phr_id, alarms),
-    settle: (alarm) => settleFeeding(phr_id, alarm),
-    delay: ANSWER_DELAY,
   });
 
   const add = () => {
@@ -82,16 +75,7 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
           addLabel={t('addNewReminderCTA')}
           onAdd={add}
         >
-          {next && (
-            <DueCard
-              key={next.id}
-              heading={t(next.isNow ? 'lactation_reminder_title' : 'nextFeeding')}
-              name={kindText(next.kind_of_milk)}
-              when={convertTo12(next.time, true)}
-              doneLabel={t('lactationFinished')}
-              onAnswer={answer}
-            />
-          )}
+          {!isEditing && <DueCard kind="lactationReminder" alarmsAt={(now) => feedingsOf(alarms, now)} />}
           {alarms.map((alarm, place) => (
             <QVAlarmItem
               key={alarm.id}
@@ -107,5 +91,15 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
         </AlarmList>
       )}
     </ReplyView>
+  );
+}
+
+function feedingsOf(alarms: LactationAlarm[], now: Dayjs): Alarm[] {
+  const doses = alarms.filter(({ status }) => Number(status) === 1);
+  return dosesOf({ doses }, now.subtract(1, 'day'), now.add(1, 'day')).map(
+    ({ id, kind_of_milk, day, at }) => ({
+      ...{ reminderId: id, day, at, name: kindText(kind_of_milk) },
+      key: [id, day].join('/'),
+    }),
   );
 }
