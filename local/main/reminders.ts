@@ -12,7 +12,7 @@ import { newId, type World } from '../world';
 
 const TIME = /^([01]\d|2[0-3]):[0-5]\d:00$/;
 /** Pieces, or an amount with its unit. */
-const QUANTITY = /^[\d٠-٩]\S*( .+)?$/;
+const QUANTITY = /^\d\S*( .+)?$/;
 const daysBetween: Record<string, number> = {
   daily: 1,
   'every other day': 2,
@@ -31,6 +31,12 @@ function nextDay({ start_date, end_date, frequency }: DrugReminder): string | nu
 
 const shown = (c: Context, reminder: DrugReminder) =>
   expanded(c, { ...reminder, next_reminder: nextDay(reminder) }, ['drugCommercial', 'drugReminderTimes']);
+
+/** Nothing says that the doses come with a single one. */
+const withoutDoses = (c: Context, reminder: DrugReminder) => {
+  const { drugReminderTimes, ...one } = shown(c, reminder);
+  return one;
+};
 
 function drugOf({ name, drug_commercial_id = null, frequency, end_date = null }: Row) {
   if (!String(name ?? '').trim())
@@ -84,7 +90,7 @@ export function reminderRoutes(world: World, sessions: Sessions) {
       drugReminders(c).map((one) => shown(c, one)),
     ),
   );
-  routes.get('/drug-reminders/:id', (c) => answer(c, shown(c, drugReminder(c, c.req.param('id')))));
+  routes.get('/drug-reminders/:id', (c) => answer(c, withoutDoses(c, drugReminder(c, c.req.param('id')))));
 
   routes.post('/drug-reminders', async (c) => {
     const form = await fieldsOf(c);
@@ -104,14 +110,14 @@ export function reminderRoutes(world: World, sessions: Sessions) {
       })),
     };
     world.drugReminders.push(reminder);
-    return answer(c, shown(c, reminder));
+    return answer(c, withoutDoses(c, reminder));
   });
 
   routes.put('/drug-reminders/:id', async (c) => {
     const form = await fieldsOf(c);
     const reminder = drugReminder(c, c.req.param('id'));
     Object.assign(reminder, drugOf(form), personOf(c, form.phr_id ?? reminder.phr_id));
-    return answer(c, shown(c, reminder));
+    return answer(c, withoutDoses(c, reminder));
   });
 
   routes.delete('/drug-reminders/:id', (c) => {

@@ -1,7 +1,10 @@
 import type { LactationFaq } from '#/core/records/children';
 import type { DrugReminder, DrugReminderTime, LactationAlarm } from '#/core/records/reminders';
 import type { Unread } from '#/core/records/values';
+import { incompleteAnswer } from '#/core/service/incompleteAnswer';
+import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import { about, api } from './endpoint';
 import { listIn, once } from './once';
@@ -24,7 +27,14 @@ export async function getAllDrugReminders(): Promise<ApiResponse<DrugReminder[]>
   }
 }
 
-export const getDrugReminderData = ofReminders.get('drug-reminders/{id}')<DrugReminder>;
+/** One of them, from the list: only there do the doses come for sure, and a form without them would add to them. */
+export async function getDrugReminderData({ id }: { id: number }): Promise<ApiResponse<DrugReminder>> {
+  const reply = await getAllDrugReminders();
+  if (reply.code !== 200) return asFailure(reply);
+  const data = reply.data?.find((one) => one.qvo_drug_reminder_id === id);
+  if (!data) return { code: 404, message: t('noLongerAvailable') };
+  return data.drugReminderTimes ? { code: 200, data } : incompleteAnswer();
+}
 
 type Dose = Pick<DrugReminderTime, 'time' | 'quantity'>;
 const dosesOf = (doses: Dose[] = []) =>
@@ -52,7 +62,7 @@ export const deleteDrugReminder = ofReminders.delete('drug-reminders/{id}');
 export const createTimeReminder = once(
   ofReminders.post('drug-reminders/create-time')<Unread>,
   ({ qvo_drug_reminder_id: id }: Dose & { qvo_drug_reminder_id: number }) =>
-    listIn(getDrugReminderData({ id, expand: 'drugReminderTimes' }), (one) => one.drugReminderTimes),
+    listIn(getDrugReminderData({ id }), (one) => one.drugReminderTimes),
   (doses, sent) => doses.find((dose) => dosesOf([dose]) === dosesOf([sent])),
   {
     name: 'createTimeReminder',

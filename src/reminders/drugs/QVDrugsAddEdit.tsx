@@ -39,8 +39,7 @@ export function QVDrugsAddEdit(props: ScreenProps<Params | undefined>) {
 
 function KnownReminder({ id, ...props }: ScreenProps<Params | undefined> & { id: number }) {
   // Its doses may have been changed since the list was read.
-  const expand = 'drugCommercial,drugReminderTimes';
-  const reply = useReply(() => getDrugReminderData({ id, expand }), id, { fillsForm: true });
+  const reply = useReply(() => getDrugReminderData({ id }), id, { fillsForm: true });
   return <ReplyView reply={reply}>{(item) => <ReminderForm {...props} item={item} />}</ReplyView>;
 }
 

@@ -82,9 +82,8 @@ export function reminderEditor(item: DrugReminder): (entry: DrugEntry) => Promis
   let stored: DrugReminder | undefined = item;
 
   async function readAgain(): Promise<ApiResponse> {
-    const response = await getDrugReminderData({ id, expand: 'drugReminderTimes' });
-    stored =
-      response.code === 200 && Array.isArray(response.data?.drugReminderTimes) ? response.data : undefined;
+    const response = await getDrugReminderData({ id });
+    stored = response.code === 200 ? response.data : undefined;
     return response;
   }
 
