@@ -1,3 +1,5 @@
+import { deployment } from '#/core/settings/deployment';
+
 export type HelpItem = { innerTitle: string; description: string };
 type HelpContent = { Help: { pageTitle: string; content: HelpItem[] }[] };
 
@@ -5,6 +7,8 @@ const item = (innerTitle: string, ...lines: string[]): HelpItem => ({
   innerTitle,
   description: lines.join('\n'),
 });
+
+const { supportEmail } = deployment;
 
 const COUNTRIES_ENGLISH =
   'Saudi Arabia, Egypt, the United Arab Emirates, Kuwait, Bahrain, Qatar, Oman, Jordan, Iraq and Palestine';
@@ -18,7 +22,8 @@ export const HelpContentEnglish: HelpContent = {
           'Update my Account Information',
           'Your profile is in the main menu: open More, then Settings, then Edit Personal Information.',
           '- There you can see your account information and change your password.',
-          '- You can edit your e-mail, mobile number, gender, birth date, country and picture.',
+          '- You can edit your name, e-mail, mobile number, gender, birth date and picture.',
+          `- Your country can't be changed in the app. If it is wrong, write to us at ${supportEmail}`,
           '- Your subscription information is next to it, under Subscription & Payment.',
         ),
         item(
@@ -90,7 +95,8 @@ export const HelpContentArabic: HelpContent = {
           'تحديث البيانات الشخصيه',
           'ملفك الشخصي في القائمة الرئيسية: «المزيد» ثم «ملفي الشخصي».',
           '- يمكنك هناك الاطلاع على بيانات حسابك وتغيير كلمة المرور.',
-          '- يمكنك تعديل البريد الإلكتروني ورقم الهاتف والجنس وتاريخ الميلاد والدولة والصورة.',
+          '- يمكنك تعديل الاسم والبريد الإلكتروني ورقم الهاتف والجنس وتاريخ الميلاد والصورة.',
+          `- لا يمكن تغيير الدولة من داخل التطبيق. إن لم تكن صحيحة فيرجى مراسلتنا على ${supportEmail}`,
           '- معلومات اشتراكك في «الإعدادات» ضمن الاشتراك والدفع.',
         ),
         item(
