@@ -3,10 +3,11 @@ import type { Page } from '@playwright/test';
 import { now } from '../local/clock';
 import { bookFollowUp } from '../local/consultations/followUps';
 import type { LocalService } from '../local/service';
-import { expect, test } from './fixture';
+import { expect, openScreen, test } from './fixture';
 import { bookedOne, inDays, recommendedOne } from './samples/calls';
+import { lookAway } from './support/clock';
 import { waitForDoctor } from './support/consultation';
-import { lastButton as button, reaches, topRoute } from './support/find';
+import { lastButton as button, reaches, topRoute, words } from './support/find';
 
 const sara = ({ world }: LocalService) => ({ world, member: world.sample.sara });
 const scheduled = ({ world }: LocalService) =>
@@ -184,4 +185,42 @@ test('a booked follow-up begins at its hour, with its own doctor, and is rated a
   await reaches(page, 'HomePage');
   await clock.pass(5000);
   await expect(page.getByRole('dialog').getByTestId('consultationTime')).toBeVisible();
+});
+
+const ADVICE = /^نصحك طبيبك بإجراء متابعة/;
+
+test('the advice is back once the hour that was booked for it has gone by without a doctor, who can be asked anew', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  service.world.doctor.hold();
+  await signInAs(page, 'sara');
+  await expect(words(page, ADVICE)).toBeVisible();
+  await button(page, 'حسناً').click();
+  await page.getByTestId(`day_${inDays(2)}`).click();
+  await page.getByTestId(`hour_${inDays(2)} 07:00:00`).click();
+  await page.getByTestId('medium_GSM').click();
+  await button(page, 'تأكيد').click();
+  await button(page, 'استشاراتي الطبية').click();
+  await reaches(page, 'QVConsultationInbox');
+
+  await clock.jump(Date.parse(`${inDays(2)}T08:01:00Z`) - now());
+  await lookAway(page, clock, () => {});
+  await expect(words(page, 'لم يحضر الطبيب في هذا الموعد')).toBeVisible();
+  await openScreen(page, 'HomePage');
+  await expect(words(page, ADVICE)).toBeVisible();
+  await page.getByTestId('tabbar_call_doctor').click();
+  await page.getByTestId('medium_Chat').click();
+  await reaches(page, 'QVConsultationOptions');
+
+  // The servers hold on to the hour that nobody kept.
+  await openScreen(page, 'HomePage');
+  await button(page, 'حسناً').click();
+  await page.getByTestId(`day_${inDays(2)}`).click();
+  await page.getByTestId(`hour_${inDays(2)} 07:00:00`).click();
+  await page.getByTestId('medium_GSM').click();
+  await button(page, 'تأكيد').click();
+  await expect.poll(() => scheduled(service)).toMatchObject([{ scheduled_to: `${inDays(2)} 07:00:00` }]);
 });

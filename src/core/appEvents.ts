@@ -25,7 +25,6 @@ export type AppEvents = {
   // Consultations
   showCallDocPopUp: [];
   consultationClosed: [consultationId?: number];
-  hideFollowUpBanner: [consultationId: number | null | undefined];
 
   // Chat and calls
   ChatClosed: [{ consultation_id: number | string }];

@@ -13,7 +13,7 @@ import { homeParts } from './bodies/homeParts';
 import { QVFlowOverview } from './QVFlowOverview';
 import { isUncovered, laterParts } from './screen/laterParts';
 
-const DAY = 24 * 60 * 60 * 1000;
+const _DAY = 24 * 60 * 60 * 1000;
 const withStatus = (qvo_subscription_status_id: number, payment_type_id = 11): Member => ({
   subscription: {
     qvo_subscription_status_id,
@@ -31,7 +31,7 @@ beforeEach(() => {
   network.answer('GET sub-categories/recommended', {});
   network.answer('GET consultations/current', status(404));
   network.answer('GET consultations/last', status(404));
-  network.answer('GET consultations/follow-up-consultations', []);
+  network.answer('GET consultations', []);
 });
 
 test.each([
@@ -123,29 +123,6 @@ test('the second press of the back button asks before the app is left', async ()
   expect(exit).not.toHaveBeenCalled();
   await press('Yes');
   expect(exit).toHaveBeenCalled();
-});
-
-test.each([
-  [29, [], {}, true],
-  [31, [], {}, false],
-  [29, ['Follow Up'], {}, false],
-  [29, [], { parent_consultation_id: 5 }, false],
-])('a reminder of %d days ago, with %j dismissed, before %j: %s', async (days, dismissed, later, isAsked) => {
-  const date_added = new Date(Date.now() - days * DAY).toISOString().slice(0, 19).replace('T', ' ');
-  const last = {
-    consultation_id: 5,
-    status: 'closed',
-    call_completed: 1,
-    recommendationInfo: { reminder: {} },
-  };
-  network.answer('GET consultations/follow-up-consultations', [
-    { consultation_id: 6, status: 'closed', ...later },
-    { ...last, date_added },
-  ]);
-  await keyValue.set('consultationStoredBanners_5', JSON.stringify(dismissed));
-  await signIn();
-  const { data = {} } = await homeParts.checkCurrentAndLatest();
-  expect('latestConsWithReminder' in data).toBe(isAsked);
 });
 
 test('a card that breaks leaves the rest of a cancelled subscription’s home standing', async () => {

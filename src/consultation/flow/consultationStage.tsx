@@ -6,6 +6,7 @@ import {
   IN_APP_CALLS,
   isCall,
   isRunning,
+  isToCome,
   stageOf,
 } from '#/consultation/shared/consultationRecord';
 import { showMediumSheet } from '#/consultation/start/QVCallDoctorBanner';
@@ -124,7 +125,7 @@ async function earlierConsultations(pass: Pass): Promise<Verdict> {
   if (running) return running;
   if (current !== undefined) request.reached ??= 'checked';
 
-  if (current && stageOf(current) === 'booked') {
+  if (current && isToCome(current)) {
     showScheduledAlert(current, request, next);
     return 'noAction';
   }

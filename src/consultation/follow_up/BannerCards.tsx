@@ -4,31 +4,20 @@ import { BannerQuestion, RoundButton } from '#/consultation/records/banners/Bann
 import type { Consultation, ConsultationPatient } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { formatDate } from '#/core/utils/dates';
-import { dayOf, today } from '#/core/utils/days';
-import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 import { QVImage } from '#/ui/icons/QVImage';
 import { AnnouncedText } from '#/ui/text/announcements';
+import { isDue, sayAdvice } from './advice';
 
 type Answers = { isBusy: boolean; onFollowUp: () => void; onDismiss: () => void };
-
-/** What the doctor has advised, on the day that it means. */
-function adviceOf({ recommended_at, date_added, recommendationInfo }: Consultation): string {
-  const days = recommendationInfo?.reminder?.number_of_days;
-  const since = dayOf(localMoment(recommended_at ?? date_added));
-  if (!days || !since.isValid()) return t('followUpCtaDescription');
-  const due = since.add(Number(days), 'day');
-  return due.isAfter(today()) ? t('followUpOnDay', formatDate(due, 'dddd D MMMM')) : t('followUpIsDue');
-}
 
 type ReminderProps = Answers & { advisedIn: Consultation };
 
 export function ReminderCard({ advisedIn, isBusy, onFollowUp, onDismiss }: ReminderProps) {
   return (
-    <BannerQuestion text={adviceOf(advisedIn)}>
+    <BannerQuestion text={sayAdvice(advisedIn)}>
       <RoundButton icon="ic_tick" label={t('ok_2')} isBusy={isBusy} onPress={onFollowUp} />
-      <RoundButton icon="ic_close" label={t('notNow')} onPress={onDismiss} />
+      <RoundButton icon="ic_close" label={t(isDue(advisedIn) ? 'no' : 'notNow')} onPress={onDismiss} />
     </BannerQuestion>
   );
 }
@@ -50,12 +39,15 @@ export function FeelingCard({ patient, isMainPhr, isBusy, onFollowUp, onDismiss 
   );
 }
 
-export function Thanks() {
+/** Who would not hear of the advice before its day reads when it comes again. */
+export function Thanks({ comesAgain }: { comesAgain?: string }) {
   return (
     <View style={styles.thanks}>
       <QVImage source="ic_happy_face" tintColor={themeValue('$primaryColor')} style={{ size: 48 }} />
       <AnnouncedText style={styles.wish}>{t('wishYouGoodHealth')}</AnnouncedText>
-      <AnnouncedText style={styles.question}>{t('followUpMsg')}</AnnouncedText>
+      <AnnouncedText style={styles.question}>
+        {comesAgain ? t('followUpComesAgain', comesAgain) : t('followUpMsg')}
+      </AnnouncedText>
     </View>
   );
 }

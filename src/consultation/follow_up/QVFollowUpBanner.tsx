@@ -6,19 +6,17 @@ import { Dots } from '#/consultation/records/banners/YesOrNo';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { trackEvent } from '#/core/analytics';
 import { getLocation } from '#/core/endpoints';
-import { useEvent } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import type { Consultation, Doctor } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useAfter } from '#/ui/hooks/useAfter';
+import { comesAgainOn, refusalOf } from './advice';
 import { FeelingCard, ReminderCard, Thanks } from './BannerCards';
-import { followedId } from './booking/useCancelFirst';
-import { continueToFollowUp, startFollowUp } from './followUpEntry';
+import { startFollowUp } from './followUpEntry';
 import { openFollowUpPopUp } from './sheets/QVFollowUpView';
 
-const BANNER_NAME = 'Follow Up';
 const UNTIL_THANKS_MS = 3000;
 
 /** The home screen's banner: the booked follow-up, the doctor's advice to book one, or "how are you?". */
@@ -34,27 +32,19 @@ export function QVFollowUpBanner(props: BannerProps) {
     nextShift.current = readNextShift(locationId);
   }, [locationId]);
 
-  useEvent('hideFollowUpBanner', (followed) => {
-    // Another person's advice stays until it is their turn.
-    if (followed !== (scheduledConsultation ? followedId(scheduledConsultation) : consultation_id)) return;
-    hideBanner(consultation_id, BANNER_NAME);
-    props.onHide();
-  });
-
   useAfter(UNTIL_THANKS_MS, () => setStage('thanked'), stage === 'loading');
 
   const showSuccess = () => {
     setStage('loading');
-    hideBanner(consultation_id, BANNER_NAME);
+    hideBanner(consultation_id, isAdvised ? refusalOf(consultationInfo) : 'Follow Up');
   };
 
   const withShift = async (): Promise<Consultation> => {
     const shift = await nextShift.current;
     return { ...consultationInfo, location: location && { ...location, nextShift: shift } };
   };
-  const [checkFollowUp, isChecking] = useAction(async () => startFollowUp(await withShift(), 'banner'));
-  const [checkReminderFollowUp, isCheckingReminder] = useAction(async () =>
-    continueToFollowUp(await withShift(), 'reminder'),
+  const [checkFollowUp, isChecking] = useAction(async () =>
+    startFollowUp(await withShift(), isAdvised ? 'reminder' : 'banner'),
   );
 
   const viewAppointment = (consultation: Consultation) => {
@@ -101,13 +91,13 @@ export function QVFollowUpBanner(props: BannerProps) {
       newDesign
     >
       {stage === 'loading' && <Dots />}
-      {stage === 'thanked' && <Thanks />}
+      {stage === 'thanked' && <Thanks comesAgain={isAdvised ? comesAgainOn(consultationInfo) : undefined} />}
       {stage === 'asking' &&
         (isAdvised ? (
           <ReminderCard
             advisedIn={consultationInfo}
-            isBusy={isCheckingReminder}
-            onFollowUp={checkReminderFollowUp}
+            isBusy={isChecking}
+            onFollowUp={checkFollowUp}
             onDismiss={showSuccess}
           />
         ) : (

@@ -11,10 +11,12 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { Detail } from '#/ui/frame/Detail';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { useAction } from '#/ui/hooks/useAction';
+import { useReply } from '#/ui/hooks/useReply';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { DoctorLine } from '#/ui/people/DoctorLine';
 import { Text } from '#/ui/text/Text';
+import { adviceAbout, readFollowUps, sayAdvice } from './advice';
 import { startFollowUp } from './followUpEntry';
 
 const PAGE_SIZE = 50;
@@ -22,20 +24,29 @@ const PAGE_SIZE = 50;
 const readPage = (offset: number) =>
   followUpConsultations({
     expand: 'location,location.nextShift,location.specialty,info,phr,recommendationInfo,serviceQuestion',
-    fields: 'date_added,consultation_id,medium,location,info.questionBody',
+    fields: 'date_added,recommended_at,consultation_id,medium,location,info.questionBody',
     page: pageAt(offset, PAGE_SIZE),
     'per-page': PAGE_SIZE,
   });
 
 /** The member's earlier consultations, one of which is to be followed up. */
 export function QVFollowUpList() {
+  const { data } = useReply(readFollowUps);
   return (
     <QVConsultationTemplate>
       <QVPaginatedList<Consultation>
         fetchData={readPage}
         requestCapacity={PAGE_SIZE}
         idField="consultation_id"
-        renderItem={({ item, index }) => <Row key={item.consultation_id} consultation={item} index={index} />}
+        extraData={data}
+        renderItem={({ item, index }) => (
+          <Row
+            key={item.consultation_id}
+            consultation={item}
+            index={index}
+            advice={data && adviceAbout(item, data)}
+          />
+        )}
         ListHeaderComponent={
           <View style={styles.heading}>
             <Text testID="followUpListTitle" accessibilityRole="header" style={styles.title}>
@@ -51,7 +62,9 @@ export function QVFollowUpList() {
   );
 }
 
-function Row({ consultation, index }: { consultation: Consultation; index: number }) {
+type RowProps = { consultation: Consultation; index: number; advice?: Consultation };
+
+function Row({ consultation, index, advice }: RowProps) {
   const { location, info, date_added, recommendationInfo } = consultation;
   const [start, isStarting] = useAction(() => startFollowUp(consultation, 'list'));
   const asked = localMoment(date_added);
@@ -81,6 +94,7 @@ function Row({ consultation, index }: { consultation: Consultation; index: numbe
       <Text testID={`qBody_${index}`} numberOfLines={4} style={styles.text}>
         {info?.questionBody}
       </Text>
+      {advice && <Text style={styles.advice}>{sayAdvice(advice)}</Text>}
       <QVButton
         secondary
         label={t('ConsFollowUpCta')}
@@ -96,6 +110,7 @@ const styles = createStyles({
   heading: { gap: 4, paddingTop: 24, paddingBottom: 16 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 30 },
   text: { color: '$gray2', fontSize: '$14n', lineHeight: 26 },
+  advice: { color: '$primaryColor', fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 25 },
   card: { gap: 12, marginBottom: 16, padding: 16, borderWidth: 1, borderColor: '$gray6', borderRadius: 16 },
   details: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12, rowGap: 4 },
 });

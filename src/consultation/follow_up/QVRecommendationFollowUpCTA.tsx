@@ -1,42 +1,47 @@
 import { View } from 'react-native';
 
+import { BookedFollowUp } from '#/consultation/shared/BookedFollowUp';
 import { trackEvent } from '#/core/analytics';
 import type { Consultation } from '#/core/records/consultations';
-import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles } from '#/core/theme/styles';
+import { isSameId } from '#/core/utils/ids';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
+import { useReply } from '#/ui/hooks/useReply';
 import { Text } from '#/ui/text/Text';
-import { followUpFacts, isWithinFollowUpDays, startFollowUp } from './followUpEntry';
-import { Stressed } from './sheets/FollowUpSheet';
+import { adviceAbout, advisedDay, isWithinFollowUpDays, readFollowUps, sayAdvice } from './advice';
+import { followUpFacts, startFollowUp } from './followUpEntry';
 
-/** The offer of a follow-up under the doctor's recommendation. */
-export function QVRecommendationFollowUpCTA({ consultationDetails }: { consultationDetails: Consultation }) {
-  const days = Number(consultationDetails.recommendationInfo?.reminder?.number_of_days);
+type Props = {
+  consultationDetails: Consultation;
+  /** Beside a referral, a follow-up that no doctor has asked for is not offered. */
+  onlyAdvised?: boolean;
+};
+
+/** Under the doctor's recommendation: the follow-up that is booked, the advice to have one, or the offer. */
+export function QVRecommendationFollowUpCTA({ consultationDetails, onlyAdvised }: Props) {
+  const { consultation_id } = consultationDetails;
+  const { data, isLoading } = useReply(readFollowUps);
   const [start, isStarting] = useAction(() => {
     trackEvent('FollowUp banner clicked', followUpFacts(consultationDetails));
     return startFollowUp(consultationDetails, 'recommendation');
   });
 
-  if (!isWithinFollowUpDays(consultationDetails)) return null;
+  const booked = data?.booked;
+  if (booked && isSameId(booked.parent_consultation_id ?? '', consultation_id))
+    return <BookedFollowUp consultation={booked} />;
+  // Who can't learn what has become of it still reads what the doctor has written.
+  const advice = data ? adviceAbout(consultationDetails, data) : consultationDetails;
+  const isAdvised = advice && advisedDay(advice) !== undefined;
+  if (isLoading || !isWithinFollowUpDays(consultationDetails) || (onlyAdvised && !isAdvised)) return null;
   return (
     <View style={styles.offer}>
-      {days ? (
-        <Text style={styles.text}>
-          {t('followUpReminderAdvicePrt1')}
-          <Stressed>{daysText(days)}</Stressed>
-          {t('followUpReminderAdvicePrt2')}
-        </Text>
-      ) : (
-        <>
-          <Text style={styles.question}>{t('followUpCtaQuestion')}</Text>
-          <Text style={styles.text}>{t('followUpCtaDescription')}</Text>
-        </>
-      )}
+      {!isAdvised && <Text style={styles.question}>{t('followUpCtaQuestion')}</Text>}
+      <Text style={styles.text}>{isAdvised ? sayAdvice(advice) : t('followUpCtaDescription')}</Text>
       <QVButton
-        label={t(days ? 'BookAppointment' : 'follow_up_recommendation_cta')}
+        label={t(isAdvised ? 'BookAppointment' : 'follow_up_recommendation_cta')}
         loading={isStarting}
         onPress={start}
         containerStyle={styles.button}

@@ -7,7 +7,8 @@ import { openAfterPlan } from '#/subscriptions/shared/wayToPlan';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, pressBack, show } from '#/testing/screen';
-import { isWithinFollowUpDays, startFollowUp } from './followUpEntry';
+import { isWithinFollowUpDays } from './advice';
+import { startFollowUp } from './followUpEntry';
 import { QVFollowUpBanner } from './QVFollowUpBanner';
 import { openFollowUpPopUp } from './sheets/QVFollowUpView';
 

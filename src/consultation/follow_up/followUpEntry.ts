@@ -1,15 +1,13 @@
 import { otherRunning, showRunning } from '#/consultation/flow/oneAtATime';
-import { stageOf } from '#/consultation/shared/consultationRecord';
+import { isToCome, stageOf } from '#/consultation/shared/consultationRecord';
 import { look } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
 import { navigate, popToTop, rememberScreen } from '#/core/navigation';
 import type { BookedCall, Consultation } from '#/core/records/consultations';
 import { rememberMember } from '#/core/session/rememberMember';
-import { serverNow } from '#/core/session/serverClock';
 import { Constants } from '#/core/settings/constants';
 import { dropQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { localMoment } from '#/core/utils/moments';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showCancelScheduled } from './QVCancelScheduled';
 import { openNoShiftsFollowUp } from './sheets/QVFollowUpNoShifts';
@@ -18,7 +16,6 @@ import { checkSubscription } from './sheets/subscriptionRule';
 
 /** The inbox and the home screen begin their refresh first. */
 const AFTER_CANCEL_MS = 500;
-const FOLLOW_UP_MS = 30 * 86_400_000;
 
 type EntryPoint = {
   /** Of "Followup Initiated", which is not sent without one. */
@@ -56,7 +53,7 @@ export async function startFollowUp(consultation: Consultation, from: From): Pro
   if (running) return showRunning(running, goOn);
   // An appointment that could not be read is still booked.
   if (current === undefined) return void QVAlert.show({ title: t('errorOccurred') });
-  if (current && stageOf(current) === 'booked') {
+  if (current && isToCome(current)) {
     const onNewConsultation = () => newConsultationCallback(consultation, from);
     return showCancelScheduled(current, { cancelCallback: goOn, onNewConsultation });
   }
@@ -64,10 +61,12 @@ export async function startFollowUp(consultation: Consultation, from: From): Pro
   const { source }: EntryPoint = entryPoints[from];
   const about = { 'Consultation ID': consultation.consultation_id, Source: source };
   if (source) trackEvent('Followup Initiated', { ...followUpFacts(consultation), ...about });
-  continueToFollowUp(consultation, from);
+  // Nobody has two booked, though no doctor came to the first.
+  const unattended = current && stageOf(current) === 'booked' ? current : undefined;
+  continueToFollowUp(consultation, from, unattended && { consultation_id: unattended.consultation_id });
 }
 
-export function continueToFollowUp(consultation: Consultation, from: From, replaces?: BookedCall): void {
+function continueToFollowUp(consultation: Consultation, from: From, replaces?: BookedCall): void {
   const { alwaysAsks }: EntryPoint = entryPoints[from];
   const { location, recommendationInfo } = consultation;
   const firstNextShift = location?.nextShift;
@@ -96,8 +95,3 @@ export const followUpFacts = ({ recommendationInfo, location }: Consultation) =>
   'Needs followup': recommendationInfo?.reminder ? 'yes' : 'no',
   'Has Shifts': location?.nextShift ? 'Yes' : 'No',
 });
-
-/** Whether it is recent enough to be followed up. */
-export function isWithinFollowUpDays({ date_added }: Consultation): boolean {
-  return serverNow() - localMoment(date_added).valueOf() <= FOLLOW_UP_MS;
-}

@@ -8,6 +8,7 @@ import { QVDrugsBanner, QVLabsBanner } from '#/consultation/records/banners/offe
 import { QVCallCompleteBanner } from '#/consultation/records/banners/QVCallCompleteBanner';
 import { QVRatingBanner } from '#/consultation/records/banners/QVRatingBanner';
 import type { Consultation } from '#/core/records/consultations';
+import { isWithDoctors } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 
@@ -33,7 +34,7 @@ export function QVLastConsultationBanners(props: Props) {
   const stored = useAppSelector(
     (state) => state.consultationInfo.lastConsultationInfo,
   ) as Consultation | null;
-  const isConsulting = useAppSelector((state) => state.consultation !== null);
+  const isConsulting = useAppSelector((state) => isWithDoctors(state.consultation));
   const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
   const [{ last, isAdvised, kind }, setDue] = useState<Due>({});
 

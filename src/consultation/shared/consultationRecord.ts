@@ -5,6 +5,8 @@ import type {
   ConsultationStatus,
   Doctor,
 } from '#/core/records/consultations';
+import { serverNow } from '#/core/session/serverClock';
+import { localMoment } from '#/core/utils/moments';
 
 /** How far a consultation has come. "accepted": a doctor has taken it, and reads. */
 export type Stage = 'asking' | 'waiting' | 'accepted' | 'begun' | 'booked' | 'over';
@@ -64,12 +66,17 @@ export const consultationIdOf = (params: RoomParams): Id =>
 export const isCallCompleted = (record: Partial<Consultation>): boolean =>
   Boolean(Number(record.call_completed ?? record.callCompleted));
 
+/** Booked, and to be waited for. The servers go on naming one whose hour went by without a doctor. */
+export const isToCome = (record: Partial<Consultation>): boolean =>
+  stageOf(record) === 'booked' && !localMoment(record.scheduled_to).add(1, 'hour').isBefore(serverNow());
+
 /** What became of a booked call that nobody held. Nothing for any other consultation. */
-export function unheldFate(record: Partial<Consultation>): 'missed' | 'cancelled' | undefined {
+export function unheldFate(record: Partial<Consultation>) {
+  if (stageOf(record) === 'booked') return isToCome(record) ? undefined : 'followUpUnattended';
   if (!record.scheduled_to || record.status !== 'closed' || isCallCompleted(record)) return undefined;
   const closeStatus = closeStatusOf(record.doctorConference);
   if (closeStatus === 'callDuration') return undefined;
-  return closeStatus === 'memberUnreachable' ? 'missed' : 'cancelled';
+  return closeStatus === 'memberUnreachable' ? 'followUpMissed' : 'followUpCancelledTitle';
 }
 
 /** A doctor took it, and gave it up before a word was said. Other popups ask about a call that was not answered. */

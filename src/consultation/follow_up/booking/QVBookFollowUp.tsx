@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { checkSubscription } from '#/consultation/follow_up/sheets/subscriptionRule';
-import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
 import { bookFollowUp, getShiftsByDate } from '#/core/endpoints';
@@ -123,8 +122,6 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
       return;
     }
     setIsBooked(true);
-    const followed = followedId(record);
-    if (followed) hideBanner(followed, 'Follow Up');
     trackEvent('FollowUp confirmed');
     if (isEditing) trackEvent('FollowUp Edit Confirmed');
     showFollowUpSuccess({ ...booked, location, phr }, isEditing);

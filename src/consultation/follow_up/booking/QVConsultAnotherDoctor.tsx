@@ -3,7 +3,6 @@ import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { Next } from '#/consultation/shared/Next';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
-import { events } from '#/core/events';
 import type { Attachment } from '#/core/records/attachments';
 import type { BookedCall, Consultation, Medium } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
@@ -39,7 +38,6 @@ export function QVConsultAnotherDoctor({
   };
 
   const [handleNewConsultation, isStarting] = useAction(async () => {
-    events.emit('hideFollowUpBanner', followedId(record));
     trackEvent('FollowUp with another doctor confirmed');
     const request = {
       // Nothing is asked a second time: the flow creates the consultation at once.

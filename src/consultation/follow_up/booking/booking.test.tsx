@@ -54,7 +54,7 @@ test.each([
 });
 
 test.each([
-  [{ shifts: [{ from: 9 }] }, '2030-03-15'],
+  [{ shifts: [{ from: 9 }] }, '2030-03-16'],
   [{ shifts: [] }, '2030-03-12'],
   [status(500), '2030-03-12'],
 ])('the advised day counts only when it has shifts: %j', async (answer, expected) => {

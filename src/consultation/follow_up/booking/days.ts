@@ -1,7 +1,8 @@
+import { advisedDay } from '#/consultation/follow_up/advice';
 import { getShiftsByDate } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
-import { isoDay, weekdayName } from '#/core/utils/dates';
+import { formatDate, isoDay, weekdayName } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { serverDay } from '#/core/utils/moments';
 
@@ -32,11 +33,10 @@ export function getNext30Days({ date_added }: Consultation, subscription?: Subsc
  */
 export async function preferredDay(consultation: Consultation, days: Day[], nextShiftDate?: string) {
   const offered = (date?: string) => days.find((day) => day.date === date?.slice(0, 10));
-  const { status, scheduled_to, date_added, location, recommendationInfo } = consultation;
+  const { status, scheduled_to, location } = consultation;
   if (status === 'scheduled') return offered(serverDay(scheduled_to)) ?? offered(nextShiftDate);
 
-  const advisedDays = Number(recommendationInfo?.reminder?.number_of_days);
-  const advised = advisedDays && offered(isoDay(dayOf(serverDay(date_added)).add(advisedDays, 'day')));
+  const advised = offered(formatDate(advisedDay(consultation), 'YYYY-MM-DD'));
   if (advised) {
     const { code, data } = await getShiftsByDate({ location_id: location?.location_id, date: advised.date });
     if (code === 200 && data?.shifts?.length) return advised;

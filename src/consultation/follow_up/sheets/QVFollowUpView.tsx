@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { fetchScheduledConsultation } from '#/consultation/records/inbox/inboxRequests';
+import { unheldFate } from '#/consultation/shared/consultationRecord';
 import { trackEvent } from '#/core/analytics';
 import { getLocation } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
@@ -142,7 +143,7 @@ function QVFollowUpView({ consultation, preStatus = 'view', hidePopUp, ...props 
             {t('followUpWithPart2')}
           </>
         ) : (
-          t(description)
+          t((status === 'view' && unheldFate(consultation)) || description)
         )
       }
       picture={picture}

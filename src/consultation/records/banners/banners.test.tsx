@@ -147,7 +147,7 @@ test.each([
 });
 
 test('nothing is chosen while a consultation runs', async () => {
-  startWith({ consultation: { id: 6 } });
+  startWith({ consultation: { id: 6, reached: 'sent' } });
   await showBanner(last());
   expect(screen.queryByTestId('last_consultation_banner')).toBeNull();
 });

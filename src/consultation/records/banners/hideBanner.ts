@@ -3,6 +3,8 @@ import { quietly } from '#/platform/quietly';
 import { keyValue } from '#/platform/storage/keyValue';
 
 export type BannerName = 'Follow Up' | 'Call Completion' | 'Labs' | 'Drugs';
+/** A "not now" to an advice whose day has not come ends with that day. */
+export type Dismissal = BannerName | 'Follow Up Before Its Day';
 
 type Id = number | string;
 
@@ -12,7 +14,7 @@ const keyOf = (consultationId: Id) => `consultationStoredBanners_${consultationI
 let writing = Promise.resolve();
 
 /** Remembers that the member has dealt with this banner of a consultation. */
-export function hideBanner(consultationId: Id, name: BannerName): void {
+export function hideBanner(consultationId: Id, name: Dismissal): void {
   const append = async () =>
     keyValue.set(
       keyOf(consultationId),

@@ -24,13 +24,7 @@ export function NoRecommendation({ record }: { record: Consultation }) {
   }
   const fate = unheldFate(record);
   if (fate) {
-    return (
-      <EmptyCard
-        icon="ic_alert_warning_reskin"
-        title={t(fate === 'missed' ? 'followUpMissed' : 'followUpCancelledTitle')}
-        text={t('followUpMsg')}
-      />
-    );
+    return <EmptyCard icon="ic_alert_warning_reskin" title={t(fate)} text={t('followUpMsg')} />;
   }
   return (
     <EmptyCard

@@ -86,8 +86,7 @@ function Referrals({ consultationDetails: record, doctorReferralAction }: Props)
     return <QVConsultationMentalHealth GCCMentalHealth={record.GCCMentalHealth} />;
   }
   const referrals = referralsOf(record);
-  const followUp = <QVRecommendationFollowUpCTA consultationDetails={record} />;
-  if (referrals.length === 0) return followUp;
+  if (referrals.length === 0) return <QVRecommendationFollowUpCTA consultationDetails={record} />;
   return (
     <>
       <Section title={t('recommendationReferral')}>
@@ -102,7 +101,7 @@ function Referrals({ consultationDetails: record, doctorReferralAction }: Props)
           )}
         </Rows>
       </Section>
-      {Number(record.recommendationInfo?.reminder?.number_of_days) ? followUp : null}
+      <QVRecommendationFollowUpCTA onlyAdvised consultationDetails={record} />
       <QVVifor consultationDetails={record} />
     </>
   );

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { startFollowUp } from '#/consultation/follow_up/followUpEntry';
 import { recordStyles } from '#/consultation/records/recordStyles';
+import { BookedFollowUp } from '#/consultation/shared/BookedFollowUp';
 import { recall } from '#/consultation/shared/recall';
 import { navigate, selectTab } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
@@ -18,7 +19,7 @@ import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPagina
 import { QVLoader } from '#/ui/status/QVLoader';
 import { SignInOffer } from '#/ui/status/SignInOffer';
 import { Text } from '#/ui/text/Text';
-import { LatestCard, ScheduledCard } from './inboxCards';
+import { LatestCard } from './inboxCards';
 import { PAGE_SIZE, readPage } from './inboxRequests';
 import { NothingAsked } from './NothingAsked';
 import { QVConsultationInboxRow } from './QVConsultationInboxRow';
@@ -56,7 +57,7 @@ function Inbox({ phr, phrId, filtered, selectedTab }: Params) {
   const { bottom } = useSafeAreaInsets();
   const ownName = useAppSelector((state) => state.loggedUser?.myPhr?.name);
   const list = useRef<QVPaginatedListHandle<Consultation>>(null);
-  const { whose, isSupported, unreadCount, scheduledConsultation, lastConsultation } = useInbox(phr, phrId);
+  const { whose, isSupported, unreadCount, bookedConsultation, lastConsultation } = useInbox(phr, phrId);
   const ofProgrammes = Number(selectedTab) === 1;
   const unfinished = filtered || ofProgrammes ? undefined : lastConsultation;
   const whoseName = phrId ? (phr?.name ?? ownName ?? '') : undefined;
@@ -68,8 +69,8 @@ function Inbox({ phr, phrId, filtered, selectedTab }: Params) {
 
   const header = (
     <View style={[recordStyles.column, styles.block]}>
-      {scheduledConsultation && <ScheduledCard consultation={scheduledConsultation} />}
-      {unfinished && isSupported && !scheduledConsultation && (
+      {bookedConsultation && <BookedFollowUp consultation={bookedConsultation} />}
+      {unfinished && isSupported && !bookedConsultation && (
         <LatestCard consultation={unfinished} onRepeat={() => repeat(unfinished.consultation_id)} />
       )}
       <Text accessibilityRole="header" style={recordStyles.heading}>

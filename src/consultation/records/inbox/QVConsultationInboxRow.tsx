@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { isWithinFollowUpDays } from '#/consultation/follow_up/followUpEntry';
+import { mayFollowUp } from '#/consultation/follow_up/advice';
 import { hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { Separator, SmallButton } from '#/consultation/records/pieces';
 import { recordStyles as styles } from '#/consultation/records/recordStyles';
@@ -10,9 +10,7 @@ import { t } from '#/core/text/translate';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
-import { type InboxRow, PROGRAMME } from './inboxRequests';
-
-const NEVER_FOLLOWED_UP = [PROGRAMME, 2];
+import type { InboxRow } from './inboxRequests';
 
 type Props = {
   index: number;
@@ -27,10 +25,6 @@ export function QVConsultationInboxRow({ item, openDetails, openDoctorInfo, onFo
   const question = asWritten(item.serviceQuestion?.question_body);
   const isRecommended = Number(item.recommended) === 1;
   const isUnread = isRecommended && !Number(item.seen_recommendation);
-  const canFollowUp =
-    isCallCompleted(item) &&
-    isWithinFollowUpDays(item) &&
-    !NEVER_FOLLOWED_UP.includes(Number(item.qvo_consultation_category_id));
 
   // The card holds buttons, so for a screen reader the question stands in its place.
   return (
@@ -73,7 +67,7 @@ export function QVConsultationInboxRow({ item, openDetails, openDoctorInfo, onFo
             onPress={openDetails}
             containerStyle={styles.grow}
           />
-          {canFollowUp && (
+          {mayFollowUp(item) && (
             <SmallButton
               secondary
               label={t('follow_up_recommendation_cta')}
@@ -91,10 +85,10 @@ export function QVConsultationInboxRow({ item, openDetails, openDoctorInfo, onFo
 
 /** One that broke off will never get a summary, and a booked call that nobody held says what became of it. */
 function statusOf(item: InboxRow) {
-  if (item.status === 'scheduled') return 'scheduledBannerTitle';
   if (item.isMoved) return 'followUpMoved';
   const fate = unheldFate(item);
-  if (fate) return fate === 'missed' ? 'followUpMissed' : 'followUpCancelledTitle';
+  if (fate) return fate;
+  if (item.status === 'scheduled') return 'scheduledBannerTitle';
   return item.status === 'closed' && !isCallCompleted(item)
     ? 'recommendationDetailsUnValidTitle'
     : 'inboxSummarySoon';

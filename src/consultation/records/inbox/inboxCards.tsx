@@ -1,10 +1,7 @@
 import { View } from 'react-native';
-import { openFollowUpPopUp } from '#/consultation/follow_up/sheets/QVFollowUpView';
-import { Section, Separator, SmallButton } from '#/consultation/records/pieces';
+import { Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
-import { trackEvent } from '#/core/analytics';
-import { navigate, popToTop } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
@@ -12,25 +9,6 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
-
-/** The follow-up that the member has booked. */
-export function ScheduledCard({ consultation }: { consultation: Consultation }) {
-  const consultAnotherDoctor = () => {
-    popToTop();
-    trackEvent('FollowUp with another doctor', { 'Has Shifts': 'Undefined', Status: 'View Scheduled' });
-    navigate('QVConsultAnotherDoctor', { preConsultation: consultation });
-  };
-  const view = () => {
-    trackEvent('View appointment clicked', { source: 'Consultations List' });
-    openFollowUpPopUp({ consultation, onNewConsultation: consultAnotherDoctor });
-  };
-  return (
-    <Section title={t('followUpScheduledTitle')}>
-      <QVConsultationHeader consultation={consultation} showDocInfo isScheduled />
-      <SmallButton label={t('followUpViewCta')} onPress={view} />
-    </Section>
-  );
-}
 
 /** The last consultation, when it broke off. */
 export function LatestCard({ consultation, onRepeat }: { consultation: Consultation; onRepeat: () => void }) {

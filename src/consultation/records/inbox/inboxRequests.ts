@@ -1,11 +1,9 @@
-import { stageOf, unheldFate } from '#/consultation/shared/consultationRecord';
+import { isToCome, stageOf, unheldFate } from '#/consultation/shared/consultationRecord';
 import { getConsultationInbox, getCurrentConsultation, getLatestConsultation } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { serverNow } from '#/core/session/serverClock';
 import { isSameId } from '#/core/utils/ids';
-import { localMoment } from '#/core/utils/moments';
 import { pageAt } from '#/ui/lists/pageAt';
 
 export const PAGE_SIZE = 50;
@@ -42,7 +40,7 @@ export async function readPage(
 /** To move an appointment is to cancel it and to book another for the same consultation. */
 function isMoved(row: Consultation, rows: Consultation[]): boolean {
   const parent = row.parent_consultation_id;
-  if (!parent || unheldFate(row) !== 'cancelled') return false;
+  if (!parent || unheldFate(row) !== 'followUpCancelledTitle') return false;
   return rows.some(
     ({ scheduled_to, consultation_id, parent_consultation_id }) =>
       scheduled_to && consultation_id > row.consultation_id && isSameId(parent_consultation_id ?? '', parent),
@@ -63,19 +61,19 @@ export function fetchLatestConsultation() {
   return getLatestConsultation({ expand: 'location, phr, serviceQuestion, info' });
 }
 
-/** A booked hour that has gone by without a call is none to wait for. */
-const isPast = ({ scheduled_to }: Consultation): boolean =>
-  localMoment(scheduled_to).add(1, 'hour').isBefore(serverNow());
+type Booked = {
+  scheduled?: Consultation;
+  /** No doctor came at its hour. */
+  unattended?: Consultation;
+};
 
 /** "There is none" is an answer too, unlike a failure. */
-export async function fetchScheduledConsultation(): Promise<ApiResponse<{ scheduled?: Consultation }>> {
+export async function fetchScheduledConsultation(): Promise<ApiResponse<Booked>> {
   const { code, data } = await getCurrentConsultation({
     expand: 'info,serviceQuestion,phr,scheduledWithLocation',
   });
   if (code !== 200 && code !== 404) return { code };
-  const isBooked = code === 200 && data && stageOf(data) === 'booked' && !isPast(data);
-  return {
-    code: 200,
-    data: isBooked ? { scheduled: { ...data, location: data.scheduledWithLocation } } : {},
-  };
+  if (code !== 200 || !data || stageOf(data) !== 'booked') return { code: 200, data: {} };
+  const booked = { ...data, location: data.scheduledWithLocation };
+  return { code: 200, data: isToCome(data) ? { scheduled: booked } : { unattended: booked } };
 }

@@ -1,14 +1,11 @@
+import { useBookedFollowUp } from '#/consultation/shared/BookedFollowUp';
 import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { useReply } from '#/ui/hooks/useReply';
 import { useSupportedCountry } from '#/ui/hooks/useSupportedCountry';
-import {
-  fetchLatestConsultation,
-  fetchScheduledConsultation,
-  getUnReadConsultationsCount,
-} from './inboxRequests';
+import { fetchLatestConsultation, getUnReadConsultationsCount } from './inboxRequests';
 
 /** What stands around the inbox's rows. */
 export function useInbox(phr: PhrPerson | undefined, phrId: PhrId | undefined) {
@@ -18,14 +15,13 @@ export function useInbox(phr: PhrPerson | undefined, phrId: PhrId | undefined) {
   const whose = !isOwn && phrId ? { phr_id: phrId } : {};
 
   const latest = useReply(fetchLatestConsultation);
-  const current = useReply(fetchScheduledConsultation);
   const count = useReply<number>(async () => (isOwn ? {} : getUnReadConsultationsCount(whose)));
 
   return {
     whose,
     isSupported: useSupportedCountry() ?? false,
     unreadCount: isOwn ? familyCount : (count.data ?? 0),
-    scheduledConsultation: current.data?.scheduled,
+    bookedConsultation: useBookedFollowUp(),
     lastConsultation: isUnfinishedFor(phr, latest.data) ? latest.data : undefined,
   };
 }

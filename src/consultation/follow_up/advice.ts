@@ -1,0 +1,85 @@
+import type { Dayjs } from 'dayjs';
+import { type Dismissal, hiddenBanners } from '#/consultation/records/banners/hideBanner';
+import { fetchScheduledConsultation, PROGRAMME, readPage } from '#/consultation/records/inbox/inboxRequests';
+import { isCallCompleted } from '#/consultation/shared/consultationRecord';
+import type { Consultation } from '#/core/records/consultations';
+import { asFailure } from '#/core/service/responses';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { serverNow } from '#/core/session/serverClock';
+import { t } from '#/core/text/translate';
+import { formatDate } from '#/core/utils/dates';
+import { dayOf, today } from '#/core/utils/days';
+import { isSameId } from '#/core/utils/ids';
+import { localMoment } from '#/core/utils/moments';
+
+/** Its number stays on the month's line. */
+const DAY = 'dddd D\u00A0MMMM';
+const FOLLOW_UP_MS = 30 * 86_400_000;
+/** By their categories. */
+const NEVER_FOLLOWED_UP = [PROGRAMME, 2];
+
+export type FollowUps = {
+  /** Nobody has two. */
+  booked?: Consultation;
+  /** What the doctors have advised and nobody has had since, the one that is due first before the others. */
+  advised: Consultation[];
+};
+
+/** Whether it is recent enough to be followed up. */
+export const isWithinFollowUpDays = ({ date_added }: Consultation): boolean =>
+  serverNow() - localMoment(date_added).valueOf() <= FOLLOW_UP_MS;
+
+export const mayFollowUp = (record: Consultation): boolean =>
+  isCallCompleted(record) &&
+  isWithinFollowUpDays(record) &&
+  !NEVER_FOLLOWED_UP.includes(Number(record.qvo_consultation_category_id));
+
+/** The day on which the doctor wants to hear again, counted from when he wrote so. Nothing where he named none. */
+export function advisedDay({
+  recommended_at,
+  date_added,
+  recommendationInfo,
+}: Consultation): Dayjs | undefined {
+  const days = Number(recommendationInfo?.reminder?.number_of_days);
+  const written = dayOf(localMoment(recommended_at ?? date_added));
+  return days && written.isValid() ? written.add(days, 'day') : undefined;
+}
+
+export const isDue = (record: Consultation): boolean => !advisedDay(record)?.isAfter(today());
+
+export function sayAdvice(record: Consultation): string {
+  const day = advisedDay(record);
+  if (!day) return t('followUpCtaDescription');
+  return isDue(record) ? t('followUpIsDue') : t('followUpOnDay', formatDate(day, DAY));
+}
+
+/** The day on which a "not now" has passed. */
+export const comesAgainOn = (record: Consultation): string | undefined =>
+  isDue(record) ? undefined : formatDate(advisedDay(record), DAY);
+
+/** How the family's follow-ups stand, by what has become of each: booked, held, missed or cancelled. */
+export async function readFollowUps(): Promise<ApiResponse<FollowUps>> {
+  const [current, closed] = await Promise.all([fetchScheduledConsultation(), readPage(0, {}, false)]);
+  if (!current.data) return asFailure(current);
+  if (closed.code !== 200) return asFailure(closed);
+  const rows = closed.data ?? [];
+  const wasHeld = ({ consultation_id }: Consultation) =>
+    rows.some((one) => isCallCompleted(one) && isSameId(one.parent_consultation_id ?? '', consultation_id));
+  const advised = rows
+    .filter((one) => one.recommendationInfo?.reminder && mayFollowUp(one) && !wasHeld(one))
+    .sort((one, other) => (advisedDay(one) ?? today()).diff(advisedDay(other) ?? today()));
+  return { code: 200, data: { booked: current.data.scheduled, advised } };
+}
+
+/** The advice to follow this consultation up, while nobody has done so. */
+export const adviceAbout = ({ consultation_id }: Consultation, { advised }: FollowUps) =>
+  advised.find((one) => isSameId(one.consultation_id, consultation_id));
+
+/** As what a "no" to the advice is remembered. */
+export const refusalOf = (record: Consultation): Dismissal =>
+  isDue(record) ? 'Follow Up' : 'Follow Up Before Its Day';
+
+export async function isRefused(record: Consultation): Promise<boolean> {
+  const hidden = await hiddenBanners(record.consultation_id);
+  return hidden.includes('Follow Up') || hidden.includes(refusalOf(record));
+}
