@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { BookedFollowUp, useBookedFollowUp } from '#/consultation/shared/BookedFollowUp';
 import { trackEvent } from '#/core/analytics';
 import { appointmentList } from '#/core/endpoints';
 import type { Appointment } from '#/core/records/directory';
@@ -79,6 +80,7 @@ export function QVBookingList() {
 
 function Appointments() {
   const { bottom } = useSafeAreaInsets();
+  const followUp = useBookedFollowUp();
   return (
     <QVPaginatedList<Appointment>
       idField="appointment_id"
@@ -97,7 +99,8 @@ function Appointments() {
           <AppointmentCard appointment={item} />
         </>
       )}
-      emptyView={<NothingBooked icon="ic_calendar_reskinTwo" title={t('noappointments')} />}
+      ListHeaderComponent={followUp && <BookedFollowUp consultation={followUp} />}
+      emptyView={!followUp && <NothingBooked icon="ic_calendar_reskinTwo" title={t('noappointments')} />}
       contentContainerStyle={{ paddingHorizontal: 16, paddingBottom: bottom + 12 }}
     />
   );
