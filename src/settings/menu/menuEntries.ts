@@ -39,7 +39,6 @@ export function personalEntries(unread: number | null, hasProgrammes: boolean): 
       icon: 'ic_user_new',
       lbl: t('my_profile_navi_title'),
       onPress: () => navigate('QVEditProfileVC'),
-      counter: unread,
       checkBioAuth: true,
     },
     {
