@@ -38,7 +38,7 @@ test('a guest books twice with the second doctor through the sign-in, and cancel
     await expect(words(page, 'Dr Basel Qasem').last()).toBeVisible();
     await button(page, 'Confirm booking').click();
     await expect(page.getByText('Your appointment is sent successfully')).toBeVisible();
-    await clock.pass(3000);
+    await clock.pass(4000);
   }
 
   await (await chooseTime('05:30 PM')).click();
@@ -57,8 +57,6 @@ test('a guest books twice with the second doctor through the sign-in, and cancel
   await expect(words(page, 'Dr Basel Qasem')).toHaveCount(2);
   await expect(words(page, /^0[57]:.0 PM$/)).toHaveText(['07:00 PM', '05:30 PM']);
   await button(page, 'Cancel the appointment').first().click();
-  await expect(page.getByText("Doctor's Bio")).toBeVisible();
-  await button(page, 'Cancel the appointment').click();
   await page.getByRole('textbox', { name: /^Enter a reason/ }).fill('I feel better');
   await page.getByTestId('alert_action_0').click();
   await expect(page.getByText('The appointment has been canceled')).toBeVisible();
@@ -82,11 +80,9 @@ test('after a cancellation that failed, the appointment is still listed', async 
   await signInAs(page, 'sara', { lang: 'en', screen: 'QVBookingList' });
   service.fail(/^PUT appointments/, { status: 500 });
   await button(page, 'Cancel the appointment').click();
-  await expect(page.getByText("Doctor's Bio")).toBeVisible();
-  await button(page, 'Cancel the appointment').click();
   await page.getByRole('textbox', { name: /^Enter a reason/ }).fill('I feel better');
   await page.getByTestId('alert_action_0').click();
-  await expect(page.getByText("Doctor's Bio")).toHaveCount(0);
+  await page.getByTestId('alert_action_0').click();
   await clock.settle();
   await expect(page.getByText('Booking is confirmed').first()).toBeVisible();
 });

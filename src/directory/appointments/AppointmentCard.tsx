@@ -15,7 +15,16 @@ import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { type Band, bandOf, canCancel, classOf, type StatusClass, typeLabelOf } from './appointmentStatus';
+import {
+  type Band,
+  bandOf,
+  canCancel,
+  classOf,
+  isRefused,
+  type StatusClass,
+  typeLabelOf,
+} from './appointmentStatus';
+import { showCancelBooking } from './showCancelBooking';
 
 const colors = {
   cancelled: { border: '$red2', ground: '$red3', icon: '$red4' },
@@ -29,15 +38,13 @@ const colors = {
 const HAS_TITLE = /^(dr\b|doctor\b|د\.|(ال)?دكتور)/i;
 
 export function AppointmentCard({ appointment }: { appointment: Appointment }) {
-  const { appointment_id, appointment_date, location } = appointment;
+  const { appointment_date, location } = appointment;
   const status = classOf(appointment);
   const typeLabel = typeLabelOf(appointment);
   const [date, time] = dayAndHour(appointment_date);
   const name = localName(location);
   const avatar = location?.avatar;
   const fee = feeOf(appointment);
-
-  const cancel = () => navigate('QVDaleelDetails', { locationId: location?.location_id, appointment_id });
 
   return (
     <View style={[styles.card, { borderColor: themeValue(colors[status].border) }]}>
@@ -67,8 +74,15 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
         <TextButton
           label={t('cancelBooking')}
           color={themeValue('$red4')}
-          onPress={cancel}
-          style={styles.cancel}
+          onPress={() => showCancelBooking(appointment)}
+          style={styles.way}
+        />
+      )}
+      {isRefused(appointment) && (
+        <TextButton
+          label={t('bookAnotherHour')}
+          onPress={() => navigate('QVDaleelDetails', { locationId: location?.location_id })}
+          style={styles.way}
         />
       )}
     </View>
@@ -106,6 +120,6 @@ const styles = createStyles({
   title: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
   note: { color: '$gray2', fontSize: '$11n', lineHeight: 21 },
   body: { gap: 6, padding: 12 },
-  cancel: { borderTopWidth: 1, borderTopColor: '$gray6' },
+  way: { borderTopWidth: 1, borderTopColor: '$gray6' },
   type: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
 });

@@ -6,7 +6,6 @@ import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn, speak } from '#/testing/app';
 import { after, network, offline } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
-import { QVDaleelDetails } from '../profile/QVDaleelDetails';
 import { QVClinicVisits } from '../visits/QVClinicVisits';
 import { bandOf, canCancel } from './appointmentStatus';
 import { QVBookingList } from './QVBookingList';
@@ -18,7 +17,9 @@ test.each`
   ${'Confirmed'}    | ${'uncompleted'} | ${2099} | ${'bookingConfirmed'}     | ${true}
   ${'cancelled'}    | ${'uncompleted'} | ${2099} | ${'Stonecanceled'}        | ${false}
   ${'الموعد مُلغى'}  | ${'completed'}   | ${2099} | ${'Stonecanceled'}        | ${false}
-  ${'rejected'}     | ${'uncompleted'} | ${2099} | ${'StoneUncompleted'}     | ${false}
+  ${'Cancelled'}    | ${'uncompleted'} | ${2099} | ${'Stonecanceled'}        | ${false}
+  ${'rejected'}     | ${'uncompleted'} | ${2099} | ${'clinicRefuses'}        | ${false}
+  ${'rejected'}     | ${'uncompleted'} | ${2020} | ${'StoneUncompleted'}     | ${false}
   ${'moved'}        | ${'uncompleted'} | ${2099} | ${'checkAppointment'}     | ${true}
   ${'moved'}        | ${'completed'}   | ${2020} | ${'AnOldAppointment'}     | ${false}
 `('$status, $visit_status, in $year: $title', ({ status, visit_status, year, title, isCancellable }) => {
@@ -40,19 +41,12 @@ test('of two appointments with one doctor, each has its own fee, and the one tha
   const call = visit(1, '05', 'Video');
   const visitInClinic = visit(2, '12', 'Walk-in');
   network.answer('GET appointments', [call, visitInClinic]);
-  network.answer('GET appointments/1', call);
-  network.answer('GET appointments/2', visitInClinic);
-  network.answer('GET locations/70', rana);
-  network.answer('GET locations/elastic-search', []);
   network.answer('PUT appointments/2', { appointment_id: 2 });
   await signIn();
-  await showScreen(QVBookingList, undefined, { QVDaleelDetails });
+  await showScreen(QVBookingList);
   expect(screen.getAllByText(/JOD$/).map(({ props }) => props.children)).toEqual(['15.00 JOD', '25.00 JOD']);
   const [, second] = screen.getAllByText(t('cancelBooking'));
   if (second) fireEvent.press(second);
-  await pass();
-
-  await press(t('cancelBooking'));
   expect(screen.getByText('2099-03-12')).toBeTruthy();
   await fill('cancel_reason', 'Travelling');
   await press('alert_action_0');

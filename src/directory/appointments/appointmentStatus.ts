@@ -39,6 +39,11 @@ export const canCancel = (appointment: Appointment): boolean =>
 /** Nobody has confirmed it, and its day has gone. */
 const lapsed: Band = { icon: 'ic_appointmentRecord', title: 'StoneUncompleted', note: 'uncompletedTxt' };
 const calledOff: Band = { icon: 'ic_appointmentRecord', title: 'Stonecanceled', note: 'cancellationTxt' };
+const refused: Band = { icon: 'ic_appointmentRecord', title: 'clinicRefuses', note: 'confirmCancelSubText' };
+
+/** The clinic can't take it, and its hour is still ahead. */
+export const isRefused = (appointment: Appointment): boolean =>
+  classOf(appointment) === 'rejected' && !hasPassed(appointment);
 
 /** What the top of an appointment's card says. */
 export function bandOf(appointment: Appointment): Band {
@@ -56,7 +61,11 @@ export function bandOf(appointment: Appointment): Band {
       return { icon: 'ic_reskinDone', title: 'bookingConfirmed', typeLabel };
     case 'cancelled':
     case 'rejected': {
-      const hasLapsed = appointment.visit_status === 'uncompleted' && appointment.status !== 'cancelled';
+      if (isRefused(appointment)) return { ...refused, typeLabel };
+      const hasLapsed =
+        appointment.visit_status === 'uncompleted' &&
+        appointment.status !== 'cancelled' &&
+        hasPassed(appointment);
       return { ...(hasLapsed ? lapsed : calledOff), typeLabel: typeLabel ?? 'AnOldAppointment' };
     }
     default:

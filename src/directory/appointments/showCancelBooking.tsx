@@ -1,11 +1,11 @@
 import { createRef, type Ref } from 'react';
 import { Keyboard, View } from 'react-native';
-import { appointmentInfo, cancelAppointment } from '#/core/endpoints';
-import type { DirectoryLocation } from '#/core/records/directory';
-import type { PlaceTime } from '#/core/records/moments';
-import type { Navigation } from '#/core/routes';
+import { cancelAppointment } from '#/core/endpoints';
+import type { Appointment } from '#/core/records/directory';
+import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { convertTo12 } from '#/core/utils/dates';
 import { dayAndHour } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
@@ -15,16 +15,9 @@ import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/respon
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/text/Text';
 
-type Cancellation = { appointmentId: number | string | undefined; navigation: Navigation };
-
-/** Asks whether, and why, an appointment is given up. After the server's answer the calling screen closes. */
-export async function showCancelBooking({ appointmentId: id, navigation }: Cancellation): Promise<void> {
-  const response = await appointmentInfo({ id, expand: 'location,location.specialty' });
-  if (!navigation.isFocused()) return;
-  if (response.code !== 200) return showAllResponseMessage(response);
-  const { appointment_date, location } = response.data ?? {};
-  if (!appointment_date || !location) return QVAlert.show({ title: t('errorOccurred') });
-
+/** Asks whether, and why, an appointment is given up. */
+export function showCancelBooking(appointment: Appointment, onAnswered?: () => void): void {
+  const { appointment_id: id } = appointment;
   const field = createRef<QVTextFieldHandle>();
   let isSent = false;
 
@@ -39,11 +32,11 @@ export async function showCancelBooking({ appointmentId: id, navigation }: Cance
     const answer = await cancelAppointment({ id, status: 'cancelled', reason });
     if (answer.code === 200) showSuccessMessage(answer);
     else showAllResponseMessage(answer);
-    if (navigation.isFocused()) navigation.goBack();
+    onAnswered?.();
   }
 
   QVAlert.show({
-    headerComponent: <QVCancelBookingAlert time={appointment_date} doctor={location} reasonRef={field} />,
+    headerComponent: <QVCancelBookingAlert appointment={appointment} reasonRef={field} />,
     buttons: [
       { label: t('cancelBookingTitle'), primary: true, action: confirm },
       { label: t('back'), secondary: true, action: (close) => close() },
@@ -51,10 +44,11 @@ export async function showCancelBooking({ appointmentId: id, navigation }: Cance
   });
 }
 
-type Props = { time: PlaceTime; doctor: DirectoryLocation; reasonRef: Ref<QVTextFieldHandle> };
+type Props = { appointment: Appointment; reasonRef: Ref<QVTextFieldHandle> };
 
-function QVCancelBookingAlert({ time, doctor, reasonRef }: Props) {
-  const [date, hour] = dayAndHour(time);
+function QVCancelBookingAlert({ appointment, reasonRef }: Props) {
+  const { appointment_date, location: doctor } = appointment;
+  const [date, hour] = dayAndHour(appointment_date);
   const fromRight = { flexDirection: isRTL() ? 'row' : 'row-reverse' } as const;
   return (
     <View style={styles.dialog}>
@@ -64,14 +58,14 @@ function QVCancelBookingAlert({ time, doctor, reasonRef }: Props) {
       <Text style={styles.question}>{t('cancelBookingBody')}</Text>
       <View style={styles.box}>
         <View style={[styles.line, fromRight]}>
-          <Text style={styles.strong}>{hour}</Text>
+          <Text style={styles.strong}>{convertTo12(hour, true)}</Text>
           <Text style={styles.strong}>{date}</Text>
         </View>
         <View style={[styles.line, fromRight]}>
-          <DoctorPhoto image={doctor.avatar} size={64} />
+          <DoctorPhoto image={doctor?.avatar} size={64} />
           <View style={styles.names}>
-            <Text style={styles.strong}>{doctor.name}</Text>
-            <Text style={styles.specialty}>{doctor.specialty?.name}</Text>
+            <Text style={styles.strong}>{localName(doctor)}</Text>
+            <Text style={styles.specialty}>{doctor?.specialty?.name}</Text>
           </View>
         </View>
       </View>

@@ -30,7 +30,6 @@ test('whoever comes by a link finds the visit that is booked with this doctor, a
     location: { location_id },
   }));
   network.answer('GET appointments', visits);
-  network.answer('GET appointments/710', visits[1] ?? {});
   await signIn();
   await showScreen(QVDaleelDetails, { contentId: '72' });
   expect(screen.queryByText(t('cancelBooking'))).toBeNull();
@@ -39,5 +38,5 @@ test('whoever comes by a link finds the visit that is booked with this doctor, a
   await showScreen(QVDaleelDetails, { contentId: '71' });
   expect(screen.getByText('10:00 AM')).toBeTruthy();
   await press(t('cancelBooking'));
-  expect(network.operations().at(-1)).toBe('GET appointments/710');
+  expect(screen.getByText('2099-03-05')).toBeTruthy();
 });

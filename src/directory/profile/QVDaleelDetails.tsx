@@ -13,7 +13,6 @@ import { useOpenAppointment } from '#/directory/appointments/openAppointments';
 import { showCancelBooking } from '#/directory/appointments/showCancelBooking';
 import { bookingDetailsOf, openBooking } from '#/directory/booking/openBooking';
 import { navigationItem } from '#/ui/buttons/headerButtons';
-import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
 import type { IconName } from '#/ui/icons/registry';
 import { ReplyView } from '#/ui/status/ReplyView';
@@ -34,17 +33,15 @@ type Params = {
   specialty?: string;
   /** For a place without a picture of its own. */
   placeholderImage?: IconName;
-  /** Of the appointment that is meant, where the member may have two here. */
-  appointment_id?: number | string;
 };
 
 /** A doctor, a hospital, a laboratory or a pharmacy, with the ways to reach it. */
 export function QVDaleelDetails({ navigation, route }: ScreenProps<Params>) {
-  const { locationId, contentId, specialty = '', placeholderImage, appointment_id } = route.params ?? {};
+  const { locationId, contentId, specialty = '', placeholderImage } = route.params ?? {};
   const id = locationId ?? contentId;
   const insets = useSafeAreaInsets();
   const place = useReply(() => getLocation({ id, expand: EXPAND }), id);
-  const appointment = useOpenAppointment(id, appointment_id);
+  const appointment = useOpenAppointment(id);
 
   const track = (event: string) => trackEvent(event, { 'Doctor ID': id, 'Doctor Speciality': specialty });
 
@@ -59,9 +56,8 @@ export function QVDaleelDetails({ navigation, route }: ScreenProps<Params>) {
     });
   });
 
-  const [cancel] = useAction(() =>
-    showCancelBooking({ appointmentId: appointment?.appointment_id, navigation }),
-  );
+  const cancel = () =>
+    appointment && showCancelBooking(appointment, () => navigation.isFocused() && navigation.goBack());
 
   const book = (doctor: DirectoryLocation) =>
     openBooking({
@@ -83,7 +79,7 @@ export function QVDaleelDetails({ navigation, route }: ScreenProps<Params>) {
           data={profile}
           locationRows={rows}
           appointment={appointment}
-          showCancelBooking={() => cancel()}
+          showCancelBooking={cancel}
           onBook={() => book(record)}
         />
         <SimilarDoctors locationId={id} profile={profile} />
