@@ -1,10 +1,12 @@
 import { View } from 'react-native';
 
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { formatDateToString } from '#/core/utils/dates';
 import { Fact } from '#/directory/Fact';
 import { Clocks } from '#/directory/shared/Clocks';
+import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { DoctorSummary } from './DoctorSummary';
 import type { BookingDetails } from './openBooking';
@@ -14,6 +16,8 @@ type Props = { bookingDetails: BookingDetails; date?: string; time?: string; typ
 
 /** What is about to be booked. */
 export function QVBookingDetails({ bookingDetails, date, time, type }: Props) {
+  const { first_name, last_name } = useAppSelector((state) => state.loggedUser) ?? {};
+  const member = [first_name, last_name].filter(Boolean).join(' ');
   const isVideo = type === 'Video';
   const start = slotTime(time);
   return (
@@ -36,6 +40,9 @@ export function QVBookingDetails({ bookingDetails, date, time, type }: Props) {
         label={t('visitFees')}
         value={isVideo ? bookingDetails.inClinicServiceFees : bookingDetails.visitFees}
       />
+      {/* The servers know no other patient for an appointment. */}
+      {member ? <Fact icon="ic_user" label={t('bookedInTheName')} value={inReadingOrder(member)} /> : null}
+      <Text style={styles.note}>{t('bookedForSomeoneElse')}</Text>
     </View>
   );
 }
@@ -54,4 +61,5 @@ const styles = createStyles({
   day: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   time: { fontFamily: '$fontBoldNew', fontSize: '$20n', lineHeight: 32 },
   half: { fontSize: '$11n' },
+  note: { color: '$gray2', fontSize: '$11n', lineHeight: 22 },
 });

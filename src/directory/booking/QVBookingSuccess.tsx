@@ -10,10 +10,9 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
 import { QVImage } from '#/ui/icons/QVImage';
 import { useBackButton } from '#/ui/overlays/backButton';
+import { useNoticeTime } from '#/ui/overlays/toast';
 import { Text } from '#/ui/text/Text';
 import type { BookingDetails } from './openBooking';
-
-const CLOSES_AFTER_MS = 3000;
 
 type Props = {
   /** What to read about next. Without it the view closes by itself. */
@@ -25,12 +24,13 @@ type Props = {
 export function QVBookingSuccess({ topic, dismissModal }: Props) {
   const { bottom } = useSafeAreaInsets();
   useBackButton(true, dismissModal, 'sheet');
+  const staysFor = useNoticeTime();
   const dismiss = useEffectEvent(dismissModal);
   useEffect(() => {
     if (topic) return;
-    const timer = setTimeout(() => dismiss(), CLOSES_AFTER_MS);
+    const timer = setTimeout(() => dismiss(), staysFor);
     return () => clearTimeout(timer);
-  }, [topic]);
+  }, [topic, staysFor]);
 
   const explore = () => {
     dismissModal();

@@ -1,4 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
 
 import { goBack, pushScreen } from '#/core/navigation';
 import { updateUserInfo } from '#/core/store/actions';
@@ -164,8 +165,20 @@ describe('the confirmation', () => {
     expect(openScreens().map(({ name }) => name)).toEqual(left);
 
     await show(store.getState().general.modalView as React.ReactElement);
-    await pass(3000);
+    await pass(4000);
     expect(store.getState().general.modalView !== null).toBe(stays);
+  });
+
+  test('whoever hears the success has the time to', async () => {
+    jest.spyOn(AccessibilityInfo, 'isScreenReaderEnabled').mockResolvedValue(true);
+    network.answer('POST appointments', { appointment_id: 9 });
+    await signIn(profile);
+    await confirm(booking);
+    await show(store.getState().general.modalView as React.ReactElement);
+    await pass(14_000);
+    expect(store.getState().general.modalView).not.toBeNull();
+    await pass(1000);
+    expect(store.getState().general.modalView).toBeNull();
   });
 
   test.each([
@@ -209,7 +222,7 @@ describe('the confirmation', () => {
       item: slot('17:00'),
       bookingDetails: bookingDetailsOf({ ...doctor, country }),
     });
-    for (const text of ['Tuesday 5 March', '15.00 JOD', 'On your clock: 5 March, 04:00 PM'])
+    for (const text of ['Tuesday 5 March', '15.00 JOD', 'On your clock: 5 March, 04:00 PM', 'Amal Zaidan'])
       expect(screen.getByText(text, { includeHiddenElements: true })).toBeTruthy();
     expect(network.requests).toEqual([]);
 

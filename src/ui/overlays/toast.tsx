@@ -20,8 +20,12 @@ type ToastOptions = {
 /** Leaves the header and its way back free. */
 const BELOW_HEADER = 68;
 
+const SEEN_MS = 4000;
 /** For a screen reader to finish the notice, and for a finger to find it. */
 const HEARD_MS = 15_000;
+
+/** How long a notice stays that leaves by itself. */
+export const useNoticeTime = (): number => (useIsScreenReaderOn() ? HEARD_MS : SEEN_MS);
 
 /** A short notice below the header, which leaves by itself, or with its screen. */
 export function showToast(text: string, options: ToastOptions = {}): void {
@@ -55,14 +59,8 @@ function showOnceOpen(text: string, options: ToastOptions): void {
 /** Draws the toasts. The root view mounts it once, over everything else. */
 export function ToastHost() {
   const topOffset = (initialWindowMetrics?.insets.top ?? 0) + BELOW_HEADER;
-  const isHeard = useIsScreenReaderOn();
   return (
-    <Toast
-      type="notice"
-      config={{ notice: Notice }}
-      topOffset={topOffset}
-      {...(isHeard && { visibilityTime: HEARD_MS })}
-    />
+    <Toast type="notice" config={{ notice: Notice }} topOffset={topOffset} visibilityTime={useNoticeTime()} />
   );
 }
 
