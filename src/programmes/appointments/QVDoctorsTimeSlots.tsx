@@ -8,10 +8,11 @@ import type { ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
+import { createStyles, themeValue } from '#/core/theme/styles';
 import { hoursText, isoDay } from '#/core/utils/dates';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
 import { askToRing } from '#/ui/overlays/askFirst';
@@ -97,6 +98,13 @@ export function QVDoctorsTimeSlots({ navigation, route }: ScreenProps<Params>) {
             {(rows) => <Slots slots={rows} day={date} chosen={chosen} onChoose={setChosenStart} />}
           </ReplyView>
         </View>
+        {slots && (
+          <TextButton
+            color={themeValue('$blue6')}
+            label={t('askForOtherDates')}
+            onPress={() => navigation.navigate('QVConnectWithDoctor', { phr_id: phrId })}
+          />
+        )}
       </ScrollView>
       {slots?.length ? (
         <View style={[styles.foot, { paddingBottom: bottom + 12 }]}>

@@ -21,7 +21,10 @@ import { ProgrammeButton } from '../parts/ProgrammeButton';
 export function QVConnectWithDoctor({ navigation, route }: ScreenProps<{ phr_id: PhrId }>) {
   const { phr_id } = route.params;
   const { bottom } = useSafeAreaInsets();
-  const request = useReply(() => fetchData(phr_id), phr_id, { onFailure: showAllResponseMessage });
+  const request = useReply(() => fetchData(phr_id), phr_id, {
+    onFailure: showAllResponseMessage,
+    isAskedByHand: true,
+  });
 
   useLayoutEffect(
     () =>

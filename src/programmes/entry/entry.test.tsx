@@ -1,5 +1,6 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 
+import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -126,4 +127,7 @@ test.each([
   await showScreen(QVConnectWithDoctor, { phr_id: 3 });
   expect(screen.getByText(t(shown), { includeHiddenElements: true })).toBeTruthy();
   expect(alertText()).toBe(alert);
+  act(() => events.emit('lineIsBack'));
+  await pass(1000);
+  expect(network.sent('POST cdm-user/request-refill')).toHaveLength(1);
 });
