@@ -6,6 +6,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { useAskToRing } from '#/ui/overlays/askFirst';
 import { Text } from '#/ui/text/Text';
 
 type Props = {
@@ -20,6 +21,7 @@ type Props = {
 /** One person's alarms of one kind, between the switch of the edit mode and the way to add another. */
 export function AlarmList({ title, isEditing, onEditing, addLabel, onAdd, children }: Props) {
   const { bottom } = useSafeAreaInsets();
+  useAskToRing();
   return (
     <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
       <View style={styles.heading}>

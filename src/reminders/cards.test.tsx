@@ -1,4 +1,6 @@
 import { fireEvent, screen, within } from '@testing-library/react-native';
+import { t } from '#/core/text/translate';
+import { permissions } from '#/platform/permissions';
 import { pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
@@ -124,6 +126,19 @@ test('whoever has no reminders finds those of the children', async () => {
   await press(`child_${sister.phr_id}`);
   await pass(1000);
   expect(asked()).toContain('Drug 1');
+});
+
+test('a phone that got its reminders from another one says once that it will stay silent', async () => {
+  const ask = jest.spyOn(permissions, 'ask').mockResolvedValue(false);
+  network.answer('GET drug-reminders', []);
+  await showScreen(QVPhrDrugs, {});
+  expect(ask).not.toHaveBeenCalled();
+  network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['20:00:00'])]);
+  for (const isTold of [true, false]) {
+    await showScreen(QVPhrDrugs, {});
+    expect(alertText()?.includes(t('alarmsAreSilent')) ?? false).toBe(isTold);
+    if (isTold) await press(t('cancel'));
+  }
 });
 
 test('a course that is over says so, below those that go on, and no page of the list is left out', async () => {

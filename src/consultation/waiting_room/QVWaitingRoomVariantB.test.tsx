@@ -2,6 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 
 import { look } from '#/consultation/tracking/look';
 import type { Member } from '#/core/records/member';
+import { permissions } from '#/platform/permissions';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
@@ -48,6 +49,12 @@ test('shows who has it now, can be cancelled once he has given it back, and mini
 
   await pressBack();
   expect([openScreens(), stored()]).toMatchObject([[], { id: 9, consultationCategoryId: topics }]);
+});
+
+test('says that a phone without notices will be silent when the doctor comes', async () => {
+  jest.spyOn(permissions, 'ask').mockResolvedValue(false);
+  await open();
+  expect(alertText()).toContain('Let us notify you when the doctor answers');
 });
 
 test('the vitals show what the server has taken', async () => {

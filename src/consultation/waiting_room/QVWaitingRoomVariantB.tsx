@@ -20,6 +20,7 @@ import { useKeyboard } from '#/ui/fields/keyboard';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { QVImage } from '#/ui/icons/QVImage';
+import { useAskToRing } from '#/ui/overlays/askFirst';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { Text } from '#/ui/text/Text';
 import { adZoneOf } from './adZone';
@@ -64,6 +65,7 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
     closeRooms(id);
   };
   useBackButton(true, switchToLongWaiting);
+  useAskToRing('freeQuestionPermissionTitle');
 
   // Who has scrolled down to the end of a card would not see what the next one asks.
   const showCardTop = () => {
