@@ -6,7 +6,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
-import { openFileReader } from '#/ui/attachments/attachments';
+import { useFileReader } from '#/ui/attachments/attachments';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -32,9 +32,17 @@ export function QVEditProfileImage({ onLoaderStart, onLoaderEnd, autoOpen = fals
     onLoaderEnd();
   };
 
-  const choose = async () => {
+  const openFileReader = useFileReader(async (file) => {
+    onLoaderStart();
+    const response = await uploadProfileImage(file);
+    if (response.code === 200) await readMember();
+    else showAllResponseMessage(response);
+    onLoaderEnd();
+  });
+
+  const choose = () => {
     const red = themeValue('$red4');
-    const file = await openFileReader({
+    openFileReader({
       fullLines: true,
       extraActions: [
         {
@@ -46,12 +54,6 @@ export function QVEditProfileImage({ onLoaderStart, onLoaderEnd, autoOpen = fals
         },
       ],
     });
-    if (!file) return;
-    onLoaderStart();
-    const response = await uploadProfileImage(file);
-    if (response.code === 200) await readMember();
-    else showAllResponseMessage(response);
-    onLoaderEnd();
   };
 
   const open = useEffectEvent(() => {

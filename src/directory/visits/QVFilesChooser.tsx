@@ -1,23 +1,29 @@
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { openFileReader, type PickedFile } from '#/ui/attachments/attachments';
+import { type PickedFile, useFileReader } from '#/ui/attachments/attachments';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
 
-type Props = { icon?: IconName; label?: string; onSelectFile: (file: PickedFile) => void };
+type Props = {
+  icon?: IconName;
+  label?: string;
+  /** What the file is for. */
+  subject: string;
+  onSelectFile: (file: PickedFile) => void;
+};
 
 /** The box that takes a photo or a document. */
-export function QVFilesChooser({ icon = 'ic_attachments3', label, onSelectFile }: Props) {
-  const choose = async () => {
-    const file = await openFileReader({ enablePDF: true });
-    if (file) onSelectFile({ ...file, uri: file.path ?? file.uri, type: file.mime ?? file.type });
-  };
+export function QVFilesChooser({ icon = 'ic_attachments3', label, subject, onSelectFile }: Props) {
+  const openFileReader = useFileReader(
+    (file) => onSelectFile({ ...file, uri: file.path ?? file.uri, type: file.mime ?? file.type }),
+    subject,
+  );
   return (
     <Pressable
       testID="choose_file"
-      onPress={choose}
+      onPress={() => openFileReader({ enablePDF: true })}
       style={({ pressed }) => [styles.box, pressed && styles.pressed]}
     >
       <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={{ size: 24 }} />

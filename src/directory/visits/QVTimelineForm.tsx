@@ -74,7 +74,7 @@ function QVTimelineForm(props: Props) {
         </Text>
         <IconButton icon="ic_close_popup" label={t('close')} onPress={close} />
       </View>
-      <QVFilesChooser onSelectFile={add} />
+      <QVFilesChooser subject={`reply ${item.id}`} onSelectFile={add} />
       <AttachmentRows attachments={earlier} navigation={navigation} />
       <FileRows files={files} />
       <QVButton label={t('save')} loading={isSaving} onPress={() => files.send(save)} />

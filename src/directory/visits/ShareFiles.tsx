@@ -34,7 +34,12 @@ export function ShareFiles({ visit: { facility, phrId, phr }, files }: { visit: 
 
   return (
     <View style={styles.section}>
-      <QVFilesChooser icon="ic_upload_reskin" label={t('shareFilesWithDoctor')} onSelectFile={files.add} />
+      <QVFilesChooser
+        icon="ic_upload_reskin"
+        label={t('shareFilesWithDoctor')}
+        subject={`${facility.id} ${phrId}`}
+        onSelectFile={files.add}
+      />
       <FileRows files={files} />
       {hasFiles && <QVButton label={t('submit')} loading={isSharing} onPress={() => files.send(share)} />}
     </View>

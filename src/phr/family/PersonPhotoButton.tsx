@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { Image, View } from 'react-native';
+import type { PhrId } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
-import { openFileReader, type PickedFile } from '#/ui/attachments/attachments';
+import { type PickedFile, useFileReader } from '#/ui/attachments/attachments';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 
@@ -13,26 +14,25 @@ type Props = {
   /** The one that waits to be saved. */
   photo?: PickedFile;
   onPick: (photo: PickedFile) => void;
+  /** Nothing for a new person. */
+  phrId?: PhrId;
 };
 
 /** A person's photo, which a press replaces. */
-export function PersonPhotoButton({ imageLink, photo, onPick }: Props) {
+export function PersonPhotoButton({ imageLink, photo, onPick, phrId }: Props) {
   const [shown, setShown] = useState<string>();
   // "male" is in the name of each of the server's drawn stand-ins, "female" too.
   const stored = imageLink?.includes('male') ? undefined : imageLink;
   const address = photo?.uri ?? (stored && serviceUrl(stored));
 
-  const choose = async () => {
-    const file = await openFileReader();
-    if (file) onPick(file);
-  };
+  const openFileReader = useFileReader(onPick, phrId);
 
   return (
     <Pressable
       isField
       testID="person_photo"
       accessibilityLabel={t('edit_profile_change_image')}
-      onPress={choose}
+      onPress={() => openFileReader()}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >
       <View style={styles.circle}>

@@ -171,6 +171,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
     >
       {!isPregnancy && (
         <PersonPhotoButton
+          phrId={phr.phr_id}
           imageLink={phr.imageLink}
           photo={photo}
           onPick={(picked) => change({ photo: picked })}

@@ -7,6 +7,9 @@ import { blankNotes } from './videoNotes';
 /** A photo or a video on the phone: its address and its MIME type. */
 export type PickedPhoto = { path: string; mime: string };
 
+/** Null when the user cancels, and "failed" when the phone could not keep the file: it may be full. */
+export type Picked = Promise<PickedPhoto | 'failed' | null>;
+
 /** Enough to read a prescription, and small enough for a slow network. */
 const QUALITY = 0.3;
 
@@ -19,8 +22,8 @@ const options: ImagePicker.ImagePickerOptions = {
 const videoOptions: ImagePicker.ImagePickerOptions = { ...options, mediaTypes: ['videos'] };
 
 /**
- * All answer null when the user cancels or the phone fails. What a phone notes in its photos and videos, above all the
- * place, never leaves it: posts are public, and a home could be found by them.
+ * What a phone notes in its photos and videos, above all the place, never leaves it: posts are public, and a home could
+ * be found by them.
  */
 export const mediaPicker = {
   takePhoto: (camera: 'front' | 'back' = 'front') =>
@@ -33,17 +36,20 @@ export const mediaPicker = {
       ImagePicker.launchCameraAsync({ ...videoOptions, cameraType: ImagePicker.CameraType.front }),
     ),
   chooseVideo: () => picked(withoutNotes, () => ImagePicker.launchImageLibraryAsync(videoOptions)),
+  /** The photo under whose camera Android has closed the app, for want of memory. */
+  lostPhoto: () => picked(drawnAnew, ImagePicker.getPendingResultAsync),
 };
 
 async function picked(
   prepare: (file: ImagePicker.ImagePickerAsset) => Promise<PickedPhoto>,
-  pick: () => Promise<ImagePicker.ImagePickerResult>,
-): Promise<PickedPhoto | null> {
+  pick: () => Promise<ImagePicker.ImagePickerResult | ImagePicker.ImagePickerErrorResult | null>,
+): Picked {
   try {
-    const file = (await pick()).assets?.[0];
+    const result = await pick();
+    const file = result && 'assets' in result && result.assets?.[0];
     return file ? await prepare(file) : null;
   } catch {
-    return null;
+    return 'failed';
   }
 }
 

@@ -1,8 +1,8 @@
 import { addressOfFile, chooseFile } from './chooseFile.web';
-import type { PickedPhoto } from './mediaPicker';
+import type { Picked } from './mediaPicker';
 import { blankNotes } from './videoNotes';
 
-export type { PickedPhoto } from './mediaPicker';
+export type { Picked, PickedPhoto } from './mediaPicker';
 
 const QUALITY = 0.3;
 const COMPRESSED = 'image/jpeg';
@@ -13,9 +13,10 @@ export const mediaPicker = {
   choosePhoto: async () => photoOf(await chooseFile('image/*')),
   takeVideo: async () => videoOf(await chooseFile('video/*', 'user')),
   chooseVideo: async () => videoOf(await chooseFile('video/*')),
+  lostPhoto: async (): Picked => null,
 };
 
-async function videoOf(file: File | null): Promise<PickedPhoto | null> {
+async function videoOf(file: File | null): Picked {
   if (!file) return null;
   const bytes = new Uint8Array(await file.arrayBuffer());
   const notes = await blankNotes((offset, length) => bytes.slice(offset, offset + length), bytes.length);
@@ -23,9 +24,11 @@ async function videoOf(file: File | null): Promise<PickedPhoto | null> {
   return { path: addressOfFile(new Blob([bytes], { type: file.type }), file.name), mime: file.type };
 }
 
-async function photoOf(file: File | null): Promise<PickedPhoto | null> {
-  const drawn = file && (await drawnAnew(file));
-  return drawn && { path: addressOfFile(drawn, file.name.replace(/\.\w+$/, '.jpg')), mime: COMPRESSED };
+async function photoOf(file: File | null): Picked {
+  if (!file) return null;
+  const drawn = await drawnAnew(file);
+  if (!drawn) return 'failed';
+  return { path: addressOfFile(drawn, file.name.replace(/\.\w+$/, '.jpg')), mime: COMPRESSED };
 }
 
 /** Null for a picture that the browser can't draw. */

@@ -122,6 +122,7 @@ export type FastEntry =
   | 'labVisits'
   | 'drugReminders'
   | 'lactationReminder'
+  | 'photoFor'
   | `givenUp_${string}`
   | `homeFollowUpHeight_${string}`;
 

@@ -6,7 +6,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
 import { ageText } from '#/phr/shared/age';
 import { keepPerson } from '#/phr/shared/keepPerson';
-import { openFileReader, type PickedFile } from '#/ui/attachments/attachments';
+import { type PickedFile, useFileReader } from '#/ui/attachments/attachments';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -51,17 +51,14 @@ function PhotoButton({ child }: { child: PhrPerson }) {
     keepPerson({ phr_id: child.phr_id, imageLink });
   });
 
-  const choose = async () => {
-    const photo = !isUploading && (await openFileReader());
-    if (photo) upload(photo);
-  };
+  const openFileReader = useFileReader(upload, child.phr_id);
 
   return (
     <Pressable
       testID="child_photo"
       accessibilityLabel={t('edit_profile_change_image')}
       aria-busy={isUploading}
-      onPress={choose}
+      onPress={() => isUploading || openFileReader()}
       style={({ pressed }) => [styles.photo, pressed && styles.pressed]}
     >
       {isUploading ? (

@@ -10,7 +10,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { attachmentId } from '#/ui/attachments/attachmentRecords';
-import { getFileObject, lastPart, openFileReader, type PickedFile } from '#/ui/attachments/attachments';
+import { getFileObject, lastPart, type PickedFile, useFileReader } from '#/ui/attachments/attachments';
 import { navigationBack, navigationBack2, navigationItem } from '#/ui/buttons/headerButtons';
 import { useAction } from '#/ui/hooks/useAction';
 import { useLatest } from '#/ui/hooks/useLatest';
@@ -61,10 +61,8 @@ export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | und
     list.current?.scrollToIndex({ index: 0, animated: true });
   });
 
-  const addFile = async () => {
-    const file = await openFileReader({ enablePDF: true });
-    if (file) await upload(file);
-  };
+  const openFileReader = useFileReader(upload);
+  const addFile = () => openFileReader({ enablePDF: true });
   const start = useEffectEvent(() => showUploadOnStart && memberId && addFile());
   useEffect(() => void start(), []);
 

@@ -16,7 +16,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { type PendingUpload, pendingAttachment } from './attachmentRecords';
-import { lastPart, openFileReader, type PickedFile } from './attachments';
+import { lastPart, type PickedFile, useFileReader } from './attachments';
 
 type Props<Uploaded> = {
   uploadMethod: (file: PickedFile) => Promise<ApiResponse<Uploaded> | null | undefined>;
@@ -82,19 +82,20 @@ export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
     latest.current.onAddFile?.(pendingAttachment(file));
   };
 
-  const press = async () => {
+  const openFileReader = useFileReader((file) => {
+    if (loggedUser) holdBack(upload(file));
+    else keepForSignIn(file);
+  });
+  const press = () => {
     if (loading) return;
     if (maxFileReached) return setRefused(true);
-    const file = await openFileReader({
+    openFileReader({
       enablePDF: props.enablePDF,
       showUploadDisclaimer: props.showUploadDisclaimer,
       extraActions: props.showMedicalFile
         ? [{ label: t('profileViewMedicalFiles'), icon: 'ic_medical_files', action: chooseMedicalFiles }]
         : [],
     });
-    if (!file) return;
-    if (loggedUser) holdBack(upload(file));
-    else keepForSignIn(file);
   };
 
   return (

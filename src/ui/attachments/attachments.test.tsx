@@ -5,15 +5,22 @@ import { documentPicker } from '#/platform/media/documentPicker';
 import { mediaPicker } from '#/platform/media/mediaPicker';
 import { permissions } from '#/platform/permissions';
 import { alertText, press, show } from '#/testing/screen';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { isPdf } from './attachmentRecords';
-import { type FileReaderOptions, getFileObject, openFileReader, uploadUsingGallery } from './attachments';
+import {
+  type FileReaderOptions,
+  getFileObject,
+  openFileReader,
+  uploadUsingGallery,
+  useFileReader,
+} from './attachments';
 import { FileChoices } from './FileChoices';
 
 jest.mock('#/platform/device', () => ({ device: { os: 'android' } }));
 jest.mock('#/platform/media/documentPicker', () => ({ documentPicker: { choosePdf: jest.fn() } }));
 jest.mock('#/platform/media/mediaPicker', () => ({
-  mediaPicker: { takePhoto: jest.fn(), choosePhoto: jest.fn() },
+  mediaPicker: { takePhoto: jest.fn(), choosePhoto: jest.fn(), lostPhoto: jest.fn() },
 }));
 jest.mock('#/platform/permissions', () => ({ permissions: { ask: jest.fn(), openSettings: jest.fn() } }));
 
@@ -22,6 +29,11 @@ const chosen = jest.fn();
 
 function open(options?: FileReaderOptions) {
   act(() => void openFileReader(options).then(chosen));
+}
+
+function Photo({ child }: { child: number }) {
+  const openReader = useFileReader((file) => chosen(child, file.name), child);
+  return <Pressable testID="photo" onPress={() => openReader()} />;
 }
 
 beforeEach(async () => {
@@ -67,6 +79,25 @@ test.each([
   expect(alertText()).toContain(t(title));
   expect(mediaPicker.takePhoto).not.toHaveBeenCalled();
   expect(mediaPicker.choosePhoto).not.toHaveBeenCalled();
+});
+
+test('a file that a full phone could not keep is told of', async () => {
+  jest.mocked(mediaPicker.takePhoto).mockResolvedValue('failed');
+  expect(await act(() => uploadUsingGallery(true))).toBeNull();
+  expect(alertText()).toBe(t('fileNotKept'));
+});
+
+test('a photo under whose camera the app was closed comes to the child of whom it was taken', async () => {
+  jest.mocked(mediaPicker.takePhoto).mockReturnValue(new Promise(() => {}));
+  await show(<Photo child={4} />);
+  await press('photo');
+  await press(t('takePhoto'));
+  screen.unmount();
+
+  jest.mocked(mediaPicker.lostPhoto).mockResolvedValue({ path: 'file:///4.jpg', mime: 'image/jpeg' });
+  chosen.mockClear();
+  for (const child of [3, 4, 4]) await show(<Photo child={child} />);
+  expect(chosen.mock.calls).toEqual([[4, '4.jpg']]);
 });
 
 test.each([

@@ -11,6 +11,7 @@ import type {
   ChatStateChange,
   SendMessage,
 } from '#/consultation/chat/chatProvider';
+import { addressOf } from '#/consultation/chat/messages';
 import { chatKeyOf, keepUnsent, typedIn } from '#/consultation/chat/outbox';
 import { QVRocketChat } from '#/consultation/chat/providers/QVRocketChat';
 import { QVSendBird } from '#/consultation/chat/providers/QVSendBird';
@@ -35,6 +36,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
 import { onKeyboardHeight } from '#/platform/views/keyboard';
+import { useLostPhoto } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { Cover } from '#/ui/status/Cover';
@@ -92,6 +94,9 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
     if (provider.current) provider.current.sendMessage?.(...message);
     else if (isWritten) sendUnseen(chatInfo, kind === 'rocket', ...message);
   };
+  const place = `chat ${chatKey}`;
+  const isReady = isWritten && !loadingMessages && !isClosed;
+  useLostPhoto(place, (photo) => sendMessage(addressOf(photo), [], photo), isReady);
   // No camera and no microphone open for a video that is found to be over.
   const hasProvider = isWritten || (hasRoom && stage !== 'over');
 
@@ -157,6 +162,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
     }
     return (
       <QVChatInputBox
+        place={place}
         defaultValue={leftText}
         onRest={(typed) => keepUnsent(chatKey, { typed })}
         onSendMessage={sendMessage}

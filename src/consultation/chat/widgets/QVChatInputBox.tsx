@@ -21,6 +21,8 @@ const LOWEST = 44;
 const HIGHEST = 100;
 
 type Props = {
+  /** Of its photos. */
+  place?: string;
   defaultValue?: string;
   /** Hears the field's text whenever the typing has stopped. */
   onRest?: (text: string) => void;
@@ -33,6 +35,7 @@ type Props = {
 };
 
 export function QVChatInputBox({
+  place,
   defaultValue = '',
   onRest,
   onSendMessage,
@@ -64,7 +67,7 @@ export function QVChatInputBox({
   const attach = () => {
     if (disabled) return;
     Keyboard.dismiss();
-    selectPhotoTapped((file) => onSendMessage(addressOf(file), [], file));
+    selectPhotoTapped(place, (file) => onSendMessage(addressOf(file), [], file));
   };
 
   useEvent('QVChangeChatInputBox', ({ text, msgId }) => {

@@ -4,7 +4,7 @@ import { documentPicker } from '#/platform/media/documentPicker';
 import { mediaPicker } from '#/platform/media/mediaPicker';
 import type { PickedFile } from '#/platform/network/http';
 import { type PermissionName, permissions } from '#/platform/permissions';
-import { lastPart } from '#/ui/attachments/attachments';
+import { keptFile, lastPart, noteAsker } from '#/ui/attachments/attachments';
 import { askForPermission } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 
@@ -12,7 +12,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 const PERMISSION_ALERT_MS = 500;
 
 type ChatFile = { path: string; mime: string; name?: string };
-type Source = { label: TextKey; permission: PermissionName; pick(): Promise<ChatFile | null> };
+type Source = { label: TextKey; permission: PermissionName; pick(): Promise<ChatFile | 'failed' | null> };
 
 const sources: Source[] = [
   { label: 'takePhoto', permission: 'camera', pick: () => mediaPicker.takePhoto('back') },
@@ -21,23 +21,24 @@ const sources: Source[] = [
     label: 'choosePDFDocument',
     permission: 'storage',
     async pick() {
-      const file = await documentPicker.choosePdf();
+      const file = keptFile(await documentPicker.choosePdf());
       return file && { path: file.uri, mime: file.type, name: file.name };
     },
   },
 ];
 
 /** Asks where a file comes from, and hands it on. */
-export function selectPhotoTapped(onPick: (file: PickedFile) => void): void {
+export function selectPhotoTapped(place: string | undefined, onPick: (file: PickedFile) => void): void {
   QVAlert.show({
     title: t('addFile'),
     showClose: true,
     verticalButtons: true,
-    buttons: sources.map((source, place) => ({
+    buttons: sources.map((source, index) => ({
       label: t(source.label),
-      secondary: place > 0,
+      secondary: index > 0,
       action(close) {
         close();
+        noteAsker(place);
         pickFrom(source, onPick);
       },
     })),
@@ -53,7 +54,7 @@ async function pickFrom({ permission, pick }: Source, onPick: (file: PickedFile)
     );
     return;
   }
-  const file = await pick();
+  const file = keptFile(await pick());
   if (!file) return;
   const uri = device.os === 'ios' ? file.path.replace('file://', '') : file.path;
   onPick({ uri, type: file.mime, name: encodeURI(lastPart(file.name || uri)) });
