@@ -54,7 +54,8 @@ export function QVChooseLabLocation({ navigation, route }: ScreenProps<Params>) 
 
   function nextStep() {
     const selectedBranch = option?.inHome ? (serving ?? chosen) : chosen;
-    if (!option || !selectedBranch) return setHasError(true);
+    // A laboratory without branches still comes to a home.
+    if (!option || (!selectedBranch && branches.length > 0)) return setHasError(true);
     keepOption(option);
     navigation.navigate('QVBookDayForLabVisit', { ...handedOn, selectedBranch, inHome: option.inHome, city });
   }

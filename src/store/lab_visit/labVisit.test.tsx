@@ -101,12 +101,16 @@ describe('the place', () => {
     });
   });
 
-  test('a laboratory without branches makes no home visit', async () => {
-    await showScreen(QVChooseLabLocation);
-    await press('Home visit');
+  test('a laboratory without branches comes to a home', async () => {
+    await showScreen(QVChooseLabLocation, { city: 'Riyadh' });
     await press('Continue');
     expect(screen.getByRole('alert')).toBeTruthy();
-    expect(openScreens()).toHaveLength(1);
+    await press('Home visit');
+    await press('Continue');
+    expect(openScreens()[1]).toMatchObject({
+      name: 'QVBookDayForLabVisit',
+      params: { inHome: true, city: 'Riyadh' },
+    });
   });
 });
 

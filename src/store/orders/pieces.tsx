@@ -12,6 +12,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { AnnouncedText } from '#/ui/text/announcements';
+import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { orderStyles } from './orderStyles';
 
@@ -86,11 +87,12 @@ export function Fact({ label, value, note, isTotal }: FactProps) {
   );
 }
 
-/** When a laboratory takes the samples; nothing for an order without tests. */
+/** From whom and when a laboratory takes the samples; nothing for an order without tests. */
 export function visitFacts(visit = Constants.userDataForLabOrder): ReactElement[] {
-  const { visit_date, timeForVisit } = visit ?? {};
+  const { visit_date, timeForVisit, name } = visit ?? {};
   if (!visit_date || !timeForVisit) return [];
   return [
+    ...(name ? [<Fact key="name" label={t('personName')} value={inReadingOrder(name)} />] : []),
     <Fact key="day" label={t('phr_lab_date')} value={formatDate(visit_date, 'dddd D MMMM')} />,
     <Fact key="hour" label={t('drugsAdd_time')} value={hoursText([timeForVisit.from, timeForVisit.to])} />,
   ];

@@ -6,6 +6,7 @@ import { popToTop } from '#/core/navigation';
 import type { CartId } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
+import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { orderStyles } from '#/store/orders/orderStyles';
@@ -20,9 +21,9 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { DrugSection } from './DrugSection';
-import { areBrandsChosen } from './drugs';
+import { areBrandsChosen, chosenBrand } from './drugs';
 import { LabSection } from './LabSection';
-import { markOf, openCart, type Prescription, readPrescription } from './loadPrescription';
+import { isOffered, markOf, openCart, type Prescription, readPrescription } from './loadPrescription';
 import { useOrderCart } from './orderCart';
 import { forgetOrder, type PrescriptionParams, submitOrder } from './submitOrder';
 import { useDrugs } from './useDrugs';
@@ -99,19 +100,29 @@ function OrderForm({ screen, prescription, cartId }: OrderProps & { cartId?: Car
   const { consultation_id, removeDrugSection = true } = screen.route.params ?? {};
   const { sellerAndLabsData } = prescription;
   const { currency } = useCurrency();
-  const cart = useOrderCart(cartId);
-  const { labs, isBusy, addLabsToCart } = useLabs(sellerAndLabsData.consultationLabCodes ?? [], cart);
+  const prescribedLabs = sellerAndLabsData.consultationLabCodes ?? [];
+  const cart = useOrderCart(
+    cartId,
+    prescribedLabs.filter(isOffered).map(({ sku, checked }) => [sku, checked ? 1 : 0]),
+  );
+  const { labs, isBusy, addLabsToCart } = useLabs(prescribedLabs, cart);
   const drugs = useDrugs(prescription.allDrugs, cart, consultation_id);
   const [validationMode, setValidationMode] = useState(false);
 
-  const isLabTicked = labs.some(({ checked, disabled }) => checked && !disabled);
+  const tickedLabs = labs.filter((lab) => lab.checked && isOffered(lab));
+  const isLabTicked = tickedLabs.length > 0;
   const isValid = isLabTicked || areBrandsChosen(drugs.allDrugs);
   const noAvailableDrugs = !sellerAndLabsData.consultationFdaDrugs?.length;
 
   const [goOn, isSettling] = useAction(async () => {
     setValidationMode(true);
     if (!isValid || !Constants.MOVE_ADDRESS_FLOW_TO_END || !(await cart.settle())) return;
-    submitOrder(screen, { sellerAndLabsData, isLabTicked });
+    const brands = drugs.allDrugs.flatMap((drug) => chosenBrand(drug) ?? []);
+    const ordered = [
+      ...tickedLabs.map(localName),
+      ...brands.map(({ trade_name, quantity }) => `${trade_name} × ${quantity}`),
+    ];
+    submitOrder(screen, { sellerAndLabsData, isLabTicked, ordered });
   });
 
   if (labs.length === 0 && (noAvailableDrugs || drugs.allDrugs.length === 0)) {
@@ -128,7 +139,7 @@ function OrderForm({ screen, prescription, cartId }: OrderProps & { cartId?: Car
   return (
     <Page
       actions={
-        labs.some(({ disabled }) => !disabled) && (
+        labs.some(isOffered) && (
           <>
             {validationMode && !isValid && <Problem text={t('drugDeliveryErrorMsg')} />}
             {/* Only a choice that the cart has taken goes on. */}

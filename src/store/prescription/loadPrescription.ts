@@ -1,5 +1,5 @@
 import { addAllDrugsToCart, consultationInfo, getDrugLabsAndSellerData } from '#/core/endpoints';
-import type { CartId, PrescriptionProducts } from '#/core/records/orders';
+import type { CartId, PrescribedLab, PrescriptionProducts } from '#/core/records/orders';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { type PrescribedDrug, withPrices } from './drugs';
@@ -34,14 +34,14 @@ export function markOf({ sellerAndLabsData, allDrugs }: Prescription): string {
   ]);
 }
 
+export const isOffered = ({ disabled }: PrescribedLab): boolean => !disabled;
+
 /** Opens a cart with every test that can be ordered. Without any there is only the one from before. */
 export async function openCart(
   { consultationLabCodes = [] }: PrescriptionProducts,
   consultation_id?: number,
   cart_id?: CartId,
 ): Promise<ApiResponse<{ cart_id?: CartId }>> {
-  const items = consultationLabCodes
-    .filter(({ disabled }) => !disabled)
-    .map(({ sku }) => ({ status: 1, sku, qty: 1 }));
+  const items = consultationLabCodes.filter(isOffered).map(({ sku }) => ({ status: 1, sku, qty: 1 }));
   return items.length > 0 ? addAllDrugsToCart({ consultation_id, items }) : { code: 200, data: { cart_id } };
 }

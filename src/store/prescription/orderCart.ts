@@ -8,23 +8,31 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 export type OrderCart = ReturnType<typeof useOrderCart>;
 
-/** The cart that becomes the order. It can't be read, so what an answer was lost about is put right before that. */
-export function useOrderCart(cart_id?: CartId) {
+type Units = [sku: string, qty: number];
+
+/**
+ * The cart that becomes the order. It can't be read, so what an answer was lost about is put right before that, and what
+ * it was `opened` with, which the servers may have kept.
+ */
+export function useOrderCart(cart_id: CartId | undefined, opened: Units[]) {
   /** What the member sees of each item in doubt: how many units, or none. */
-  const doubts = useRef(new Map<string, number>());
+  const doubts = useRef(new Map(opened));
 
   /** Setting or removing an item a second time harms nothing. */
   async function change(sku: string, qty: number): Promise<ApiResponse> {
     const send = () =>
       qty > 0 ? updateGuestCart({ cart_id, sku, qty }) : removeDrugFromCart({ cart_id, sku });
     const first = await send();
-    if (hasAnswered(first)) return first;
-    const second = await send();
-    // The first has removed it.
-    return qty === 0 && isRefusal(second.code) ? { code: 200 } : second;
+    const reply = hasAnswered(first) ? first : await send();
+    // The first has removed it, or it was never there.
+    const isGone = qty === 0 && (reply !== first || doubts.current.has(sku));
+    return isGone && isRefusal(reply.code) ? { code: 200 } : reply;
   }
 
   async function add(sku: string, qty: number): Promise<ApiResponse> {
+    // To what the cart holds already it would be added.
+    const removed = doubts.current.has(sku) ? await change(sku, 0) : undefined;
+    if (removed && !hasAnswered(removed)) return removed;
     const reply = await addDrugToCart({ cart_id, sku, qty });
     return 'earlier' in reply ? change(sku, qty) : reply;
   }

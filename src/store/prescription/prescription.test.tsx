@@ -171,6 +171,25 @@ test.each([
   expect([...held].sort()).toEqual(wasTicked ? ['CBC', 'TSH'] : ['TSH']);
 });
 
+// The service may keep what the cart was opened with, or not.
+test.each([true, false])(
+  'a cart that is filled from the start: %s, ends with the ticked test',
+  async (isFilled) => {
+    network.answer('GET order/consultation-products', prescribe(CBC, { ...CBC, sku: 'TSH' }));
+    network.answer('GET order/addresses', []);
+    const held = new Map<unknown, number>(isFilled ? [CBC.sku, 'TSH'].map((sku) => [sku, 1]) : []);
+    network.answer('POST order/add-to-cart', ({ data }) => {
+      held.set(data?.sku, (held.get(data?.sku) ?? 0) + 1);
+      return { success: true };
+    });
+    network.answer('DELETE order/remove-from-cart', ({ data }) => (held.delete(data?.sku) ? {} : REFUSAL));
+    await open();
+    await press('lab_CBC');
+    await press('Continue');
+    expect([QVActionSheet.isShowing(), ...held]).toEqual([true, ['CBC', 1]]);
+  },
+);
+
 test('the city alone decides on a lab visit, and the order is forgotten with its screen', async () => {
   const visit = { visit_date: '2027-01-01', timeForVisit: { from: '', to: '' }, id: '1023456789' };
   // Of an earlier address.
@@ -254,6 +273,7 @@ test('whoever leaves the payment page and goes on from the start pays the same o
   await press('brand_1');
   await deliverTo('Dammam');
   await pass(300);
+  expect(screen.getByText('A × 1')).toBeVisible();
   await press('Confirm order');
   await pressBack();
   await pressBack();

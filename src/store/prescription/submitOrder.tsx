@@ -25,10 +25,10 @@ export type PrescriptionParams = {
 type Screen = ScreenProps<PrescriptionParams>;
 
 /** What the member has chosen. */
-type Choice = { sellerAndLabsData: PrescriptionProducts; isLabTicked: boolean };
+type Choice = { sellerAndLabsData: PrescriptionProducts; isLabTicked: boolean; ordered: string[] };
 
 /** Asks for the address, and leads from there through the lab visit's steps to the checkout. */
-export function submitOrder(screen: Screen, { sellerAndLabsData, isLabTicked }: Choice): void {
+export function submitOrder(screen: Screen, { sellerAndLabsData, isLabTicked, ordered }: Choice): void {
   const { navigation } = screen;
   const { consultation_id, phrId, consultationInfo } = screen.route.params ?? {};
   if (returnToUnpaid(consultation_id)) return;
@@ -42,7 +42,7 @@ export function submitOrder(screen: Screen, { sellerAndLabsData, isLabTicked }: 
 
     const continueProcess = () =>
       returnToUnpaid(consultation_id) ||
-      navigation.navigate('QVConfirmOrder', { consultation_id, phrId, addressId, item });
+      navigation.navigate('QVConfirmOrder', { consultation_id, phrId, addressId, item, ordered });
 
     if (!deliversTo(city)) addressIsOutOfRangePopUp(screen, { isLabTicked });
     else if (!isLabTicked) continueProcess();
