@@ -7,6 +7,7 @@ import { loginAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { updateCartItems } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
+import { confirmEcommerceOrder } from '#/store/checkout/placeOrder';
 import { checkCurrency } from '#/store/shared/currency';
 import { openScreens, pass, signIn, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
@@ -157,6 +158,18 @@ describe("a member's cart", () => {
       name: 'QVConfirmOrder',
       params: { addressId: 5, mapData: { street: ['Moved'] }, total: 30 },
     });
+  });
+
+  test('asks for the address again once the cart before was ordered', async () => {
+    Constants.currentAddress = { addressId: 5 };
+    network.answer('POST carts/mine/payment-information', 9);
+    network.answer('GET order/history', []);
+    network.answer('GET order/addresses', [{ id: 4, city: 'Karak', street: ['Home'] }]);
+    await confirmEcommerceOrder({}, 'cashondelivery');
+    await showScreen(QVMyCart);
+    await press('Confirm order');
+    await pass(3500);
+    expect(screen.getByTestId('address_4')).toBeTruthy();
   });
 
   test('asks for another address when that of this run was deleted on another phone', async () => {

@@ -18,7 +18,7 @@ import { linesInCart, replyOf, showStoreRefusal } from '#/store/cart/cartActions
 import { keepVisit } from '#/store/orders/bookedVisit';
 import { positionTexts } from '#/store/orders/position';
 import { deliversTo } from '#/store/orders/servedCities';
-import { updateCart } from '#/store/shared/cartRefresh';
+import { beginNextCart } from '#/store/shared/cartRefresh';
 import { asCustomer } from '#/store/shared/storeToken';
 import { tinyStore } from '#/ui/hooks/tinyStore';
 import { askFirst } from '#/ui/overlays/askFirst';
@@ -112,8 +112,8 @@ export async function confirmEcommerceOrder(
     lines,
   });
   if ('data' in reply && isRefusal(reply.code)) return void showStoreRefusal(Object(reply.data));
-  // Also where the outcome is unknown: an order that has arrived has emptied the cart.
-  updateCart(0, null, true);
+  // Also where the outcome is unknown: the order may have arrived.
+  beginNextCart();
   // With an empty cart, the order that is asked for is the one that has emptied it.
   const isPlaced = reply.code === 200 || ('earlier' in reply && lines.length === 0);
   return isPlaced ? {} : void showUnconfirmed(reply);

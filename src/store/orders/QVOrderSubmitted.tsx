@@ -9,7 +9,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isPaidOnDelivery } from '#/store/checkout/paymentMethods';
 import { endPayment } from '#/store/checkout/unpaidOrder';
-import { updateCart } from '#/store/shared/cartRefresh';
+import { beginNextCart } from '#/store/shared/cartRefresh';
 import { useCurrency } from '#/store/shared/currency';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -70,7 +70,7 @@ function Placed({ totalAmount, subtotal, shipping_incl_tax, selectedPaymentMetho
   const { currency } = useCurrency();
 
   useEffect(() => {
-    if (fromEcommerce) updateCart(0, null, true);
+    if (fromEcommerce) beginNextCart();
   }, [fromEcommerce]);
 
   return (

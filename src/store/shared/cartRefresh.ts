@@ -30,6 +30,12 @@ export async function updateCart(
   Constants.store?.dispatch(updateCartItems(cart));
 }
 
+/** After an order, which has emptied the member's cart. The next may go to somebody else. */
+export function beginNextCart(): void {
+  Constants.currentAddress = {};
+  updateCart(0, null, true);
+}
+
 /** The same for the member's wish list. */
 export async function updateWishList(): Promise<void> {
   const session = sessionNumber();
