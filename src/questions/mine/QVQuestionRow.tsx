@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import { navigate, pushScreen } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import type { FreeQuestion } from '#/core/records/questions';
+import { serverNow } from '#/core/session/serverClock';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
@@ -39,6 +40,9 @@ const LOOKS = {
   },
 } as const;
 
+/** So long an answer takes, as the hint says. */
+const ANSWER_DAYS = 5;
+
 function statusOf({ answers, status }: FreeQuestion): keyof typeof LOOKS {
   if (answers?.length) return 'answered';
   return status === 'rejected' ? 'rejected' : 'waiting';
@@ -53,6 +57,7 @@ export function QVQuestionRow({ item, phrInfo, openConfrenceTypes }: Props) {
   const isAnswered = status === 'answered';
   const color = themeValue(look.color);
   const asked = localMoment(item.date_added);
+  const isLate = status === 'waiting' && asked.add(ANSWER_DAYS, 'day').isBefore(serverNow());
 
   return (
     <View style={[styles.card, { borderColor: themeValue(look.border) }]}>
@@ -62,7 +67,7 @@ export function QVQuestionRow({ item, phrInfo, openConfrenceTypes }: Props) {
         </View>
         <View style={styles.wide}>
           <Text style={[styles.title, { color }]}>{t(look.title)}</Text>
-          <Text style={styles.hint}>{t(look.hint)}</Text>
+          <Text style={styles.hint}>{t(isLate ? 'questionStatusHint_late' : look.hint)}</Text>
         </View>
       </View>
       <View style={[styles.details, { borderColor: themeValue(look.border) }]}>
