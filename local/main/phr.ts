@@ -110,10 +110,11 @@ export function phrRoutes(world: World, sessions: Sessions) {
 
   const shown = (c: Context, person: Person) => expanded(c, personRecord(world, person), personExpansions);
 
+  // Questions come with a person's own record only.
   routes.get('/phrs', (c) =>
     listed(
       c,
-      mine(c).map((person) => shown(c, person)),
+      mine(c).map((person) => ({ ...shown(c, person), activeQuestions: undefined })),
     ),
   );
 

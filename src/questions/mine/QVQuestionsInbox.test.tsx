@@ -1,20 +1,22 @@
 import { screen } from '@testing-library/react-native';
 
 import { t } from '#/core/text/translate';
+import { momentOf } from '#/core/utils/moments';
 import { openScreens, signIn, speak } from '#/testing/app';
-import { network, offline } from '#/testing/network';
+import { network, offline, status } from '#/testing/network';
 import { press, pressBack, showScreen } from '#/testing/screen';
 import { QVQuestionsInbox } from './QVQuestionsInbox';
 
 test("the member's own questions come after a lost connection, each in its state", async () => {
   speak('en');
-  await signIn({ myPhr: { phr_id: 3 } });
+  await signIn({ phrs: [{ phr_id: 3 }, { phr_id: 4 }], myPhr: { phr_id: 3 } });
   const activeQuestions = [
     { question_id: 1, date_added: '2024-03-05 22:07:33' },
     { question_id: 2, answers: [{ answer_id: 5 }] },
     { question_id: 3, status: 'rejected', title_h1: 'Knee', body_normalized: 'It hurts' },
   ];
-  network.answer('GET phrs', offline, [{ phr_id: 3 }, { phr_id: 4, activeQuestions }]);
+  network.answer('GET phrs/3', { phr_id: 3 });
+  network.answer('GET phrs/4', offline, { phr_id: 4, activeQuestions });
   await showScreen(QVQuestionsInbox, { phrId: 4 });
   expect(screen.queryByText('No questions asked yet')).toBeNull();
   await press(t('connectionFailedRetry'));
@@ -42,13 +44,10 @@ test.each([
     { phr_id: 2, phr_relation_type_id: 6, name: 'Hani' },
   ];
   await signIn({ phrs, myPhr: phrs[0] });
-  const asked = ({ phr_id }: { phr_id: number }) => [
-    { question_id: phr_id, body_normalized: `question ${phr_id}` },
-  ];
-  network.answer(
-    'GET phrs',
-    phrs.map((person) => ({ ...person, activeQuestions: asked(person) })),
-  );
+  for (const person of phrs) {
+    const question = { question_id: person.phr_id, body_normalized: `question ${person.phr_id}` };
+    network.answer(`GET phrs/${person.phr_id}`, { ...person, activeQuestions: [question] });
+  }
   await showScreen(QVQuestionsInbox, params);
   expect(screen.getByText(texts[0] ?? '')).toBeVisible();
   if (texts[1]) await press('Hani');
@@ -56,25 +55,36 @@ test.each([
   expect(screen.queryByRole('tab', { name: 'Hani' }) !== null).toBe(texts.length > 1);
 });
 
-test('it opens on the person who has got the latest answer', async () => {
+test.each([
+  [4, 'Your question will be answered in 1 to 5 days'],
+  [36, 'The answer is taking longer than usual. You can talk to a doctor now'],
+])('after %i days a question that waits promises only what can be', async (days, hint) => {
+  const person = { phr_id: 3 };
+  await signIn({ phrs: [person], myPhr: person });
+  const date_added = momentOf(Date.now() - days * 24 * 60 * 60_000);
+  network.answer('GET phrs/3', { ...person, activeQuestions: [{ question_id: 1, date_added }] });
+  await showScreen(QVQuestionsInbox, {});
+  expect(screen.getByText(hint)).toBeVisible();
+});
+
+test('it opens on the person who has got the latest answer, though another was deleted elsewhere', async () => {
   const phrs = [1, 2, 3].map((phr_id) => ({ phr_id, name: `Person ${phr_id}` }));
   const answered = (answer_id: number) => [
     { question_id: 1, body_normalized: `Answer ${answer_id}`, answers: [{ answer_id }] },
   ];
   await signIn({ phrs, myPhr: phrs[0] });
-  network.answer('GET phrs', [
-    { phr_id: 1, activeQuestions: [{ question_id: 9 }] },
-    { phr_id: 2, activeQuestions: answered(8) },
-    { phr_id: 3, activeQuestions: answered(7) },
-  ]);
+  network.answer('GET phrs/1', status(404));
+  network.answer('GET phrs/2', { phr_id: 2, activeQuestions: answered(8) });
+  network.answer('GET phrs/3', { phr_id: 3, activeQuestions: answered(7) });
   await showScreen(QVQuestionsInbox, {});
   expect(screen.getByText('Answer 8')).toBeVisible();
 });
 
 test('the first question for a daughter begins with her', async () => {
   speak('ar', 'pregnancy');
-  await signIn({ myPhr: { phr_id: 3 } });
-  network.answer('GET phrs', [{ phr_id: 3 }, { phr_id: 4, activeQuestions: [] }]);
+  await signIn({ phrs: [{ phr_id: 3 }, { phr_id: 4 }], myPhr: { phr_id: 3 } });
+  network.answer('GET phrs/3', { phr_id: 3 });
+  network.answer('GET phrs/4', { phr_id: 4, activeQuestions: [] });
   await showScreen(QVQuestionsInbox, { phrId: '4' });
   await press(t('myQuestionsEmptyBtn'));
   expect(openScreens().at(-1)).toEqual({ name: 'QVAskFreeQuestion', params: { phr_id: 4 } });
@@ -82,7 +92,6 @@ test('the first question for a daughter begins with her', async () => {
 
 test('a member without a health record is led to the family, and no lost connection is blamed', async () => {
   await signIn({ phrs: [] });
-  network.answer('GET phrs', []);
   await showScreen(QVQuestionsInbox, {});
   await press('Family members');
   expect(openScreens().at(-1)?.name).toBe('QVPHRFamilyList');

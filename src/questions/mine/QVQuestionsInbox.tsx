@@ -2,10 +2,12 @@ import { useState } from 'react';
 import { FlatList, ScrollView, View } from 'react-native';
 
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
-import { getPhrList } from '#/core/endpoints/health';
+import { getPhrData } from '#/core/endpoints/health';
 import { navigate, navigationReset } from '#/core/navigation';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
+import { asFailure } from '#/core/service/responses';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -22,6 +24,15 @@ import { OPEN_FORM_MS } from '../shared/asking';
 import { QVQuestionRow } from './QVQuestionRow';
 
 const EXPAND = 'activeQuestions,activeQuestions.answers,activeQuestions.questionTags,activeQuestions.media';
+
+/** The servers tell questions only with the person's own record. */
+async function readPersons(ids: PhrId[]): Promise<ApiResponse<PhrPerson[]>> {
+  const replies = await Promise.all(ids.map((id) => getPhrData({ id, expand: EXPAND })));
+  // Who was deleted on another phone is missing, and the others are there.
+  const records = replies.filter(({ code }) => code !== 404);
+  const failure = records.find(({ code }) => code !== 200);
+  return failure ? asFailure(failure) : { code: 200, data: records.map(({ data }) => data ?? {}) };
+}
 
 function lastAnswered(persons: PhrPerson[]): PhrId | undefined {
   const answers = persons.flatMap(({ phr_id, activeQuestions = [] }) =>
@@ -52,23 +63,25 @@ export function QVQuestionsInbox(props: ScreenProps<Params>) {
 }
 
 function Inbox({ route }: ScreenProps<Params>) {
+  const { phrId, filterPhr } = route.params ?? {};
   const own = useOwnPerson();
+  const persons = useAppSelector((state) => state.loggedUser?.phrs) ?? [];
+  const ids = persons.flatMap(({ phr_id }) => phr_id ?? []).filter((id) => !filterPhr || isSameId(id, phrId));
   const [chosenId, setChosenId] = useState<PhrId>();
-  const wanted = chosenId || route.params?.phrId;
-  const reply = useReply(() => getPhrList({ 'per-page': 50, expand: EXPAND }), '', {
+  const wanted = chosenId || phrId;
+  const reply = useReply(() => readPersons(ids), ids.join(), {
     // Without somebody in mind it opens on whoever has got the latest answer.
-    onData: (persons) => !wanted && setChosenId(lastAnswered(persons)),
+    onData: (records) => !wanted && setChosenId(lastAnswered(records)),
   });
   return (
     <ReplyView reply={reply} empty={<PersonsAwaited />}>
-      {(persons) => {
-        const personOf = (id?: PhrId) => persons.find(({ phr_id }) => isSameId(phr_id, id));
-        // Who was chosen may have been deleted since, on another phone.
+      {(records) => {
+        const personOf = (id?: PhrId) => records.find(({ phr_id }) => isSameId(phr_id, id));
         const person = personOf(wanted) ?? personOf(own?.phr_id);
         if (!person?.phr_id) return <PersonsAwaited />;
         return (
           <>
-            {!route.params?.filterPhr && (
+            {!filterPhr && (
               <View style={styles.persons}>
                 <PersonTabs selected={person.phr_id} onSelect={setChosenId} />
               </View>
