@@ -46,6 +46,7 @@ export const questionSamples = {
       update_question_id: '',
       phr_id: 1,
       form: {},
+      ask: doNothing,
     }),
   },
   QVQuestionsInbox: [{}, { name: 'empty', as: 'huda' }],

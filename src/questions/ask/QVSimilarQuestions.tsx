@@ -11,11 +11,11 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
 import { QVNewDashboardQuestionCell } from '../shared/QVNewDashboardQuestionCell';
-import { askQuestion, type Submission } from './askQuestion';
+import type { Ask, Submission } from './askQuestion';
 
 /** The last step before a question is sent: it may have been answered already. */
-export function QVSimilarQuestions({ route }: ScreenProps<Submission & { data: FreeQuestion[] }>) {
-  const { data, ...submission } = route.params;
+export function QVSimilarQuestions({ route }: ScreenProps<Submission & { data: FreeQuestion[]; ask: Ask }>) {
+  const { data, ask, ...submission } = route.params;
   const { bottom } = useSafeAreaInsets();
 
   const [send, isSending] = useAction(() => {
@@ -24,7 +24,7 @@ export function QVSimilarQuestions({ route }: ScreenProps<Submission & { data: F
       Platform: device.os,
       Status: 'Successed',
     });
-    return askQuestion(submission);
+    return ask(submission);
   });
 
   return (

@@ -22,7 +22,7 @@ import { useLatest } from '#/ui/hooks/useLatest';
 import { Text } from '#/ui/text/Text';
 import { notBlank } from '../notBlank';
 import type { AskParams } from './askParams';
-import { offerSimilarOrAsk } from './askQuestion';
+import { askQuestion, offerSimilarOrAsk } from './askQuestion';
 import { asPicture, Pictures } from './Pictures';
 import { QVAutoCompleteContainer } from './QVAutoCompleteContainer';
 import { showRefusal } from './refusals';
@@ -63,6 +63,8 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
   const bodyField = useRef<QVTextFieldHandle>(null);
   const tagIds = tags.map((tag) => tag.id);
 
+  // The steps after the form send it, and the member may come back here meanwhile.
+  const [ask, isAsking] = useAction(askQuestion);
   const [sendQuestion, isSending] = useAction(async () => {
     const checks = [titleField, bodyField].map((field) => field.current?.validate());
     if (!checks.every(Boolean)) return;
@@ -85,17 +87,20 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
       phr_id,
       onPatient: (chosenId) => change({ phr_id: chosenId }),
       callback: (chosenId) =>
-        offerSimilarOrAsk({
-          question,
-          title,
-          tags: tagIds,
-          mediaIds: pictures.flatMap((picture) => picture.fileId ?? []),
-          update_question_id: questionId,
-          specialtyId,
-          phr_id: chosenId,
-          form: params,
-          onSent: latest.current.drop,
-        }),
+        offerSimilarOrAsk(
+          {
+            question,
+            title,
+            tags: tagIds,
+            mediaIds: pictures.flatMap((picture) => picture.fileId ?? []),
+            update_question_id: questionId,
+            specialtyId,
+            phr_id: chosenId,
+            form: params,
+            onSent: latest.current.drop,
+          },
+          ask,
+        ),
     });
   });
 
@@ -152,7 +157,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
           testID="sendQuestion"
           label={t('freeQuestionSendBtn2')}
           removeShadow
-          loading={isSending}
+          loading={isSending || isAsking}
           onPress={sendQuestion}
           containerStyle={styles.send}
         />

@@ -153,6 +153,23 @@ test('who has gone on to something else is thanked by a notice, which closes not
   expect(screen.getByText('Your question was sent successfully')).toBeTruthy();
 });
 
+test('a question on its way can be left, is not called unsent, and is not sent again', async () => {
+  network.answer('GET phrs/12', { activeQuestions: [] });
+  network.answer('POST questions', {}, after(20_000, { question_id: 4 }));
+  network.answer('GET questions/latest', offline);
+  await openForm();
+  await fill('questionBody', 'For two weeks now');
+  await press('Send');
+  await choosePatient();
+  act(goBack);
+  await press('Send');
+  await pressBack();
+  expect([names(), alertText()]).toEqual([[], undefined]);
+  await pass(20_000);
+  expect(network.sent('POST questions')).toHaveLength(2);
+  expect(store.getState().drafts).toEqual({});
+});
+
 test('nothing is sent for a member who has gone back from the questionnaire meanwhile', async () => {
   network.answer('POST questions', { question_id: 4 });
   network.answer('GET questions/latest', after(2000, []));

@@ -39,8 +39,11 @@ export type Submission = {
   onSent?: () => void;
 };
 
+/** Sends it in the name of its form, which then knows what is on its way. */
+export type Ask = (submission: Submission) => Promise<void>;
+
 /** Follows the questionnaire: shows questions like this one, or sends it at once when there are none. */
-export async function offerSimilarOrAsk(submission: Submission): Promise<void> {
+export async function offerSimilarOrAsk(submission: Submission, ask: Ask): Promise<void> {
   const { code, data } = await getlatestQuestions({
     q: submission.question,
     'per-page': 10,
@@ -49,8 +52,8 @@ export async function offerSimilarOrAsk(submission: Submission): Promise<void> {
   });
   // A member who has gone back meanwhile is not done with the question.
   if (stackRoutes().at(-1)?.name !== 'QVPHRQuestions') return;
-  if (code !== 200 || !data?.length) return askQuestion(submission);
-  const params: RouteParams['QVSimilarQuestions'] = { ...submission, data };
+  if (code !== 200 || !data?.length) return ask(submission);
+  const params: RouteParams['QVSimilarQuestions'] = { ...submission, data, ask };
   Constants.navigator?.dispatch(StackActions.replace('QVSimilarQuestions', params));
 }
 
