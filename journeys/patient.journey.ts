@@ -170,8 +170,12 @@ test('the doctor gets the patient who was chosen last', async ({ page, signInAs,
   await shown(page, 'phr_0').click();
   await expect(page.getByText('Is the patient pregnant?')).toBeVisible();
   await button(page, 'Continue').click();
+  // She is reminded of it, and her record lacks it.
+  await page.getByRole('checkbox', { name: 'فيتامين د' }).click();
   await button(page, 'Next').click();
-  await expect(shown(page, 'consPreviewTitle')).toBeVisible();
+  await expect(shown(page, 'preQsAllergies')).toBeVisible();
+  await button(page, 'Next').click();
+  await expect(shown(page, 'drug_1')).toHaveText('فيتامين د');
   await button(page, 'Continue').click();
 
   await expect.poll(() => topRoute(page)).toBe('QVWaitingRoomVariantB');

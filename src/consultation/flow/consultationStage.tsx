@@ -1,6 +1,6 @@
 import { readPinCodeRequest, removePinCodeRequest, secondsLeft } from '#/account/shared/pinCodeRequest';
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
-import { needsPreQuestions, readPatient } from '#/consultation/pre_questions/missingAnswers';
+import { needsPreQuestions, readForQuestions } from '#/consultation/pre_questions/missingAnswers';
 import {
   convertResponseToConsultation,
   IN_APP_CALLS,
@@ -221,7 +221,7 @@ async function getPreviewCondition(
   phrId: number | undefined,
   request: ConsultationRequest,
 ): Promise<boolean> {
-  const { code, data } = await readPatient(phrId);
+  const { code, data } = await readForQuestions(phrId);
   return code !== 200 || !data || !needsPreQuestions(data, request);
 }
 

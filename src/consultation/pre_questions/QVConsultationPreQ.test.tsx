@@ -185,6 +185,19 @@ test('a list that the record holds is ticked already, and never denied unseen', 
   expect(screen.getByText('Folina')).toBeOnTheScreen();
 });
 
+test('a medicine with a reminder is offered to a complete record too, and recorded only by a press', async () => {
+  network.answer(
+    'GET drug-reminders',
+    ['Azimax', 'Lipovar'].map((name, id) => ({ qvo_drug_reminder_id: id, phr_id: 3, name })),
+  );
+  network.answer('POST phr-drugs', { phr_drug_id: 5 });
+  await walk({ having_drug: 'yes', phrDrugs: [{ phr_drug_id: 8, drug_id: 1, drug_name: 'Panda' }] });
+  await press('Azimax');
+  await press('Next');
+  expect(network.sent('POST phr-drugs')).toEqual([{ phr_id: 3, drug_name: 'Azimax' }]);
+  expect(topScreen()).toBe('QVConsultationPreview');
+});
+
 test('with nothing to ask it goes on at once, and Back does not stop at it', async () => {
   await walk({});
   expect(topScreen()).toBe('QVConsultationPreview');

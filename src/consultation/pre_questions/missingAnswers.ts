@@ -5,6 +5,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { dayOf, today } from '#/core/utils/days';
 import { isUnnamed } from '#/phr/shared/recordLists';
 import { isOwnPerson } from '#/phr/shared/relations';
+import { withMedicinesNow } from '#/reminders/shared/medicinesNow';
 
 /** The lists of a medical history, in the order in which they are asked. */
 export const historyKinds = ['disease', 'drug', 'allergy'] as const;
@@ -20,6 +21,11 @@ const expand = 'phrDrugs.drug,phrDrugs.drugCommercial,phrAllergies.term,phrDisea
 
 /** A person with all that a doctor is told about them. */
 export const readPatient = (id: number | undefined) => getPhrData({ id, expand });
+
+/** The same, with the medicines that the record may lack. */
+export const readForQuestions = (id: number | undefined) => withMedicinesNow(id, readPatient(id));
+
+const takesUnlisted = ({ takesNow = [] }: PhrPerson): boolean => takesNow.length > 0;
 
 export const maySmoke = ({ age }: Aged): boolean => Number(age) > 15;
 
@@ -57,13 +63,14 @@ function essentialQuestions(person: PhrPerson, { medium, newPhr }: Asking): Pati
 }
 
 export function needsPreQuestions(person: PhrPerson, request: Asking): boolean {
-  return essentialQuestions(person, request).length > 0;
+  return essentialQuestions(person, request).length > 0 || takesUnlisted(person);
 }
 
-/** In their order. Without the checklist, each list that has no answer yet, or only a bare "yes", is asked for. */
+/** In their order. Without the checklist, each list that has no answer yet, or not a whole one, is asked for. */
 export function preQuestionsOf(person: PhrPerson, request: Asking): PatientQuestion[] {
   const questions = essentialQuestions(person, request);
   if (questions.includes('checklist')) return questions;
-  const isOpen = (kind: HistoryKind) => !person[`having_${kind}`] || isUnnamed(person, kind);
+  const isOpen = (kind: HistoryKind) =>
+    !person[`having_${kind}`] || isUnnamed(person, kind) || (kind === 'drug' && takesUnlisted(person));
   return [...questions, ...historyKinds.filter(isOpen)];
 }
