@@ -96,6 +96,7 @@ export function expoHalves(native: Native): Halves {
       requestMediaLibraryPermissionsAsync: granted,
       launchCameraAsync: photo,
       launchImageLibraryAsync: photo,
+      ...(!isIos && { getPendingResultAsync: async () => null }),
     },
     ExpoImageManipulator: { manipulate: (picture: string) => new Picture(picture) },
     ExpoDocumentPicker: {

@@ -19,6 +19,26 @@ test('a picked photo reaches the service whole', async ({ phone }) => {
   await phone.seeNo('loader');
 });
 
+test('a photo under whose camera Android has closed the app comes once the screen is there again', async ({
+  phone,
+}) => {
+  test.skip(phone.os === 'ios', 'An iPhone keeps the app open');
+  phone.answer('ExponentImagePicker.launchCameraAsync', () => new Promise(() => {}));
+  await phone.start({ language: 'en' });
+  await phone.signInAs('sara');
+  await phone.open('QVEditProfileVC');
+  await phone.press('profile_image');
+  await phone.press('Take a photo');
+  await phone.pass(1000);
+
+  await phone.start();
+  const assets = [{ uri: String(pathToFileURL(PICKED_FILE)), mimeType: 'image/png' }];
+  phone.answer('ExponentImagePicker.getPendingResultAsync', async () => ({ canceled: false, assets }));
+  await phone.open('QVEditProfileVC');
+  const file = await phone.until(() => [...phone.service.world.files.values()].at(-1));
+  expect(Buffer.from(file.content).equals(readFileSync(PICKED_FILE))).toBe(true);
+});
+
 test('a picked video reaches the service without the place where it was taken', async ({ phone }, info) => {
   const copy = info.outputPath('picked.mp4');
   writeFileSync(copy, notedVideo());
