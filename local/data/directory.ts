@@ -230,7 +230,7 @@ export const directory: Row[] = [
   ...cities.flatMap((city, place) => placesIn(city, 11_000 + place * 1000)),
 ];
 
-/** Sara sees her endocrinologist next week, as she has every month. Mona waits for a confirmation. */
+/** Sara sees her endocrinologist next week, as she has every month. Another doctor can't take her tomorrow. Mona waits for a confirmation. */
 export function sampleAppointments(): Row[] {
   const visit = (member_id: number, doctor: number, inDays: number, details: Row = {}) => ({
     member_id,
@@ -249,5 +249,6 @@ export function sampleAppointments(): Row[] {
     ...Array.from({ length: 20 }, (_, months) => visit(101, 2002, -12 - months * 30, done)),
     visit(104, 2001, 4, { status: 'pending' }),
     visit(104, 2001, -9, done),
+    visit(101, 2004, 1, { status: 'rejected' }),
   ].map((one, place) => ({ appointment_id: 7001 + place, ...one }));
 }
