@@ -108,6 +108,8 @@ export type LabVisit = {
   /** Whose hours were offered. */
   city?: string;
   selectedBranch?: LabBranch;
+  /** Somebody of the branch comes to the address. */
+  inHome?: boolean;
   name?: string;
   /** The national number. */
   id?: string;

@@ -216,10 +216,8 @@ function MethodRow({ method, isChosen, onPress }: MethodProps) {
 }
 
 function Totals({ segments, currency }: Bill) {
-  const branch = Constants.userDataForLabOrder?.selectedBranch;
   return (
     <>
-      {branch && segments.length > 0 && <Fact label={t('branchName')} value={branch.name} />}
       {visitFacts()}
       {segments.map(({ code, title, value }) => (
         <Fact key={code} label={title} value={amountText(value, currency)} isTotal={code === 'grand_total'} />

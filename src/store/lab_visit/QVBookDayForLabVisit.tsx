@@ -55,7 +55,7 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
   function nextStep() {
     setHasError(!slot);
     if (!slot || !continueProcess) return;
-    keepVisit({ visit_date: day, timeForVisit: slot, city: labCity, selectedBranch });
+    keepVisit({ visit_date: day, timeForVisit: slot, city: labCity, selectedBranch, inHome });
     navigation.navigate('QVCompleteUserInfoForLabOrder', {
       ...handedOn,
       seller_branch_id: selectedBranch?.seller_branch_id ?? null,

@@ -164,6 +164,7 @@ describe('the day and hour', () => {
       timeForVisit: { from: '10:00 AM', to: '11:00 AM' },
       city: 'riyadh',
       selectedBranch: branches[2],
+      inHome: true,
     });
     expect(openScreens()[1]?.params).toEqual({ ...visit, seller_branch_id: 2 });
   });
@@ -220,6 +221,8 @@ test('an hour that has just gone leads back to the others, and the person stays 
 
   for (const name of ['slot_10:00 AM', 'Continue', 'Continue']) await press(name);
   await pass(300);
+  // Nobody has to go to the branch.
+  expect([screen.queryByText('Home visit'), screen.queryByText('Riyadh')]).toEqual([expect.anything(), null]);
   expect(network.sent('POST order/shipping').at(-1)).toMatchObject({
     lab_extra_data: {
       lab_data: {

@@ -52,7 +52,6 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: Order }>) {
           <Fact label={t('orderDate')} value={orderDate(order)} />
           <Fact label={t('orderServiceType')} value={serviceKind(order)} />
           <Fact label={t('orderStatus')} value={statusText(order)} />
-          {visit?.selectedBranch && <Fact label={t('branchName')} value={visit.selectedBranch.name} />}
           {visit && visitFacts(visit)}
           <Fact label={t('orderPaymentMethod')} value={t(order.payment?.method ?? '')} />
           <Fact label={t('orderValue')} value={amount(order.subtotal)} />

@@ -112,7 +112,6 @@ function LatestOrder({ method }: { method?: string }) {
   const [expanded, setExpanded] = useState(false);
   const history = useReply(() => orderHistory({}));
   const order = history.data?.[0];
-  const branch = Constants.userDataForLabOrder?.selectedBranch;
 
   return (
     <View style={orderStyles.card}>
@@ -134,7 +133,6 @@ function LatestOrder({ method }: { method?: string }) {
         {visitFacts()}
         {expanded && order && (
           <Lined>
-            {branch && <Fact label={t('branchName')} value={branch.name} />}
             <Fact label={t('Order_number')} value={order.increment_id} />
             <Fact label={t('orderDate')} value={orderDate(order)} />
             <Fact label={t('address')} value={order.billing_address?.region || order.billing_address?.city} />

@@ -10,7 +10,9 @@ const MINUTE = 60_000;
 const ARRIVES_WITHIN = 5 * MINUTE;
 
 /** Not from whom the samples are taken: the national number has no business in here. */
-type BookedVisit = Pick<LabVisit, 'visit_date' | 'timeForVisit' | 'selectedBranch'> & { orderedAt: number };
+type BookedVisit = Pick<LabVisit, 'visit_date' | 'timeForVisit' | 'selectedBranch' | 'inHome'> & {
+  orderedAt: number;
+};
 
 function keptVisits(): BookedVisit[] {
   const visits: BookedVisit[] = JSON.parse(storage.getString(KEPT) ?? '[]');
@@ -23,9 +25,9 @@ function keptVisits(): BookedVisit[] {
  */
 export function keepVisit(visit: LabVisit | null | undefined): () => void {
   if (!visit) return () => {};
-  const { visit_date, timeForVisit, selectedBranch } = visit;
+  const { visit_date, timeForVisit, selectedBranch, inHome } = visit;
   const orderedAt = serverNow();
-  const booked: BookedVisit = { visit_date, timeForVisit, selectedBranch, orderedAt };
+  const booked: BookedVisit = { visit_date, timeForVisit, selectedBranch, inHome, orderedAt };
   storage.set(KEPT, JSON.stringify([...keptVisits(), booked]));
   return () => storage.set(KEPT, JSON.stringify(keptVisits().filter((one) => one.orderedAt !== orderedAt)));
 }

@@ -87,11 +87,16 @@ export function Fact({ label, value, note, isTotal }: FactProps) {
   );
 }
 
-/** From whom and when a laboratory takes the samples; nothing for an order without tests. */
+/** Where, when and from whom a laboratory takes the samples; nothing for an order without tests. */
 export function visitFacts(visit = Constants.userDataForLabOrder): ReactElement[] {
-  const { visit_date, timeForVisit, name } = visit ?? {};
+  const { visit_date, timeForVisit, name, selectedBranch, inHome } = visit ?? {};
   if (!visit_date || !timeForVisit) return [];
   return [
+    inHome ? (
+      <Fact key="place" label={t('labHomeVisit')} />
+    ) : (
+      <Fact key="place" label={t('branchName')} value={selectedBranch?.name} />
+    ),
     ...(name ? [<Fact key="name" label={t('personName')} value={inReadingOrder(name)} />] : []),
     <Fact key="day" label={t('phr_lab_date')} value={formatDate(visit_date, 'dddd D MMMM')} />,
     <Fact key="hour" label={t('drugsAdd_time')} value={hoursText([timeForVisit.from, timeForVisit.to])} />,

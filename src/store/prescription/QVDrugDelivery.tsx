@@ -110,19 +110,18 @@ function OrderForm({ screen, prescription, cartId }: OrderProps & { cartId?: Car
   const [validationMode, setValidationMode] = useState(false);
 
   const tickedLabs = labs.filter((lab) => lab.checked && isOffered(lab));
-  const isLabTicked = tickedLabs.length > 0;
-  const isValid = isLabTicked || areBrandsChosen(drugs.allDrugs);
+  const isValid = tickedLabs.length > 0 || areBrandsChosen(drugs.allDrugs);
   const noAvailableDrugs = !sellerAndLabsData.consultationFdaDrugs?.length;
 
   const [goOn, isSettling] = useAction(async () => {
     setValidationMode(true);
     if (!isValid || !Constants.MOVE_ADDRESS_FLOW_TO_END || !(await cart.settle())) return;
     const brands = drugs.allDrugs.flatMap((drug) => chosenBrand(drug) ?? []);
-    const ordered = [
-      ...tickedLabs.map(localName),
-      ...brands.map(({ trade_name, quantity }) => `${trade_name} × ${quantity}`),
-    ];
-    submitOrder(screen, { sellerAndLabsData, isLabTicked, ordered });
+    submitOrder(screen, {
+      sellerAndLabsData,
+      tests: tickedLabs.map(localName),
+      medicines: brands.map(({ trade_name, quantity }) => `${trade_name} × ${quantity}`),
+    });
   });
 
   if (labs.length === 0 && (noAvailableDrugs || drugs.allDrugs.length === 0)) {

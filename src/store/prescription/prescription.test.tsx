@@ -209,6 +209,16 @@ test('the city alone decides on a lab visit, and the order is forgotten with its
     longitude: '46.6',
   });
 
+  const params: { continueProcess?: () => void } = openScreens().at(-1)?.params ?? {};
+  for (const [inHome, item] of [
+    [true, { id: 7 }],
+    [undefined, undefined],
+  ] as const) {
+    Constants.selectedOption = { id: 1, name: 'labVisit', inHome };
+    act(() => params.continueProcess?.());
+    expect(openScreens().at(-1)?.params).toMatchObject({ addressId: 7, item, ordered: ['Blood count'] });
+  }
+
   Constants.userDataForLabOrder = visit;
   screen.unmount();
   expect([Constants.userDataForLabOrder, Constants.labsAndDrugsOrderLongLat]).toEqual([null, null]);

@@ -24,14 +24,15 @@ export type PrescriptionParams = {
 
 type Screen = ScreenProps<PrescriptionParams>;
 
-/** What the member has chosen. */
-type Choice = { sellerAndLabsData: PrescriptionProducts; isLabTicked: boolean; ordered: string[] };
+/** What the member has chosen, by name. */
+type Choice = { sellerAndLabsData: PrescriptionProducts; tests: string[]; medicines: string[] };
 
 /** Asks for the address, and leads from there through the lab visit's steps to the checkout. */
-export function submitOrder(screen: Screen, { sellerAndLabsData, isLabTicked, ordered }: Choice): void {
+export function submitOrder(screen: Screen, { sellerAndLabsData, tests, medicines }: Choice): void {
   const { navigation } = screen;
   const { consultation_id, phrId, consultationInfo } = screen.route.params ?? {};
   if (returnToUnpaid(consultation_id)) return;
+  const isLabTicked = tests.length > 0;
   const labs = sellerAndLabsData.consultationLabCodes ?? [];
 
   const handleAddressAndConfirmOrder: OnAddress = (addressId, city, item) => {
@@ -40,9 +41,16 @@ export function submitOrder(screen: Screen, { sellerAndLabsData, isLabTicked, or
     Constants.userDataForLabOrder = null;
     Constants.labsAndDrugsOrderLongLat = { item, addressId, ...positionTexts(item) };
 
-    const continueProcess = () =>
-      returnToUnpaid(consultation_id) ||
-      navigation.navigate('QVConfirmOrder', { consultation_id, phrId, addressId, item, ordered });
+    const continueProcess = () => {
+      if (returnToUnpaid(consultation_id)) return;
+      // To a branch the patient goes, and nothing comes to the address.
+      const isDelivered = medicines.length > 0 || Constants.selectedOption?.inHome;
+      navigation.navigate('QVConfirmOrder', {
+        ...{ consultation_id, phrId, addressId },
+        item: isDelivered ? item : undefined,
+        ordered: [...tests, ...medicines],
+      });
+    };
 
     if (!deliversTo(city)) addressIsOutOfRangePopUp(screen, { isLabTicked });
     else if (!isLabTicked) continueProcess();
