@@ -42,7 +42,8 @@ export function QVSettingVC({ route }: ScreenProps<{ showReferTo?: boolean } | u
       view: 'QVEditProfileVC',
       requireLogin: true,
     },
-    isSupportedCountry && {
+    // A plan renews wherever its member is.
+    (isSupportedCountry || Boolean(member?.subscription)) && {
       icon: 'ic_subInformation',
       title: 'profileViewPaymentAndSubscription',
       view: 'QVSubscriptionInfoVC',

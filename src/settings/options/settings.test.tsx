@@ -20,6 +20,16 @@ import { QVSettingVC } from './QVSettingVC';
 
 const isSignedIn = () => store.getState().loggedUser !== null;
 
+test.each([
+  ['whoever has a plan', {}, 1],
+  ['nobody without one', null, 0],
+])('in a country without the service, %s finds it in the settings', async (_, subscription, rows) => {
+  Constants.COUNTRY_CODE = 'FR';
+  await signIn({ subscription });
+  await showScreen(QVSettingVC);
+  expect(screen.queryAllByText('Subscription & Payment')).toHaveLength(rows);
+});
+
 describe('leaving', () => {
   const openSettings = async (member = {}) => {
     await signIn(member);
