@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { arabicNum } from '#/core/utils/numbers';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
 import { QVTextField } from '#/ui/fields/QVTextField';
@@ -30,7 +31,7 @@ export function QVNewCoupon({ onApplied, defaultCoupon, keepsCodes }: Props) {
 
   const [check, isChecking] = useAction(async () => {
     if (!field.current?.validate()) return;
-    const code = field.current.value();
+    const code = arabicNum(field.current.value()).trim();
     const problem = await checkCouponCodeFun(code);
     if (!field.current) return;
     if (problem) {

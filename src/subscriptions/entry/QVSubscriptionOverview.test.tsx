@@ -142,7 +142,9 @@ describe('a coupon', () => {
   test('changes the prices until it is deleted or the entry closes', async () => {
     await enter(shop);
     await press('couponRow');
-    await type('half');
+    // As a keyboard's suggestion leaves it.
+    await type('half٢٠ ');
+    expect(Constants.couponCode).toBe('half20');
     expect(priceOf(2)).toHaveTextContent('4.5 JOD');
     await press('Delete');
     expect(priceOf(2)).toHaveTextContent('9 JOD');
