@@ -14,6 +14,7 @@ test('a member cancels with reasons, and keeps the days that are paid for', asyn
   await expect(page.getByText('Transaction history')).toBeVisible();
   await page.getByTestId('planCard').click();
   await page.getByRole('button', { name: 'Cancel subscription' }).click();
+  await expect(page.getByText(/^Renewal stops. You keep the service until .*\d{4}/)).toBeVisible();
   await page.getByRole('dialog').getByRole('button', { name: 'Cancel subscription' }).click();
 
   await page.getByRole('button', { name: 'The price' }).click();
@@ -25,7 +26,7 @@ test('a member cancels with reasons, and keeps the days that are paid for', asyn
 
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Subscription & Payment' }).click();
-  await expect(page.getByTestId('planCard')).toContainText('Expires on');
+  await expect(page.getByTestId('planCard')).toContainText('Ends on');
   await page.getByTestId('planCard').click();
   const outsideToast = page.locator(':not([data-testid=toast] *)');
   await expect(page.getByText(untilWhen).and(outsideToast)).toBeVisible();

@@ -155,7 +155,7 @@ test('a coupon lowers the price of the package that was swiped to, also after a 
   await page.mouse.down();
   await page.mouse.move(20, 200, { steps: 6 });
   await page.mouse.up();
-  await expect(page.getByText('3 Medical Consultations')).toBeVisible();
+  await expect(page.getByText('3 Medical Consultations', { exact: true })).toBeVisible();
 
   await page.getByTestId('couponRow').click();
   await applyCoupon(page, 'NOTHING');

@@ -6,6 +6,7 @@ export const optionOf = (
   fields: Partial<PlanPaymentOption> = {},
 ): PlanPaymentOption => ({
   qvo_subscription_plan_id: 42,
+  type: 'recurring',
   number_of_days: 30,
   price_local: 9,
   currency: 'JOD',

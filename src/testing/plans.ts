@@ -1,5 +1,6 @@
 import type { Member } from '#/core/records/member';
 import type { SubscriptionPackage, SubscriptionPlan } from '#/core/records/subscriptions';
+import { momentOf } from '#/core/utils/moments';
 
 export const packageOf = (
   id: number,
@@ -47,7 +48,7 @@ export const subscribedTo = (plan: SubscriptionPlan, statusId: number): Member =
     qvo_subscription_status_id: statusId,
     qvo_subscription_plan_id: plan.qvo_subscription_plan_id,
     subscriptionPlan: plan,
-    next_payment_date: '2030-02-01 10:00:00',
+    next_payment_date: momentOf('2030-02-01 10:00:00'),
     number_of_consultations: 3,
     canUnsubscribe: 1,
     canRenew: statusId === 6,

@@ -12,9 +12,8 @@ import { createStyles } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
 import { changePerson } from '#/phr/shared/changePerson';
 import { isRTL } from '#/platform/language';
-import { consultationCount } from '#/subscriptions/shared/consultationCount';
+import { planLeft } from '#/subscriptions/shared/planGives';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
 type Props = { phrInfo: ConsultationPatient; isEditable: boolean };
@@ -24,7 +23,7 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
   const { name, image, age, date_of_birth, phr } = phrInfo;
   const subscription = useAppSelector((state) => state.loggedUser?.subscription);
   const plan = subscription?.subscriptionPlan;
-  const { count, total } = consultationCount(subscription);
+  const left = planLeft(subscription);
   const [saved, setSaved] = useState<Vitals>();
   const height = saved?.height || phr?.height;
   const weight = saved?.weight || phr?.weight;
@@ -49,10 +48,10 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
           </Text>
           {plan && <Text style={styles.small}>{isRTL() ? plan.arabic_name : plan.english_name}</Text>}
         </View>
-        {count !== '' && (
+        {left !== '' && (
           <View style={styles.count}>
             <Text testID="consultationCount" style={styles.bold}>
-              {leftToRight(count + total)}
+              {left}
             </Text>
             <Text style={styles.small}>{t('theConsultations')}</Text>
           </View>

@@ -80,14 +80,11 @@ test('the vitals show what the server has taken', async () => {
   expect(network.sent('PUT phrs/3')[1]).not.toHaveProperty('height');
 });
 
-test.each([
-  [true, /^\W?3\/5\W?$/],
-  [false, /^\W?3\W?$/],
-])("the plan's total shows: %s", async (show_consultation_number, count) => {
-  const subscriptionPlan = { number_of_consultations: 5, packages: [{ show_consultation_number }] };
-  await open({ subscription: { number_of_consultations: 3, subscriptionPlan } } as Member);
+test("the member's card says how much of the plan is left", async () => {
+  const subscriptionPlan = { number_of_consultations: 5 };
+  await open({ subscription: { number_of_consultations: 3, subscriptionPlan } });
   await pass(2000);
-  expect(screen.getByTestId('consultationCount')).toHaveTextContent(count);
+  expect(screen.getByTestId('consultationCount')).toHaveTextContent('2 of 5 left');
 });
 
 test("a banner takes the cards' place until the line of the call is pressed", async () => {

@@ -1,3 +1,4 @@
+import type { Moment } from './moments';
 import type { Flag } from './values';
 
 /** A number, or its text. */
@@ -30,8 +31,6 @@ export type SubscriptionPackage = {
   text_color?: string;
   only_listing?: Flag;
   show_duration?: Flag;
-  show_consultation_number?: Flag;
-  price?: Price;
   packageAttributes?: { id: number; body: string }[];
 };
 
@@ -51,6 +50,7 @@ export type SubscriptionPlan = {
   /** "recurring" renews by itself; any other is paid once. */
   type?: string;
   number_of_days: number;
+  /** In each period. Without it there is no limit. */
   number_of_consultations?: number;
   frequency?: string;
   qvo_package_id?: number;
@@ -69,7 +69,6 @@ export type SubscriptionPlan = {
   price_usd?: Price;
   discounted_price?: Price | null;
   discounted_price_usd?: Price | null;
-  printablePrice?: string;
 
   payment_type_id: number;
   paymentType?: {
@@ -99,14 +98,13 @@ export type PlanPaymentOption = SubscriptionPlan & {
   qvo_checkout_payment_method_id?: number;
 };
 
-/** Its dates are "YYYY-MM-DD", a blank and a time. The day counts, as it stands. */
 export type Subscription = {
   qvo_subscription_status_id?: number;
   qvo_subscription_plan_id?: number;
   /** As much of it as the request expands. */
   subscriptionPlan?: Partial<SubscriptionPlan>;
-  start_date?: string;
-  next_payment_date?: string | null;
+  start_date?: Moment;
+  next_payment_date?: Moment | null;
   /** 0 during a free trial. */
   price_local?: Price;
   currency?: string;
@@ -121,7 +119,7 @@ export type Subscription = {
 /** A period that the member has paid for. */
 export type SubscriptionArchiveEntry = {
   qvo_subscription_archive_id: number;
-  start_date?: string;
+  start_date?: Moment;
   qvoSubscriptionPlan?: Partial<SubscriptionPlan>;
   subscriptionPlan?: Partial<SubscriptionPlan>;
 };

@@ -1,28 +1,22 @@
 import { View } from 'react-native';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
-import { SubscriptionStatus } from '#/core/records/subscriptions';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { look } from '#/home/look';
-import { isRTL } from '#/platform/language';
-import { consultationCount } from '#/subscriptions/shared/consultationCount';
-import { lastDayOf } from '#/subscriptions/shared/lastDayOf';
+import { nextPayment } from '#/subscriptions/shared/nextPayment';
+import { planLeft } from '#/subscriptions/shared/planGives';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { smallButton } from './subscribeOffer';
 
-/** The subscriber's plan, and until when it runs. */
+/** The subscriber's plan, what is left of it, and how it goes on. */
 export function QVSubscribedBanner() {
-  const { subscription, canAccessService } = useAppSelector((state) => state.loggedUser) ?? {};
+  const subscription = useAppSelector((state) => state.loggedUser?.subscription);
   if (!subscription) return null;
-  const { count, total } = consultationCount(subscription);
-  const counted = [count + total, t('consultationCountLbl')];
-  const isCancelled = subscription.qvo_subscription_status_id === SubscriptionStatus.unsubscribe;
-  const left = Number(subscription.subscriptionPlan?.number_of_consultations) - Number(count);
-  const expiry = lastDayOf(subscription);
+  const left = planLeft(subscription);
 
   return (
     <View testID="plan_card" style={[look.card, styles.card, isPregnancyApp() && styles.tinted, look.inset]}>
@@ -30,7 +24,7 @@ export function QVSubscribedBanner() {
         <Text accessibilityRole="header" style={[look.name, look.grow]}>
           {subscription.subscriptionPlan?.name}
         </Text>
-        {count !== '' && <Text style={look.note}>{(isRTL() ? counted : counted.reverse()).join(' ')}</Text>}
+        {left !== '' && <Text style={look.note}>{`${t('consultationsTab')}: ${left}`}</Text>}
       </View>
       <View style={styles.status}>
         <QVImage
@@ -38,21 +32,12 @@ export function QVSubscribedBanner() {
           tintColor={themeValue('$primaryColor')}
           style={{ size: 18 }}
         />
-        <Text style={styles.active}>
-          {isCancelled && total ? t('consultationsLeft', Math.max(0, left)) : t('activeSubscription')}
-        </Text>
+        <Text style={styles.active}>{t('activeSubscription')}</Text>
       </View>
       <View style={[look.row, styles.foot]}>
-        <View style={look.grow}>
-          {expiry !== '' && (
-            <Text style={look.note}>
-              {t(isCancelled && canAccessService ? 'canceledSubscriptionDisclaimer' : 'subscriptionDate')}
-            </Text>
-          )}
-          <Text testID="plan_expiry" style={look.name}>
-            {expiry}
-          </Text>
-        </View>
+        <Text testID="plan_expiry" style={[look.note, look.grow]}>
+          {nextPayment(subscription)}
+        </Text>
         <QVButton
           removeShadow
           testID="plan_talk"

@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
-
 import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { momentOf } from '#/core/utils/moments';
 import { storedValue } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, store } from '#/testing/app';
@@ -27,28 +27,18 @@ test('the family card shows the three newest persons and opens each, and its hid
   expect(await keyValue.get('isPhrBannerHidden')).toBe('true');
 });
 
-test("the plan's card counts the member's consultations, and those of the plan", async () => {
+test("the plan's card says what is left, and when the card is charged again", async () => {
   const subscriptionPlan = {
+    type: 'recurring',
     number_of_consultations: 5,
-    packages: [{ qvo_package_id: 1, show_consultation_number: 1 as const }],
+    price_local: 399,
+    currency: 'SAR',
   };
-  await signIn({ subscription: { number_of_consultations: 3, subscriptionPlan } });
+  const next_payment_date = momentOf('2030-02-01 22:00:00');
+  await signIn({ subscription: { number_of_consultations: 3, next_payment_date, subscriptionPlan } });
   await show(<QVSubscribedBanner />);
-  expect(screen.getByText('Consultations 3/5')).toBeOnTheScreen();
-});
-
-test.each([
-  [true, /service is valid until/],
-  [false, /^Expiration$/],
-])('a cancelled plan promises service only to who has it: %s', async (canAccessService, words) => {
-  const subscription = {
-    qvo_subscription_status_id: 3,
-    next_payment_date: '2030-02-01 22:00:00',
-    subscriptionPlan: { number_of_days: 30 },
-  };
-  await signIn({ subscription, canAccessService });
-  await show(<QVSubscribedBanner />);
-  expect(screen.getByText(words)).toBeOnTheScreen();
+  expect(screen.getByText('Consultations: 2 of 5 left')).toBeOnTheScreen();
+  expect(screen.getByTestId('plan_expiry')).toHaveTextContent(/^Renews on .*02-02-2030.*399 SAR/);
 });
 
 test('a refused answer is asked for again, and a saved one keeps the rest of the record', async () => {

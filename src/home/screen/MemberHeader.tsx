@@ -12,7 +12,7 @@ import { getImageSrc, storedMood } from '#/home/mood/moods';
 import { showMoodSelection } from '#/home/mood/QVMoodSelectionPopUp';
 import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
 import { isRTL } from '#/platform/language';
-import { consultationCount } from '#/subscriptions/shared/consultationCount';
+import { planLeft } from '#/subscriptions/shared/planGives';
 import { isSubscribed } from '#/subscriptions/shared/planRules';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -55,8 +55,7 @@ export function MemberHeader({ member }: { member: Member }) {
 function Plan({ member: { subscription } }: { member: Member }) {
   const plan = subscription?.subscriptionPlan;
   const name = isRTL() ? plan?.arabic_name : plan?.english_name;
-  const { count, total } = consultationCount(subscription);
-  const label = t('consultationCountLbl');
+  const left = planLeft(subscription);
   return (
     <View style={styles.plan}>
       {name ? (
@@ -66,12 +65,9 @@ function Plan({ member: { subscription } }: { member: Member }) {
           </Text>
         </View>
       ) : null}
-      {count !== '' && (
+      {left !== '' && (
         <Text testID="home_count" style={styles.small}>
-          {!isRTL() && `${label} `}
-          <Text style={styles.bold}>{count}</Text>
-          {total}
-          {isRTL() && ` ${label}`}
+          {`${t('consultationsTab')}: ${left}`}
         </Text>
       )}
     </View>
@@ -80,7 +76,7 @@ function Plan({ member: { subscription } }: { member: Member }) {
 
 function NoPlan({ member: { subscription } }: { member: Member }) {
   const isUsedUp = subscription?.qvo_subscription_status_id === SubscriptionStatus.limit_exceeded;
-  const label = isUsedUp ? t('consultationsLeft', 0) : t('notSubscribed');
+  const label = isUsedUp ? `${t('consultationsTab')}: ${planLeft(subscription)}` : t('notSubscribed');
   return (
     <Pressable
       accessibilityLabel={label}

@@ -4,7 +4,8 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { createStyles } from '#/core/theme/styles';
 import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
-import { priceText } from '#/subscriptions/shared/prices';
+import { planGives } from '#/subscriptions/shared/planGives';
+import { firstPrice, moneyText } from '#/subscriptions/shared/prices';
 import { Text } from '#/ui/text/Text';
 import { getPackageName } from './getPackageName';
 
@@ -14,8 +15,9 @@ export function PlanCard({ plan }: { plan: PlanPaymentOption }) {
     <View style={styles.card}>
       <View style={styles.lines}>
         <Text style={styles.name}>{getPackageName(plan)}</Text>
-        <Text style={styles.price}>{priceText(plan)}</Text>
+        <Text style={styles.price}>{moneyText(firstPrice(plan))}</Text>
         <Text style={styles.period}>{extractFrequency(plan)}</Text>
+        <Text style={styles.period}>{planGives(plan)}</Text>
       </View>
       <MethodIcon option={plan} width={80} height={48} />
     </View>

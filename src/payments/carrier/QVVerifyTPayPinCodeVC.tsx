@@ -25,6 +25,7 @@ import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
+import { agreesToPrice } from '../dispatch/agreesToPrice';
 import { PriceBand } from '../shared/PriceBand';
 import { QVVerifyMobile } from './QVVerifyMobile';
 
@@ -52,6 +53,7 @@ export function QVVerifyTPayPinCodeVC({ navigation, route }: ScreenProps<Params>
   const phone = useAppSelector((state) => state.loggedUser?.phone);
 
   const verify = async (pin_code: string, onError: (message: string) => void) => {
+    if (!(await agreesToPrice({ plan, navigation })) || !navigation.isFocused()) return;
     const response = await chargeOnce(plan.qvo_subscription_plan_id, () =>
       subscribeUser({
         payment_type_id: Number(plan.id),

@@ -25,7 +25,12 @@ function Plans({ navigation }: ScreenProps) {
   return <Pressable testID="buy" onPress={() => QVActionSheet.show({ customView })} />;
 }
 
-beforeEach(() => signIn({ phone: '962790000001' }));
+const PLANS = 'GET subscriptions/plans';
+
+beforeEach(async () => {
+  network.answer(PLANS, []);
+  await signIn({ phone: '962790000001' });
+});
 
 test.each([
   [{ sub_number: '80', short_code: '81', sub_keyword: 'SUB', subscribe_code: '1' }, 'sms:80?body=SUB'],
@@ -54,7 +59,7 @@ test('a PIN is sent once, in Latin digits; a refused one stays with the reason',
   await showScreen(QVVerifyTPayPinCodeVC, {
     plan: optionOf('Idex', { id: '22', qvo_subscription_plan_id: 43, promotion }),
   });
-  expect(screen.getByTestId('price_band')).toHaveTextContent(/0\.0 +JOD.*renewed.* 9 JOD/);
+  expect(screen.getByTestId('price_band')).toHaveTextContent(/0 +JOD.*Free until .*9 JOD/);
   await press('Confirm code');
   expect(screen.getByText('This field is required')).toBeTruthy();
 
@@ -70,6 +75,16 @@ test('a PIN is sent once, in Latin digits; a refused one stays with the reason',
 
   await press('Confirm code');
   expect(top()).toMatchObject({ name: 'QVCompleteSubscriptionPopUp', params: { isSuccess: true } });
+});
+
+test('whoever would be charged another price than the one that shows is asked before the PIN is sent', async () => {
+  network.answer(PLANS, [optionOf('Idex', { price_local: 12 })]);
+  await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex', { id: '22' }) });
+  await fill('pinCode', '1234');
+  await press('Confirm code');
+  expect(alertText()).toMatch(/It is now 12 JOD/);
+  await press('Close');
+  expect(network.sent('POST subscriptions')).toEqual([]);
 });
 
 test('a PIN whose answer is lost may have paid, and counts once the subscription is seen', async () => {

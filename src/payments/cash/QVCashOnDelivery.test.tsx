@@ -10,7 +10,8 @@ import { QVCashOnDelivery } from './QVCashOnDelivery';
 const PREPARE = 'POST subscriptions/prepare-payment';
 const params = { plan: optionOf('AyMakan'), city: 'جدة', cityEn: 'Jeddah' };
 
-async function order(given: Partial<typeof params>) {
+async function order(given: Partial<typeof params>, priceNow = 9) {
+  network.answer('GET subscriptions/plans', [optionOf('AyMakan', { price_local: priceNow })]);
   await signIn({ first_name: 'Amal', last_name: 'Zaidan' });
   const canAccessService = () => network.sent(PREPARE).length > 0;
   network.answer('GET members/current-info', () => ({ member_id: 7, canAccessService: canAccessService() }));
@@ -23,6 +24,13 @@ test('nothing is ordered without a city', async () => {
   await order({ plan: params.plan, city: 'جدة' });
   expect(screen.getByText('Please fill in all the fields')).toBeTruthy();
   expect(network.requests).toEqual([]);
+});
+
+test('nothing is ordered at a price that has changed, unless the member agrees', async () => {
+  await order(params, 12);
+  expect(alertText()).toMatch(/It is now 12 JOD/);
+  await press('Close');
+  expect(network.sent(PREPARE)).toEqual([]);
 });
 
 test('nothing is ordered when the member could not be saved', async () => {

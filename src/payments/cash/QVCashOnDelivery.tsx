@@ -1,5 +1,4 @@
 import { useLayoutEffect, useRef, useState } from 'react';
-import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { preparePayment, updateMemberInfo } from '#/core/endpoints';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
@@ -8,7 +7,9 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { agreesToPrice } from '#/payments/dispatch/agreesToPrice';
 import { NameFields, type NameFieldsHandle } from '#/payments/NameFields';
+import { PriceBand } from '#/payments/shared/PriceBand';
 import { isRTL } from '#/platform/language';
 import { chargeOnce } from '#/subscriptions/shared/chargeOnce';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -61,6 +62,7 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
     if (!names) return;
 
     const isSameMember = rememberMember();
+    if (!(await agreesToPrice({ plan, navigation })) || !isSameMember()) return;
     const updated = await updateMemberInfo({ ...names, city }, member?.userId);
     if (updated.code !== 200) return showAllResponseMessage(updated);
     const qvo_subscription_plan_id = plan?.qvo_subscription_plan_id;
@@ -79,15 +81,7 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
   const cityName = isRTL() ? city : cityEn;
   return (
     <KeyboardScrollView roomBelowField={100} style={styles.screen} contentContainerStyle={styles.page}>
-      <View style={styles.card}>
-        <View style={styles.wide}>
-          <Text style={styles.heading}>{t('PaiementWhenRecieving')}</Text>
-          {plan?.frequency && plan.printablePrice ? (
-            <Text style={styles.price}>{`${plan.frequency} ${t('starts_from')} ${plan.printablePrice}`}</Text>
-          ) : null}
-        </View>
-        <QVImage source="ic_cash_on_delivery" tintColor={themeValue('$primaryColor')} style={styles.cash} />
-      </View>
+      <PriceBand title={t('PaiementWhenRecieving')} plan={plan} />
 
       <Text style={styles.heading}>{t('enterData')}</Text>
       {asksForName && <NameFields ref={nameFields} />}
@@ -127,19 +121,7 @@ const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },
   page: { padding: 20 },
   wide: { flex: 1 },
-  card: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    marginBottom: 24,
-    padding: 16,
-    borderRadius: 16,
-    borderWidth: 1,
-    borderColor: '$gray6',
-  },
-  heading: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 28 },
-  price: { color: '$gray2', fontSize: '$13n', lineHeight: 24 },
-  cash: { width: 44, height: 44 },
+  heading: { marginTop: 20, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 28 },
   city: {
     minHeight: 52,
     flexDirection: 'row',

@@ -2,15 +2,16 @@ import { getPaymentMethodsDetails } from '#/core/endpoints/subscriptions';
 import type { SubscriptionPlan } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { paymentAfter } from '#/subscriptions/shared/nextPayment';
 import { isPlan } from '#/subscriptions/shared/planRules';
-import { priceText } from '#/subscriptions/shared/prices';
+import { firstPrice, fullPrice, moneyText, priceToday } from '#/subscriptions/shared/prices';
 import { askWhether } from '#/ui/overlays/askFirst';
 import type { Purchase } from './afterToken';
 
-const chargedToday = (plan: SubscriptionPlan) => (plan.promotion ? '' : priceText(plan));
+const pricesOf = (plan: SubscriptionPlan) => [priceToday(plan), fullPrice(plan)].map(moneyText).join();
 
 /**
- * A plan may have been on the screen for hours, and a card is charged without another word. So whoever would pay another
+ * A plan may have been on the screen for hours, and its price is taken without another word. So whoever would pay another
  * price than the one that shows is asked first.
  */
 export async function agreesToPrice({ plan, upgradeSubscription }: Purchase): Promise<boolean> {
@@ -20,6 +21,11 @@ export async function agreesToPrice({ plan, upgradeSubscription }: Purchase): Pr
     upgrade_subscription: upgradeSubscription || undefined,
   });
   const now = code === 200 && data?.find((one) => isPlan(one, plan.qvo_subscription_plan_id));
-  if (!now || chargedToday(now) === chargedToday(plan)) return true;
-  return askWhether({ title: t('priceHasChanged', priceText(now)), yes: t('continue'), no: t('close') });
+  if (!now || pricesOf(now) === pricesOf(plan)) return true;
+  return askWhether({
+    title: t('priceHasChanged', moneyText(firstPrice(now))),
+    body: paymentAfter(now),
+    yes: t('continue'),
+    no: t('close'),
+  });
 }

@@ -6,6 +6,7 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
 import { type ApplePayment, canMakeApplePayments, requestApplePay } from '#/platform/vendors/wallets';
+import { dollarsToday, priceToday } from '#/subscriptions/shared/prices';
 import { afterToken, showFailure } from './afterToken';
 import { orderOf, type PaymentContext } from './paymentContext';
 
@@ -44,24 +45,20 @@ export async function subscribeViaCheckoutInAppPayment(context: PaymentContext):
   await afterToken(context, processing);
 }
 
-/** What the wallet's sheet shows, and the member agrees to: what is charged today, which is nothing for a free trial. */
+/** What the wallet's sheet shows, and the member agrees to. A member of another country may be in Saudi Arabia. */
 function walletPrice(plan: PlanPaymentOption, config: PreparedPayment['payment_config']) {
-  const today = (price: PlanPaymentOption['price_usd']) => (plan.promotion ? 0 : price);
-  return Constants.FORCE_PRICE_LOCAL_IN_APP_SA && Constants.COUNTRY_CODE === 'SA'
-    ? { price: today(plan.discounted_price ?? plan.price_local), currencyCode: 'SAR', countryCode: 'SA' }
-    : {
-        price: today(plan.discounted_price_usd ?? plan.price_usd),
-        currencyCode: config?.currency_code,
-        countryCode: config?.country_code,
-      };
+  const isSaudi = Constants.FORCE_PRICE_LOCAL_IN_APP_SA && Constants.COUNTRY_CODE === 'SA';
+  const isLocal = plan.currency === (isSaudi ? 'SAR' : config?.currency_code);
+  const price = isLocal ? priceToday(plan) : dollarsToday(plan);
+  return { ...price, countryCode: isLocal && isSaudi ? 'SA' : config?.country_code };
 }
 
 /** Gives no token when something is missing. Closing the wallet's sheet is no failure. */
 async function askWallet(plan: PlanPaymentOption, prepared: PreparedPayment): Promise<Authorised | 'left'> {
   const { checkout_public_key, payment_config: config } = prepared;
-  const { price, currencyCode, countryCode } = walletPrice(plan, config);
-  const amount = String(price ?? '');
-  if (!checkout_public_key || !config || !currencyCode || !amount) return {};
+  const { amount: price, currency: currencyCode, countryCode } = walletPrice(plan, config);
+  const amount = String(price);
+  if (!checkout_public_key || !config?.currency_code || Number.isNaN(price)) return {};
 
   if (device.os === 'android') {
     return QVBridge.startCheckoutInAppPayment({

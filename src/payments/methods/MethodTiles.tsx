@@ -7,14 +7,15 @@ import { createStyles } from '#/core/theme/styles';
 import { openPlanView } from '#/payments/shared/openPlanView';
 import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
-import { priceText } from '#/subscriptions/shared/prices';
+import { paymentAfter } from '#/subscriptions/shared/nextPayment';
+import { planGives } from '#/subscriptions/shared/planGives';
+import { moneyText, priceToday } from '#/subscriptions/shared/prices';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
 import { MethodSheet } from './MethodSheet';
-import { promotionText } from './promotionText';
 
 type Props = {
   navigation: Navigation;
@@ -72,7 +73,6 @@ export function nameOf({ name = '', operator }: PlanPaymentOption): string {
 }
 
 function Tile({ option, onPress }: { option: PlanPaymentOption; onPress: () => void }) {
-  const trial = promotionText(option);
   return (
     <Pressable
       testID={`method_${option.key ?? option.id}`}
@@ -81,9 +81,10 @@ function Tile({ option, onPress }: { option: PlanPaymentOption; onPress: () => v
     >
       <MethodIcon option={option} width={96} height={55} />
       <Text style={styles.name}>{nameOf(option)}</Text>
-      {trial && <Text style={styles.trial}>{trial}</Text>}
-      <Text style={styles.price}>{priceText(option)}</Text>
-      <Text style={styles.period}>{extractFrequency(option)}</Text>
+      <Text style={styles.price}>{moneyText(priceToday(option))}</Text>
+      <Text style={styles.detail}>{extractFrequency(option)}</Text>
+      <Text style={styles.detail}>{planGives(option)}</Text>
+      <Text style={styles.detail}>{paymentAfter(option)}</Text>
     </Pressable>
   );
 }
@@ -105,7 +106,6 @@ const styles = createStyles({
   },
   pressed: { borderColor: '$primaryColor', backgroundColor: '$tagBackground' },
   name: { fontSize: '$13n', lineHeight: 22, textAlign: 'center' },
-  trial: { color: '$primaryDark', fontSize: '$11n', textAlign: 'center' },
   price: { marginTop: 'auto', fontFamily: '$fontBoldNew', fontSize: '$14n', textAlign: 'center' },
-  period: { color: '$gray3', fontSize: '$11n', textAlign: 'center' },
+  detail: { color: '$gray3', fontSize: '$11n', textAlign: 'center' },
 });

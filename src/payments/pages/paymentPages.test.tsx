@@ -1,8 +1,8 @@
 import { act, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
-
 import { goBack, isHalfFilled } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
+import { momentOf } from '#/core/utils/moments';
 import type { WebViewProps } from '#/platform/views/webView';
 import { earlierPayment } from '#/subscriptions/shared/earlierPayment';
 import { openScreens, pass, signIn, tokenPair } from '#/testing/app';
@@ -24,7 +24,11 @@ jest.mock('#/platform/views/webView', () => ({
 const MEMBER = 'GET members/current-info';
 const RESULT = 'QVCompleteSubscriptionPopUp';
 const SITE = 'https://www.example.com';
-const running = { qvo_subscription_plan_id: 1, qvo_subscription_status_id: 1, start_date: '2026-01-01' };
+const running = {
+  qvo_subscription_plan_id: 1,
+  qvo_subscription_status_id: 1,
+  start_date: momentOf('2026-01-01'),
+};
 
 const openPage = (params: Partial<PaymentPageParams> = {}) =>
   showScreen(QV3DSecurePaymentVC, { webViewUrl: 'https://bank.test', planId: 42, ...params });
@@ -67,7 +71,7 @@ test.each([
   {
     what: 'a renewal',
     params: { upgradeSubscription: 1, planId: 1 },
-    fresh: { ...running, start_date: '2026-02-01' },
+    fresh: { ...running, start_date: momentOf('2026-02-01') },
     isSuccess: true,
   },
 ] as const)('$what ends with isSuccess $isSuccess', async ({ params, fresh, isSuccess }) => {

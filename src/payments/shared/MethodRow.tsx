@@ -38,12 +38,15 @@ export function MethodRow({ testID, label, note, icon, children, onPress }: Prop
   );
 }
 
-type OtherProps = { testID: string; options: PlanPaymentOption[]; onPress: () => void };
+type OtherProps = Pick<Props, 'testID' | 'note' | 'onPress'> & {
+  label?: string;
+  options: PlanPaymentOption[];
+};
 
 /** The way to all that is neither a card nor the phone's wallet, with its pictures. */
-export function OtherMethods({ testID, options, onPress }: OtherProps) {
+export function OtherMethods({ label = t('PaByWallet'), options, ...row }: OtherProps) {
   return (
-    <MethodRow testID={testID} label={t('PaByWallet')} note={t('priceDependingOnProvider')} onPress={onPress}>
+    <MethodRow label={label} {...row}>
       <View style={styles.pictures}>
         {options.map((option, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: one plan can stand here for several operators

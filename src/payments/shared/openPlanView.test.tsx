@@ -235,8 +235,10 @@ describe('wallets', () => {
   });
 
   test.each([
-    { country: 'SA', fields: {}, amount: '9', currencyCode: 'SAR' },
-    { country: 'SA', fields: { discounted_price: 0 }, amount: '0', currencyCode: 'SAR' },
+    { country: 'SA', fields: { currency: 'SAR' }, amount: '9', currencyCode: 'SAR' },
+    { country: 'SA', fields: { currency: 'SAR', discounted_price: 0 }, amount: '0', currencyCode: 'SAR' },
+    // A member of Jordan on a journey.
+    { country: 'SA', fields: {}, amount: '12.69', currencyCode: 'USD' },
     { country: 'JO', fields: {}, amount: '12.69', currencyCode: 'USD' },
     { country: 'JO', fields: { discounted_price_usd: 6.5 }, amount: '6.5', currencyCode: 'USD' },
     { country: 'JO', fields: { discounted_price_usd: 0 }, amount: '0', currencyCode: 'USD' },

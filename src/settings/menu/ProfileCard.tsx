@@ -17,7 +17,6 @@ import { CountryFlag } from '#/ui/countries/CountryFlag';
 import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Avatar } from '#/ui/people/Avatar';
-import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { listItemOnPress } from './listItemOnPress';
 import { planFacts } from './planFacts';
@@ -61,7 +60,7 @@ function MemberProfile({ member }: { member: Member }) {
   const contact = member.email || member.phone;
   // Large letters stand below the picture, where an address has a whole line.
   const minWidth = useGrown(130);
-  const { consultations, expiration, packageType } = planFacts(subscription);
+  const { consultations, renewal, packageType } = planFacts(subscription);
   const picture = (
     <View style={isStockPicture(myPhr?.imageLink) && styles.ring}>
       <Avatar url={myPhr?.imageLink} size={PICTURE} />
@@ -91,9 +90,9 @@ function MemberProfile({ member }: { member: Member }) {
         </View>
       </View>
       <View style={styles.facts}>
-        <Fact title={t('consultationsTab')} value={leftToRight(consultations)} />
-        <Fact title={t('subscriptionDate')} value={expiration} />
+        <Fact title={t('consultationsTab')} value={consultations} />
         <Fact title={t('PackageType')} value={packageType} />
+        <Fact title={t('subscription')} value={renewal} />
       </View>
     </>
   );

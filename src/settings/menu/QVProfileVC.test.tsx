@@ -1,9 +1,9 @@
 import { act, screen } from '@testing-library/react-native';
-
 import type { Subscription } from '#/core/records/subscriptions';
 import { loginAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { momentOf } from '#/core/utils/moments';
 import { links } from '#/platform/links';
 import { biometrics } from '#/platform/signIn/biometrics';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -91,26 +91,22 @@ describe('the facts of a plan', () => {
   const subscription = (status: number, plan: Subscription['subscriptionPlan']): Subscription => ({
     qvo_subscription_status_id: status,
     number_of_consultations: 3,
-    start_date: '2026-01-15 10:00:00',
+    start_date: momentOf('2026-01-15 10:00:00'),
     subscriptionPlan: plan,
   });
   const plan = { number_of_days: 30, number_of_consultations: 10, english_name: 'Package Gold Plus' };
-  const counted = { ...plan, packages: [{ qvo_package_id: 1, show_consultation_number: 1 as const }] };
 
   test.each([
-    [subscription(1, counted), ['3 /10', '14/02/2026', 'Gold']],
-    [subscription(6, { ...plan, english_name: 'Gold' }), ['3', '14/02/2026', 'Gold']],
+    [subscription(1, plan), ['7 of 10 left', 'Ends on 14-02-2026', 'Gold']],
+    [subscription(6, { ...plan, english_name: 'Gold' }), ['7 of 10 left', 'Ends on 14-02-2026', 'Gold']],
     // Cancelled, and paid until then.
-    [subscription(3, counted), ['3 /10', '14/02/2026', 'Gold']],
-    [subscription(2, counted), ['-', '14/02/2026', '-']],
-    // In a free trial of a week.
-    [
-      { ...subscription(1, counted), next_payment_date: '2026-01-22 10:00:00' },
-      ['3 /10', '22/01/2026', 'Gold'],
-    ],
-    [subscription(1, undefined), ['3', '-', '']],
+    [subscription(3, plan), ['7 of 10 left', 'Ends on 14-02-2026', 'Gold']],
+    [subscription(2, plan), ['-', 'Ended on 14-02-2026', '-']],
+    [subscription(1, undefined), ['-', '-', '']],
     [null, ['-', '-', '-']],
-  ])('%#', (given, facts) => expect(Object.values(planFacts(given))).toEqual(facts));
+  ])('%#', (given, facts) =>
+    expect(Object.values(planFacts(given)).map((fact) => fact?.replace(/\u200E/g, ''))).toEqual(facts),
+  );
 });
 
 describe('support on WhatsApp', () => {

@@ -3,27 +3,29 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
+import { extractFrequency } from '../shared/extractFrequency';
 import { bySort } from '../shared/extractPlansList';
+import { paymentAfter } from '../shared/nextPayment';
 import { Price } from '../shared/Price';
 import { packageDescription, packageName } from '../shared/packages';
-import { cardFace } from './cardFace';
+import { firstPrice, fullPrice, moneyText, priceToday } from '../shared/prices';
 import type { PackageCard } from './packageCards';
 
 export const CARD_HEIGHT = 180;
 
-type Props = { card: PackageCard; planConfigurationAction: boolean; hasCoupon: boolean };
+type Props = { card: PackageCard; planConfigurationAction: boolean };
 
 /** One package in the carousel. */
-export function QVCardPackage({ card, planConfigurationAction, hasCoupon }: Props) {
+export function QVCardPackage({ card, planConfigurationAction }: Props) {
   const { info } = card;
   const option =
     card.cardForcePlan ?? card.defaultDuration ?? Object.values(card.plans).flat().sort(bySort)[0];
   if (!option) return null;
 
-  const face = cardFace(card, option, planConfigurationAction, hasCoupon);
   const ink = { color: info.text_color || 'white' };
   const accent = info.tabs_color || themeValue('$primaryColor');
   const isTrial = Boolean(option.promotion);
+  const isLowered = firstPrice(option).amount !== fullPrice(option).amount;
 
   return (
     <View
@@ -46,22 +48,24 @@ export function QVCardPackage({ card, planConfigurationAction, hasCoupon }: Prop
         <View style={styles.terms}>
           <View style={styles.duration}>
             <View style={[styles.pill, isTrial && { backgroundColor: accent }]}>
-              <Text style={[styles.pillText, isTrial ? ink : { color: accent }]}>{face.pill}</Text>
+              <Text style={[styles.pillText, isTrial ? ink : { color: accent }]}>
+                {option.promotion?.message || extractFrequency(option)}
+              </Text>
             </View>
           </View>
           <View style={styles.prices}>
-            {face.oldPrice && (
+            {planConfigurationAction && isLowered && (
               <View style={styles.oldPrice}>
                 <Text testID="oldPrice" style={[styles.small, ink]}>
-                  {face.oldPrice}
+                  {moneyText(fullPrice(option))}
                 </Text>
                 <View style={styles.strike} />
               </View>
             )}
-            <Price text={face.price} style={[styles.price, ink]} />
+            <Price price={priceToday(option)} style={[styles.price, ink]} />
           </View>
         </View>
-        {face.afterTrial && <Text style={[styles.afterTrial, ink]}>{inReadingOrder(face.afterTrial)}</Text>}
+        <Text style={[styles.small, ink]}>{inReadingOrder(paymentAfter(option))}</Text>
       </View>
     </View>
   );
@@ -106,5 +110,4 @@ const styles = createStyles({
     backgroundColor: '#FF6B6B',
     transform: [{ rotate: '-12deg' }],
   },
-  afterTrial: { marginTop: 2, fontSize: '$9n', lineHeight: 16 },
 });

@@ -18,6 +18,7 @@ import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/text/Text';
 import { QVCouponInput } from '../coupons/QVCouponInput';
 import { packageName } from '../shared/packages';
+import { planGives } from '../shared/planGives';
 import { readPlans } from '../shared/readPlans';
 import { BENEFITS_HEIGHT, PackageBenefits } from './PackageBenefits';
 import {
@@ -115,9 +116,7 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
             onChange={(index) => setPackageId(cards[index]?.info.qvo_package_id)}
             slideWidth={width - BESIDE_CARD}
             labelOf={(one) => packageName(one.info)}
-            renderItem={(one) => (
-              <QVCardPackage card={one} planConfigurationAction={isConfigured} hasCoupon={Boolean(coupon)} />
-            )}
+            renderItem={(one) => <QVCardPackage card={one} planConfigurationAction={isConfigured} />}
           />
           <CarouselIndexView count={cards.length} index={position} color={info?.tabs_color} />
         </View>
@@ -127,7 +126,7 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
       )}
       {!card && !handOver && <Waiting style={styles.waiting} />}
       <View style={styles.margins}>
-        {card && <PackageBenefits key={info?.qvo_package_id} card={card} isConfigured={isConfigured} />}
+        {card && <PackageBenefits key={info?.qvo_package_id} card={card} />}
         <View style={styles.actions}>
           <QVCouponInput
             code={coupon}
@@ -147,7 +146,13 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
           {providers.length > 0 && (
             <>
               <Divider text={t('OR')} />
-              <OtherMethods testID="otherPlans" options={providers} onPress={openOtherPlans} />
+              <OtherMethods
+                testID="otherPlans"
+                label={t('otherPlans')}
+                note={[...new Set(Object.values(otherPlans).flat().map(planGives))].join('\n')}
+                options={providers}
+                onPress={openOtherPlans}
+              />
             </>
           )}
           <ContactWhatsApp />

@@ -1,9 +1,7 @@
 import type { SubscriptionPlan } from '#/core/records/subscriptions';
-import { Constants } from '#/core/settings/constants';
 import '#/testing/app';
 import { cardPlan, packageOf, planOf } from '#/testing/plans';
-import { cardFace } from './cardFace';
-import { benefitLines, buildCatalogue, firstDuration, type PackageCard, packageItem } from './packageCards';
+import { benefitLines, buildCatalogue, type PackageCard, packageItem } from './packageCards';
 
 const packages = [packageOf(2)];
 
@@ -90,54 +88,8 @@ test.each([
   expect(buildCatalogue(plans, undefined, false).handOver?.key).toBe(key);
 });
 
-test.each([
-  [false, ['Doctors', '3 Medical Consultations']],
-  [true, ['Doctors']],
-])('the count of consultations is hidden where packages configure the list: %s', (isConfigured, lines) => {
+test('a package says how many consultations its plan has, also where it lists other things', () => {
   const info = packageOf(2, '', { packageAttributes: [{ id: 1, body: 'Doctors' }] });
-  expect(benefitLines(onlyCard([cardPlan(1, { packages: [info] })]), isConfigured)).toEqual(lines);
-});
-
-const listed = (fields = {}) => [packageOf(2, '', { only_listing: 1, ...fields })];
-test.each<[string, Partial<SubscriptionPlan>, boolean, object]>([
-  ['a plain plan', {}, false, { pill: 'Monthly', price: '9 JOD', oldPrice: undefined }],
-  [
-    'a discount',
-    { discounted_price: '7.2', printablePrice: '9.00 JOD' },
-    true,
-    { price: '7.2 JOD', oldPrice: '9 JOD' },
-  ],
-  [
-    'a discount of all',
-    { discounted_price: 0, packages: listed({ price: 30 }) },
-    true,
-    { price: '0 JOD', oldPrice: undefined },
-  ],
-  [
-    'a free trial',
-    { discounted_price: 7.2, promotion: { message: 'A week free' } },
-    false,
-    {
-      pill: 'A week free',
-      price: '0.0 JOD',
-      afterTrial: '7.2 JOD Monthly After that. You can cancel at any time.',
-    },
-  ],
-  [
-    "the package's own price",
-    { number_of_days: 0, packages: listed({ price: 30 }) },
-    false,
-    { pill: 'Monthly', price: '30 SAR' },
-  ],
-])('a card shows %s', (_, fields, hasCoupon, face) => {
-  Constants.COUNTRY_CODE = 'SA';
-  const card = onlyCard([cardPlan(1, { packages: listed(), ...fields })], undefined, true);
-  expect(firstDuration(card).map((option) => cardFace(card, option, true, hasCoupon))[0]).toMatchObject(face);
-});
-
-test("a package's own price has the plan's currency where the country has no text of its own", () => {
-  Constants.COUNTRY_CODE = 'JO';
-  const option = cardPlan(1, { number_of_days: 0, packages: listed({ price: 30 }) });
-  const card = onlyCard([option], undefined, true);
-  expect(cardFace(card, { ...option, id: '11' }, true, false).price).toBe('30 JOD');
+  const card = onlyCard([cardPlan(1, { packages: [info] })]);
+  expect(benefitLines(card)).toEqual(['Doctors', '3 Medical Consultations']);
 });

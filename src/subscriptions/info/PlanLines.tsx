@@ -1,26 +1,19 @@
-import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { dayText } from '#/ui/text/dayText';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { amountText, type PlanSummary } from './planSummary';
+import type { PlanSummary } from './planSummary';
 
-export function PriceLine({ info }: { info: PlanSummary }) {
-  if (Number(info.price) === 0) return null;
+export function PriceLine({ info: { price, frequency } }: { info: PlanSummary }) {
+  if (!Number.parseFloat(price)) return null;
   return (
     <Text style={styles.price}>
-      {inReadingOrder(`${leftToRight(amountText(info))} / ${t(info.frequency)}`)}
+      {inReadingOrder([leftToRight(price), frequency].filter(Boolean).join(' / '))}
     </Text>
   );
 }
 
 export function RenewalLine({ info }: { info: PlanSummary }) {
-  const day = dayText(info.renewalDate);
-  if (!day) return null;
-  const line = info.afterTrial
-    ? t('freeUntilThen', day, leftToRight(info.afterTrial), t(info.frequency).toLowerCase())
-    : `${t(info.planStatus)} ${day}`;
-  return <Text style={styles.renewal}>{line}</Text>;
+  return info.next ? <Text style={styles.renewal}>{info.next}</Text> : null;
 }
 
 const styles = createStyles({

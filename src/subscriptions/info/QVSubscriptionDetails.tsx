@@ -14,13 +14,13 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
+import { paidUntil } from '../shared/nextPayment';
+import { planGives } from '../shared/planGives';
 import { PriceLine, RenewalLine } from './PlanLines';
-import { amountText, currentPlan, type PlanSummary } from './planSummary';
+import { currentPlan, type PlanSummary } from './planSummary';
 import { showCancelPrompt } from './showCancelPrompt';
 
 const BENEFITS = [
-  'subscriptionBenefitsCalls',
-  'subscriptionBenefitsChats',
   'subscriptionBenefitsSharingFiles',
   'subscriptionBenefitsQuestions',
   'subscriptionBenefitsAnswers',
@@ -28,15 +28,16 @@ const BENEFITS = [
 
 /** What the member's plan costs and gives, its invoice, and the way to cancel it. */
 export function QVSubscriptionDetails({ navigation }: ScreenProps) {
-  const current = currentPlan(useAppSelector((state) => state.loggedUser?.subscription));
+  const subscription = useAppSelector((state) => state.loggedUser?.subscription);
+  const current = currentPlan(subscription);
   useLayoutEffect(
     () => navigation.setOptions({ title: t('profileViewPaymentAndSubscription') }),
     [navigation],
   );
-  if (!current) return null;
+  if (!current || !subscription?.subscriptionPlan) return null;
 
   const { info, isCancelled, showUnsubscribe, planID } = current;
-  const lastDay = dayText(info.renewalDate);
+  const lastDay = dayText(paidUntil(subscription));
   const cancel = () => {
     showCancelPrompt(planID);
     navigation.goBack();
@@ -68,13 +69,13 @@ export function QVSubscriptionDetails({ navigation }: ScreenProps) {
             <RenewalLine info={info} />
           </View>
         </View>
-        {BENEFITS.map((benefit) => (
+        {[planGives(subscription.subscriptionPlan), ...BENEFITS.map((key) => t(key))].map((benefit) => (
           <View key={benefit} style={styles.row}>
             <QVImage
               source={pregnancyValue('ic_radio_checked_new_preg', 'ic_checkActiveRadiusUser')}
               style={styles.icon}
             />
-            <Text style={styles.line}>{t(benefit)}</Text>
+            <Text style={styles.line}>{benefit}</Text>
           </View>
         ))}
         <Invoice info={info} />
@@ -101,7 +102,7 @@ function Invoice({ info }: { info: PlanSummary }) {
     <View style={styles.invoice}>
       <View style={styles.row}>
         <Text style={styles.line}>{t('subscriptionLabel')}</Text>
-        <Text style={styles.amount}>{leftToRight(amountText(info))}</Text>
+        <Text style={styles.amount}>{leftToRight(info.price)}</Text>
       </View>
       <Text style={styles.note}>{t('taxText')}</Text>
       {archiveId !== undefined && (

@@ -25,6 +25,7 @@ import { showToast } from '#/ui/overlays/toast';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
+import { paidUntil } from '../shared/nextPayment';
 import { groupReasons } from './groupReasons';
 
 const SUBSCRIPTION_SERVICE = 21;
@@ -39,7 +40,7 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
     subscription,
     canAccessService,
   } = useAppSelector((state) => state.loggedUser) ?? {};
-  const lastDay = dayText(subscription?.next_payment_date);
+  const lastDay = dayText(paidUntil(subscription));
   const list = useRef<QVExpandListHandle>(null);
   const [isCancelled, setIsCancelled] = useState(false);
 

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
-
 import type { Subscription } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
+import { momentOf } from '#/core/utils/moments';
 import { push } from '#/platform/vendors/push';
 import { pass, signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
@@ -12,20 +12,19 @@ import { QVSubscriptionDetails } from './QVSubscriptionDetails';
 import { QVSubscriptionInfoVC } from './QVSubscriptionInfoVC';
 import { QVUnsubscribeVC } from './QVUnsubscribeVC';
 
-/** Sold at another price by now. */
 const subscriptionPlan = {
   type: 'recurring',
   number_of_days: 30,
   auto_renew: 1,
-  price_local: 12,
-  currency: 'USD',
+  price_local: 9,
+  currency: 'JOD',
 } as const;
 const running: Subscription = {
   qvo_subscription_status_id: 1,
   price_local: 9,
   currency: 'JOD',
-  start_date: '2030-01-02 22:00:00',
-  next_payment_date: '2030-02-01 22:00:00',
+  start_date: momentOf('2030-01-02 22:00:00'),
+  next_payment_date: momentOf('2030-02-01 22:00:00'),
   subscriptionPlan,
 };
 const stack = () => Constants.navigator?.getRootState()?.routes.map(({ name }) => name);
@@ -37,17 +36,13 @@ const reason = (reason_id: number, reason_text: string, category: number) => ({
 });
 
 test.each<[Subscription, object]>([
-  [{}, { planTitle: 'activeSubscription', planStatus: 'renewsOn', frequency: 'monthly' }],
-  [{}, { price: 9, currency: 'JOD', renewalDate: '2030-02-01' }],
-  [{ price_local: 0 }, { planTitle: 'FreeTrial', afterTrial: '12 USD' }],
-  [
-    { price_local: 0, qvo_subscription_status_id: 3 },
-    { planStatus: 'expiresOn', afterTrial: undefined },
-  ],
-  [{ price_local: undefined }, { planTitle: 'activeSubscription', price: 0 }],
-  [{ qvo_subscription_status_id: 3 }, { planStatus: 'expiresOn' }],
+  [{}, { planTitle: 'activeSubscription', price: '9 JOD', frequency: 'Monthly' }],
+  // The coupon was for this period.
+  [{ price_local: 7.2 }, { price: '7.2 JOD', frequency: undefined }],
+  [{ price_local: 0 }, { planTitle: 'FreeTrial' }],
+  [{ price_local: undefined }, { planTitle: 'activeSubscription', price: '' }],
   [{ canSubscribe: true }, { planTitle: 'inActiveSubscription' }],
-  [{ subscriptionPlan: { type: 'once' } }, { planStatus: 'expiresOn', frequency: 'oneTimePayment' }],
+  [{ subscriptionPlan: { type: 'once' } }, { frequency: 'One time' }],
 ])('a subscription with %j reads as %j', (fields, summary) => {
   expect(currentPlan({ ...running, ...fields })?.info).toMatchObject(summary);
 });

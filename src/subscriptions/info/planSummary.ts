@@ -1,19 +1,20 @@
-import { type Price, type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
-import { frequencyType } from '#/core/utils/dates';
+import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
+import { t } from '#/core/text/translate';
+import { extractFrequency } from '../shared/extractFrequency';
+import { nextPayment } from '../shared/nextPayment';
+import { renews } from '../shared/planRules';
+import { fullPrice, money, moneyText } from '../shared/prices';
 
 /** The member's plan as its card and its details tell it. */
 export type PlanSummary = {
   paymentMethod?: string;
   planTitle: 'FreeTrial' | 'activeSubscription' | 'inActiveSubscription';
-  planStatus: 'renewsOn' | 'expiresOn';
-  renewalDate?: string;
   planName?: string;
-  price: Price;
-  currency?: string;
-  /** A text key, or the finished text. */
-  frequency: string;
-  /** In a free trial that renews: what is paid once it has ended. */
-  afterTrial?: string;
+  /** What was paid for this period. */
+  price: string;
+  /** How often that is paid. Not where a coupon has lowered it once. */
+  frequency?: string;
+  next: string;
 };
 
 type CurrentPlan = {
@@ -30,9 +31,10 @@ export function currentPlan(subscription: Subscription | null | undefined): Curr
   if (!plan?.type || !subscription) return undefined;
   // One that is used up may be bought again, and renews all the same until it is cancelled.
   const subscribedUser = !subscription.canSubscribe || Boolean(subscription.canUnsubscribe);
-  const inFreePeriod = subscription.price_local === 0;
+  const paid = money(subscription.price_local, subscription.currency);
+  const price = moneyText(paid);
+  const usual = price === moneyText(fullPrice(plan)) ? extractFrequency(plan) : undefined;
   const isCancelled = subscription.qvo_subscription_status_id === SubscriptionStatus.unsubscribe;
-  const showRenew = !isCancelled && plan.auto_renew;
   const activity = subscribedUser ? 'activeSubscription' : 'inActiveSubscription';
   return {
     planID: plan.qvo_subscription_plan_id,
@@ -41,16 +43,11 @@ export function currentPlan(subscription: Subscription | null | undefined): Curr
     showUnsubscribe: Boolean(subscription.canUnsubscribe),
     info: {
       paymentMethod: plan.paymentType?.name,
-      planTitle: inFreePeriod ? 'FreeTrial' : activity,
-      planStatus: showRenew && !inFreePeriod ? 'renewsOn' : 'expiresOn',
-      renewalDate: subscription.next_payment_date?.split(' ')[0],
+      planTitle: paid.amount === 0 ? 'FreeTrial' : activity,
       planName: plan.name,
-      price: subscription.price_local ?? 0,
-      currency: subscription.currency,
-      afterTrial: inFreePeriod && showRenew ? `${plan.price_local} ${plan.currency ?? ''}` : undefined,
-      frequency: plan.type === 'recurring' ? frequencyType(plan.number_of_days ?? '') : 'oneTimePayment',
+      price,
+      frequency: renews(plan) ? usual : t('oneTimePayment'),
+      next: nextPayment(subscription),
     },
   };
 }
-
-export const amountText = ({ price, currency = '' }: PlanSummary): string => `${price} ${currency}`;

@@ -12,10 +12,17 @@ import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { goHome } from '../shared/goHome';
+import { nextPayment } from '../shared/nextPayment';
+import { planGives } from '../shared/planGives';
+import type { Verdict } from './checkPurchase';
 
-type SuccessProps = { title: string; lacksMedium: boolean; onContinue: () => void };
+type SuccessProps = Pick<Verdict, 'subscription'> & {
+  title: string;
+  lacksMedium: boolean;
+  onContinue: () => void;
+};
 
-export function Success({ title, lacksMedium, onContinue }: SuccessProps) {
+export function Success({ title, subscription, lacksMedium, onContinue }: SuccessProps) {
   const medium = useAppSelector((state) => state.consultation?.medium);
   const note = textFor(`medium_not_available_in_plan_${medium}`);
   return (
@@ -30,6 +37,12 @@ export function Success({ title, lacksMedium, onContinue }: SuccessProps) {
           {title}
         </AnnouncedText>
         <AnnouncedText style={styles.hint}>{t('success_subcription_package_hint')}</AnnouncedText>
+        {subscription?.subscriptionPlan && (
+          <>
+            <AnnouncedText style={styles.hint}>{planGives(subscription.subscriptionPlan)}</AnnouncedText>
+            <AnnouncedText style={styles.hint}>{nextPayment(subscription)}</AnnouncedText>
+          </>
+        )}
         {lacksMedium && note !== '' && (
           <View style={styles.note}>
             <AnnouncedText style={styles.hint}>{note}</AnnouncedText>

@@ -1,10 +1,10 @@
 import { act, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
-
 import type { RouteName } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { clearConsultation, keepForPlan, postConsultation, updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { momentOf } from '#/core/utils/moments';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { type Answer, after as late, network, offline } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
@@ -21,7 +21,7 @@ const holding = (planId: number, fields: object = {}, mediums = ['chat', 'GSM'])
   canAccessService: 1 as const,
   subscription: {
     qvo_subscription_plan_id: planId,
-    start_date: '2030-01-01 10:00:00',
+    start_date: momentOf('2030-01-01 10:00:00'),
     qvo_subscription_status_id: 1,
     number_of_consultations: 2,
     subscriptionPlan: { conferenceTypes: mediums.map((name) => ({ name })) },
@@ -84,7 +84,7 @@ test.each([
   [
     'a renewal',
     { ...upgrade, planId: 1 },
-    holding(1, { start_date: '2030-01-20 10:00:00' }),
+    holding(1, { start_date: momentOf('2030-01-20 10:00:00') }),
     true,
     'Succeed',
   ],

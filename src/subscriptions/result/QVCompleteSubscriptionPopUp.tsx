@@ -60,6 +60,7 @@ export function QVCompleteSubscriptionPopUp({ navigation, route }: ScreenProps<P
       {verdict?.state === 'paid' && (
         <Success
           title={t(wasSubscribed ? 'plan_id_valid_already_subscription' : 'subscriptionSuccessNote')}
+          subscription={verdict.subscription}
           lacksMedium={Boolean(verdict.mediumOptions?.length)}
           onContinue={goOn}
         />

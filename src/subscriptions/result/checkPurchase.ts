@@ -24,6 +24,8 @@ export type Claim = {
 
 export type Verdict = {
   state: 'paid' | 'failed' | 'unknown';
+  /** What the member has now, once that is known. */
+  subscription?: Member['subscription'];
   /** What the new plan offers, when the medium of the consultation in progress is not among it. */
   mediumOptions?: SubscriptionPlan['conferenceTypes'];
 };
@@ -46,6 +48,7 @@ export async function checkPurchase(claim: Claim, errorText: string): Promise<Ve
   const plan = member?.subscription?.subscriptionPlan;
   return {
     state: 'paid',
+    subscription: member?.subscription,
     mediumOptions: medium && !coversMedium(plan, medium) ? plan?.conferenceTypes : undefined,
   };
 }

@@ -2,13 +2,14 @@ import type { StyleProp, TextStyle } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
 import { Text } from '#/ui/text/Text';
+import type { Money } from './prices';
 
-/** "9 JOD", with all that follows the amount in smaller type. */
-export function Price({ text, style }: { text: string; style?: StyleProp<TextStyle> }) {
-  const [amount, ...rest] = text.split(' ');
+/** "9 JOD", with the currency in smaller type. Nothing where no price is known. */
+export function Price({ price, style }: { price: Money; style?: StyleProp<TextStyle> }) {
+  if (Number.isNaN(price.amount)) return null;
   return (
     <Text testID="price" style={[styles.amount, style]}>
-      {amount} <Text style={styles.currency}>{rest.join(' ')}</Text>
+      {price.amount} <Text style={styles.currency}>{price.currency}</Text>
     </Text>
   );
 }

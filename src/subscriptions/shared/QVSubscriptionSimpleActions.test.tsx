@@ -12,7 +12,7 @@ import { QVSubscriptionSimpleActions } from './QVSubscriptionSimpleActions';
 const PLANS = 'GET subscriptions/plans';
 const RENEW = 'PUT subscriptions/renew';
 
-const present = cardPlan(1, { printablePrice: '10.5 JOD', packages: [packageOf(2, 'Family')] });
+const present = cardPlan(1, { price_local: 10.5, packages: [packageOf(2, 'Family')] });
 const larger = (id: number, count: number, fields = {}) =>
   cardPlan(id, {
     number_of_consultations: count,
@@ -58,7 +58,7 @@ test('a retry is sent once, and restarts the app only when the card has paid', a
   network.answer('GET members/current-info', { member_id: 7, ...subscribedTo(present, 4) });
   network.answer(RENEW, after(2000, status(422, { message: 'No funds' })), { message: 'Renewed' });
   await showFor(subscribedTo({ ...present, promotion: { number_of_days: 7 } }, 4));
-  expect(screen.getByTestId('price_band')).toHaveTextContent(/Family.*9 +JOD$/);
+  expect(screen.getByTestId('price_band')).toHaveTextContent(/Family.*Total +10.5 JOD.*Renews on/);
   await press('Try to pay');
   await press('Try to pay');
   await pass(2000);
@@ -82,13 +82,13 @@ describe('at the limit', () => {
     await renew([
       present,
       larger(2, 5),
-      larger(3, 9, { printablePrice: '20 JOD', discounted_price: 16 }),
+      larger(3, 9, { price_local: 20, discounted_price: 16 }),
       larger(4, 9),
       larger(5, 99, { number_of_days: 365 }),
     ]);
     screen.getByText('10.5 JOD');
     screen.getByText('16 JOD');
-    screen.getByText(/number of consultations is only 3$/);
+    screen.getByText(/\| 3 Medical Consultations$/);
     screen.getByText('9 Medical Consultations');
     expect(network.sent(PLANS)).toHaveLength(1);
     await press('Upgrade to Plus 3');

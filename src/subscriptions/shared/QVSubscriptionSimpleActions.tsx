@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
 import { useAppSelector } from '#/core/store/store';
 import { ExpiredNotice, SubscribeNotice, SuspendedNotice, UnpaidNotice } from '../status/statusNotices';
+import { nextPayment } from './nextPayment';
 import { CARD_PROCESSOR, paymentTypeOf } from './planRules';
 import { QVRenewSubscription } from './QVRenewSubscription';
 
@@ -26,7 +27,7 @@ function noticeOf(subscription: Subscription | null | undefined, { popUpMode, on
   const paymentType = paymentTypeOf(subscription);
   switch (subscription.qvo_subscription_status_id) {
     case SubscriptionStatus.expired:
-      return <ExpiredNotice popUpMode={popUpMode} endedAt={subscription.next_payment_date} />;
+      return <ExpiredNotice popUpMode={popUpMode} ended={nextPayment(subscription)} />;
     case SubscriptionStatus.suspended: {
       const isByCard = (paymentType ?? CARD_PROCESSOR) === CARD_PROCESSOR;
       return <SuspendedNotice popUpMode={popUpMode} isByCard={isByCard} onRequestUpdate={onRequestUpdate} />;

@@ -13,6 +13,9 @@ type Plan = Partial<SubscriptionPlan> | undefined;
 export const isPlan = (plan: Plan, id: number | string | null | undefined): boolean =>
   Boolean(id) && String(plan?.qvo_subscription_plan_id) === String(id);
 
+/** Whether the next period is paid by itself. */
+export const renews = (plan: Plan): boolean => Boolean(plan?.auto_renew ?? plan?.type === 'recurring');
+
 export const coversMedium = (plan: Plan, medium: string): boolean =>
   plan?.conferenceTypes?.some(({ name }) => name.toLowerCase() === medium.toLowerCase()) ?? false;
 

@@ -1,12 +1,10 @@
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
 import { RenewedPlan } from '#/payments/shared/PriceBand';
 import { restartApp } from '#/platform/language';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
-import { Text } from '#/ui/text/Text';
 import { closePopupCta, Notice } from '../shared/Notice';
 import { retryPayment } from '../shared/retryPayment';
 
@@ -28,19 +26,12 @@ export function SubscribeNotice(place: Place) {
   );
 }
 
-export function ExpiredNotice({ endedAt, ...place }: Place & { endedAt?: string | null }) {
-  const day = place.popUpMode ? undefined : endedAt?.split(' ')[0];
-  const detail = day && (
-    <Text>
-      {/* The mark keeps the date's parts in their order after an Arabic word. */}
-      {t('YourSubscriptionExpired')} <Text style={styles.day}>{`\u200E${day}`}</Text>
-    </Text>
-  );
+export function ExpiredNotice({ ended, ...place }: Place & { ended: string }) {
   return (
     <Notice
       {...warningIn(place)}
       title={t('your_subscription_expired')}
-      detail={detail}
+      detail={place.popUpMode ? undefined : ended}
       text={t('re_subscribe_now')}
     >
       <ToPlans {...place} />
@@ -89,5 +80,3 @@ export function UnpaidNotice(place: Place) {
 function ToPlans(place: Place) {
   return <QVButton removeShadow label={t('RenewalSubscription')} onPress={() => openDetails(place)} />;
 }
-
-const styles = createStyles({ day: { fontFamily: '$fontBoldNew' } });

@@ -6,8 +6,9 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { Text } from '#/ui/text/Text';
 import { Price } from '../shared/Price';
+import type { Money } from '../shared/prices';
 
-type PresentProps = { label?: string; name: string; terms: string; price: string };
+type PresentProps = { label?: string; name: string; terms: string; price: Money };
 
 /** The plan that the member has. */
 export function PresentPlanBox({ label, name, terms, price }: PresentProps) {
@@ -20,7 +21,7 @@ export function PresentPlanBox({ label, name, terms, price }: PresentProps) {
         </Text>
         <Text style={styles.terms}>{terms}</Text>
       </View>
-      <Price text={price} style={styles.presentPrice} />
+      <Price price={price} style={styles.presentPrice} />
     </View>
   );
 }

@@ -19,10 +19,11 @@ import { Benefit } from '../shared/Benefit';
 import { extractFrequency } from '../shared/extractFrequency';
 import { goHome } from '../shared/goHome';
 import { LaterLink } from '../shared/LaterLink';
+import { paymentAfter } from '../shared/nextPayment';
 import { Price } from '../shared/Price';
 import { displayPackage, packageDescription, packageName, planName } from '../shared/packages';
 import { isPlan } from '../shared/planRules';
-import { printedPrice } from '../shared/prices';
+import { fullPrice, priceToday } from '../shared/prices';
 import { readPlans } from '../shared/readPlans';
 import { OfferedPlanBox, PresentPlanBox } from './PlanBoxes';
 import { checkoutItem, processorOptions, upgradeBenefits } from './upgradeOffers';
@@ -88,7 +89,7 @@ export function QVSwitchSubscription({ navigation, redirectPlanID }: Props) {
             ? extractFrequency({ ...present, number_of_days: present.number_of_days })
             : ''
         }
-        price={printedPrice(present)}
+        price={fullPrice(present)}
       />
       <OfferedPlanBox
         label={t('alternative_package')}
@@ -104,8 +105,9 @@ export function QVSwitchSubscription({ navigation, redirectPlanID }: Props) {
         </View>
         <View style={styles.footer}>
           <Text style={styles.period}>{extractFrequency(offer)}</Text>
-          <Price text={printedPrice(offer)} />
+          <Price price={priceToday(offer)} />
         </View>
+        <Text style={styles.next}>{paymentAfter(offer)}</Text>
       </OfferedPlanBox>
       <QVCouponInput
         code={coupon}
@@ -135,5 +137,6 @@ const styles = createStyles({
   dashes: { height: 4, borderWidth: 1, borderStyle: 'dashed', borderColor: '$gray5' },
   footer: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   period: { color: '$gray2', fontSize: '$14n' },
+  next: { color: '$gray2', fontSize: '$12n', lineHeight: 22 },
   buttons: { gap: 4 },
 });

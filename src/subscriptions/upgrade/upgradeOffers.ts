@@ -2,6 +2,7 @@ import type { PlanPaymentOption, Subscription, SubscriptionPlan } from '#/core/r
 import { t } from '#/core/text/translate';
 import { extractPlansList } from '../shared/extractPlansList';
 import { displayPackage } from '../shared/packages';
+import { planGives } from '../shared/planGives';
 import { CARD_PROCESSOR, isCardOption, isPlan } from '../shared/planRules';
 
 /** A running subscription is changed by card or wallet only. */
@@ -39,9 +40,7 @@ export function renewalOffers(
 /** What the package of a plan gives, or what every plan gives where it lists nothing. */
 export function upgradeBenefits(option: PlanPaymentOption): string[] {
   const info = displayPackage(option);
-  const offered = t('number_of_offered_consultations', option.number_of_consultations);
   const own = (info?.packageAttributes ?? []).map(({ body }) => body).filter(Boolean);
-  if (own.length > 0) return info?.show_consultation_number ? [...own, offered] : own;
-  const last = option.packages?.[0]?.show_consultation_number ? offered : t('plan_attr_4');
-  return [t('plan_attr_1'), t('plan_attr_2'), t('plan_attr_3'), last];
+  const lines = own.length > 0 ? own : [t('plan_attr_1'), t('plan_attr_2'), t('plan_attr_3')];
+  return [...lines, planGives(option)];
 }

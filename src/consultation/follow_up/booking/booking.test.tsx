@@ -48,7 +48,10 @@ test.each([
   ['2030-02-09', 1, ['2030-03-11', '2030-03-11']],
   ['2030-02-08', 1, [undefined, undefined]],
 ])('a consultation of %s under subscription status %i offers %j', (date, status, range) => {
-  const subscription = { qvo_subscription_status_id: status, next_payment_date: '2030-03-15 18:00:00' };
+  const subscription = {
+    qvo_subscription_status_id: status,
+    next_payment_date: momentOf('2030-03-15 18:00:00'),
+  };
   const days = getNext30Days({ ...closed, date_added: momentOf(`${date} 22:00:00`) }, subscription);
   expect([days[0]?.date, days.at(-1)?.date]).toEqual(range);
 });

@@ -5,6 +5,7 @@ import { type Subscription, SubscriptionStatus } from '#/core/records/subscripti
 import { formatDate, isoDay, weekdayName } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { serverDay } from '#/core/utils/moments';
+import { paidUntil } from '#/subscriptions/shared/nextPayment';
 
 const FOLLOW_UP_DAYS = 30;
 
@@ -16,7 +17,7 @@ export function getNext30Days({ date_added }: Consultation, subscription?: Subsc
   if (!start.isValid()) return [];
   const today = isoDay();
   const isEnding = Number(subscription?.qvo_subscription_status_id) === SubscriptionStatus.unsubscribe;
-  const limit = isEnding && subscription?.next_payment_date?.slice(0, 10);
+  const limit = isEnding && paidUntil(subscription);
 
   return Array.from({ length: FOLLOW_UP_DAYS + 1 }, (_, days) => start.add(days, 'day'))
     .map((day) => ({
