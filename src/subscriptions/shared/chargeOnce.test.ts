@@ -6,7 +6,8 @@ import { storage } from '#/platform/storage/fastStore';
 import { handOn, pass, signIn } from '#/testing/app';
 import { type Answer, after, network, offline, status } from '#/testing/network';
 import { cardPlan, subscribedTo } from '#/testing/plans';
-import { rememberPayment } from './earlierPayment';
+import { alertState, hiddenAlert, QVAlert } from '#/ui/overlays/QVAlert';
+import { isPaymentOpen, rememberPayment } from './earlierPayment';
 import { renewOnce } from './retryPayment';
 
 const RENEW = 'PUT subscriptions/renew';
@@ -14,8 +15,31 @@ const suspended = subscribedTo(cardPlan(1), 4);
 const active = subscribedTo(cardPlan(1), 1);
 const inGrace = { ...suspended, canAccessService: true };
 
+/** The questions that were asked, each of which is answered at once. */
+let asked: unknown[];
+let answer: 'Pay again' | 'Close';
+alertState.subscribe(() => {
+  const { open, options } = alertState.get();
+  if (!open) return;
+  asked.push(options?.title);
+  options?.buttons.find(({ label }) => label === answer)?.action?.(QVAlert.hide);
+});
+beforeEach(() => {
+  asked = [];
+  answer = 'Pay again';
+  alertState.set({ ...hiddenAlert, mounted: true });
+});
+
 type Answers = [Answer, ...Answer[]];
-type Row = { what: string; before?: Member; answers: Answers; reads: Answers; paid: boolean[]; sent: number };
+type Row = {
+  what: string;
+  before?: Member;
+  answers: Answers;
+  reads: Answers;
+  paid: boolean[];
+  sent: number;
+  questions?: number;
+};
 
 test.each<Row>([
   {
@@ -47,11 +71,12 @@ test.each<Row>([
     sent: 1,
   },
   {
-    what: 'a charge that never arrived is sent again after two minutes',
+    what: 'a charge that never arrived is sent again after two minutes, by the word of the member',
     answers: [status(502), {}],
     reads: [suspended],
     paid: [false, false, true],
     sent: 2,
+    questions: 1,
   },
   {
     what: 'access that was there before proves nothing',
@@ -60,6 +85,7 @@ test.each<Row>([
     reads: [inGrace],
     paid: [false, false, true],
     sent: 2,
+    questions: 1,
   },
   {
     what: 'a lost answer whose money was taken, although there was access before',
@@ -69,7 +95,7 @@ test.each<Row>([
     paid: [true],
     sent: 1,
   },
-])('$what', async ({ before = suspended, answers, reads, paid, sent }) => {
+])('$what', async ({ before = suspended, answers, reads, paid, sent, questions = 0 }) => {
   await signIn(before);
   network.answer(RENEW, ...answers);
   network.answer('GET members/current-info', ...reads);
@@ -78,7 +104,38 @@ test.each<Row>([
     outcomes.push((await renewOnce()).code === 200);
     await pass(60_000);
   }
-  expect([outcomes, network.sent(RENEW).length]).toEqual([paid, sent]);
+  expect([outcomes, network.sent(RENEW).length, asked.length]).toEqual([paid, sent, questions]);
+});
+
+test.each([
+  ['Close', 704, 1],
+  ['Pay again', 200, 2],
+] as const)(
+  'a day later an open payment is still asked about, also after a restart: %s',
+  async (word, code, sent) => {
+    answer = word;
+    await signIn(suspended);
+    network.answer('GET members/current-info', suspended);
+    network.answer(RENEW, offline, {});
+    await renewOnce();
+    removeTokens();
+    await pass(86_400_000);
+    await signIn(suspended);
+    expect([(await renewOnce()).code, network.sent(RENEW).length]).toEqual([code, sent]);
+    expect(asked).toEqual(['Your last payment is not confirmed yet']);
+  },
+);
+
+test('a payment that has come is asked about no more, once its plan is over', async () => {
+  await signIn(suspended);
+  network.answer('GET members/current-info', suspended);
+  network.answer(RENEW, offline, {});
+  await renewOnce();
+  await signIn(active);
+  expect(isPaymentOpen()).toBe(false);
+  await pass(86_400_000);
+  await signIn(suspended);
+  expect([(await renewOnce()).code, asked]).toEqual([200, []]);
 });
 
 test('a charge that is under way is kept for whoever closes the app meanwhile', async () => {
@@ -95,7 +152,7 @@ test('a charge that is under way is kept for whoever closes the app meanwhile', 
 test.each([
   ['holds up the next one for as long', 0, suspended, [504, 200], 1],
   ['is known once it shows', 0, active, [200], 0],
-  ['holds up nothing when the clock has been put back', 86_400_000, suspended, [200], 1],
+  ['only asks when the clock has been put back', 86_400_000, suspended, [200], 1],
 ])('after a restart, a payment that may be on its way %s', async (_, putBack, read, codes, sent) => {
   await signIn(suspended);
   network.answer('GET members/current-info', suspended);

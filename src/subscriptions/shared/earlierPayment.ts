@@ -6,18 +6,22 @@ import { currentMember } from '#/core/session/currentMember';
 import { readMember } from '#/core/session/readMember';
 import { sessionNumber } from '#/core/session/secureStore';
 import { t } from '#/core/text/translate';
+import { isRecent } from '#/core/utils/storedValue';
 import { storage } from '#/platform/storage/fastStore';
+import { askWhether } from '#/ui/overlays/askFirst';
 import { isPaid } from './isPaid';
 
 /** A bank's approval reaches the service some seconds later, now and then a minute. */
 const ON_ITS_WAY_FOR = 2 * 60_000;
+/** Some banks take days, and whoever pays again meanwhile has to know it. */
+const OPEN_FOR = 7 * 24 * 60 * 60_000;
 const EXPECTED = 'expectedPayment';
 const HELD = 'heldPayment';
 
 type Start = { before: Member | null; session: number };
 type Payment = { before: Member | null; planId?: number; isFromEarlierSession?: boolean };
 /** By the mark of the account, since two may pay on one phone. */
-type Held = Record<number, { until: number; hadAccess?: Member['canAccessService'] }>;
+type Held = Record<number, { at: number; hadAccess?: Member['canAccessService'] }>;
 
 let start: Start | undefined;
 let last: (Payment & Start) | undefined;
@@ -46,12 +50,9 @@ function markOfAccount(): number {
   return mark;
 }
 
-/** A phone's clock that was wrong and is put right must not hold payments up for days. */
-const isAhead = (until: number) => until > Date.now() && until <= Date.now() + ON_ITS_WAY_FOR;
-
 function held(): Held {
   const all = Object.entries<Held[number]>(JSON.parse(storage.getString(HELD) ?? '{}'));
-  return Object.fromEntries(all.filter(([, { until }]) => isAhead(until)));
+  return Object.fromEntries(all.filter(([, { at }]) => isRecent(at, OPEN_FOR)));
 }
 
 function hold(own?: Held[number]): void {
@@ -64,15 +65,15 @@ function expectNothing(): void {
 }
 
 /**
- * The money may be on its way, since nobody has said no: for a while, no other payment may begin, not even after a
- * restart.
+ * The money may be on its way, since nobody has said no: for a while no other payment may begin, and later only with the
+ * member's word, also after a restart.
  */
 export function expectPayment(): void {
   if (last?.session !== sessionNumber()) return;
   const { planId, before } = last;
   const { canAccessService, subscription } = before ?? {};
   storage.set(EXPECTED, JSON.stringify({ planId, before: { canAccessService, subscription } }));
-  hold({ until: Date.now() + ON_ITS_WAY_FOR, hadAccess: canAccessService });
+  hold({ at: Date.now(), hadAccess: canAccessService });
   events.emit('paymentExpected');
 }
 
@@ -111,11 +112,17 @@ function hasTaken({ before, planId, isFromEarlierSession }: Payment, read: ApiRe
 /** Whether a payment has begun that the app doesn't show. A bill is paid in the bank's app, at any time. */
 export function isPaymentOpen(): boolean {
   const payment = lastPayment();
-  return payment !== undefined && !hasTaken(payment, { code: 200, data: currentMember() ?? undefined });
+  if (!payment) return false;
+  const hasArrived = hasTaken(payment, { code: 200, data: currentMember() ?? undefined });
+  // Else it would be asked about once its plan is over.
+  if (hasArrived && expectedPayment()) expectNothing();
+  return !hasArrived;
 }
 
+const isOnItsWay = () => isRecent(held()[markOfAccount()]?.at, ON_ITS_WAY_FOR);
+
 /** Whether it may show at any moment. */
-export const isPaymentExpected = (): boolean => expectedPayment() !== undefined && isPaymentOpen();
+export const isPaymentExpected = (): boolean => isOnItsWay() && isPaymentOpen();
 
 /**
  * To be asked before money is taken. A 200 says that the payment before this one has gone through after all, another
@@ -137,6 +144,22 @@ async function askForLast(isUpgrade: boolean): Promise<ApiResponse<never> | unde
   const read = await readMember();
   if (hasTaken(payment, read)) return { code: 200 };
   // One who has left is told nothing.
-  if (read.code !== 704 && expectedPayment()) return { code: 504, message: t('paymentOnItsWay') };
-  return own && read.code !== 200 ? asFailure(read) : undefined;
+  if (read.code !== 704 && isOnItsWay()) return { code: 504, message: t('paymentOnItsWay') };
+  if (own && read.code !== 200) return asFailure(read);
+  return expectedPayment() && !(await paysAgain()) ? { code: 704 } : undefined;
+}
+
+/** Nobody has said no to the payment before this one, however long ago it was. */
+async function paysAgain(): Promise<boolean> {
+  const isAgreed = await askWhether({
+    title: t('payAgainTitle'),
+    body: t('payAgainBody'),
+    yes: t('payAgain'),
+    no: t('close'),
+  });
+  if (isAgreed) {
+    last = undefined;
+    expectNothing();
+  }
+  return isAgreed;
 }
