@@ -40,6 +40,7 @@ export function QVCancelScheduled({ consultationData, hidePopUp, cancelCallback,
       icon: 'ic_call_cancel',
       headerLabel: t('followUpCancelTitle'),
       details: `${t('bookedUntilSent')}\n${t('followUpCancelDescription')}`,
+      deed: t('continue'),
       keepReasons: (reasons) => Object.assign(booked, { reasons }),
       onClosed: () => cancelCallback?.(booked),
     });

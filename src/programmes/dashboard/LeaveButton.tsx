@@ -56,6 +56,7 @@ function askForReasons({ phrId, phr }: Props): void {
     iconContainer: themeValue('$backgroundBlue'),
     headerLabel: t('cancelSubscriptionHeader'),
     details: t('cdmCancelReasonsHint'),
+    deed: t('leaveProgramme'),
     dismissModal() {
       forgetEnrolment(phrId);
       // They may have gone on to something else meanwhile.
