@@ -41,8 +41,8 @@ test('the inbox pages on after a deletion, and a refused deletion keeps the row'
   }
   await signInAs(page, 'sara', { lang: 'en' });
   await page.getByRole('tab', { name: 'Consultations' }).click();
-  await row(page, 2998).getByText('Summary will be available shortly').click();
-  await expect(page.getByText('Recommendation coming soon')).toBeVisible();
+  await row(page, 2998).getByText('The recommendation is late').click();
+  await expect(page.getByText(/Write to us about it/)).toBeVisible();
 
   const remove = async () => {
     await page.getByTestId('touchable_ic_more').click();
@@ -53,7 +53,7 @@ test('the inbox pages on after a deletion, and a refused deletion keeps the row'
   await remove();
   await expect(alert(page)).toHaveText('Not now');
   await page.getByTestId('alert_action_0').click();
-  await expect(page.getByText('Recommendation coming soon')).toBeVisible();
+  await expect(page.getByText(/Write to us about it/)).toBeVisible();
 
   await remove();
   await expect(row(page, 2997)).toBeVisible();
@@ -230,7 +230,7 @@ test('what the doctor writes after a call stands first in the tab that was open 
   await page.getByRole('tab', { name: 'Consultations' }).click();
   await row(page, consultation_id).getByRole('button', { name: 'View' }).click();
   await expect(button(page, /General medicine/)).toBeVisible();
-  await expect(page.getByText('follow up after 7')).toBeVisible();
+  await expect(page.getByText(/advised a follow-up on/).last()).toBeVisible();
   await tab(page, 1).click();
   await expect(page.getByText('1-2 tablets each time · Every 8 hours · after food')).toBeVisible();
   await expectPdfAfter(page, () => button(page, 'Download as PDF').click());
@@ -296,4 +296,19 @@ test("the partner gets the patient's name and phone, a sponsored hospital nothin
   await openScreen(page, 'QVConsultationDetails', { consultationId: 2990 });
   await page.getByText('Sana Al Waha Hospital').click();
   await expect(page.locator('iframe')).toHaveAttribute('src', /hospital-3\.example\.com\/?\?bodyOnly=true$/);
+});
+
+test("a doctor's answer after the consultation shows in the inbox and at his recommendation, until it is read", async ({
+  page,
+  signInAs,
+  clock,
+}) => {
+  await signInAs(page, 'sara', { lang: 'en', screen: 'QVConsultationInbox' });
+  await expect(row(page, 3001).getByRole('button', { name: /^New message from the doctor/ })).toBeVisible();
+  await openScreen(page, 'QVConsultationDetails', { consultationId: 3001 });
+  await button(page, 'New message from the doctor').click();
+  await expect(page.getByText('The doctor will reply when he/she is available')).toBeVisible();
+  await clock.pass(2000);
+  await page.goBack();
+  await expect(button(page, 'Message the doctor')).toBeVisible();
 });

@@ -9,33 +9,31 @@ import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
-import { useReply } from '#/ui/hooks/useReply';
 import { Text } from '#/ui/text/Text';
-import { adviceAbout, advisedDay, isWithinFollowUpDays, readFollowUps, sayAdvice } from './advice';
+import { adviceAbout, advisedDay, type FollowUps, isWithinFollowUpDays, sayAdvice } from './advice';
 import { followUpFacts, startFollowUp } from './followUpEntry';
 
 type Props = {
-  consultationDetails: Consultation;
+  consultationDetails: Consultation & { followUps?: FollowUps };
   /** Beside a referral, a follow-up that no doctor has asked for is not offered. */
   onlyAdvised?: boolean;
 };
 
 /** Under the doctor's recommendation: the follow-up that is booked, the advice to have one, or the offer. */
 export function QVRecommendationFollowUpCTA({ consultationDetails, onlyAdvised }: Props) {
-  const { consultation_id } = consultationDetails;
-  const { data, isLoading } = useReply(readFollowUps);
+  const { consultation_id, followUps } = consultationDetails;
   const [start, isStarting] = useAction(() => {
     trackEvent('FollowUp banner clicked', followUpFacts(consultationDetails));
     return startFollowUp(consultationDetails, 'recommendation');
   });
 
-  const booked = data?.booked;
+  const booked = followUps?.booked;
   if (booked && isSameId(booked.parent_consultation_id ?? '', consultation_id))
     return <BookedFollowUp consultation={booked} />;
   // Who can't learn what has become of it still reads what the doctor has written.
-  const advice = data ? adviceAbout(consultationDetails, data) : consultationDetails;
+  const advice = followUps ? adviceAbout(consultationDetails, followUps) : consultationDetails;
   const isAdvised = advice && advisedDay(advice) !== undefined;
-  if (isLoading || !isWithinFollowUpDays(consultationDetails) || (onlyAdvised && !isAdvised)) return null;
+  if (!isWithinFollowUpDays(consultationDetails) || (onlyAdvised && !isAdvised)) return null;
   return (
     <View style={styles.offer}>
       {!isAdvised && <Text style={styles.question}>{t('followUpCtaQuestion')}</Text>}

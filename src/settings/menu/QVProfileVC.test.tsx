@@ -7,11 +7,11 @@ import { momentOf } from '#/core/utils/moments';
 import { links } from '#/platform/links';
 import { biometrics } from '#/platform/signIn/biometrics';
 import { keyValue } from '#/platform/storage/keyValue';
+import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
 import { openScreens, pass, signIn, speak, store } from '#/testing/app';
 import { network } from '#/testing/network';
 import { press, show, showScreen } from '#/testing/screen';
 import { planFacts } from './planFacts';
-import { QVContactWhatsapp } from './QVContactWhatsapp';
 import { QVProfileVC } from './QVProfileVC';
 
 const places = () => screen.getAllByTestId(/^main_list_/).map(({ props }) => Number(props.testID.slice(10)));

@@ -14,6 +14,7 @@ import { QVPemolandAppBanner } from '#/home/shared/QVPemolandAppBanner';
 import { isRTL } from '#/platform/language';
 import { Card } from '#/settings/Card';
 import { useOffers } from '#/settings/offers';
+import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
 import { QVEmailWithAction } from '#/settings/shared/QVEmailWithAction';
 import { QVSubscriptionSimpleActions } from '#/subscriptions/shared/QVSubscriptionSimpleActions';
 import { navigationBack } from '#/ui/buttons/headerButtons';
@@ -21,7 +22,6 @@ import { MenuRow } from '#/ui/buttons/MenuRow';
 import { listItemOnPress } from './listItemOnPress';
 import { aboutEntries, askForRating, type MenuList, personalEntries } from './menuEntries';
 import { ProfileCard } from './ProfileCard';
-import { QVContactWhatsapp } from './QVContactWhatsapp';
 
 /** From this age on a woman is told of the pregnancy edition. */
 const PREGNANCY_BANNER_AGE = 16;

@@ -1,7 +1,17 @@
-import { allPages, hostedAccountOf, withHostedClient } from '#/consultation/chat/providers/hostedAccount';
+import {
+  allPages,
+  channelUrl,
+  hostedAccountOf,
+  withHostedClient,
+} from '#/consultation/chat/providers/hostedAccount';
 import { getConsultationInbox } from '#/core/endpoints';
+import { useEvent } from '#/core/events';
+import type { Consultation } from '#/core/records/consultations';
+import type { Navigation } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
+import { useReply } from '#/ui/hooks/useReply';
+import { useReturn } from '#/ui/hooks/useReturn';
 
 const CHANNELS_A_PAGE = 100;
 
@@ -11,16 +21,23 @@ export type UnreadMessages = {
   latestMsgList: Record<string, string | undefined>;
 };
 
-/** Nothing while a live chat holds the connection, without an open offline chat, and on any failure. */
-export async function getUnreadMessages(): Promise<UnreadMessages | undefined> {
+/** How many of a doctor's messages after a consultation the member has not read. */
+export function useUnreadMessages(navigation: Navigation, hasOpenChat?: boolean) {
+  const read = async () => ({ code: 200, data: (await getUnreadMessages(hasOpenChat)) ?? {} });
+  const { data, reload } = useReply(read, String(hasOpenChat));
+  useEvent('messageCame', reload);
+  useReturn(navigation, reload);
+  const unread: Partial<UnreadMessages> = data ?? {};
+  return ({ consultation_id }: Consultation): number => unread.unreadChat?.[channelUrl(consultation_id)] ?? 0;
+}
+
+/**
+ * Nothing while a live chat holds the connection, without an open offline chat, and on any failure. Who knows whether
+ * there is one says so.
+ */
+export async function getUnreadMessages(hasOpenChat?: boolean): Promise<UnreadMessages | undefined> {
   if (Constants.store?.getState().consultation?.chat) return undefined;
-  const newest = await getConsultationInbox({
-    expand: 'offlineChatService',
-    'per-page': 50,
-    sort: '-consultation_id',
-  });
-  if (newest.code !== 200 || !newest.data?.some((one) => Number(one.offlineChatService?.is_active)))
-    return undefined;
+  if (!(hasOpenChat ?? (await findOpenChat()))) return undefined;
 
   const member = await readMember('sendBirdToken');
   const account = member.code === 200 ? hostedAccountOf(member.data) : undefined;
@@ -34,4 +51,13 @@ export async function getUnreadMessages(): Promise<UnreadMessages | undefined> {
       latestMsgList: Object.fromEntries(all.map(({ url, lastMessage }) => [url, lastMessage])),
     };
   }).catch(() => undefined);
+}
+
+async function findOpenChat(): Promise<boolean> {
+  const { code, data } = await getConsultationInbox({
+    expand: 'offlineChatService',
+    'per-page': 50,
+    sort: '-consultation_id',
+  });
+  return code === 200 && Boolean(data?.some((one) => Number(one.offlineChatService?.is_active)));
 }

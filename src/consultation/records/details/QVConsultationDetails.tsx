@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
+import { useUnreadMessages } from '#/consultation/chat/history/unreadMessages';
+import { chatButton, hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { deleteConsultation } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
@@ -17,7 +18,7 @@ import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { showMenu } from './detailsMenu';
-import { hasRecommendation, loadDetails, noteOpened, saveUsefulness } from './loadDetails';
+import { hasRecommendation, loadDetails, noteSeen, saveUsefulness, trackOpened } from './loadDetails';
 import { NoRecommendation } from './NoRecommendation';
 import { QuestionBox } from './QuestionBox';
 import { QVConsultationDrugsTab } from './QVConsultationDrugsTab';
@@ -47,12 +48,20 @@ function Details({ navigation, route }: ScreenProps<Params>) {
   useChatDetailsCheck(consultationId, navigation);
 
   const { data: record, update } = useReply(() => loadDetails(consultationId), consultationId, {
-    onData: noteOpened,
+    onData: trackOpened,
     onFailure(response) {
       closeScreen({ navigation, route });
       showAllResponseMessage(response);
     },
   });
+
+  // It may arrive while the member waits for it here.
+  const isRecommended = record !== undefined && hasRecommendation(record);
+  useEffect(() => {
+    if (isRecommended) noteSeen(consultationId);
+  }, [isRecommended, consultationId]);
+
+  const unreadMessages = useUnreadMessages(navigation, record !== undefined && hasOpenChat(record));
 
   const [remove, isRemoving] = useAction(async () => {
     const response = await deleteConsultation({ consultation_id: consultationId });
@@ -83,12 +92,11 @@ function Details({ navigation, route }: ScreenProps<Params>) {
           <QuestionBox record={record} />
           {hasOpenChat(record) && (
             <QVButton
-              secondary
-              label={t('offline_chat_cta')}
+              {...chatButton(unreadMessages(record))}
               onPress={() => openOfflineChat(record.consultation_id)}
             />
           )}
-          {hasRecommendation(record) ? (
+          {isRecommended ? (
             <>
               <TabStrip recommendation={record.recommendationInfo} selected={tab} onSelect={setTab} />
               {tab === 0 && (

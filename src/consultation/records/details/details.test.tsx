@@ -1,7 +1,8 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { events } from '#/core/events';
 import { popToTop } from '#/core/navigation';
 import type { Consultation, RecommendationInfo } from '#/core/records/consultations';
+import { noteChange } from '#/core/service/ledger';
 import { Constants } from '#/core/settings/constants';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
@@ -55,6 +56,25 @@ test('a recommendation is read once, though reading it marks it as seen', async 
     { length: 1 },
     { length: 1 },
   ]);
+});
+
+test('a recommendation that arrives where it is waited for counts as read', async () => {
+  await open(record({ call_completed: 1 }));
+  network.answer('GET consultations/5', record({ recommended: 1 }));
+  act(() => noteChange(['consultations']));
+  await pass();
+  expect(network.sent('PUT recommendations/5/seen')).toHaveLength(1);
+});
+
+test.each([
+  [11, 'Recommendation coming soon', false],
+  [13, 'The recommendation is late', true],
+])('%i hours after the consultation: %s', async (hours, title, hasWayOut) => {
+  network.answer('GET configs', {});
+  await open(record({ call_completed: 1, accepted_date: momentOf(Date.now() - hours * 3_600_000) }));
+  expect(screen.getByText(title)).toBeOnTheScreen();
+  for (const way of ['Consult a doctor now', 'By email'])
+    expect(screen.queryByText(way) !== null).toBe(hasWayOut);
 });
 
 test('notes add to the counters, imaging does not', async () => {

@@ -1,3 +1,4 @@
+import { type FollowUps, readFollowUps } from '#/consultation/follow_up/advice';
 import { chooseOffer, type Offer, referralsOf } from '#/consultation/records/offers/chooseOffer';
 import { countRecommendations } from '#/consultation/shared/updateCounters';
 import { trackEvent } from '#/core/analytics';
@@ -13,6 +14,8 @@ export type ConsultationDetails = Consultation &
   Offer & {
     /** 1 or 0, as the member has answered on this phone. Not a number before that. */
     recommendationUsefulLocalScore: number;
+    /** Missing when they could not be read. */
+    followUps?: FollowUps;
   };
 
 const expand = [
@@ -39,11 +42,14 @@ const scoreKey = (id: number) => `consultation_useful_score_${id}` as const;
 export const hasRecommendation = (record: Consultation): boolean => Boolean(Number(record.recommended));
 
 export async function loadDetails(id: number | string): Promise<ApiResponse<ConsultationDetails>> {
-  const response = await consultationInfo({ seen_recommendation: true, expand, id });
+  const [response, followUps] = await Promise.all([
+    consultationInfo({ seen_recommendation: true, expand, id }),
+    readFollowUps(),
+  ]);
   // A refusal's data is its message.
   if (response.code !== 200) return asFailure(response);
   if (!response.data?.consultation_id) return { code: 604 };
-  return { code: 200, data: await processConsultation(response.data) };
+  return { code: 200, data: { ...(await processConsultation(response.data)), followUps: followUps.data } };
 }
 
 async function processConsultation(record: Consultation): Promise<ConsultationDetails> {
@@ -53,8 +59,7 @@ async function processConsultation(record: Consultation): Promise<ConsultationDe
   return { ...record, ...offer, recommendationUsefulLocalScore: Number.parseInt(score ?? '', 10) };
 }
 
-/** Whoever opens a consultation has seen what it recommends. */
-export async function noteOpened(record: Consultation): Promise<void> {
+export function trackOpened(record: Consultation): void {
   const consultationId = record.consultation_id;
   const referralSpecialty = referralsOf(record)[0]?.name_en;
   trackEvent('Consultation Recommendation Opened', {
@@ -62,7 +67,9 @@ export async function noteOpened(record: Consultation): Promise<void> {
     addEventForStreamEngine: true,
     ...(referralSpecialty && { referralSpecialty }),
   });
-  if (!hasRecommendation(record)) return;
+}
+
+export async function noteSeen(consultationId: number | string): Promise<void> {
   await setRecommendationSeen(consultationId);
   countRecommendations();
 }

@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useUnreadMessages } from '#/consultation/chat/history/unreadMessages';
 import { startFollowUp } from '#/consultation/follow_up/followUpEntry';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { BookedFollowUp } from '#/consultation/shared/BookedFollowUp';
@@ -9,7 +10,7 @@ import { recall } from '#/consultation/shared/recall';
 import { navigate, selectTab } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId, PhrPerson } from '#/core/records/health';
-import type { ScreenProps } from '#/core/routes';
+import type { Navigation, ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -45,7 +46,10 @@ export function QVConsultationInbox({ navigation, route }: ScreenProps<Params>) 
     <View style={recordStyles.screen}>
       {isTab && <TitleBar title={t('consultationsTab')} />}
       {memberId ? (
-        <Inbox key={`${memberId} ${phrId} ${selectedTab}`} {...{ phr, phrId, filtered, selectedTab }} />
+        <Inbox
+          key={`${memberId} ${phrId} ${selectedTab}`}
+          {...{ navigation, phr, phrId, filtered, selectedTab }}
+        />
       ) : (
         <SignInOffer />
       )}
@@ -53,12 +57,13 @@ export function QVConsultationInbox({ navigation, route }: ScreenProps<Params>) 
   );
 }
 
-function Inbox({ phr, phrId, filtered, selectedTab }: Params) {
+function Inbox({ navigation, phr, phrId, filtered, selectedTab }: Params & { navigation: Navigation }) {
   const { bottom } = useSafeAreaInsets();
   const ownName = useAppSelector((state) => state.loggedUser?.myPhr?.name);
   const list = useRef<QVPaginatedListHandle<Consultation>>(null);
   const { whose, isSupported, unreadCount, bookedConsultation, lastConsultation } = useInbox(phr, phrId);
   const ofProgrammes = Number(selectedTab) === 1;
+  const unreadMessages = useUnreadMessages(navigation, ofProgrammes ? false : undefined);
   const unfinished = filtered || ofProgrammes ? undefined : lastConsultation;
   const whoseName = phrId ? (phr?.name ?? ownName ?? '') : undefined;
 
@@ -89,6 +94,7 @@ function Inbox({ phr, phrId, filtered, selectedTab }: Params) {
         requestCapacity={PAGE_SIZE}
         idField="consultation_id"
         enablePullToRefresh
+        extraData={unreadMessages}
         ListHeaderComponent={ofProgrammes ? null : header}
         emptyView={
           !unfinished && (
@@ -106,6 +112,7 @@ function Inbox({ phr, phrId, filtered, selectedTab }: Params) {
             <QVConsultationInboxRow
               index={index}
               item={item}
+              unreadMessages={unreadMessages(item)}
               openDetails={() =>
                 navigate('QVConsultationDetails', {
                   consultationId: item.consultation_id,

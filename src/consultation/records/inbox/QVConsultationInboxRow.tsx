@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 import { mayFollowUp } from '#/consultation/follow_up/advice';
-import { hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
+import { chatButton, hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { Separator, SmallButton } from '#/consultation/records/pieces';
 import { recordStyles as styles } from '#/consultation/records/recordStyles';
-import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
+import { isCallCompleted, isRecommendationLate, unheldFate } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
@@ -15,14 +15,23 @@ import type { InboxRow } from './inboxRequests';
 type Props = {
   index: number;
   item: InboxRow;
+  /** Of the chat that goes on with the doctor. */
+  unreadMessages: number;
   openDetails: () => void;
   openDoctorInfo: () => void;
   onFollowUpClick: () => Promise<void>;
 };
 
-export function QVConsultationInboxRow({ item, openDetails, openDoctorInfo, onFollowUpClick }: Props) {
+export function QVConsultationInboxRow({
+  item,
+  unreadMessages,
+  openDetails,
+  openDoctorInfo,
+  onFollowUpClick,
+}: Props) {
   const [followUp, isFollowingUp] = useAction(onFollowUpClick);
   const question = asWritten(item.serviceQuestion?.question_body);
+  const chat = chatButton(unreadMessages);
   const isRecommended = Number(item.recommended) === 1;
   const isUnread = isRecommended && !Number(item.seen_recommendation);
 
@@ -53,9 +62,8 @@ export function QVConsultationInboxRow({ item, openDetails, openDoctorInfo, onFo
       </Pressable>
       {hasOpenChat(item) && (
         <SmallButton
-          secondary
-          label={t('offline_chat_cta')}
-          accessibilityLabel={`${t('offline_chat_cta')}: ${question}`}
+          {...chat}
+          accessibilityLabel={`${chat.label}: ${question}`}
           onPress={() => openOfflineChat(item.consultation_id)}
         />
       )}
@@ -89,7 +97,6 @@ function statusOf(item: InboxRow) {
   const fate = unheldFate(item);
   if (fate) return fate;
   if (item.status === 'scheduled') return 'scheduledBannerTitle';
-  return item.status === 'closed' && !isCallCompleted(item)
-    ? 'recommendationDetailsUnValidTitle'
-    : 'inboxSummarySoon';
+  if (item.status === 'closed' && !isCallCompleted(item)) return 'recommendationDetailsUnValidTitle';
+  return isRecommendationLate(item) ? 'recommendationLateTitle' : 'inboxSummarySoon';
 }
