@@ -39,7 +39,10 @@ export async function waitForDoctor(
   world.doctor.hold();
   world.doctor.receive(consultation);
 
-  await page.evaluate(() => journeyHandle.checkLastConsultation());
+  await page.evaluate(async (id) => {
+    journeyHandle.begunHere(id);
+    await journeyHandle.checkLastConsultation();
+  }, consultation.consultation_id);
   await expect.poll(() => world.realtime.listeners(consultation.pusherConnection.channel_name)).toBe(1);
   return consultation;
 }

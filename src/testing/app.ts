@@ -126,6 +126,7 @@ beforeEach(async () => {
   await AsyncStorage.clear();
   storage.removePersonal();
   storage.delete('heldPayment');
+  storage.delete('consultationsBegun');
   storage.delete('engagementLeft');
   learnServerTime(Date.now());
   for (const name of Object.keys(Constants)) Reflect.deleteProperty(Constants, name);
@@ -143,6 +144,8 @@ beforeEach(async () => {
   // Whoever asks a doctor is asked about what they are reminded of or prescribed.
   network.answer('GET drug-reminders', []);
   network.answer('GET consultations', []);
+  // Who waits for a chat is registered for its messages.
+  network.answer('GET members/current-info', silence);
 });
 
 afterEach(() => {

@@ -1,3 +1,4 @@
+import { Vibration } from 'react-native';
 import { QVBridge } from '#/bridge/QVBridge';
 import { playLoop } from '#/platform/media/callAudio';
 
@@ -9,6 +10,24 @@ const sounds = {
   hold: (): number => require('#/assets/sounds/voip_hold.m4a'),
 };
 
+const NOTICE_MS = 5000;
+let endNotice = () => {};
+
+/** For a doctor who has come while the member is elsewhere. A muted phone is still felt. */
+export function ringOnce(): void {
+  endNotice();
+  // After a call it might be heard at the ear alone.
+  QVBridge.voipCallEnd?.();
+  const stop = playLoop(sounds.ringtone());
+  const timer = setTimeout(() => endNotice(), NOTICE_MS);
+  endNotice = () => {
+    endNotice = () => {};
+    clearTimeout(timer);
+    stop();
+  };
+  Vibration.vibrate();
+}
+
 /** What is heard around one call, and through which output. */
 export function createCallSounds() {
   let stopPlayer: (() => void) | undefined;
@@ -16,6 +35,7 @@ export function createCallSounds() {
 
   /** In place of the sound that plays. Without a name there is silence. */
   function play(sound?: keyof typeof sounds): void {
+    endNotice();
     stopPlayer?.();
     stopPlayer = sound && playLoop(sounds[sound]());
   }

@@ -18,14 +18,14 @@ import { updateLastConsultation } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
 import { storage } from '#/platform/storage/fastStore';
+import { lastIds } from '#/platform/storage/lastIds';
 
 const PARTS =
   'doctorConference,serviceQuestion,info,memberServiceRating,pusherConnection,location,recommendationInfo';
 /** Holds the id of the last consultation that has had its turn to ask something. */
 const HANDLED = 'consultationPopUp';
 /** And the last ones of everybody who uses this phone. */
-const ALL_HANDLED = 'consultationsAsked';
-const REMEMBERED = 30;
+const allHandled = lastIds('consultationsAsked');
 const RATED_WITHIN_DAYS = 60;
 const UNTIL_DRAWN = 100;
 
@@ -57,15 +57,13 @@ export async function checkPopUp(closedId?: number): Promise<void> {
   }
 }
 
-const allHandled = (): string[] => storage.getString(ALL_HANDLED)?.split(' ') ?? [];
-
 const wasHandled = (consultationId: number): boolean =>
-  storage.getNumber(HANDLED) === consultationId || allHandled().includes(String(consultationId));
+  storage.getNumber(HANDLED) === consultationId || allHandled.has(consultationId);
 
 /** It has had its turn. */
 export function askNothingOf(consultationId: number): void {
   storage.set(HANDLED, consultationId);
-  storage.set(ALL_HANDLED, [...allHandled(), consultationId].slice(-REMEMBERED).join(' '));
+  allHandled.add(consultationId);
 }
 
 /** Shows the one popup that fits how a consultation ended, if any. */
@@ -75,7 +73,7 @@ function askAbout(record: Consultation): void {
 
   if (closeStatusOf(conference) === 'callDuration') showRecallPopUp(record);
   else if (conference?.status === 'failed' && closeStatusOf(conference) === 'memberUnreachable') {
-    showReasonsView(record.consultation_id);
+    showReasonsView(record);
   } else if (
     !record.memberServiceRating &&
     !unheldFate(record) &&

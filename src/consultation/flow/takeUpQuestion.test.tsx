@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react-native';
 import { useShowing } from '#/consultation/tracking/useShowing';
+import { begunHere } from '#/core/session/begunHere';
 import { keepQuestion, keptQuestion, removeDrafts } from '#/core/store/actions';
 import { storage } from '#/platform/storage/fastStore';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
@@ -50,6 +51,7 @@ async function start(consultation: object | null, current: Answer) {
 }
 
 beforeEach(async () => {
+  begunHere.add(5);
   await signIn({ canAccessService: true, phone_verified: true });
   network.answer('GET phrs/3', status(500));
 });

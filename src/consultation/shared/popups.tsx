@@ -9,8 +9,10 @@ import type { Consultation } from '#/core/records/consultations';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { updateModalView } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { isChat } from './consultationRecord';
 import { whenFree } from './whenFree';
 
 /** Asks for a rating and, once that sheet has closed, for a check of what the doctor noted. */
@@ -32,9 +34,10 @@ export function showRecallPopUp(record: Consultation): void {
 }
 
 /** Asks a member whom the doctor could not reach for the reasons. */
-export function showReasonsView(consultationId: number): void {
+export function showReasonsView({ consultation_id, medium }: Consultation): void {
   navigate('QVRejectReasons', {
-    consultationId,
+    consultationId: consultation_id,
+    ...(isChat(medium) && { details: t('doctorWaitedInChat') }),
     mode: 'no_response',
     action: 'member_unreachable',
     icon: 'ic_cancel_doc',

@@ -10,10 +10,6 @@ import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 
 type Screens = readonly TargetRoute[];
 
-/** Whether the member waits for a doctor or has one: nothing that can wait may come in between. */
-export const isConsultationRunning = (): boolean =>
-  isWithDoctors(Constants.store?.getState().consultation ?? null);
-
 /** Whether the doctor's chat or call is open: who is led away from there loses precious time. */
 export function isWithDoctor(): boolean {
   const request = Constants.store?.getState().consultation ?? null;

@@ -62,12 +62,13 @@ export const LAST_TITLE_AFTER = 120;
 
 /** How a consultation stands, for as long as its chat or call is not open. */
 export function waitTitle(
-  { doctor, medium, chat }: ConsultationRequest,
+  { doctor, medium, chat, voip }: ConsultationRequest,
   seconds: number,
   isOutOfReach?: boolean,
 ): TextKey {
   if (isOutOfReach) return 'lineIsGone';
   if (chat) return 'doctorIsInChat';
+  if (voip) return 'doctorIsOnLine';
   if (!doctor) return waitingTitle(seconds);
   return isCall(medium) ? 'doctorWillCallShortly' : 'doctorReadingYouFile';
 }

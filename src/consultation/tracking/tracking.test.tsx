@@ -8,6 +8,7 @@ import { openConsultation } from '#/consultation/shared/running';
 import { events } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import type { ConsultationStatus } from '#/core/records/consultations';
+import { begunHere } from '#/core/session/begunHere';
 import { learnServerTime } from '#/core/session/serverClock';
 import { clearConsultation, keptQuestion, postConsultation } from '#/core/store/actions';
 import { momentOf } from '#/core/utils/moments';
@@ -24,6 +25,8 @@ import { look } from './look';
 import { howToShow } from './showing';
 import { useFollowing } from './useFollowing';
 import { useShowing } from './useShowing';
+
+jest.mock('#/platform/media/callAudio', () => ({ playLoop: () => () => {}, routeCallAudio() {} }));
 
 const CURRENT = 'GET consultations/current';
 const OWN = 'GET consultations/5';
@@ -87,6 +90,8 @@ async function become(answer: Answer, times = 1) {
 }
 
 beforeEach(() => {
+  begunHere.add(4);
+  begunHere.add(5);
   network.answer(CURRENT, waiting);
   network.answer(OWN, { ...waiting, status: 'closed' });
   jest.replaceProperty(device, 'os', 'ios');
@@ -110,11 +115,23 @@ test.each([
   ['waiting', 'chat', 'elsewhere', 'offer'],
   ['accepted', 'call', 'wait', 'nothing'],
 ] as const)('%s by %s, with the member at "%s": %s', (stage, by, place, expected) => {
-  expect(howToShow({ stage, by, place, isNew: true })).toBe(expected);
+  expect(howToShow({ stage, by, place, isNew: true, isBegunHere: true })).toBe(expected);
+});
+
+test.each([
+  ['begun', 'call', 'free', 'offer'],
+  ['begun', 'chat', 'free', 'offer'],
+  ['waiting', 'chat', 'free', 'offer'],
+  // Who has gone there by themselves waits for him.
+  ['begun', 'chat', 'wait', 'open'],
+] as const)('on another phone of the account, %s by %s at "%s": %s', (stage, by, place, expected) => {
+  expect(howToShow({ stage, by, place, isNew: true, isBegunHere: false })).toBe(expected);
 });
 
 test('a wait that was minimised is left so while it only goes on', () => {
-  expect(howToShow({ stage: 'accepted', by: 'chat', place: 'free', isNew: false })).toBe('offer');
+  expect(howToShow({ stage: 'accepted', by: 'chat', place: 'free', isNew: false, isBegunHere: true })).toBe(
+    'offer',
+  );
 });
 
 test('one channel, one poll and one widget follow a wait, and a logout ends them', async () => {

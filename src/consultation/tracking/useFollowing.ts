@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 import { AppState } from 'react-native';
 import { QVBridge } from '#/bridge/QVBridge';
-import { isCall, stageOf } from '#/consultation/shared/consultationRecord';
+import { registerForChats } from '#/consultation/chat/providers/hostedAccount';
+import { isCall, isChat, stageOf } from '#/consultation/shared/consultationRecord';
 import { authAddress, QVPusher } from '#/consultation/shared/QVPusher';
 import { trackEvent } from '#/core/analytics';
 import { useEvent } from '#/core/events';
@@ -37,6 +38,9 @@ export function useFollowing(): void {
   }, []);
   useEvent('lineIsBack', () => void look());
   useEvent('messageCame', () => void look());
+  const { booked } = useTinyStore(truth);
+  const awaitsChat = isChat(request?.medium) || isChat(booked?.medium);
+  useEffect(() => void (awaitsChat && registerForChats()), [awaitsChat]);
   useTimer(request !== null);
   useChannel(request);
   useWidget(request);

@@ -1,14 +1,17 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { Keyboard } from 'react-native';
 
+import { ringOnce } from '#/consultation/calls/callSounds';
 import { closeQuestion, consultationScreen } from '#/consultation/flow/steps';
 import { idOf, stageOf } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import { openConsultation } from '#/consultation/shared/running';
+import { waitTitle } from '#/consultation/shared/waitClock';
 import { trackEvent } from '#/core/analytics';
 import { useEvent } from '#/core/events';
 import { closeScreens, stackRoutes } from '#/core/navigation';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
+import { begunHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -18,6 +21,7 @@ import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { isLayerOpen } from '#/ui/overlays/layers';
 import { openOver } from '#/ui/overlays/openOver';
+import { announce } from '#/ui/text/announcements';
 import { tellOfVainWait } from './endOfWait';
 import { truth } from './look';
 import { howToShow, isOfWaitingRoom, placeOf, roadOf } from './showing';
@@ -39,9 +43,13 @@ export function useShowing(): void {
     const request = Constants.store?.getState().consultation;
     if (request?.id !== id) return;
     const place = placeOf(id, stackRoutes());
-    const way = howToShow({ stage, by: roadOf(request), isNew, place });
-    if (way === 'offer' && request.chat) offerOverLayers(request);
-    if (way !== 'open') return;
+    const by = roadOf(request);
+    const way = howToShow({ stage, by, isNew, isBegunHere: begunHere.has(id), place });
+    if (way === 'nothing') return;
+    const isDoctorHere = stage === 'begun' && by !== 'phone';
+    // A call's own screen rings and speaks.
+    if (way === 'offer' || by === 'chat') tell(request, isDoctorHere, way === 'offer');
+    if (way === 'offer') return;
     openOver(() => openConsultation(request));
     if (place === 'wait') closeScreens(isOfWaitingRoom);
     if (place === 'free') closeQuestion();
@@ -53,12 +61,18 @@ export function useShowing(): void {
   useEvent('consultationClosed', () => closeScreens(({ name }) => name === consultationScreen.inWaitingRoom));
 }
 
-/** The bar that leads to the chat stands under the keyboard, and under a sheet or a picture. */
-function offerOverLayers(request: ConsultationRequest): void {
-  if (isLayerOpen('alert') || !(isLayerOpen() || Keyboard.isVisible())) return;
+/** Wherever the member is. The bar that leads to the doctor stands under the keyboard, and under a sheet or a picture. */
+function tell(request: ConsultationRequest, isDoctorHere: boolean, isOffered: boolean): void {
+  const title = t(waitTitle(request, 0));
+  if (isDoctorHere) ringOnce();
+  const isBarHidden = isOffered && !isLayerOpen('alert') && (isLayerOpen() || Keyboard.isVisible());
+  if (!isDoctorHere || !isBarHidden) {
+    announce(title);
+    return;
+  }
   askFirst(
     {
-      title: t('doctorIsInChat'),
+      title,
       body: request.patient?.name,
       yes: t('backToConsultation'),
       no: t('close'),

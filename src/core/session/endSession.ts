@@ -1,10 +1,9 @@
 import { cancelLeft, logoutMember } from '#/core/endpoints';
 import { hasAnswered, isRefusal } from '#/core/service/responses';
 import { getRefreshToken } from '#/core/service/serviceClient';
-import { Constants } from '#/core/settings/constants';
 import { deviceUniqueId } from '#/core/settings/edition';
-import { isWithDoctors } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
+import { endsAtLogout } from './begunHere';
 import { currentMember } from './currentMember';
 import { farewell } from './farewells';
 import { getRToken, getToken } from './secureStore';
@@ -44,8 +43,7 @@ async function end(session: Session): Promise<boolean> {
 
 /** To be called while the member is still signed in: the server hears that the session is over as soon as it can. */
 export async function endSession(): Promise<void> {
-  const request = Constants.store?.getState().consultation ?? null;
-  const running = isWithDoctors(request) ? request.id : undefined;
+  const running = endsAtLogout();
   const userId = currentMember()?.userId;
   const [accessToken, refreshToken, registration_id] = await Promise.all([
     getToken(),

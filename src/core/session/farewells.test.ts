@@ -4,6 +4,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
 import { pass, signIn, store, tokenPair } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
+import { begunHere } from './begunHere';
 import { endSession } from './endSession';
 import { farewell, sayFarewells } from './farewells';
 import { getFromChain, saveInChain } from './secureStore';
@@ -31,6 +32,7 @@ test('a server hears of each logout as soon as there is a line, with the token o
   network.answer('PUT consultations/{id}/cancel', offline);
   for (const userId of [7, 8]) {
     await signIn({ userId });
+    begunHere.add(userId * 10);
     store.dispatch(postConsultation({ id: userId * 10, medium: 'Chat', reached: 'sent' }));
     await keyValue.set('registeredToken', `phone of ${userId}`);
     endSession();
@@ -58,6 +60,7 @@ test('who is back before the server has heard keeps the doctor, and registers th
   jest.spyOn(push, 'getToken').mockResolvedValue('push-token');
   network.answer('PUT consultations/{id}/cancel', offline);
   await signIn();
+  begunHere.add(70);
   store.dispatch(postConsultation({ id: 70, medium: 'Chat', reached: 'sent' }));
   endSession();
   logoutAction(store.dispatch);
@@ -70,6 +73,16 @@ test('who is back before the server has heard keeps the doctor, and registers th
   events.emit('lineIsBack');
   await pass();
   expect(network.operations().slice(before)).toEqual([LOGOUT, 'POST members/register-device']);
+});
+
+test('who logs out leaves the consultation that somebody else has begun on another phone', async () => {
+  network.answer(LOGOUT, {});
+  await signIn();
+  store.dispatch(postConsultation({ id: 70, medium: 'Chat', reached: 'sent' }));
+  endSession();
+  logoutAction(store.dispatch);
+  await pass();
+  expect([bearers().length, network.sent('PUT consultations/{id}/cancel')]).toEqual([1, []]);
 });
 
 test('a session whose token has run out meanwhile is renewed to be ended', async () => {

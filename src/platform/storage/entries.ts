@@ -108,6 +108,8 @@ const FAST_PHONE_ENTRIES = [
   'clockBehind',
   // Ids alone. Whoever has skipped a question is not asked again after somebody else has used the phone.
   'consultationsAsked',
+  // Ids too: who signs in again is still the one who has begun them here.
+  'consultationsBegun',
   // A time, and a mark that a member's own account recognises: they may have paid, and signed out and in again.
   'heldPayment',
 ] as const;

@@ -1,6 +1,6 @@
-import { isConsultationRunning } from '#/consultation/shared/running';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
+import { endsAtLogout } from '#/core/session/begunHere';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { type TextKey, t } from '#/core/text/translate';
 import { device } from '#/platform/device';
@@ -25,7 +25,7 @@ export function LeaveCard({ member: { subscription }, onLogout, onDelete }: Prop
   };
 
   const askToLogOut = () => {
-    const body = isConsultationRunning() ? t('logoutCancels') : undefined;
+    const body = endsAtLogout() ? t('logoutCancels') : undefined;
     askFirst({ title: t('confirmLogout'), body }, onLogout);
   };
 

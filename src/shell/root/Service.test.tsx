@@ -1,6 +1,7 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { QVBridge } from '#/bridge/QVBridge';
 import { closeConsultation } from '#/consultation/tracking/closeConsultation';
+import { begunHere } from '#/core/session/begunHere';
 import { logoutAction } from '#/core/session/session';
 import { saveJWT } from '#/core/session/tokens';
 import { loginUser, postConsultation, updateUserInfo } from '#/core/store/actions';
@@ -54,6 +55,7 @@ test('at start a member’s last consultation is looked at, a guest’s unfinish
 
 test('a wait that was left is taken up as soon as the server answers again', async () => {
   await signIn({ canAccessService: true, phone_verified: true });
+  begunHere.add(5);
   dispatch(postConsultation({ id: 5, medium: 'Chat', reached: 'sent', screen: 'QVWaitingRoomVariantB' }));
   network.answer(CURRENT, status(500));
   await start();

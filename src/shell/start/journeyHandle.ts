@@ -5,6 +5,7 @@ import { memberLogin } from '#/account/signIn/memberLogin';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { takeUpQuestion } from '#/consultation/flow/takeUpQuestion';
 import { selectTab, type TabName } from '#/core/navigation';
+import { begunHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
@@ -75,6 +76,9 @@ const handle = {
     await takeUpQuestion();
     checkPopUp();
   },
+
+  /** As if the consultation had been sent or booked on this phone. */
+  begunHere: begunHere.add,
 
   isSignedIn: (): boolean => Boolean(currentMember()),
   stateSaved,

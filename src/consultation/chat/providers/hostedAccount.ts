@@ -1,6 +1,7 @@
 import type { Member } from '#/core/records/member';
 import { farewell } from '#/core/session/farewells';
 import { getFCMToken } from '#/core/session/pushToken';
+import { readMember } from '#/core/session/readMember';
 import { getFromChain, saveInChain, sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
@@ -49,6 +50,19 @@ export function registerNotification(client: HostedChatClient, account: HostedAc
     // Written first: a logout during the request must find it.
     saveInChain(PUSH_ENTRY, PUSH_ENTRY, JSON.stringify({ token, ...account }));
     await client.registerPushToken(token);
+  });
+}
+
+/** Whose first chat is still to come hears of its first words too, though the app be closed by then. */
+export function registerForChats(): Promise<void> {
+  return quietly(async () => {
+    const { code, data } = await readMember('sendBirdToken');
+    const account = code === 200 ? hostedAccountOf(data) : undefined;
+    if (!account) return;
+    await withHostedClient(account, async (client) => {
+      await client.pushEveryMessage();
+      await registerNotification(client, account);
+    });
   });
 }
 

@@ -5,6 +5,7 @@ import type { ChatProvider, ChatProviderProps, ChatStateChange } from '#/consult
 import { previewOf } from '#/consultation/chat/messages';
 import { chatKeyOf, openOutbox } from '#/consultation/chat/outbox';
 import { atLogout } from '#/core/session/atLogout';
+import { begunHere } from '#/core/session/begunHere';
 import { t } from '#/core/text/translate';
 import { onNetworkState } from '#/platform/network/networkState';
 import { useLatest } from '#/ui/hooks/useLatest';
@@ -108,7 +109,8 @@ export function useChatSession(open: OpenChat, props: ChatProviderProps): void {
   }));
 
   // A slip of the thumb must not leave the doctor.
-  useBackButton(!offlineChat, () => {});
+  const isHeld = Boolean(chatInfo.cdmChatService) || begunHere.has(chatInfo.consultationId);
+  useBackButton(!offlineChat && isHeld, () => {});
 }
 
 type States = Partial<Record<ChatStateChange['action'], boolean>>;

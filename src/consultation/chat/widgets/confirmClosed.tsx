@@ -6,6 +6,7 @@ import { whenFree } from '#/consultation/shared/whenFree';
 import { cancelConference, closeOfflineChat, consultationInfo } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { Navigation } from '#/core/routes';
+import { begunHere } from '#/core/session/begunHere';
 import { rememberMember } from '#/core/session/rememberMember';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -18,10 +19,10 @@ import { SheetHeading } from './SheetHeading';
 export function confirmClosed(chatInfo: ChatInfo, offlineChat: boolean, navigation: Navigation): void {
   Keyboard.dismiss();
   if (offlineChat) showChatActions(chatInfo, navigation);
-  else askBeforeEnding(() => endLiveChat(chatInfo));
+  else askBeforeEnding(() => endLiveChat(chatInfo), !begunHere.has(chatInfo.consultationId));
 }
 
-function askBeforeEnding(end: () => void): void {
+function askBeforeEnding(end: () => void, isOfOthers = false): void {
   const confirm = (close: () => void) => {
     close();
     end();
@@ -29,7 +30,7 @@ function askBeforeEnding(end: () => void): void {
   QVActionSheet.show({
     theme: 'theme3',
     disableScroll: true,
-    title: t('titleEndChat'),
+    title: t(isOfOthers ? 'endsForEverybody' : 'titleEndChat'),
     body: t('bodyEndChat'),
     buttons: [
       { label: t('confirmCloseConsultation'), action: confirm },

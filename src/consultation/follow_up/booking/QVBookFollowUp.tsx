@@ -11,6 +11,7 @@ import type { Moment } from '#/core/records/moments';
 import type { ScreenProps } from '#/core/routes';
 import { noteChange } from '#/core/service/ledger';
 import { getErrorMsg } from '#/core/service/responses';
+import { begunHere } from '#/core/session/begunHere';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -122,6 +123,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
       return;
     }
     setIsBooked(true);
+    begunHere.add(booked.consultation_id);
     trackEvent('FollowUp confirmed');
     if (isEditing) trackEvent('FollowUp Edit Confirmed');
     showFollowUpSuccess({ ...booked, location, phr }, isEditing);
