@@ -4,6 +4,7 @@ import { EventEmitter } from 'node:events';
 import { AppState, type AppStateStatus } from 'react-native';
 import type { WebSocket } from 'ws';
 
+import { momentOf } from '#/core/utils/moments';
 import { socketChatClient } from '#/platform/network/hostedChatSocket';
 import type { SocketListeners, TextSocket } from '#/platform/network/textSocket';
 import { connectHostedChat, HOSTED_APP_ID } from '../../local/chat/hostedServer';
@@ -46,6 +47,13 @@ export function startChatServers(): void {
   network.answer('GET api/v1/chat.syncMessages', ({ data }) => ({
     result: { updated: historySince(room, String(data?.lastUpdate)) },
   }));
+  network.answer('GET consultations/12/chat-history', () =>
+    room.lines.map(({ text, at, from }) => ({
+      message: text,
+      sent_time: momentOf(at),
+      member_id: { member: MEMBER, doctor: 9, system: null }[from],
+    })),
+  );
   jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
     appStateListeners.add(listener);
     return { remove: () => appStateListeners.delete(listener) };

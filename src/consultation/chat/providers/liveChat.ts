@@ -1,5 +1,6 @@
 import { type ChatMessage, MSG_STATUS, type SendMessage } from '#/consultation/chat/chatProvider';
 import { serverTime } from '#/consultation/chat/chatTime';
+import { missedWords } from '#/consultation/chat/history/chatLog';
 import { processMessagesList, SYSTEM_USER } from '#/consultation/chat/messages';
 import { chatKeyOf, openOutbox, type UnsentMessage } from '#/consultation/chat/outbox';
 import { trackEvent } from '#/core/analytics';
@@ -32,6 +33,7 @@ const RECHECK = { ownClose: 1, goingAway: 2, notAllowed: 3 };
 /** One consultation's room on the live-chat server. */
 export function openLiveChat(inputs: SessionInputs): ChatSession {
   const { chatInfo, isShown, onMessagesChange, onDoneLoading } = inputs;
+  const consultationId = chatInfo.id ?? chatInfo.consultationId ?? '';
   const roomId = chatInfo.chat?.groupId ?? '';
   const username = String(currentMember()?.member_id);
   const [states, report] = reportedStates(inputs.onChangeState, { isTyping: false, isClosed: false });
@@ -165,17 +167,22 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
     },
   };
 
-  function leaveClosedRoom(): void {
+  /** It takes nobody back. What its doctor wrote while nobody listened stands in the service's own log. */
+  async function leaveClosedRoom(): Promise<void> {
     report('isClosed', true);
     timers.cancel('retry');
     outbox.stopWaiting();
     list();
     disconnect();
+    const missed = await missedWords(consultationId, received);
+    if (missed.length === 0) return;
+    received = [...missed, ...received].sort((one, other) => Number(other.date) - Number(one.date));
+    list();
   }
 
   async function readStatus() {
     const { code, data } = await consultationInfo({
-      consultation_id: chatInfo.id ?? chatInfo.consultationId,
+      consultation_id: consultationId,
     });
     return code === 200 && !isOver ? data?.status : undefined;
   }

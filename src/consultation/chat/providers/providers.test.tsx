@@ -375,6 +375,19 @@ describe('the live chat', () => {
     expect(tracked('RocketChat info')).toEqual([]);
   });
 
+  test('what the doctor wrote last, before he ended the chat behind another app, is there on the return', async () => {
+    chats.say(room, 'doctor', 'Rest today');
+    const chat = await mount(QVRocketChat);
+    await chat.send('And his fever?');
+    servers.setAppState('background');
+    chats.say(room, 'doctor', 'Take him to a hospital today');
+    Object.assign(room.consultation ?? {}, { status: 'closed' });
+    servers.setAppState('active');
+    await pass(1000);
+    expect(chat.states.isClosed).toBe(true);
+    expect(chat.lines()).toEqual(['Rest today', 'And his fever? DELIVERED', 'Take him to a hospital today']);
+  });
+
   test('a room that refuses a running consultation is not asked without a pause', async () => {
     const chat = await mount(QVRocketChat, { ...live, chat: { groupId: 'another' } });
     await pass(9000);

@@ -11,6 +11,7 @@ import type {
   ChatStateChange,
   SendMessage,
 } from '#/consultation/chat/chatProvider';
+import { ChatLogRows } from '#/consultation/chat/history/ChatLogRows';
 import { addressOf } from '#/consultation/chat/messages';
 import { chatKeyOf, keepUnsent, typedIn } from '#/consultation/chat/outbox';
 import { QVRocketChat } from '#/consultation/chat/providers/QVRocketChat';
@@ -208,6 +209,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
             sendMessage={sendMessage}
           />
         )}
+        {stage === 'over' && !hasRoom && <ChatLogRows consultationId={chatInfo.consultationId ?? ''} />}
         {isWritten && <QVChatTyping isAlive={isAlive} isTyping={isTyping && !isClosed} />}
         {stage === 'failed' && (
           <ReadFailed

@@ -38,12 +38,12 @@ function afterRead(opening: Opening, response: ApiResponse<Consultation>): Openi
   const { chatInfo, offlineChat } = opening;
   const record = response.code === 200 ? response.data : undefined;
   const isOver = record?.status === 'closed' || response.code === 403 || response.code === 404;
-  if (!offlineChat && isOver) return { ...opening, stage: 'over' };
+  // Another may have taken over since.
+  const doctor = record?.location?.name ? record.location : chatInfo.doctor;
+  if (!offlineChat && isOver) return { ...opening, chatInfo: { ...chatInfo, doctor }, stage: 'over' };
   // The flow has brought all that a live chat needs, so a slow server is no reason to end it.
   if (!offlineChat && !chatInfo.notification) {
     if (!record) return { ...opening, stage: 'unanswered' };
-    // Another doctor may have taken over since.
-    const doctor = record.location?.name ? record.location : chatInfo.doctor;
     return { ...opening, chatInfo: { ...chatInfo, doctor }, stage: 'read' };
   }
   if (!record) return { ...opening, stage: 'failed', failure: response };
