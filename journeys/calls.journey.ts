@@ -4,7 +4,7 @@ import type { LocalService } from '../local/service';
 import { expect, test } from './fixture';
 import { begunOne } from './samples/calls';
 import { talkToDoctor, waitForDoctor } from './support/consultation';
-import { topRoute } from './support/find';
+import { shown, topRoute } from './support/find';
 
 declare global {
   var openedTracks: MediaStreamTrack[];
@@ -29,6 +29,12 @@ test.beforeEach(({ page }) =>
     };
   }),
 );
+
+/** The red buttons ask first. */
+async function end(page: Page, button: 'call_end' | 'call_reject'): Promise<void> {
+  await page.getByTestId(button).click();
+  await page.getByTestId('alert_action_0').click();
+}
 
 const expectOpenDevices = (page: Page, kinds: string[]) =>
   expect
@@ -87,11 +93,25 @@ test('a voice call is accepted, muted, and ended by the doctor', async ({
 test('a rejected call is cancelled, and joins no session', async ({ page, signInAs, service }) => {
   await signInAs(page, 'sara');
   const call = await ring(page, service);
-  await page.getByTestId('call_reject').click();
+  await end(page, 'call_reject');
 
   await expect(page.getByTestId('call_reject')).toBeHidden();
   expect(call.status).toBe('closed');
   expect(service.world.calls.tried).toEqual([]);
+});
+
+test('a call that may be going on elsewhere is silenced here without ending it', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  await signInAs(page, 'sara');
+  const call = await ring(page, service);
+  await page.getByTestId('call_reject').click();
+  await expect(page.getByRole('alertdialog')).toContainText('قد يكون شخص آخر مع الطبيب');
+  await page.getByTestId('alert_action_1').click();
+  await expect(shown(page, 'waitingDoctorBanner')).toContainText('طبيبك على الخط');
+  expect(call.status).toBe('in_progress');
 });
 
 test('who hangs up is not listened to again, though the server cannot be told', async ({
@@ -104,7 +124,7 @@ test('who hangs up is not listened to again, though the server cannot be told', 
   const call = await talkToDoctor(page, service, { provider: 'opentok' });
   await answer(page, service, clock.pass);
   service.fail(`PUT consultations/${call.consultation_id}/cancel`, { status: 500 });
-  await page.getByTestId('call_end').click();
+  await end(page, 'call_end');
   await expect(page.getByTestId('call_end')).toBeHidden();
   await expectOpenDevices(page, []);
   await clock.pass(8000);
@@ -118,7 +138,7 @@ test('who hangs up is not listened to again, though the server cannot be told', 
   await clock.pass(8000);
   await expectOpenDevices(page, []);
   expect(service.world.calls.sending()).toEqual([]);
-  await page.getByTestId('call_reject').click();
+  await end(page, 'call_reject');
   await expect(page.getByTestId('call_reject')).toBeHidden();
   service.recover();
   await clock.pass(15_000);
@@ -140,7 +160,7 @@ test('a call rings over an enlarged picture, which is there again afterwards', a
   await expect(picture).toBeVisible();
   await ring(page, service, 'mona');
   await expect(picture).toBeHidden();
-  await page.getByTestId('call_reject').click();
+  await end(page, 'call_reject');
   await expect(picture).toBeVisible();
 });
 

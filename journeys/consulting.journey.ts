@@ -4,7 +4,7 @@ import { setOfflineChat } from '../local/chat/samples';
 import type { LocalService } from '../local/service';
 import { expect, openScreen, test } from './fixture';
 import { talkToDoctor, waitForDoctor } from './support/consultation';
-import { button, lastButton, reaches, shown } from './support/find';
+import { button, lastButton, reaches, shown, words } from './support/find';
 
 test.use({
   launchOptions: {
@@ -19,12 +19,12 @@ const field = (page: Page) => shown(page, 'start_chat');
 async function loseLine(
   { world, fail, recover }: LocalService,
   pass: (milliseconds: number) => Promise<void>,
-  meanwhile: () => void,
+  meanwhile: () => unknown,
 ): Promise<void> {
   world.realtime.drop();
   fail(/./, 'no answer');
   await pass(15_000);
-  meanwhile();
+  await meanwhile();
   await pass(15_000);
   world.realtime.isDown = false;
   recover();
@@ -69,7 +69,8 @@ test('a call that the doctor ended while the line was gone does not go on', asyn
 
   isCut = true;
   for (const line of lines) await line.close({ code: 1001 });
-  await loseLine(service, clock.pass, () => {
+  await loseLine(service, clock.pass, async () => {
+    await expect(words(page, /^انقطع الخط/)).toBeVisible();
     world.doctor.close();
     isCut = false;
   });

@@ -48,6 +48,7 @@ test("a voice call runs through the video service's client", async ({ phone }) =
   expect(throughEarpiece()).toBe(false);
 
   await phone.press('call_end');
+  await phone.press('alert_action_0');
   await phone.seeNo('call_end');
   expect(phone.told('OpentokReactNative.disconnect')).toEqual([[sessionId]]);
 });
@@ -63,9 +64,9 @@ test('a call is not hidden by the date that its patient was choosing, or a page 
 
   const { world } = phone.service;
   world.doctor.chatProvider = 'opentok';
-  begunOne({ world, member: world.sample.sara }, 'GSM');
-  await phone.emit('appStateDidChange', { app_state: 'background' });
-  await phone.emit('appStateDidChange', { app_state: 'active' });
+  const { consultation_id } = begunOne({ world, member: world.sample.sara }, 'GSM');
+  const data = { redirect_to: 'voipCall', consultationId: String(consultation_id) };
+  await phone.emit('rnfb_messaging_notification_opened', { data });
   await phone.see('call_accept');
   const cover = { android: 'RNCDatePicker.dismiss', ios: 'ExpoWebBrowser.dismissBrowser' }[phone.os];
   expect(phone.told(cover)).toHaveLength(1);

@@ -1,6 +1,6 @@
 import { createStyles } from '#/core/theme/styles';
 import { CallSession } from '#/platform/media/callSession';
-import type { CallEvent } from '#/platform/media/callSessionProps';
+import { type CallEvent, lineAfter } from '#/platform/media/callSessionProps';
 import { useCallPermission } from './useCallPermission';
 
 /** After each of these the client has chosen an output of its own. */
@@ -19,6 +19,7 @@ type Props = {
   publishAudio: boolean;
   onCallStarted: () => void;
   onRefreshSpeakerStatus: () => void;
+  onReconnecting: (isReconnecting: boolean) => void;
   onStatusUpdate: () => void;
 };
 
@@ -27,6 +28,8 @@ export function QVCallAudioSession({ info, publishAudio, ...props }: Props) {
   const allowed = useCallPermission(false);
 
   const hear = (event: CallEvent) => {
+    const line = lineAfter(event);
+    if (line) props.onReconnecting(line === 'lost');
     if (event === 'signal') props.onStatusUpdate();
     else if (event === 'subscriberConnected') props.onCallStarted();
     else if (routeChanges.includes(event)) props.onRefreshSpeakerStatus();

@@ -10,7 +10,7 @@ import { useEvent } from '#/core/events';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { CallSession } from '#/platform/media/callSession';
-import type { CallEvent, CameraPosition } from '#/platform/media/callSessionProps';
+import { type CallEvent, type CameraPosition, lineAfter } from '#/platform/media/callSessionProps';
 import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
@@ -22,18 +22,18 @@ const MARGIN = 5;
 
 /** A video consultation, in the chat screen's place for a provider. It carries no messages. */
 export function QVOpenTok({ chatInfo, onChangeState }: ChatProviderProps) {
-  const onClosed = () => onChangeState({ action: 'isClosed', state: true });
-  return chatInfo.token_id ? (
-    <VideoCall info={chatInfo} onClosed={onClosed} />
-  ) : (
-    <ReadFirst info={chatInfo} onClosed={onClosed} />
-  );
+  const props = {
+    info: chatInfo,
+    onClosed: () => onChangeState({ action: 'isClosed', state: true }),
+    onLine: (state: boolean) => onChangeState({ action: 'isAlive', state }),
+  };
+  return chatInfo.token_id ? <VideoCall {...props} /> : <ReadFirst {...props} />;
 }
 
-type Props = { info: ChatInfo; onClosed: () => void };
+type Props = { info: ChatInfo; onClosed: () => void; onLine: (isThere: boolean) => void };
 
 /** The flow's request does not hold the session. */
-function ReadFirst({ info, onClosed }: Props) {
+function ReadFirst({ info, ...props }: Props) {
   const { consultationId } = info;
   const reply = useReply(
     () => consultationInfo({ consultation_id: consultationId, expand: 'info,info.video' }),
@@ -41,12 +41,12 @@ function ReadFirst({ info, onClosed }: Props) {
   );
   return (
     <ReplyView reply={reply}>
-      {(record) => <VideoCall info={{ ...withInfo(record), consultationId }} onClosed={onClosed} />}
+      {(record) => <VideoCall info={{ ...withInfo(record), consultationId }} {...props} />}
     </ReplyView>
   );
 }
 
-function VideoCall({ info, onClosed }: Props) {
+function VideoCall({ info, onClosed, onLine }: Props) {
   const { apiKey, session_id, token_id, consultationId } = info;
   const [cameraPosition, setCameraPosition] = useState<CameraPosition>('front');
   const [wantsVideo, setWantsVideo] = useState(true);
@@ -70,6 +70,8 @@ function VideoCall({ info, onClosed }: Props) {
   useEvent('ChatClosed', () => setIsOver(true));
 
   const hear = (event: CallEvent) => {
+    const line = lineAfter(event);
+    if (line) onLine(line === 'there');
     if (event === 'streamDestroyed' || event === 'error') checkStatus();
     if (event !== 'devicesRefused') return;
     setWantsVideo(false);

@@ -1,14 +1,19 @@
 import { act, screen } from '@testing-library/react-native';
 
+import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { look } from '#/consultation/tracking/look';
 import { events } from '#/core/events';
+import { begunHere } from '#/core/session/begunHere';
+import { keptQuestion } from '#/core/store/actions';
 import { playLoop } from '#/platform/media/callAudio';
 import type { CallEvent, CallSessionProps } from '#/platform/media/callSessionProps';
 import { checkMicPermission } from '#/platform/media/microphone';
+import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
+import { sheetState } from '#/ui/overlays/QVActionSheet';
 import { QVVoIPPage } from './QVVoIPPage';
 
 jest.mock('#/platform/media/callSession', () => ({ CallSession: 'CallSession' }));
@@ -62,6 +67,7 @@ beforeEach(async () => {
     };
   });
   jest.mocked(checkMicPermission).mockResolvedValue('granted');
+  begunHere.add(5);
   await signIn();
   network.answer('GET consultations/{id}', running);
   network.answer(CURRENT, current);
@@ -191,6 +197,7 @@ test('who hangs up is out of the call at once, whatever the server says, and it 
   startWith({ consultation: { id: 6 } });
   await talk();
   await press('call_end');
+  await press('alert_action_0');
   expect([session(), openScreens(), await keyValue.get('voipCallAccepted')]).toEqual([undefined, [], null]);
   await pass(60_000);
   expect([network.sent(CANCEL).length, alertText()]).toEqual([3, undefined]);
@@ -200,8 +207,52 @@ test('a call that comes back rings, and is not cancelled under its second ring',
   network.answer(CANCEL, status(500));
   await talk();
   await press('call_end');
+  await press('alert_action_0');
   screen.unmount();
   await ring();
   await pass(60_000);
   expect([session(), playing, network.sent(CANCEL).length]).toEqual([undefined, 1, 1]);
+});
+
+test('a call that was refused keeps its question, and is not asked about', async () => {
+  const latest = { consultation_id: 5, status: 'closed', location: { name: 'Dr Rana' } };
+  startWith({ consultation: { id: 5, questionBody: 'I have a headache', reached: 'sent', voip } });
+  await ring();
+  await press('call_reject');
+  expect([playing, alertText()]).toEqual([0, 'Do you want to end the call?']);
+  await press('alert_action_0');
+  expect([openScreens(), network.sent(CANCEL).length]).toEqual([[], 1]);
+  expect(keptQuestion(store.getState())?.preQuestionBody).toBe('I have a headache');
+  network.answer('GET consultations/last', latest);
+  await act(() => checkPopUp(5));
+  await pass(5000);
+  expect(sheetState.get().open).toBe(false);
+});
+
+test.each<[string, () => Promise<void>]>([
+  ['silenced', () => press('call_reject').then(() => press('alert_action_1'))],
+  ['left by the back key', pressBack],
+])('on a phone that has not begun it, a call can be %s, and goes on elsewhere', async (_, leave) => {
+  storage.delete('consultationsBegun');
+  startWith({ consultation: { id: 5, reached: 'sent', voip } });
+  await ring();
+  expect(playing).toBe(1);
+  await leave();
+  screen.unmount();
+  expect([playing, openScreens(), network.sent(CANCEL), store.getState().consultation?.id]).toEqual([
+    0,
+    [],
+    [],
+    5,
+  ]);
+});
+
+test('who talks while the line is gone sees and hears that', async () => {
+  await talk();
+  await hear('sessionReconnecting');
+  expect([screen.queryByText('Reconnecting…') !== null, playing]).toEqual([true, 1]);
+  expect(screen.queryByTestId('call_timer')).toBeNull();
+  await hear('sessionReconnected');
+  expect([screen.queryByText('Reconnecting…'), playing]).toEqual([null, 0]);
+  expect(screen.getByTestId('call_timer')).toBeTruthy();
 });

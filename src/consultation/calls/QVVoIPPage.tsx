@@ -9,6 +9,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { QVImage } from '#/ui/icons/QVImage';
 import { useBackButton } from '#/ui/overlays/backButton';
+import { useChangeInPlace } from '#/ui/overlays/layers';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
@@ -34,9 +35,11 @@ function Call({ source }: { source: CallSource }) {
   const { apiKey, callId, token } = info;
   const { top, bottom } = useSafeAreaInsets();
   const isAnswered = (status === 'waiting' || status === 'in_progress') && !callEnded;
+  const isReconnecting = state.isReconnecting && !callEnded;
+  const asTitle = useChangeInPlace(callEnded ? 'ended' : isAnswered ? 'answered' : 'ringing');
 
   useEffect(() => call.open(), [call]);
-  useBackButton(true, () => {});
+  useBackButton(true, call.goBack);
 
   return (
     <View style={[styles.screen, { paddingTop: top + 32, paddingBottom: bottom + 32 }]}>
@@ -46,6 +49,7 @@ function Call({ source }: { source: CallSource }) {
           publishAudio={state.publishAudio && status === 'in_progress'}
           onCallStarted={call.onCallStarted}
           onRefreshSpeakerStatus={() => call.refreshAudioDevice(true)}
+          onReconnecting={call.onReconnecting}
           onStatusUpdate={look}
         />
       )}
@@ -54,13 +58,16 @@ function Call({ source }: { source: CallSource }) {
         {!isAnswered && (
           <AnnouncedText style={styles.line}>{t(callEnded ? 'voip_ended' : 'voip_title')}</AnnouncedText>
         )}
-        {info.doctorName ? (
-          <Text accessibilityRole="header" numberOfLines={2} style={styles.name}>
-            {info.doctorName}
-          </Text>
-        ) : null}
-        {startTime !== undefined && !callEnded && <QVCallTimer startTime={startTime} style={styles.line} />}
-        {status === 'waiting' && !callEnded && <Text style={styles.line}>{t('voip_waiting_msg')}</Text>}
+        <Text ref={asTitle} accessibilityRole="header" numberOfLines={2} style={styles.name}>
+          {info.doctorName || t('doctor')}
+        </Text>
+        {isReconnecting && <AnnouncedText style={styles.line}>{t('reconnecting')}</AnnouncedText>}
+        {startTime !== undefined && !callEnded && !isReconnecting && (
+          <QVCallTimer startTime={startTime} style={styles.line} />
+        )}
+        {status === 'waiting' && !callEnded && (
+          <AnnouncedText style={styles.line}>{t('voip_waiting_msg')}</AnnouncedText>
+        )}
       </View>
       <View style={styles.middle}>
         <QVImage source="ic_call_wave" tintColor={themeValue('$primaryColor')} style={styles.wave} />
@@ -76,11 +83,12 @@ function Call({ source }: { source: CallSource }) {
 function Actions({ call, state }: { call: VoiceCall; state: CallState }) {
   const end = { testID: 'call_end', look: 'end', icon: 'ic_call_end', onPress: call.end } as const;
 
-  if (state.callEnded) return <CallButton {...end} label={t('close')} />;
+  // With keys of their own, no button becomes another under a screen reader's second tap.
+  if (state.callEnded) return <CallButton key="ended" {...end} label={t('close')} />;
   if (state.status === null) return null;
   if (state.status === 'ringing') {
     return (
-      <View style={styles.row}>
+      <View key="ringing" style={styles.row}>
         <CallButton
           testID="call_accept"
           look="accept"
@@ -100,7 +108,7 @@ function Actions({ call, state }: { call: VoiceCall; state: CallState }) {
   }
   return (
     <>
-      <View style={styles.row}>
+      <View key="answered" style={styles.row}>
         <CallButton
           testID="call_mute"
           icon="ic_mic_mute_on"

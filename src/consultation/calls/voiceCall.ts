@@ -1,6 +1,7 @@
 import { LayoutAnimation, Vibration } from 'react-native';
 import { QVBridge } from '#/bridge/QVBridge';
-import { closeRooms } from '#/consultation/flow/steps';
+import { askNothingOf } from '#/consultation/flow/checkPopUp';
+import { closeRooms, giveBackQuestion } from '#/consultation/flow/steps';
 import {
   IN_APP_CALLS,
   idOf,
@@ -16,6 +17,7 @@ import { trackEvent } from '#/core/analytics';
 import { consultationInfo } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
+import { begunHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -23,6 +25,7 @@ import { storedValue } from '#/core/utils/storedValue';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { tinyStore } from '#/ui/hooks/tinyStore';
+import { askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { type CallSource, callInfoOf, providerOf, type VoipCallInfo, withServerRecord } from './callInfo';
@@ -37,6 +40,8 @@ export type CallState = {
   publishAudio: boolean;
   speakerMode: boolean;
   startTime?: number;
+  /** The line is gone, and the doctor hears nothing. */
+  isReconnecting?: boolean;
   /** "unknown": the member has no such call. */
   callEnded?: 'hungUp' | 'closed' | 'switched' | 'unknown';
 };
@@ -137,13 +142,35 @@ export function createVoiceCall(source: CallSource) {
     if (isCompleted) closing = setTimeout(leave, AFTER_END);
   }
 
-  /** Also the red button of a call that runs, or is over. The member is out of it, whatever the server says. */
+  /**
+   * Also the red button of a call that runs, or is over. It rings on all phones of the account, and nothing tells this
+   * one that it was answered on another: so what ends it for everybody asks, and silence does without that.
+   */
   async function reject(): Promise<void> {
-    const { callEnded } = store.get();
+    const { callEnded, status } = store.get();
     if (callEnded && callEnded !== 'hungUp') return leave();
     track('VOIP Call Rejected');
     if (callEnded) return;
 
+    if (status === 'ringing') sounds.play();
+    const isEnded = await askWhether({
+      title: t(begunHere.has(id) ? 'endCallQuestion' : 'endsForEverybody'),
+      yes: t('voip_end'),
+      no: t(status === 'ringing' ? 'silenceHere' : 'back'),
+    });
+    if (isOver()) return;
+    if (isEnded) hangUp();
+    else if (store.get().status === 'ringing') leave();
+  }
+
+  /** The member is out of it, whatever the server says. */
+  async function hangUp(): Promise<void> {
+    const request = storedRequest();
+    if (!store.get().startTime) {
+      // It did not take place: nothing is to be asked about it, and the question has had no answer.
+      askNothingOf(Number(id));
+      if (request && begunHere.has(id)) giveBackQuestion(request);
+    }
     endCall('hungUp');
     closeIfCurrent(id);
     closeRooms(id);
@@ -151,7 +178,7 @@ export function createVoiceCall(source: CallSource) {
     if (response && response.code !== 200) showAllResponseMessage(response);
   }
 
-  /** Sends nothing: a cancel would reach the phone call that has taken this call's place. */
+  /** Sends nothing: a cancel would reach the phone call that has taken this call's place, or whoever has answered. */
   function leave(): void {
     if (store.get().callEnded === 'closed') closeIfCurrent(id);
     closeRooms(id);
@@ -187,6 +214,19 @@ export function createVoiceCall(source: CallSource) {
       LayoutAnimation.easeInEaseOut();
       setStatus('waiting');
       keyValue.set(ACCEPTED_KEY, JSON.stringify({ consultationId: id }));
+    },
+
+    /** Whoever has begun it may touch the back key by mistake. */
+    goBack(): void {
+      if (!begunHere.has(id) && store.get().status === 'ringing') leave();
+    },
+
+    /** Who holds the phone to the ear doesn't see it. */
+    onReconnecting(isReconnecting: boolean): void {
+      const { status, isReconnecting: wasReconnecting = false } = store.get();
+      if (isOver() || status !== 'in_progress' || isReconnecting === wasReconnecting) return;
+      update({ isReconnecting });
+      sounds.play(isReconnecting ? 'hold' : undefined);
     },
 
     onCallStarted(): void {

@@ -17,6 +17,12 @@ export type CallEvent =
   /** A browser asks for the camera only when it needs it, and was told no. */
   | 'devicesRefused';
 
+/** What an event tells of the member's own line, if anything. */
+export function lineAfter(event: CallEvent): 'lost' | 'there' | undefined {
+  if (event === 'sessionReconnecting') return 'lost';
+  return event === 'sessionReconnected' || event === 'sessionConnected' ? 'there' : undefined;
+}
+
 export type CameraPosition = 'front' | 'back';
 
 /** A session is joined while its view is mounted. Other credentials need a new view. */

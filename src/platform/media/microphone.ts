@@ -16,11 +16,11 @@ async function askOnIos(): Promise<MicStatus> {
   return (await requestRecordingPermissionsAsync()).granted ? 'granted' : 'denied';
 }
 
-/** A call in the app gives way to one over the phone network, so it has to hear of that. */
+/** With the second one a call in the app gives way to one over the phone network. It does without. */
 async function askOnAndroid(): Promise<MicStatus> {
   const answers = await PermissionsAndroid.requestMultiple([
     'android.permission.RECORD_AUDIO',
     'android.permission.READ_PHONE_STATE',
   ]);
-  return Object.values(answers).every((answer) => answer === 'granted') ? 'granted' : 'blocked';
+  return answers['android.permission.RECORD_AUDIO'] === 'granted' ? 'granted' : 'blocked';
 }
