@@ -366,3 +366,17 @@ describe('the main edition hands over what is meant for the pregnancy edition', 
     expect(decodeHandOff(install.get('creative') ?? '')).toEqual({ accessToken, ...record });
   });
 });
+
+test.each([
+  ['rings', { medium: 'GSM', voip: { token: 'secret' } }, 'QVVoIPPage'],
+  ['is in the chat', { medium: 'Chat', chat: { groupId: 'room' } }, 'QVNewChat'],
+])('the notice of an appointment leads to the doctor who %s, without a question', async (_, fields, room) => {
+  startWith({ consultation: { id: 5, reached: 'sent', ...fields } });
+  await start({ member: sara });
+  for (const isThere of [false, true]) {
+    expect(openScreens().some(({ name }) => name === room)).toBe(isThere);
+    handleNotification({ redirect_to: 'consultation_reminder' });
+    await pass(4000);
+    expect([openScreens().map(({ name }) => name), alertText()]).toEqual([[room], undefined]);
+  }
+});

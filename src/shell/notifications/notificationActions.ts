@@ -1,21 +1,40 @@
+import { isAtHand } from '#/consultation/flow/steps';
+import { openConsultation } from '#/consultation/shared/running';
 import { hasJustLeft } from '#/consultation/tracking/giveUp';
+import { look } from '#/consultation/tracking/look';
 import { navigate, navigationReset, selectTab, stackRoutes } from '#/core/navigation';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { updatePregnancyHomePage } from '#/core/store/actions';
 import { openWebAddress } from '#/core/utils/openWebAddress';
+import { within } from '#/core/utils/within';
 import { isRTL } from '#/platform/language';
 import { rateAction } from '#/settings/shared/rateAction';
 import { handleOpenSubscription } from '#/shell/links/handleOpenSubscription';
+import { askHalfFilled, askWhoHasTyped } from '#/shell/navigation/askHalfFilled';
 import { isForeign } from '#/ui/html/webRules';
 import type { NotificationPayload } from './notificationPayload';
 import { openNamed } from './openNamed';
+
+/** A slow line holds up nothing that the phone knows. */
+const PATIENCE = 1500;
 
 /** A call rings above whatever the user is doing. */
 export function openCall(payload: NotificationPayload): void {
   const isOpen = stackRoutes().some(({ name }) => name === 'QVVoIPPage');
   if (!isOpen && !hasJustLeft(payload.consultationId)) navigate('QVVoIPPage', { info: payload });
+}
+
+/** The doctor may be there already: nobody is led away from him, or asked about that. */
+export async function openAppointment(): Promise<void> {
+  await within(PATIENCE, look());
+  const request = Constants.store?.getState().consultation;
+  if (!request?.chat && !request?.voip) return askHalfFilled(() => selectTab('QVCallDoctorTab'));
+  const open = () => openConsultation(request);
+  // To go back to it closes what is being written above it.
+  if (isAtHand(request, stackRoutes())) askWhoHasTyped(open);
+  else open();
 }
 
 export function openQuestions({ redirect_id }: NotificationPayload): void {

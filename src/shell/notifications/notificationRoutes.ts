@@ -1,5 +1,5 @@
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
-import { navigationReset, selectTab, type TabName } from '#/core/navigation';
+import { navigationReset, type TabName } from '#/core/navigation';
 import type { PlainRouteName, RouteName, RouteParams, TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { isPregnancyApp } from '#/core/settings/edition';
@@ -10,6 +10,7 @@ import { RedirectToStore } from '#/shell/links/editionHandOff';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { openDrugReminder, openMemberShortcut, shortcutKinds } from './memberShortcuts';
 import {
+  openAppointment,
   openCall,
   openCommunity,
   openCommunityPost,
@@ -143,7 +144,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     screen: 'QVContentArticleVideo',
     params: ({ sub_category_id }) => ({ subCategoryId: sub_category_id ? [String(sub_category_id)] : [] }),
   },
-  { kinds: ['consultation_reminder'], leavesScreens: true, run: () => selectTab('QVCallDoctorTab') },
+  { kinds: ['consultation_reminder'], run: openAppointment },
   {
     kinds: ['scheduled_consultation', 'reject_scheduled_consultation'],
     run: ({ title, body }) => QVAlert.show({ title: String(title ?? ''), body: String(body ?? '') }),
