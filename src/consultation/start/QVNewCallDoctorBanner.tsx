@@ -6,6 +6,7 @@ import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { TitleFirst, useLayer } from '#/ui/overlays/layers';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { MediumOptions } from './MediumOptions';
 
@@ -41,7 +42,11 @@ export function QVNewCallDoctorBanner(props: Props) {
           {t('howToTalkToDoctor')}
         </Text>
       )}
-      <MediumOptions mediums={medium} isLarge={!comingFromTabBar} onChoose={choose} />
+      {medium.length > 0 ? (
+        <MediumOptions mediums={medium} isLarge={!comingFromTabBar} onChoose={choose} />
+      ) : (
+        <AnnouncedText style={styles.closed}>{t('noDoctorNow')}</AnnouncedText>
+      )}
     </View>
   );
   if (!comingFromTabBar) {
@@ -79,5 +84,6 @@ const styles = createStyles({
   narrow: { minHeight: 150, width: '60%', alignSelf: 'center', paddingVertical: 0 },
   aboveTabs: { borderWidth: 1, borderColor: '$gray6' },
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
+  closed: { color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
   margin: { height: 12 },
 });
