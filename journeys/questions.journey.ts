@@ -194,9 +194,11 @@ test('in a paid country all that was written is there again after the purchase',
   clock,
 }) => {
   await signInAs(page, 'dalia', form);
+  await expect(words(page, 'In your country, an answer needs a plan')).toBeVisible();
   await write(page, BODY);
   await addTagAndPicture(page);
   await shown(page, 'btn_sendQuestion').click();
+  await expect(words(page, 'Your question is kept')).toBeVisible();
   await button(page, 'Subscribe').click();
   expect(service.sent('POST questions')).toEqual([]);
   await shown(page, 'btn_package_subscribe_cta').click();

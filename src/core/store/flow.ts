@@ -1,4 +1,5 @@
 import type { TargetRoute } from '#/core/routes';
+import type { RootState } from './reducer';
 import { slice } from './slice';
 
 type Flow = {
@@ -13,3 +14,7 @@ export const flow = slice('flow', {} as Flow, {
 });
 
 export const { keepForPlan, removeAfterPlan } = flow.actions;
+
+/** Whether a free question is to go out once there is a plan. */
+export const questionAwaitsPlan = ({ flow: { afterPlan } }: RootState): boolean =>
+  afterPlan?.name === 'QVAskFreeQuestion';

@@ -4,9 +4,7 @@ import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { asMember } from '#/core/session/session';
-import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { removeAfterPlan } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
@@ -20,12 +18,6 @@ import type { AskParams } from './askParams';
 import { ProfileFace } from './ProfileFace';
 import { QuestionFace } from './QuestionFace';
 import { QVSnackBar } from './QVSnackBar';
-
-/** A question that waits for a purchase goes with its form. */
-function forgetWaiting(): void {
-  const { store } = Constants;
-  if (store?.getState().flow.afterPlan?.name === 'QVAskFreeQuestion') store.dispatch(removeAfterPlan());
-}
 
 /** Where a member writes a free question, after filling in what their profile lacks. */
 export function QVAskFreeQuestion({ navigation, route }: ScreenProps<AskParams>) {
@@ -41,8 +33,6 @@ export function QVAskFreeQuestion({ navigation, route }: ScreenProps<AskParams>)
     asMember(() => {});
   });
   useEffect(() => onOpen(), []);
-
-  useEffect(() => navigation.addListener('beforeRemove', forgetWaiting), [navigation]);
 
   return (
     <View style={styles.screen}>

@@ -1,12 +1,10 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { askNewQuestion } from '#/core/endpoints/questions';
 import type { Attachment } from '#/core/records/attachments';
-import type { Member } from '#/core/records/member';
 import type { SymptomTag } from '#/core/records/questions';
 import type { Navigation } from '#/core/routes';
-import { Constants } from '#/core/settings/constants';
-import { keepForPlan } from '#/core/store/actions';
+import { keepForPlan, questionAwaitsPlan, removeAfterPlan } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -21,6 +19,8 @@ import { useFormDraft } from '#/ui/hooks/useDraft';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { Text } from '#/ui/text/Text';
 import { notBlank } from '../notBlank';
+import { paysForQuestions } from '../shared/asking';
+import { PlanNote } from '../shared/PlanNote';
 import type { AskParams } from './askParams';
 import { askQuestion, offerSimilarOrAsk } from './askQuestion';
 import { asPicture, Pictures } from './Pictures';
@@ -48,7 +48,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
 
   // A question that is begun on a person's page is another than the one that waits for somebody else.
   const subject = [questionId || questionTitle, params.phr_id].join('/');
-  const { draft, change, drop } = useFormDraft<Written>('freeQuestion', subject, {
+  const { draft, change, drop, isBegun } = useFormDraft<Written>('freeQuestion', subject, {
     question: questionBody,
     title: questionTitle,
     tags: symptomTags(params.questionTags ?? []),
@@ -57,7 +57,12 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
   });
   const { question, title, tags, pictures, phr_id } = draft;
   const patient = member?.phrs?.find((person) => person.phr_id === phr_id);
-  const latest = useLatest({ drop });
+  const awaitsPlan = useAppSelector(questionAwaitsPlan);
+  const forgetPlan = () => {
+    if (awaitsPlan && !isBegun()) dispatch(removeAfterPlan());
+  };
+  const latest = useLatest({ drop, forgetPlan });
+  useEffect(() => () => latest.current.forgetPlan(), [latest]);
   const [error, setError] = useState('');
   const titleField = useRef<QVTextFieldHandle>(null);
   const bodyField = useRef<QVTextFieldHandle>(null);
@@ -114,6 +119,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
     >
       {patient && <Whose patient={patient} />}
       <View style={styles.fields}>
+        <PlanNote />
         <QVTextField
           ref={titleField}
           testID="questionTitle"
@@ -164,10 +170,6 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
       </View>
     </QVFormContainer>
   );
-}
-
-function paysForQuestions(member: Member | null): boolean {
-  return !member?.canAccessService && Constants.paidQACountries.includes(Number(member?.country?.country_id));
 }
 
 const styles = createStyles({

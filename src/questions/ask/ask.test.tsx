@@ -6,6 +6,7 @@ import { updateQuestionImagesCount } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { mediaPicker } from '#/platform/media/mediaPicker';
 import { permissions } from '#/platform/permissions';
+import { goHome } from '#/subscriptions/shared/goHome';
 import { openScreens, pass, signIn, speak, store } from '#/testing/app';
 import { after, network, offline } from '#/testing/network';
 import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
@@ -182,13 +183,19 @@ test('nothing is sent for a member who has gone back from the questionnaire mean
   expect(names()).toEqual(['QVAskFreeQuestion']);
 });
 
-test('in a paid country the question waits until its form is left', async () => {
+test('in a paid country the form says so first, and the question waits until it is given up', async () => {
   await openForm({ country: { country_id: 214 } });
+  expect(screen.getByText(t('questionNeedsPlan'))).toBeVisible();
+  await fill('questionBody', 'For two weeks now');
   await press('Send');
   expect(names()).toEqual(['QVAskFreeQuestion', 'QVSubscriptionInfoVC']);
+  // As after a bill that will be paid tomorrow.
+  await act(goHome);
+  expect([names(), waitingQuestion()]).toMatchObject([[], { name: 'QVAskFreeQuestion' }]);
+
+  await showScreen(QVAskFreeQuestion, written);
   await pressBack();
-  expect(waitingQuestion()).toMatchObject({ name: 'QVAskFreeQuestion', params: { questionTitle: 'Cough' } });
-  await pressBack();
+  await press(t('draftDiscard'));
   expect([names(), waitingQuestion()]).toEqual([[], undefined]);
 });
 

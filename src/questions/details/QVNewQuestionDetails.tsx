@@ -24,7 +24,8 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { openAskPage } from '../shared/asking';
+import { openAskPage, paysForQuestions } from '../shared/asking';
+import { PlanNote } from '../shared/PlanNote';
 import { AskedCard } from './AskedCard';
 import { countOf, QVAnswerRow } from './QVAnswerRow';
 import { QVComments } from './QVComments';
@@ -119,12 +120,15 @@ function Page({ question, isOwn, onThanked }: PageProps) {
         ) : null}
         {!isOwn && <SimilarSection question={question} />}
         {!isPregnancyApp() && (
-          <QVButton
-            testID="askOwnQuestion"
-            label={t('question_latest_title_card')}
-            removeShadow
-            onPress={() => openAskPage([{ name: 'QVNewQuestionDetails', params: { questionId } }])}
-          />
+          <>
+            <PlanNote />
+            <QVButton
+              testID="askOwnQuestion"
+              label={t(paysForQuestions(member) ? 'overviewBtnFreeQ' : 'question_latest_title_card')}
+              removeShadow
+              onPress={() => openAskPage([{ name: 'QVNewQuestionDetails', params: { questionId } }])}
+            />
+          </>
         )}
         {body ? (
           <QVSimilarArticlesComponent

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
@@ -11,10 +12,11 @@ type Props = {
   title: string;
   text?: string;
   action: { label: string; onPress: () => void; testID: string };
+  children?: ReactNode;
 };
 
 /** An invitation to turn to a doctor, among the cards of questions. */
-export function PromptCard({ picture, title, text, action }: Props) {
+export function PromptCard({ picture, title, text, action, children }: Props) {
   return (
     <View style={styles.card}>
       <View style={styles.row}>
@@ -30,6 +32,7 @@ export function PromptCard({ picture, title, text, action }: Props) {
         </View>
         <QVImage source={picture} style={styles.picture} />
       </View>
+      {children}
       <QVButton {...action} removeShadow oldStyle />
     </View>
   );

@@ -2,6 +2,7 @@ import { navigate, navigationReset } from '#/core/navigation';
 import { asMember } from '#/core/session/session';
 import { t } from '#/core/text/translate';
 import { OPEN_FORM_MS } from './asking';
+import { PlanNote, usePaysForQuestions } from './PlanNote';
 import { PromptCard } from './PromptCard';
 
 /** Invites a mother to ask a question of her own. */
@@ -13,10 +14,12 @@ export function QVAskFreeQuestionBannerPregnancy() {
   return (
     <PromptCard
       picture="askQbannerNew"
-      title={t('question_latest_title_card')}
+      title={t(usePaysForQuestions() ? 'haveQuestion' : 'question_latest_title_card')}
       text={t('freeQuestionBannerSubTitle')}
       action={{ label: t('overviewBtnFreeQ'), onPress: ask, testID: 'askPrompt' }}
-    />
+    >
+      <PlanNote />
+    </PromptCard>
   );
 }
 

@@ -1,9 +1,11 @@
 import { trackEvent } from '#/core/analytics';
+import { countryInfo } from '#/core/countries/countries';
 import { navigationReset } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import type { TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { asMember } from '#/core/session/session';
+import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
 import { openOver } from '#/ui/overlays/openOver';
 
@@ -15,6 +17,12 @@ export function isProfileComplete(member?: Member | null): boolean {
   return Boolean(
     member?.first_name && member.last_name && member.gender && member.email && member.date_of_birth,
   );
+}
+
+/** In some countries the doctors answer only subscribers. Where a guest is, the phone says. */
+export function paysForQuestions(member: Member | null): boolean {
+  const country = member ? member.country : countryInfo(Constants.COUNTRY_CODE);
+  return !member?.canAccessService && Constants.paidQACountries.includes(Number(country?.country_id));
 }
 
 /** Opens the question form from anywhere, above the questions tab and the screens of `below`. */
