@@ -113,7 +113,7 @@ export async function press(name: string): Promise<void> {
 export async function pickStart(field: string): Promise<void> {
   await press(field);
   const wheels = screen.UNSAFE_getByType(DateWheel);
-  fireEvent(wheels, 'change', wheels.props.value);
+  fireEvent(wheels, 'change', wheels.props.value ?? wheels.props.start);
   await press('save_date');
 }
 

@@ -19,23 +19,22 @@ type Props = Omit<DateWheelProps, 'onChange'> & {
 /** The view of an action sheet in which a date or a time is turned and then saved. */
 export function DateSheet({ title, isChosen, onSave, saveColor, value, ...wheel }: Props) {
   const [turned, setTurned] = useState<Date>();
-  const date = turned ?? value;
-  const isEmpty = !turned && !isChosen;
+  const date = turned ?? (isChosen ? value : undefined);
   return (
     <View style={styles.panel}>
       <Pressable
         testID="save_date"
         accessibilityLabel={`${t('save')}, ${title}`}
-        {...disabledState(isEmpty)}
-        onPress={() => !isEmpty && onSave(date)}
-        style={({ pressed }) => [styles.header, pressed && !isEmpty && styles.pressed]}
+        {...disabledState(!date)}
+        onPress={() => date && onSave(date)}
+        style={({ pressed }) => [styles.header, pressed && date && styles.pressed]}
       >
         <Text style={styles.title}>{title}</Text>
-        <Text testID="save" style={[styles.save, { color: isEmpty ? themeValue('$gray4') : saveColor }]}>
+        <Text testID="save" style={[styles.save, { color: date ? saveColor : themeValue('$gray4') }]}>
           {t('save')}
         </Text>
       </Pressable>
-      <DateWheel {...wheel} value={date} onChange={setTurned} />
+      <DateWheel {...wheel} start={value} value={date} onChange={setTurned} />
     </View>
   );
 }

@@ -2,8 +2,10 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isoDay } from '#/core/utils/dates';
 import { type DateWheelProps, PhoneDateWheel } from '#/platform/views/datePicker';
 import { WheelPicker } from '#/platform/views/wheelPicker';
+import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/text/Text';
 import { atNoon, dateParts, withinLimits, withPart } from './dateParts';
 
@@ -16,17 +18,31 @@ const partLabels = {
 } as const;
 
 type Props = Omit<DateWheelProps, 'value'> & {
-  /** None before the wheels are turned. They start at this moment, or next to it, which is no choice yet. */
+  /** None before the wheels are turned. Where they start is no choice yet, though it be the right day. */
   value: Date | undefined;
+  /** Now, or next to it, when absent. */
+  start?: Date;
 };
 
 /** A date or a time to turn, within a screen or a sheet. */
-export function DateWheel(wheel: Props) {
-  const [start] = useState(() => withinLimits(new Date(), wheel));
-  const props = atNoon({ ...wheel, value: wheel.value ?? start });
-  if (PhoneDateWheel) return <PhoneDateWheel {...props} />;
+export function DateWheel({ start = new Date(), ...wheel }: Props) {
+  const [first] = useState(() => withinLimits(start, wheel));
+  const props = atNoon({ ...wheel, value: wheel.value ?? first });
+  const isOfToday = wheel.mode === 'date' && !wheel.value && isoDay(first) === isoDay();
+  return (
+    <View style={styles.column}>
+      {PhoneDateWheel ? <PhoneDateWheel {...props} /> : <PartWheels {...props} />}
+      {isOfToday && <TodayButton onPress={() => wheel.onChange(first)} />}
+    </View>
+  );
+}
 
-  const { mode, value: date, onChange, locale, ...limits } = props;
+/** For wheels that show today already, and would have to be turned away and back. */
+export function TodayButton({ onPress }: { onPress: () => void }) {
+  return <QVButton secondary removeShadow testID="today" label={t('dateOfToday')} onPress={onPress} />;
+}
+
+function PartWheels({ mode, value: date, onChange, locale, ...limits }: DateWheelProps) {
   return (
     <View style={styles.row}>
       {dateParts(mode, date, limits, locale).map(({ name, value, items }) => (
@@ -48,6 +64,7 @@ export function DateWheel(wheel: Props) {
 }
 
 const styles = createStyles({
+  column: { gap: 12 },
   row: { flexDirection: 'row', gap: 8 },
   part: { flex: 1, gap: 4 },
   label: { color: '$gray3', fontSize: '$10n', textAlign: 'center', textTransform: 'capitalize' },

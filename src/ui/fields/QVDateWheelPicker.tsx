@@ -7,6 +7,7 @@ import { dayOf } from '#/core/utils/days';
 import { generateStringArray } from '#/core/utils/lists';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
+import { TodayButton } from './DateWheel';
 import { TextWheel, WheelFrame } from './WheelFrame';
 
 const FIRST_YEAR = 1950;
@@ -25,11 +26,13 @@ type Props = {
 /** Day, month and year on three wheels that turn independently of each other. */
 export function QVDateWheelPicker({ onDateChanges, onImpossibleDate, style }: Props) {
   const [shown, setShown] = useState(today);
+  const [isTurned, setIsTurned] = useState(false);
   const date = realDate(shown);
 
   const turn = (part: Partial<Parts>) => {
     const turned = { ...shown, ...part };
     setShown(turned);
+    setIsTurned(true);
     const chosen = realDate(turned);
     if (chosen) onDateChanges?.(chosen);
     else onImpossibleDate?.();
@@ -70,6 +73,7 @@ export function QVDateWheelPicker({ onDateChanges, onImpossibleDate, style }: Pr
           <TextWheel key={wheel.label} {...wheel} />
         ))}
       </WheelFrame>
+      {!isTurned && <TodayButton onPress={() => turn({})} />}
       {!date && (
         <AnnouncedText accessibilityRole="alert" style={styles.warning}>
           {t('please_enter_valid_date')}
