@@ -77,6 +77,7 @@ for (const restarts of [false, true]) {
     await shown(page, 'option_no').click();
     await button(page, 'Continue').click();
     await expect(page.getByText('Is the patient pregnant?')).toBeVisible();
+    await shown(page, 'option_no').click();
     await button(page, 'Continue').click();
     await button(page, 'Next').click();
 

@@ -169,6 +169,7 @@ test('the doctor gets the patient who was chosen last', async ({ page, signInAs,
   await button(page, 'Back').click();
   await shown(page, 'phr_0').click();
   await expect(page.getByText('Is the patient pregnant?')).toBeVisible();
+  await shown(page, 'option_no').click();
   await button(page, 'Continue').click();
   // She is reminded of it, and her record lacks it.
   await page.getByRole('checkbox', { name: 'فيتامين د' }).click();

@@ -34,7 +34,7 @@ const complete: PhrPerson = {
   phrAllergies: [],
 };
 
-async function walk(fields: PhrPerson, more: ConsultationRequest = {}) {
+async function walk(fields: PhrPerson, more: ConsultationRequest = {}, ownId = 1) {
   const request = {
     id: 9,
     medium: 'Chat',
@@ -49,7 +49,7 @@ async function walk(fields: PhrPerson, more: ConsultationRequest = {}) {
     phone_verified: true,
     country_id: 111,
     phone: '962790000001',
-    myPhr: { phr_id: 1 },
+    myPhr: { phr_id: ownId },
   });
   startWith({ consultation: request });
   network.answer(READ, { ...complete, ...fields });
@@ -252,18 +252,45 @@ describe('a pregnancy', () => {
   });
 
   test.each([
-    ['one that runs stands, and is not recorded again', 60, 'yes'],
-    ['one that must be over does not', 330, 'no'],
-  ])('of the record: %s', async (_, days, answer) => {
-    const date_of_last_period_first_day = dayjs().subtract(days, 'day').format('YYYY-MM-DD');
+    ['one that runs', 60, 'yes', 'yes'],
+    ['one that runs, which nobody was asked about', 60, null, 'yes'],
+    ['one that runs beside an older "no"', 60, 'no', 'yes'],
+    ['one that must be over', 330, 'yes', undefined],
+    ['none, and nobody has said so', undefined, null, undefined],
+    ['a "no"', undefined, 'no', 'no'],
+  ])(
+    'of the record stands there, and is not recorded again: %s',
+    async (_, days, having_pregnancy, answer) => {
+      const date_of_last_period_first_day = dayjs().subtract(Number(days), 'day').format('YYYY-MM-DD');
+      const phrPregnancy = days ? { date_of_last_period_first_day } : null;
+      await walk({ gender: 'female', having_pregnancy, phrPregnancy });
+      await press('Continue');
+      expect(network.sent(SAVE)).toEqual(answer ? [{ having_pregnancy: answer }] : []);
+      expect(network.sent('POST pregnancies')).toEqual([]);
+    },
+  );
+
+  test('that a "no" speaks against ends in the record of the patient too', async () => {
     await walk({
       gender: 'female',
-      having_pregnancy: 'yes',
-      phrPregnancy: { date_of_last_period_first_day },
+      phrPregnancy: { id: 4, date_of_last_period_first_day: dayjs().format('YYYY-MM-DD') },
     });
+    network.answer('PUT pregnancies/end-pregnancy/3', {});
+    await press('No');
     await press('Continue');
-    expect(network.sent(SAVE)).toEqual([{ having_pregnancy: answer }]);
-    expect(network.sent('POST pregnancies')).toEqual([]);
+    expect(network.sent(SAVE)).toEqual([{ having_pregnancy: 'no' }]);
+    expect(network.sent('PUT pregnancies/end-pregnancy/3')).toMatchObject([{ miscarriage: 0 }]);
+  });
+
+  test('that the member has counted on this phone stands there, and reaches her record', async () => {
+    const lastPeriod = dayjs().subtract(87, 'day').format('YYYY-MM-DD');
+    startWith({ pregnancy: { pregnancyType: 'fake', date_of_last_period_first_day: lastPeriod } });
+    await walk({ gender: 'female' }, {}, 3);
+    network.answer('POST pregnancies', {});
+    await press('Continue');
+    expect(network.sent('POST pregnancies')).toEqual([
+      { date_of_last_period_first_day: lastPeriod, phr_id: 3 },
+    ]);
   });
 
   test('is there when the preview opens, which reads it', async () => {

@@ -2,9 +2,10 @@ import { useState } from 'react';
 import { TwoChoices } from '#/consultation/patient/TwoChoices';
 import { setPregnancy } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
-import { runningPregnancy } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
-import { dayOf, today } from '#/core/utils/days';
+import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
+import { isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
+import { canRunSince } from '#/pregnancy/shared/weeks';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
@@ -13,34 +14,20 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { AnnouncedText } from '#/ui/text/announcements';
 import type { SubmitData } from './stepContract';
 
-const LONGEST_PREGNANCY_DAYS = 329;
-
-type Patient = Pick<PhrPerson, 'phr_id' | 'phrPregnancy'> & { having_pregnancy?: string | null };
-type Props = { user: Patient } & (
+type Props = { user: PhrPerson } & (
   | { previewMode?: false; submitData: SubmitData<{ having_pregnancy: string }> }
   /** Asks for the date alone, and hands it over once it is recorded. */
   | { previewMode: true; submitData: SubmitData<string> }
 );
 
-function canRunSince(lastPeriod: string): boolean {
-  const days = today().diff(dayOf(lastPeriod), 'day');
-  return days >= 0 && days <= LONGEST_PREGNANCY_DAYS;
-}
-
-/** The last period before the pregnancy that the record knows of. A "no" by default would end it there. */
-function runningSince(patient: Patient): string {
-  const lastPeriod = runningPregnancy(patient)?.date_of_last_period_first_day ?? '';
-  return patient.having_pregnancy === 'yes' && canRunSince(lastPeriod) ? lastPeriod : '';
-}
-
 /** Asks whether the patient is pregnant, and since when. The pregnancy itself is recorded here. */
 export function QVConsultationPregnancy(props: Props) {
   const { user, previewMode } = props;
-  const recorded = previewMode ? '' : runningSince(user);
-  const [answer, setAnswer] = useState(previewMode || recorded ? 'yes' : 'no');
-  const [date, setDate] = useState(recorded);
+  const known = previewMode || isPregnant(user);
+  const pregnancy = previewMode || !known ? undefined : pregnancyOf(user);
+  const [isYes, setIsYes] = useState(known);
+  const [date, setDate] = useState(pregnancy?.date_of_last_period_first_day ?? '');
   const [isDateWrong, setIsDateWrong] = useState(false);
-  const isPregnant = answer === 'yes';
 
   const chooseDate = (chosen: string, field: QVTextFieldHandle) => {
     const isPossible = canRunSince(chosen);
@@ -56,12 +43,14 @@ export function QVConsultationPregnancy(props: Props) {
   };
 
   const [submit, isSaving] = useAction(async () => {
-    if (!props.previewMode)
-      await props.submitData(
-        { having_pregnancy: answer },
-        isPregnant && date !== recorded ? record : undefined,
-      );
-    else if (await record()) await props.submitData(date);
+    if (props.previewMode) {
+      if (await record()) await props.submitData(date);
+    } else if (isYes) {
+      const isRecorded = !pregnancy?.pregnancyType && date === pregnancy?.date_of_last_period_first_day;
+      await props.submitData({ having_pregnancy: 'yes' }, isRecorded ? undefined : record);
+    } else {
+      await props.submitData({ having_pregnancy: 'no' }, () => denyPregnancy(user));
+    }
   });
 
   return (
@@ -70,7 +59,7 @@ export function QVConsultationPregnancy(props: Props) {
       actions={
         <QVButton
           label={t(previewMode ? 'completeProfileBtn' : 'continue')}
-          disabled={isPregnant && !date}
+          disabled={isYes === undefined || (isYes && !date)}
           loading={isSaving}
           onPress={submit}
         />
@@ -83,11 +72,11 @@ export function QVConsultationPregnancy(props: Props) {
             { value: 'yes', label: t('yes') },
             { value: 'no', label: t('no') },
           ]}
-          chosen={answer}
-          onChoose={setAnswer}
+          chosen={isYes === undefined ? undefined : isYes ? 'yes' : 'no'}
+          onChoose={(answer) => setIsYes(answer === 'yes')}
         />
       )}
-      {isPregnant && (
+      {isYes && (
         <QVTextField
           type="date"
           testID="preQsLastPeriodDate"
@@ -98,7 +87,7 @@ export function QVConsultationPregnancy(props: Props) {
           onChangeText={chooseDate}
         />
       )}
-      {isPregnant && isDateWrong && (
+      {isYes && isDateWrong && (
         <AnnouncedText accessibilityRole="alert" style={QVTextField.style.errorLbl}>
           {t('pregnancyDateError')}
         </AnnouncedText>

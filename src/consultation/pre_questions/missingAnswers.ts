@@ -5,6 +5,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { dayOf, today } from '#/core/utils/days';
 import { isUnnamed } from '#/phr/shared/recordLists';
 import { isOwnPerson } from '#/phr/shared/relations';
+import { isPregnant } from '#/pregnancy/shared/isPregnant';
 import { withMedicinesNow } from '#/reminders/shared/medicinesNow';
 
 /** The lists of a medical history, in the order in which they are asked. */
@@ -15,7 +16,6 @@ export type PatientQuestion = 'vitals' | 'pregnancy' | 'phone' | 'checklist' | H
 
 type Asking = Pick<ConsultationRequest, 'medium' | 'newPhr'>;
 type Aged = Pick<PhrPerson, 'age' | 'gender'>;
-type Expecting = Aged & { having_pregnancy?: string | null };
 
 const expand = 'phrDrugs.drug,phrDrugs.drugCommercial,phrAllergies.term,phrDiseases.term,phrPregnancy';
 
@@ -30,9 +30,9 @@ const takesUnlisted = ({ takesNow = [] }: PhrPerson): boolean => takesNow.length
 export const maySmoke = ({ age }: Aged): boolean => Number(age) > 15;
 
 /** Whoever is known to be pregnant is so at any age. */
-export const mayBePregnant = ({ age, gender, having_pregnancy }: Expecting): boolean =>
-  gender?.toLowerCase() === 'female' &&
-  (having_pregnancy === 'yes' || (Number(age) > 16 && Number(age) <= 45));
+export const mayBePregnant = (person: PhrPerson): boolean =>
+  person.gender?.toLowerCase() === 'female' &&
+  (isPregnant(person) || (Number(person.age) > 16 && Number(person.age) <= 45));
 
 const mayHavePhone = ({ age }: Aged): boolean => Number(age) >= 13;
 

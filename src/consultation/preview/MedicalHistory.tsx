@@ -159,14 +159,13 @@ function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof 
 }
 
 function Pregnancy({ person, copy, isEdit, onChange }: Props) {
-  const isPregnant = copy.having_pregnancy === 'yes';
-  const isDenied = copy.having_pregnancy === 'no';
+  const { isPregnant } = copy;
   const lastPeriod = isPregnant && copy.lastPeriod;
 
   const takeDate = (date: string) => {
     // The member may have left the editor while the date was on its way.
     if (stackRoutes().at(-1)?.name === 'QVConsQuestionContainer') goBack();
-    onChange({ having_pregnancy: 'yes', lastPeriod: date });
+    onChange({ isPregnant: true, lastPeriod: date });
   };
   const editPregnancy = () =>
     navigate('QVConsQuestionContainer', {
@@ -174,13 +173,15 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
         <QVConsultationPregnancy previewMode user={{ phr_id: person.phr_id }} submitData={takeDate} />
       ),
     });
-  const remove = () => onChange({ having_pregnancy: 'no', lastPeriod: undefined });
+  const remove = () => onChange({ isPregnant: false, lastPeriod: undefined });
 
   return (
     <TagSection label="phrPregnancy">
       <Tag
         testID="pregnancy"
-        title={t(isPregnant ? 'consValPregnant' : isDenied ? 'consValNonPregnant' : 'notAnswered')}
+        title={t(
+          isPregnant ? 'consValPregnant' : isPregnant === false ? 'consValNonPregnant' : 'notAnswered',
+        )}
         onRemove={isEdit && isPregnant ? remove : undefined}
       />
       {lastPeriod ? (

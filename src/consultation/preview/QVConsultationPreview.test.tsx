@@ -49,7 +49,11 @@ async function open() {
 const closeAlert = () => act(() => QVAlert.hide());
 
 test('a failed read and a failed hand-over can be tried again, and Continue saves nothing', async () => {
-  network.answer('GET phrs/3', status(500, { message: 'Down' }), { ...person, having_pregnancy: null });
+  network.answer('GET phrs/3', status(500, { message: 'Down' }), {
+    ...person,
+    having_pregnancy: null,
+    phrPregnancy: null,
+  });
   await open();
   expect(alertText()).toBe('Down');
   closeAlert();
@@ -79,6 +83,11 @@ test('Save sends what was corrected alone, and Cancel afterwards does not bring 
     record = { ...record, ...data };
     return {};
   });
+  const end = 'PUT pregnancies/end-pregnancy/3';
+  network.answer(end, () => {
+    record = { ...record, phrPregnancy: null };
+    return {};
+  });
   await open();
   await press('Update information');
   await press('Delete Diabetes');
@@ -90,10 +99,12 @@ test('Save sends what was corrected alone, and Cancel afterwards does not bring 
   await act(async () => void events.emit('cameBack'));
   await press('Save');
   expect(network.sent('PUT phrs/3')).toEqual([{ having_pregnancy: 'no', having_disease: 'no' }]);
+  expect(network.sent(end)).toHaveLength(1);
 
   closeAlert();
   await press('Cancel');
   expect(screen.getByText('No diseases')).toBeOnTheScreen();
+  expect(screen.getByTestId('pregnancy')).toHaveTextContent('No');
   expect(openScreens()).toHaveLength(1);
 });
 

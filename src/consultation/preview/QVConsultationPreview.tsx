@@ -8,6 +8,7 @@ import type { Navigation, ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { changePerson } from '#/phr/shared/changePerson';
+import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { StepFrame } from '#/ui/frame/StepFrame';
@@ -53,6 +54,7 @@ function Preview({ request, phrId, navigation }: Props) {
       const { start, copy } = edited;
       const response = await changePerson(phrId, correctionsOf(start, copy));
       if (response.code !== 200) return showAllResponseMessage(response);
+      if (start.isPregnant && !copy.isPregnant) await denyPregnancy({ ...patient.data, phr_id: phrId });
       // What was added to the lists stands in the record now.
       setEdited((last) => last && { start: copy, copy: { ...last.copy, lists: {} } });
       trackStep('Predefined Questions Submitted', request, { source: 'medical_history' });

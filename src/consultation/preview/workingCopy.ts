@@ -1,12 +1,12 @@
 import type { PhrPerson } from '#/core/records/health';
-import { runningPregnancy } from '#/core/records/pregnancy';
 import { changedFields } from '#/phr/shared/changedFields';
 import type { PersonChange } from '#/phr/shared/changePerson';
 import type { ListAnswers } from '#/phr/shared/recordLists';
+import { isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
 
 /** What the preview lets the member correct. */
 export type WorkingCopy = Pick<PhrPerson, 'height' | 'weight' | 'smoker'> & {
-  having_pregnancy?: string | null;
+  isPregnant?: boolean;
   /** The first day of the last period. */
   lastPeriod?: string;
   /** What is to be added to the lists, and which of them have been emptied. */
@@ -14,13 +14,17 @@ export type WorkingCopy = Pick<PhrPerson, 'height' | 'weight' | 'smoker'> & {
 };
 
 export function workingCopyOf(person: PhrPerson): WorkingCopy {
-  const { height, weight, smoker, having_pregnancy } = person;
-  const lastPeriod = runningPregnancy(person)?.date_of_last_period_first_day;
-  return { height, weight, smoker, having_pregnancy, lastPeriod, lists: {} };
+  const { height, weight, smoker } = person;
+  const lastPeriod = pregnancyOf(person)?.date_of_last_period_first_day;
+  return { height, weight, smoker, isPregnant: isPregnant(person), lastPeriod, lists: {} };
 }
 
 /** What the member has corrected since the `start`. The date of a pregnancy has been recorded by its editor. */
 export function correctionsOf(start: WorkingCopy, copy: WorkingCopy): PersonChange {
-  const { height, weight, smoker, having_pregnancy, lists } = copy;
-  return { ...changedFields(start, { height, weight, smoker, having_pregnancy }), lists };
+  const { height, weight, smoker, lists } = copy;
+  return {
+    ...changedFields(start, { height, weight, smoker }),
+    ...(copy.isPregnant !== start.isPregnant && { having_pregnancy: copy.isPregnant ? 'yes' : 'no' }),
+    lists,
+  };
 }

@@ -1,9 +1,9 @@
 import type { RecommendedTopics } from '#/core/records/content';
 import type { Member } from '#/core/records/member';
-import { runningPregnancy } from '#/core/records/pregnancy';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { bmiOf } from '#/home/shared/bmi';
 import { possibleMeasure } from '#/phr/shared/measures';
+import { isPregnant } from '#/pregnancy/shared/isPregnant';
 
 const YOUNGEST_MOTHER = 16;
 const SCHOOL_AGE = 6;
@@ -24,7 +24,7 @@ export function suggestionsFor(member: Member | null, topics?: RecommendedTopics
   if (member && mayLikePregnancyApp(member)) suggestions.push({ kind: 'pregnancyApp' });
   // Its classes are those of adults, and would tell a mother-to-be to lose weight.
   const isGrown = Number(member?.myPhr?.age ?? member?.age ?? ADULT) >= ADULT;
-  if (height && weight && isGrown && !runningPregnancy(member?.myPhr))
+  if (height && weight && isGrown && !isPregnant(member?.myPhr))
     suggestions.push({ kind: 'bmi', bmi: bmiOf(height, weight) });
   if (questions) suggestions.push({ kind: 'questions', subCategory: questions });
   if (articles) suggestions.push({ kind: 'articles', subCategory: articles });

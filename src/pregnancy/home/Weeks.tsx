@@ -85,7 +85,7 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
     <>
       <HomePage band={band}>
         {info && !isQuiet && <RenderCurrentStatusWidget weekInfo={info} style={fading} />}
-        {member && pregnancy && (isServerRecord || member.myPhr?.having_pregnancy === 'yes') ? (
+        {isServerRecord ? (
           <StatusCard pregnancy={pregnancy} onEnd={onEnd} />
         ) : (
           <RenderPregnancyCalculatorWidget />

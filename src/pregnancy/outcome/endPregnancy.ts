@@ -3,6 +3,7 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { keepLoss, removePregnancy } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
+import { keepPerson } from '#/phr/shared/keepPerson';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { recorded } from '#/pregnancy/record/recordPregnancy';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -27,8 +28,9 @@ export async function endPregnancy(
   // The server knows nothing of an estimate, which may be a guest's.
   if (Constants.store?.getState().pregnancy?.pregnancyType !== 'fake') {
     if (!isSameMember()) return false;
+    const phr_id = ownPerson()?.phr_id;
     const response = await pregnancyEnd({
-      phr_id: ownPerson()?.phr_id,
+      phr_id,
       childbirth: outcome === 'Birth' ? childbirth : null,
       miscarriage: outcome === 'Miscarriage' ? 1 : 0,
       end_date: endDate,
@@ -38,6 +40,7 @@ export async function endPregnancy(
       showAllResponseMessage(response);
       return false;
     }
+    keepPerson({ phr_id, phrPregnancy: null, having_pregnancy: 'no' });
   }
   allowGenderQuestion();
   Constants.store?.dispatch(keepLoss(outcome === 'Miscarriage'));

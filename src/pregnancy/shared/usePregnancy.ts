@@ -2,8 +2,10 @@ import { useMemo } from 'react';
 
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { useAppSelector } from '#/core/store/store';
+import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { useToday } from '#/ui/hooks/useToday';
-import { asOf, isLongOverdue } from './weeks';
+import { isPregnant } from './isPregnant';
+import { asOf } from './weeks';
 
 /** The app's pregnancy as it stands today, however old the record is. */
 export function usePregnancy(): Pregnancy | null {
@@ -24,6 +26,6 @@ export const useTellsOfWeeks = (): boolean =>
 
 /** Then a weight has no class, and nobody should lose any. */
 export function useIsExpecting(): boolean {
-  const pregnancy = usePregnancy();
-  return pregnancy !== null && !isLongOverdue(pregnancy);
+  const phrPregnancy = usePregnancy();
+  return isPregnant({ ...useOwnPerson(), phrPregnancy }) === true;
 }

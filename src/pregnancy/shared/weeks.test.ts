@@ -1,4 +1,4 @@
-import { asOf, timeLeft } from './weeks';
+import { asOf, canRunSince, timeLeft } from './weeks';
 
 test.each([
   ['2026-01-01', { weeks: 0, months: 1, days: 0 }],
@@ -18,4 +18,14 @@ test.each([
   [41, 2, undefined],
 ])('after %i weeks and %i days there is left: %j', (weeks, days, left) => {
   expect(timeLeft({ approximate_age_of_pregnancy: { weeks, days, months: 0 } })).toEqual(left);
+});
+
+test.each([
+  ['2026-03-09', true],
+  ['2026-03-10', false],
+  ['2025-04-14', true],
+  ['2025-04-13', false],
+])('on 9 March 2026 a pregnancy since %s can run: %s', (date, expected) => {
+  jest.useFakeTimers({ now: new Date(2026, 2, 9, 0, 30) });
+  expect(canRunSince(date)).toBe(expected);
 });

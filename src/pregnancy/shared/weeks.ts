@@ -1,14 +1,22 @@
 import type { Pregnancy } from '#/core/records/pregnancy';
-import { dayOf } from '#/core/utils/days';
+import { dayOf, today } from '#/core/utils/days';
 
 export const FULL_TERM_WEEKS = 40;
 /** Before this week it is no birth, but a loss. */
 export const EARLIEST_BIRTH_WEEKS = 22;
 /** Doctors let no pregnancy go on for longer. */
 const LONGEST_WEEKS = 42;
+/** A little more, for a day that is remembered wrongly. */
+const MOST_DAYS = 329;
 const DAYS_OF_WEEK = 7;
 const DAYS_OF_MONTH = 30.5;
 const LAST_MONTH = 9;
+
+/** Whether a running pregnancy can have begun with this day. */
+export function canRunSince(lastPeriod: string): boolean {
+  const days = today().diff(dayOf(lastPeriod), 'day');
+  return days >= 0 && days <= MOST_DAYS;
+}
 
 /** Counts a pregnancy on from its last period. One whose day is not known stays as it was read. */
 export function asOf(day: string, pregnancy: Pregnancy): Pregnancy {

@@ -4,7 +4,6 @@ import { showConsultationMediums } from '#/consultation/shared/showConsultationM
 import { trackEvent } from '#/core/analytics';
 import { addPhrLabResults, getPhrData } from '#/core/endpoints/health';
 import type { PhrId } from '#/core/records/health';
-import { runningPregnancy } from '#/core/records/pregnancy';
 import type { ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';
 import { type TextKey, t } from '#/core/text/translate';
@@ -13,6 +12,7 @@ import { changePerson } from '#/phr/shared/changePerson';
 import { usePerson } from '#/phr/shared/usePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
+import { isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
 import { useBlueBar } from '#/programmes/parts/useBlueBar';
 import { type Reading, readingAdvice } from '#/programmes/shared/readingAdvice';
 import { isBloodPressure } from '#/programmes/shared/trackers';
@@ -79,8 +79,8 @@ async function adviceFor(phrId: PhrId, reading: Reading, isMan: boolean): Promis
   const inPregnancy = readingAdvice(reading, true);
   if (advice || !inPregnancy || isMan) return advice;
   const { code, data } = await getPhrData({ id: phrId, expand: 'phrPregnancy' });
-  // Who may be pregnant is rather told once too often.
-  return code !== 200 || runningPregnancy(data) ? inPregnancy : undefined;
+  // Who may be pregnant, or may just have given birth, is rather told once too often.
+  return code !== 200 || isPregnant(data) || pregnancyOf(data) ? inPregnancy : undefined;
 }
 
 /** It may be the only word of a danger that the person hears, so it stands until it is answered. */
