@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { samplePassword } from '../local/data/members';
 import { daysAgo } from '../local/dates';
 import { expect, openScreen, test } from './fixture';
 import { lookAway } from './support/clock';
@@ -7,6 +8,7 @@ import { saveStart } from './support/dates';
 import { lastButton as button, shown } from './support/find';
 
 const edition = 'pregnancy';
+const HUDA = 1050;
 
 /** After a loss it is called the home. */
 const openJourney = (page: Page) => page.getByRole('tab', { name: /مشوار الحمل|الرئيسية/ }).click();
@@ -75,6 +77,44 @@ test('a guest learns her due date, and follows her weeks', async ({ page, open, 
   await expect(page.getByTestId('term_0')).toHaveText('غثيان الحمل');
   await page.getByTestId('drug_0').click();
   await expect(page.getByText('(Calcium carbonate)')).toBeVisible();
+});
+
+test('what a woman has counted as a guest stays after she signs in, and a doctor is told', async ({
+  page,
+  open,
+  service: { world },
+  clock,
+}) => {
+  const lastPeriod = daysAgo(12 * 7 + 3);
+  // She has lost one before.
+  const lost = {
+    id: 9901,
+    phr_id: HUDA,
+    status: 'inactive',
+    miscarriage: 1,
+    end_date: daysAgo(150),
+  } as const;
+  world.pregnancies.push({
+    ...lost,
+    date_of_last_period_first_day: daysAgo(200),
+    baby_gender: null,
+    childbirth: null,
+  });
+  await open(page, { edition });
+  await openJourney(page);
+  await page.getByTestId('calculator_card').click();
+  await calculateFrom(page, lastPeriod);
+  await expect(page.getByTestId('week_12')).toBeChecked();
+
+  await page.evaluate((password) => journeyHandle.signIn('huda@example.com', password), samplePassword);
+  await clock.pass(4000);
+  await button(page, 'ليس بعد').click();
+  await expect(page.getByTestId('week_12')).toBeChecked();
+  expect(world.pregnancies.at(-1)).toMatchObject({
+    phr_id: HUDA,
+    status: 'active',
+    date_of_last_period_first_day: lastPeriod,
+  });
 });
 
 test('a mother goes from her pregnancy through the birth to the page of her child', async ({

@@ -1,4 +1,4 @@
-import { isOldEnough, isRecentPeriod } from './profileDates';
+import { isOldEnough } from './profileDates';
 
 beforeEach(() => {
   jest.useFakeTimers({ now: new Date(2026, 2, 9, 0, 30) });
@@ -10,13 +10,4 @@ test.each([
   ['1950-01-01', true],
 ])('born on %s: old enough is %s', (date, expected) => {
   expect(isOldEnough(date)).toBe(expected);
-});
-
-test.each([
-  ['2026-03-09', true],
-  ['2026-03-10', false],
-  ['2025-04-14', true],
-  ['2025-04-13', false],
-])('last period from %s: recent is %s', (date, expected) => {
-  expect(isRecentPeriod(date)).toBe(expected);
 });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { BottomButton } from '#/account/form/BottomButton';
-import { isOldEnough, isRecentPeriod } from '#/account/profile/profileDates';
+import { isOldEnough } from '#/account/profile/profileDates';
 import { finishSignIn } from '#/account/signIn/finishSignIn';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
@@ -11,6 +11,8 @@ import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
+import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
+import { canRunSince } from '#/pregnancy/shared/weeks';
 import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ChoiceQuestion, DateQuestion } from './ProfileQuestion';
@@ -24,9 +26,11 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
   const { userId, msisdn } = route.params;
   const isOpen = useUnfinishedSignIn();
   const [gender, setGender] = useState<Gender | ''>(pregnancyValue('female', ''));
-  const [isPregnant, setIsPregnant] = useState<Answer | ''>('');
+  // What she has counted before she signed up is an answer.
+  const [counted] = useState(usePregnancy()?.date_of_last_period_first_day);
+  const [isPregnant, setIsPregnant] = useState<Answer | ''>(counted ? 'yes' : '');
   const birthDate = useCheckedDate(isOldEnough, 'min_allowed_16');
-  const lastPeriod = useCheckedDate(isRecentPeriod, 'pregnancyDateError');
+  const lastPeriod = useCheckedDate(canRunSince, 'pregnancyDateError', counted);
 
   const asksPeriod = isPregnant === 'yes';
   const isPregnancyAnswered = isPregnant === 'no' || (asksPeriod && lastPeriod.date !== '');
@@ -102,8 +106,8 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
 }
 
 /** A date that is only taken when it can be right; otherwise the one before it stays, with the reason. */
-function useCheckedDate(isPossible: (date: string) => boolean, errorKey: TextKey) {
-  const [date, setDate] = useState('');
+function useCheckedDate(isPossible: (date: string) => boolean, errorKey: TextKey, start = '') {
+  const [date, setDate] = useState(isPossible(start) ? start : '');
   const [error, setError] = useState('');
   return {
     date,

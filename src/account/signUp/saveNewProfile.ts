@@ -4,7 +4,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { saveJWT, type TokenPair } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { addPregnancy } from '#/core/store/actions';
+import { addPregnancy, removePregnancy } from '#/core/store/actions';
 import { changePerson } from '#/phr/shared/changePerson';
 
 /** A member who has an account, and still has to say who they are. */
@@ -55,7 +55,11 @@ export async function saveNewProfile(
     having_pregnancy: profile.isPregnant,
   });
   if (isRefused(person)) return person;
-  if (profile.isPregnant !== 'yes') return undefined;
+  if (profile.isPregnant !== 'yes') {
+    // An estimate of this phone, which her record would take over.
+    Constants.store?.dispatch(removePregnancy());
+    return undefined;
+  }
 
   const pregnancy = await setPregnancy({
     date_of_last_period_first_day: profile.lastPeriod,

@@ -45,6 +45,7 @@ beforeEach(() => {
   network.answer('GET articles/search', []);
   network.answer('GET banners', silence);
   network.answer(MEMBER, offline);
+  network.answer('GET pregnancies', []);
 });
 
 test('only the selected week shows, whenever the others answer, and a failure offers another try', async () => {
@@ -141,23 +142,23 @@ test.each([
 const lost = { date_of_last_period_first_day: '2025-06-01', miscarriage: 1 } as const;
 const born = { childbirth: 'normal', miscarriage: 0 } as const;
 
-test.each<[string, Answer, boolean | null, boolean]>([
+test.each<[string, Answer, boolean | null, boolean, boolean?]>([
   ['lost her last child', [{ ...born, date_of_last_period_first_day: '2023-01-01' }, lost], null, false],
   ['has had one since', [lost, { ...born, date_of_last_period_first_day: '2025-12-01' }], true, true],
   ['never expected one', [], null, true],
   ['told her loss to this phone alone', [], true, false],
-  ['can’t be read, and is not known', offline, null, false],
+  ['can’t be read, and is not known', offline, null, false, true],
   ['can’t be read, and had no loss', offline, false, true],
-])('a woman who %s', async (_, history, known, hasWeeks) => {
+])('a woman who %s', async (_, history, known, hasWeeks, hasCalculator = hasWeeks) => {
   network.answer('GET pregnancies', history);
   await signIn({ myPhr: { phr_id: 70 } });
   store.dispatch(keepLoss(known));
   takePregnancy({ gender: 'female', myPhr: { phr_id: 70 } });
   await pass();
   await showScreen(QVPregnancyDetails);
-  expect(network.sent('GET pregnancies')).toMatchObject([{ phr_id: '70' }]);
+  expect(network.sent('GET pregnancies')[0]).toMatchObject({ phr_id: '70' });
   expect(screen.queryByTestId('week_1') !== null).toBe(hasWeeks);
-  expect(screen.queryByTestId('calculator_card') !== null).toBe(hasWeeks);
+  expect(screen.queryByTestId('calculator_card') !== null).toBe(hasCalculator);
 });
 
 test('a guest who tells her loss reads of no week either', async () => {
@@ -166,6 +167,7 @@ test('a guest who tells her loss reads of no week either', async () => {
   await press('calculator_card');
   for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('miscarriage')]) await press(step);
   await pass(500);
+  await press('btn_today');
   await press(t('healthPlanRegFree'));
   await pressBack();
   expect(screen.queryByTestId('week_1')).toBeNull();

@@ -9,6 +9,7 @@ import { isRecent } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 import { useIsHeld } from '#/pregnancy/shared/recordCheck';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -77,6 +78,7 @@ function GenderQuestion({ onAnswer }: { onAnswer: (gender: BabyGender) => void }
           </Pressable>
         ))}
       </View>
+      <TextButton label={t('notKnownYet')} onPress={() => QVActionSheet.hide()} />
     </View>
   );
 }

@@ -22,6 +22,12 @@ export function isEligible(member: Member | null, person: PhrPerson = {}): boole
 
 /** Gives the app its pregnancy: a record where the server keeps one, else an estimate. */
 export async function calculatePregnancy(lastPeriod: string): Promise<ApiResponse> {
+  trackEvent('Calculator Used', { type: 'Pregnancy' });
+  return (await recordOwn(lastPeriod)) ?? estimatePregnancy(lastPeriod);
+}
+
+/** Records the member's own pregnancy; nothing where the server keeps none. */
+export async function recordOwn(lastPeriod: string): Promise<ApiResponse | undefined> {
   const member = currentMember();
   let person = ownPerson();
   if (member?.gender === 'female' && !person) {
@@ -39,9 +45,7 @@ export async function calculatePregnancy(lastPeriod: string): Promise<ApiRespons
     person = married;
   }
 
-  trackEvent('Calculator Used', { type: 'Pregnancy' });
-  if (!person || !isEligible(member, person)) return estimatePregnancy(lastPeriod);
-  return recordPregnancy(lastPeriod, person);
+  return person && isEligible(member, person) ? recordPregnancy(lastPeriod, person) : undefined;
 }
 
 let recording: Promise<unknown> | undefined;

@@ -1,12 +1,15 @@
 import { getPregnancyHistory } from '#/core/endpoints';
-import type { PhrId } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { rememberMember } from '#/core/session/rememberMember';
+import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { addPregnancy, keepLoss, removePregnancy } from '#/core/store/actions';
-import type { AppStore } from '#/core/store/store';
-import { isAdult } from '#/phr/shared/age';
+import { ownPerson } from '#/phr/shared/useOwnPerson';
+import { joined } from '#/platform/joined';
+import { recordOwn } from '../record/recordPregnancy';
 
 /** Has the app's pregnancy follow a member who was just read. */
 export function takePregnancy({ gender, myPhr }: Member): void {
@@ -20,21 +23,32 @@ export function takePregnancy({ gender, myPhr }: Member): void {
     if (gender === 'female' && isNews) store.dispatch(addPregnancy(known));
     return;
   }
-  // It was ended on another phone, or is the estimate of a guest. The server keeps none for girls and men.
-  if (held && (held.id || (gender === 'female' && isAdult(myPhr)))) {
+  // It was ended on another phone.
+  if (held?.id) {
     store.dispatch(keepLoss(null));
     store.dispatch(removePregnancy());
   }
-  if (isPregnancyApp() && gender === 'female') readLoss(store, myPhr.phr_id);
+  if (gender === 'female' && (isPregnancyApp() || held?.pregnancyType)) readPast();
 }
 
-/** Only the history tells how a pregnancy has ended. */
-async function readLoss(store: AppStore, phr_id?: PhrId): Promise<void> {
-  const { code, data = [] } = await getPregnancyHistory({ phr_id, 'per-page': 50 });
-  if (code !== 200) return;
-  const [last] = [...data].sort((one, other) => startOf(other).localeCompare(startOf(one)));
+/**
+ * Reads what became of the last pregnancy, which only the history tells. What a woman has counted on this phone before
+ * she signed in goes into her record, unless it is the one that has ended.
+ */
+export const readPast = joined(async (): Promise<ApiResponse<Pregnancy[]>> => {
+  const isSameMember = rememberMember();
+  const response = await getPregnancyHistory({ phr_id: ownPerson()?.phr_id, 'per-page': 50 });
+  const { store } = Constants;
+  if (response.code !== 200 || !isSameMember() || !store) return response;
+  const [last] = [...(response.data ?? [])].sort((one, other) => startOf(other).localeCompare(startOf(one)));
+  const { pregnancy, lastLoss } = store.getState();
+  const estimate = pregnancy?.pregnancyType && pregnancy;
+  if (estimate && last && startOf(estimate) <= (last.end_date ?? startOf(last)))
+    store.dispatch(removePregnancy());
+  else if (estimate) await recordOwn(startOf(estimate));
   // The server knows nothing of an estimate, whose loss she may have told this phone.
-  store.dispatch(keepLoss(last ? Boolean(last.miscarriage) : store.getState().lastLoss === true));
-}
+  store.dispatch(keepLoss(last ? Boolean(last.miscarriage) : lastLoss === true));
+  return response;
+}, sessionNumber);
 
 const startOf = (pregnancy: Pregnancy): string => pregnancy.date_of_last_period_first_day ?? '';

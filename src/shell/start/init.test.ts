@@ -10,7 +10,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { engagement } from '#/platform/vendors/engagement';
 import { fillUpward } from '#/shell/start/fillUpward';
 import { pass, signIn, speak, store, tokenPair } from '#/testing/app';
-import { after, network, offline, status } from '#/testing/network';
+import { type Answer, after, network, offline, status } from '#/testing/network';
 import { alertText, show } from '#/testing/screen';
 import { init } from './init';
 
@@ -123,7 +123,6 @@ const estimate = { pregnancyType: 'fake' } as const;
 test.each<[string, Pregnancy | null, PhrPerson, unknown, ('male' | 'female')?]>([
   ['that was ended on another phone goes', { id: 4 }, {}, null],
   ['that the server calls over goes', { id: 4 }, { phrPregnancy: { id: 4, status: 'inactive' } }, null],
-  ['that a guest has estimated goes, as the server has none', estimate, { age: '30' }, null],
   ['of a girl, whom the server keeps none for, stays', estimate, { age: '15' }, estimate],
   [
     'that the record of a man names is not his',
@@ -140,4 +139,31 @@ test.each<[string, Pregnancy | null, PhrPerson, unknown, ('male' | 'female')?]>(
   network.answer('GET pregnancies', []);
   await store.dispatch(init());
   expect(store.getState().pregnancy).toEqual(kept);
+});
+
+const lostIn = (end_date: string) => ({
+  date_of_last_period_first_day: '2025-11-01',
+  end_date,
+  miscarriage: 1,
+});
+
+test.each<[string, Answer, Answer, 'recorded' | 'kept' | 'over']>([
+  ['goes into her record', [], {}, 'recorded'],
+  ['after a loss too', [lostIn('2026-01-20')], {}, 'recorded'],
+  ['unless it is the one that was lost', [lostIn('2026-03-10')], {}, 'over'],
+  ['and stays while the history can’t be read', offline, {}, 'kept'],
+  ['and stays while it can’t be saved', [], offline, 'kept'],
+])('what a woman has counted before she signed in %s', async (_, history, saved, outcome) => {
+  speak('ar', 'pregnancy');
+  const counted = { ...estimate, date_of_last_period_first_day: '2026-02-01' };
+  store.dispatch(addPregnancy(counted));
+  network.answer(MEMBER, { member_id: 1, gender: 'female', myPhr: { phr_id: 7, age: '30' } });
+  network.answer('GET pregnancies', history);
+  network.answer('PUT phrs/7', {});
+  const phrPregnancy = { id: 4, date_of_last_period_first_day: '2026-02-01' };
+  network.answer('POST pregnancies', saved === offline ? offline : { phrPregnancy });
+  await store.dispatch(init());
+  await pass();
+  const held = { recorded: phrPregnancy, kept: counted, over: null };
+  expect(store.getState().pregnancy).toEqual(held[outcome]);
 });

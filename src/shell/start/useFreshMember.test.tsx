@@ -157,7 +157,7 @@ test.each([
   'the home counts down to no birth before it is known that it is still due: %s',
   async (_, answer, wait, isDue) => {
     speak('ar', 'pregnancy');
-    for (const request of ['pregnancy-weeks', 'articles/search', 'banners'])
+    for (const request of ['pregnancy-weeks', 'pregnancies', 'articles/search', 'banners'])
       network.answer(`GET ${request}`, []);
     const phrPregnancy = { id: 4, current_week: 12, baby_gender: 'male' } as const;
     await signIn({ ...sara, gender: 'female' });
