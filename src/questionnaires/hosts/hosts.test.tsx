@@ -23,6 +23,12 @@ async function dismissAlert(): Promise<void> {
   await pass(1000);
 }
 
+/** Who the question is for. */
+async function choose(name: string): Promise<void> {
+  await press(name);
+  await press('Continue');
+}
+
 describe('the patient questionnaire', () => {
   beforeEach(async () => {
     await signIn({ ...complete, phrs: [own, son] });
@@ -41,7 +47,10 @@ describe('the patient questionnaire', () => {
     });
     const callback = jest.fn(() => new Promise<void>(() => {}));
     await showScreen(QVPHRQuestions, { callback });
+    // Nobody is chosen unasked: the question may be about a child.
     await press('Continue');
+    expect(network.operations()).not.toContain('GET phrs/1');
+    await choose('(Me) Amal Zaidan');
     expect(screen.getByLabelText('Delete, Peanut')).toBeTruthy();
     expect(screen.queryByLabelText('Peanut allergy')).toBeNull();
     for (const name of ['Allergic eczema', 'Allergic asthma', 'Allergic asthma', 'Next']) await press(name);
@@ -94,7 +103,8 @@ describe('the patient questionnaire', () => {
     const callback = jest.fn();
     await showScreen(QVPHRQuestions, { callback });
     // What is ticked for the member is not hers.
-    for (const name of ['Continue', 'Nasal allergy']) await press(name);
+    await choose('(Me) Amal Zaidan');
+    await press('Nasal allergy');
     await pressBack();
     for (const name of ['Rana', 'Continue', 'No allergies']) await press(name);
     network.answer('GET phrs/4', withAsthma);
@@ -117,7 +127,7 @@ describe('the patient questionnaire', () => {
     network.answer('PUT phrs/2', son);
     Constants.gender = 'female';
     await showScreen(QVPHRQuestions, { callback: jest.fn() });
-    await press('Continue');
+    await choose('(Me) Amal Zaidan');
     await press('Nasal allergy');
     await pressBack();
     await press('Hani');
