@@ -6,6 +6,7 @@ import { isSameId } from '#/core/utils/ids';
 import { givenName } from '#/core/utils/people';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useGrown } from '#/ui/hooks/useGrown';
+import { useToday } from '#/ui/hooks/useToday';
 import { SnapList } from '#/ui/lists/SnapList';
 import { Text } from '#/ui/text/Text';
 import { ageText } from './age';
@@ -18,6 +19,7 @@ type Props = { persons: PhrPerson[]; shownId?: PhrId; onChoose: (person: PhrPers
 export function PersonCarousel({ persons, shownId, onChoose }: Props) {
   const { width } = useWindowDimensions();
   const leastWidth = useGrown(60);
+  const day = useToday();
   const tap = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(tap.current), []);
   if (persons.length === 0) return null;
@@ -34,6 +36,8 @@ export function PersonCarousel({ persons, shownId, onChoose }: Props) {
 
   return (
     <SnapList
+      // A page that stays open for days tells new ages.
+      key={day}
       items={persons}
       index={Math.max(shownPlace, 0)}
       onChange={choose}

@@ -9,6 +9,7 @@ import { keepPerson } from '#/phr/shared/keepPerson';
 import { type PickedFile, useFileReader } from '#/ui/attachments/attachments';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAction } from '#/ui/hooks/useAction';
+import { useAsOfNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Avatar } from '#/ui/people/Avatar';
@@ -22,6 +23,7 @@ type Props = { phr?: PhrPerson; style?: StyleProp<ViewStyle> };
 
 /** A child's name, age and photo, which a press replaces. */
 export function QVChildCard({ phr, style }: Props) {
+  const age = useAsOfNow(() => ageText(phr?.date_of_birth));
   if (!phr) return null;
   return (
     <View testID="child_card" style={[styles.card, phr.gender === 'male' && styles.boy, style]}>
@@ -31,7 +33,7 @@ export function QVChildCard({ phr, style }: Props) {
             <Text numberOfLines={1} style={styles.name}>
               {phr.name}
             </Text>
-            <Text style={styles.age}>{ageText(phr.date_of_birth)}</Text>
+            <Text style={styles.age}>{age}</Text>
           </>
         ) : null}
       </View>

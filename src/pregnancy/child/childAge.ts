@@ -1,9 +1,10 @@
 import type { PhrPerson } from '#/core/records/health';
-import { dayOf, today } from '#/core/utils/days';
+import { isoDay } from '#/core/utils/dates';
+import { dayOf } from '#/core/utils/days';
 
 /** Whole days since the start of the day of birth: 0 without a birth date, not a number for an unreadable one. */
-export function ageInDays({ date_of_birth }: PhrPerson): number {
-  return date_of_birth ? today().diff(dayOf(date_of_birth), 'day') : 0;
+export function ageInDays({ date_of_birth }: PhrPerson, day = isoDay()): number {
+  return date_of_birth ? dayOf(day).diff(dayOf(date_of_birth), 'day') : 0;
 }
 
 /** By the age that the server counts, which comes as a number or a text. */

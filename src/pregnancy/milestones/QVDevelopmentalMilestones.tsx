@@ -11,6 +11,7 @@ import { isSameId } from '#/core/utils/ids';
 import { PersonCarousel } from '#/phr/shared/PersonCarousel';
 import { switchToPhr } from '#/phr/shared/switchToPhr';
 import { usePerson } from '#/phr/shared/usePerson';
+import { useToday } from '#/ui/hooks/useToday';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { ChildPage } from '../child/ChildPage';
 import { ageInDays, isUnderSeven } from '../child/childAge';
@@ -46,7 +47,8 @@ function Milestones({ navigation, route }: ScreenProps<Params>) {
   const listed = usePerson(chosen.id ?? (notificationPhrID || (phr ?? young[0])?.phr_id));
   const child = listed ?? phr;
 
-  const ownAge = child ? ageInDays(child) : 0;
+  const day = useToday();
+  const ownAge = child ? ageInDays(child, day) : 0;
   const isNoticed = !child || isSameId(child.phr_id, notificationPhrID);
   const age = (isNoticed && Number(no_of_days)) || ownAge;
 

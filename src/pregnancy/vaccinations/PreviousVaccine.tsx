@@ -8,13 +8,14 @@ import { dateOfDay } from '#/core/utils/days';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { useAsOfNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Spinner } from '#/ui/status/Spinner';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { OpeningArrow } from '../child/OpeningArrow';
 import { AboutVaccine } from './AboutVaccine';
-import { dueAgeText, dueDay, type VaccineKind } from './schedule';
+import { dueAgeText, dueText, type VaccineKind } from './schedule';
 
 type Props = {
   vaccine: Vaccine;
@@ -32,7 +33,7 @@ type Props = {
 /** A vaccine whose age has come, or nearly. Opened, it takes the day on which the child received it. */
 export function PreviousVaccine(props: Props) {
   const { vaccine, kind, child, dose, isOpen, onToggle } = props;
-  const day = dueDay(vaccine, child);
+  const due = useAsOfNow(() => dueText(vaccine, child));
   const id = vaccine.qvo_vaccine_calculator_configuration_id;
   return (
     <View testID={`vaccine_${id}`} style={[styles.box, dose && styles.received]}>
@@ -45,9 +46,8 @@ export function PreviousVaccine(props: Props) {
         {dose && <QVImage source="ic_checkActive1" tintColor={themeValue('$green')} style={styles.tick} />}
         <View style={styles.words}>
           <Text style={styles.name}>{vaccine.drug?.name_ar}</Text>
-          {!dose && day.isPast && <Text style={styles.missing}>{t('didNoReceiveVaccine')}</Text>}
           <Text style={styles.line}>{`${t('vaccineForAge')} ${dueAgeText(vaccine)} (${t(kind)})`}</Text>
-          {!dose && <Text style={styles.line}>{day.text}</Text>}
+          {!dose && <Text style={styles.line}>{due}</Text>}
         </View>
         <OpeningArrow isOpen={isOpen} />
       </Pressable>
@@ -121,7 +121,6 @@ const styles = createStyles({
   tick: { width: 24, height: 24 },
   words: { flex: 1 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
-  missing: { color: '$red4', fontSize: '$12n', lineHeight: 24 },
   line: { color: '$gray2', fontSize: '$11n', lineHeight: 22 },
   foot: {
     minHeight: 12,

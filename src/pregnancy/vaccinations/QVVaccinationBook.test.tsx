@@ -1,4 +1,5 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, screen, within } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 
 import { updatePhrs } from '#/core/store/actions';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
@@ -27,7 +28,7 @@ const dose = (id: number, taken_at: string) => ({
 
 const noor = { phr_id: 2, phr_relation_type_id: 6, name: 'Noor', date_of_birth: '2026-05-15' };
 const sami = { phr_id: 3, phr_relation_type_id: 6, name: 'Sami', date_of_birth: '2026-06-12' };
-const MISSED = 'Not received yet?';
+const MISSED = /^Not recorded yet, was due on/;
 
 const pickDate = () => pickStart('vaccine_date');
 
@@ -94,7 +95,7 @@ test("a notice's child gets the date; a refusal is said and leaves the row open"
   network.answer('POST phr-vaccinations', status(422, [{ message: 'Not that day' }]), { id: 9 });
   await showScreen(QVVaccinationBook, { notificationPhrID: '3', phr: noor });
   expect(screen.getByTestId('next_vaccine')).toHaveTextContent(
-    /HepB.*Late, due on 12 June 2026.*pediatrician/,
+    /HepB.*Not recorded yet, was due on 12 June 2026.*pediatrician/,
   );
   await press('vaccine_1_header');
   await press('Yes');
@@ -119,7 +120,7 @@ test("a notice's child gets the date; a refusal is said and leaves the row open"
   expect(tracked('Vaccine date added')).toMatchObject([{ date: '2026-06-15' }]);
   expect(screen.queryByText(MISSED)).toBeNull();
   expect(screen.queryByTestId('vaccine_date')).toBeNull();
-  expect(screen.getByTestId('next_vaccine')).toHaveTextContent(/BCG((?!Late).)*26 June 2026/);
+  expect(screen.getByTestId('next_vaccine')).toHaveTextContent(/BCG((?!due on).)*26 June 2026/);
   // Clinics give it before its day.
   await press('vaccine_3_header');
   await press('Yes');
@@ -136,7 +137,31 @@ test("while a child's record is late or unreadable, nothing is called received o
   await pass(1000);
   expect(screen.queryByTestId('vaccine_1')).toBeNull();
   await press('btn_connectionFailedRetry');
-  expect(screen.getByText(MISSED)).toBeTruthy();
+  expect(screen.getAllByText(MISSED)).toHaveLength(2);
+});
+
+test('a row that is opened while another is saved stays open', async () => {
+  network.answer('POST phr-vaccinations', after(1000, { id: 10 }));
+  await showScreen(QVVaccinationBook, { phr: sami });
+  await press('vaccine_1_header');
+  await press('Yes');
+  await press('vaccine_date');
+  await press('btn_today');
+  await press('save_date');
+  await press('vaccine_3_header');
+  await pass(2000);
+  expect(network.sent('POST phr-vaccinations')).toMatchObject([{ taken_at: '2026-06-15' }]);
+  expect(within(screen.getByTestId('vaccine_1')).queryByText('Yes')).toBeNull();
+  expect(within(screen.getByTestId('vaccine_3')).getByText('Yes')).toBeTruthy();
+});
+
+test('left open for days, the book tells one age', async () => {
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  await showScreen(QVVaccinationBook, { phr: sami });
+  jest.setSystemTime(new Date(2026, 5, 20, 12));
+  for (const [, heard] of listen.mock.calls) act(() => heard('active'));
+  await pass(1000);
+  for (const id of ['child_card', 'child_3']) expect(screen.getByTestId(id)).toHaveTextContent(/8 days/);
 });
 
 test('a child who is added from the book is the one shown', async () => {

@@ -14,6 +14,7 @@ import { PersonCarousel } from '#/phr/shared/PersonCarousel';
 import { usePerson } from '#/phr/shared/usePerson';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { useLatest } from '#/ui/hooks/useLatest';
+import { useToday } from '#/ui/hooks/useToday';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { ChildPage } from '../child/ChildPage';
 import { ageInDays } from '../child/childAge';
@@ -59,7 +60,10 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
   const [kind, setKind] = useState<VaccineKind>('VaccinationRequired');
   const [openId, setOpenId] = useState<number>();
   const close = () => setOpenId(undefined);
-  const { schedule, record, save, isSaving } = useVaccinations(phrId, close);
+  // The next may have been opened meanwhile.
+  const closeSaved = (id: number) => setOpenId((open) => (open === id ? undefined : open));
+  const { schedule, record, save, isSaving } = useVaccinations(phrId, closeSaved);
+  const day = useToday();
   const listed = usePerson(phrId);
   const isListed = listed !== undefined;
   const showFirst = useEffectEvent(() => setPhrId(firstId));
@@ -84,7 +88,7 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
     scrollView.current?.scrollTo({ y: 0 });
   };
 
-  const age = child?.date_of_birth ? ageInDays(child) : Number.NaN;
+  const age = child?.date_of_birth ? ageInDays(child, day) : Number.NaN;
   // A record that is missing or out of date would call a received vaccine missed.
   const known = record.failure ? undefined : record.data;
   const records = known && (known.phrVaccinations ?? []);

@@ -1,6 +1,6 @@
 import type { PhrVaccination, Vaccine } from '#/core/records/children';
 import type { PhrPerson } from '#/core/records/health';
-import type { TextKey } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
 import { inArabic } from '#/phr/shared/age';
@@ -32,10 +32,11 @@ export function divided(schedule: Vaccine[], kind: VaccineKind, age: number, rec
 
 export const canBeEntered = ({ schedule }: Vaccine, age: number): boolean => schedule - DAYS_EARLY <= age;
 
-/** The day on which a child should get a vaccine, and whether that has passed. */
-export function dueDay({ schedule }: Vaccine, { date_of_birth }: PhrPerson) {
+/** The day on which a child should get a vaccine. Past it, the child may well have got it: the book only lacks it. */
+export function dueText({ schedule }: Vaccine, { date_of_birth }: PhrPerson): string {
   const day = dayOf(date_of_birth).add(schedule, 'day');
-  return { text: formatDate(day, 'D MMMM YYYY'), isPast: day.isBefore(today()) };
+  const text = formatDate(day, 'D MMMM YYYY');
+  return day.isBefore(today()) ? t('vaccineNotRecorded', text) : text;
 }
 
 /** The record of a vaccine among a child's. Of several, the one that was made last counts. */

@@ -6,10 +6,11 @@ import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useAsOfNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { AboutVaccine } from './AboutVaccine';
-import { dueAgeText, dueDay, type VaccineKind } from './schedule';
+import { dueAgeText, dueText, type VaccineKind } from './schedule';
 
 /** The vaccines of the first days are given by a pediatrician. */
 const NEWBORN_DAYS = 14;
@@ -18,7 +19,7 @@ const PEDIATRICS = { specialtyName: 'طب آطفال', specialtyId: 20 };
 type Props = { vaccine: Vaccine; kind: VaccineKind; child: PhrPerson };
 
 export function NextVaccineBanner({ vaccine, kind, child }: Props) {
-  const day = dueDay(vaccine, child);
+  const due = useAsOfNow(() => dueText(vaccine, child));
   return (
     <View testID="next_vaccine" style={styles.banner}>
       <View style={styles.row}>
@@ -26,9 +27,7 @@ export function NextVaccineBanner({ vaccine, kind, child }: Props) {
           <Text style={styles.caption}>{`${t('nextVaccine')} · ${t(kind)}`}</Text>
           <Text style={styles.name}>{vaccine.drug?.name_ar}</Text>
           <Text style={styles.line}>{`${t('vaccineForr')} ${dueAgeText(vaccine)}`}</Text>
-          <Text style={[styles.line, day.isPast && styles.late]}>
-            {day.isPast ? t('lateSince', day.text) : day.text}
-          </Text>
+          <Text style={styles.line}>{due}</Text>
         </View>
         <QVImage source="ic_vaccine_new" tintColor={themeValue('$primaryColor')} style={{ size: 40 }} />
       </View>
@@ -50,7 +49,7 @@ export function UpcomingVaccine({ vaccine, kind, child, isNext }: Props & { isNe
       <Text style={[styles.name, !isNext && styles.later]}>{vaccine.drug?.name_ar}</Text>
       {isNext && <Text style={styles.line}>{t(kind)}</Text>}
       <Text style={styles.line}>{`${t('ageChecker')}: ${dueAgeText(vaccine)}`}</Text>
-      <Text style={styles.line}>{dueDay(vaccine, child).text}</Text>
+      <Text style={styles.line}>{dueText(vaccine, child)}</Text>
       {isNext && (
         <>
           <AboutVaccine vaccine={vaccine} />
@@ -69,7 +68,6 @@ const styles = createStyles({
   name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   later: { color: '$gray2' },
   line: { color: '$gray2', fontSize: '$11n', lineHeight: 22 },
-  late: { color: '$red4', fontFamily: '$fontBoldNew' },
   box: {
     paddingHorizontal: 14,
     paddingVertical: 12,

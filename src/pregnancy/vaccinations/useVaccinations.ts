@@ -11,7 +11,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 const expand = ['phrVaccinations', ...recordExpansions].join();
 
 /** The schedule, one child's record with the doses received, and the way to date a dose. */
-export function useVaccinations(phr_id: PhrId, onSaved: () => void) {
+export function useVaccinations(phr_id: PhrId, onSaved: (vaccineId: number) => void) {
   const schedule = useReply(() => getVaccine({ phr_id, expand: 'drug' }), '', {
     onFailure: showAllResponseMessage,
   });
@@ -25,7 +25,7 @@ export function useVaccinations(phr_id: PhrId, onSaved: () => void) {
       : addPhrVaccine({ ...fields, phr_id }));
     if (response.code !== 200 && response.code !== 201) return showAllResponseMessage(response);
     if (!dose) trackEvent('Vaccine date added', { date });
-    onSaved();
+    onSaved(qvo_vaccine_calculator_configuration_id);
   });
 
   return { schedule, record, save, isSaving };
