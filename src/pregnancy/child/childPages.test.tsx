@@ -137,14 +137,12 @@ describe('the feeding guide', () => {
   });
 
   test.each([
-    ['the chosen baby', noor, jana, noor, true],
-    ['the chosen older child, without the handbook', jana, noor, jana, false],
-    ['the child that it is opened for', undefined, jana, jana, false],
-    ['the youngest', undefined, undefined, noor, true],
-  ])('is about %s, until she chooses another', async (_, chosen, phr, shown, hasHandbook) => {
+    ['the child that it is opened for, without the handbook', jana, jana, false],
+    ['the baby, though she follows the page of a sister', undefined, noor, true],
+  ])('is about %s, until she chooses another', async (_, phr, shown, hasHandbook) => {
     network.answer('GET banners', silence);
     await signIn({ phrs: [jana, noor, sami] });
-    if (chosen) await choose(chosen);
+    await choose(jana);
     await showScreen(QVLactationGuide, { phr });
     expect(screen.queryByText('General Lactation Handbook') !== null).toBe(hasHandbook);
     await press('Lactation Alarm');

@@ -18,17 +18,13 @@ import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
 import { ageInDays } from '../child/childAge';
 import { useChildren } from '../child/useChildren';
-import { readChosenChild } from '../shared/chosenChild';
 import { type Tile, ToolTiles } from '../tools/ToolTiles';
 import { handbookArticleId } from './handbook';
 
 const MOTHERS_MILK_TERM = 23846;
 const BOTTLE_FEEDING_ARTICLE = 4880;
 
-/**
- * What a mother wants to know about feeding one child. The one whose page she follows wins over the one that it is
- * opened with, and without either it is the youngest.
- */
+/** What a mother wants to know about feeding one child: the youngest, unless it is opened with another. */
 export function QVLactationGuide({ route }: ScreenProps<{ phr?: PhrPerson }>) {
   const { bottom } = useSafeAreaInsets();
   const children = useChildren();
@@ -36,10 +32,7 @@ export function QVLactationGuide({ route }: ScreenProps<{ phr?: PhrPerson }>) {
   const [hasAdFailed, setHasAdFailed] = useState(false);
   const phr = usePerson(chosenId) ?? route.params?.phr ?? youngestChild(children);
 
-  useEffect(() => {
-    trackEvent('Screen Presented', { page: 'Lactation Guide' });
-    readChosenChild().then((child) => setChosenId(child?.phr_id));
-  }, []);
+  useEffect(() => void trackEvent('Screen Presented', { page: 'Lactation Guide' }), []);
 
   return (
     <ScrollView contentContainerStyle={{ paddingBottom: bottom + 16 }}>
