@@ -1,7 +1,9 @@
+import { usePreventRemove } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
+import type { ScreenProps } from '#/core/routes';
 import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -16,12 +18,18 @@ import { calculateOvulationInfo } from './ovulation';
 
 const CYCLE_DAYS = { shortest: 22, first: 24, longest: 40 };
 
-export function QVOvulationCalculator() {
+export function QVOvulationCalculator({ navigation }: ScreenProps) {
   const [step, setStep] = useState<'fillingDay' | 'fillingLength' | 'result'>('fillingDay');
   // None while the wheels show a day that doesn't exist.
   const [lastPeriod, setLastPeriod] = useState<string>();
   const [cycleLength, setCycleLength] = useState(CYCLE_DAYS.first);
   useEffect(() => void trackEvent('Screen Presented', { page: 'ovulation Calculator' }), []);
+
+  // The way back leads to the first question, not past it.
+  usePreventRemove(step === 'fillingLength', ({ data: { action } }) => {
+    if (action.type === 'GO_BACK' || action.type === 'POP') setStep('fillingDay');
+    else navigation.dispatch(action);
+  });
 
   const calculate = () => {
     trackEvent('Calculator Used', { type: 'Ovulation' });

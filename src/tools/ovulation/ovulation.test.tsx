@@ -1,8 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { dayOf } from '#/core/utils/days';
-import { startWith } from '#/testing/app';
+import { openScreens, startWith } from '#/testing/app';
 import { network } from '#/testing/network';
-import { press, showScreen } from '#/testing/screen';
+import { press, pressBack, showScreen } from '#/testing/screen';
 import { calculateOvulationInfo } from './ovulation';
 import { QVOvulationCalculator } from './QVOvulationCalculator';
 
@@ -11,7 +11,7 @@ test.each([
   ['2024-03-01', 28, 15, '2024-03-10', '2024-03-16', '2024-04-12', '2024-03-29', '2024-12-06'],
   ['2024-12-20', 30, 3, '2024-12-31', '2025-01-06', '2025-01-05', '2025-01-19', '2025-09-26'],
   ['2024-03-01', 28, 28, '2024-03-10', '2024-03-16', '2024-04-12', '2024-03-29', '2024-12-06'],
-  ['2024-02-20', 22, 31, '2024-03-16', '2024-03-22', '2024-04-12', '2024-04-04', '2024-11-26'],
+  ['2024-02-20', 22, 31, '2024-03-16', '2024-03-22', '2024-04-12', '2024-04-04', '2024-12-18'],
 ])(
   'a period on %s with a cycle of %d days, %d days later',
   (lastPeriod, cycleLength, daysLater, start, end, ovulation, period, due) => {
@@ -42,4 +42,18 @@ test.each([
   await press('Next');
   await press('Get the result');
   expect(network.sent('GET banners')).toHaveLength(ads);
+});
+
+test('the way back from the second question leads to the first, which keeps its date', async () => {
+  jest.setSystemTime(new Date(2025, 2, 15, 12));
+  network.answer('GET banners', []);
+  await showScreen(QVOvulationCalculator);
+  await press('btn_today');
+  await press('Next');
+  await pressBack();
+  expect(openScreens()).toHaveLength(1);
+  await press('Next');
+  await press('Get the result');
+  expect(screen.getByText(/2025-12-20/)).toBeOnTheScreen();
+  expect(screen.getByText(/prevent pregnancy/)).toBeOnTheScreen();
 });

@@ -18,8 +18,7 @@ const FERTILE_DAYS_AFTER = 1;
 const PREGNANCY_DAYS = 280;
 
 /**
- * Of the cycle that runs today, since the last period that she has written down may be some cycles old. A birth is
- * counted from that one: there may have been no other since.
+ * Of the cycle that runs today, since the last period that she has written down may be some cycles old.
  */
 export function calculateOvulationInfo(lastPeriod: string, cycleLength: number): OvulationInfo {
   const daysSince = today().diff(dayOf(lastPeriod), 'day');
@@ -35,6 +34,6 @@ export function calculateOvulationInfo(lastPeriod: string, cycleLength: number):
     fertilityWindowEnd: dayOfCycle(ovulation + FERTILE_DAYS_AFTER).format(whole),
     nextOvulationDate: dayOfCycle(ovulation + (hasPassed ? cycleLength : 0)).format(whole),
     nextPeriodDate: dayOfCycle(cycleLength).format(whole),
-    estimatedDueDate: dayOf(lastPeriod).add(PREGNANCY_DAYS, 'day').format(whole),
+    estimatedDueDate: dayOfCycle(PREGNANCY_DAYS).format(whole),
   };
 }
