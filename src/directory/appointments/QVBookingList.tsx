@@ -99,7 +99,13 @@ function Appointments() {
           <AppointmentCard appointment={item} />
         </>
       )}
-      ListHeaderComponent={followUp && <BookedFollowUp consultation={followUp} />}
+      ListHeaderComponent={
+        followUp && (
+          <View style={styles.followUp}>
+            <BookedFollowUp consultation={followUp} />
+          </View>
+        )
+      }
       emptyView={!followUp && <NothingBooked icon="ic_calendar_reskinTwo" title={t('noappointments')} />}
       contentContainerStyle={{ paddingHorizontal: 16, paddingBottom: bottom + 12 }}
     />
@@ -147,5 +153,6 @@ const styles = createStyles({
   selectedPill: { backgroundColor: '$primaryColor2' },
   pillLabel: { color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$13n', textAlign: 'center' },
   selectedLabel: { color: 'white' },
+  followUp: { marginBottom: 16 },
   heading: { marginBottom: 8, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
 });
