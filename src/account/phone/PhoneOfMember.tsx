@@ -1,22 +1,16 @@
 import { View } from 'react-native';
-import { navigate } from '#/core/navigation';
+import { changeOwnPhone } from '#/account/shared/changeOwnPhone';
 import type { Member } from '#/core/records/member';
-import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { QVImage } from '#/ui/icons/QVImage';
-import { QVAlert } from '#/ui/overlays/QVAlert';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
 /** The phone number in the member's profile. A press leads to its own screen, where it is changed. */
 export function PhoneOfMember({ member }: { member: Member }) {
   const isVerified = Boolean(member.phone && member.phone_verified);
-  const change = () => {
-    if (!paysByPhone(member)) return navigate('QVChangeMobile');
-    QVAlert.show({ title: t('profileCantEditMobileTitle'), body: t('profileCantEditMobileBody') });
-  };
   const color = themeValue(isVerified ? '$green' : '$red4');
   return (
     <View>
@@ -27,7 +21,7 @@ export function PhoneOfMember({ member }: { member: Member }) {
         placeholder={t('mobileNumber')}
         value={member.phone}
         formatText={(phone) => phone && leftToRight(phone)}
-        onPress={change}
+        onPress={() => changeOwnPhone(member)}
       />
       <View style={styles.state}>
         <QVImage
@@ -40,15 +34,6 @@ export function PhoneOfMember({ member }: { member: Member }) {
       </View>
     </View>
   );
-}
-
-/** The operator takes the fee through this very number. */
-function paysByPhone({ subscription }: Member): boolean {
-  const plan = subscription?.subscriptionPlan as
-    | { paymentType?: { payment_type_id?: number | string } | null }
-    | null
-    | undefined;
-  return Number(plan?.paymentType?.payment_type_id) === Constants.paymentMethodsIDs.mobile_number;
 }
 
 const styles = createStyles({

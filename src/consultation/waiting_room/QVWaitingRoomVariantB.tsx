@@ -24,6 +24,7 @@ import { useAskToRing } from '#/ui/overlays/askFirst';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { Text } from '#/ui/text/Text';
 import { adZoneOf } from './adZone';
+import { CalledNumber } from './CalledNumber';
 import { QVWaitingRoomEntertainmentContainer } from './cards/QVWaitingRoomEntertainmentContainer';
 import { PatientCard } from './PatientCard';
 import { ProgressCard } from './ProgressCard';
@@ -139,6 +140,7 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
           />
         </View>
         <View style={[styles.sheet, { paddingBottom: bottom + 16 }]}>
+          {isCall(request.medium) && consultation && <CalledNumber patient={phrInfo} />}
           <QVWaitingRoomEntertainmentContainer
             renderAd={renderAd}
             hideEntertainment={hideEntertainment}
