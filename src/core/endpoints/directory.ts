@@ -58,10 +58,11 @@ export const cancelAppointment = once(
 );
 export const appointmentList = ofAppointments.list('appointments')<Appointment>;
 export const getAppointments = ofAppointments.list('appointments')<Appointment>;
-/** The visits that the member still has ahead. */
+/** The visits that the member still has ahead, the next one first. */
 export const getOpenAppointments = (expand: string) =>
   getAppointments({
     expand,
+    sort: 'appointment_date',
     filter: { status: { in: ['pending', 'confirmed'] }, visit_status: 'uncompleted' },
   });
 export const getFacilities = ofVisits.get('clinic/facilities/{phr_id}/patient-facilities')<FacilitiesBody>;

@@ -11,8 +11,10 @@ import { Fact } from '#/directory/Fact';
 import { NameRow } from '#/directory/NameRow';
 import { Clocks } from '#/directory/shared/Clocks';
 import { isRTL } from '#/platform/language';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
+import { RowArrow } from '#/ui/icons/RowArrow';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import {
@@ -45,17 +47,21 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
   const name = localName(location);
   const avatar = location?.avatar;
   const fee = feeOf(appointment);
+  const openDoctor = () => navigate('QVDaleelDetails', { locationId: location?.location_id });
 
   return (
     <View style={[styles.card, { borderColor: themeValue(colors[status].border) }]}>
       <StatusBand band={bandOf(appointment)} status={status} />
       <View style={styles.body}>
-        <NameRow
-          size={40}
-          picture={avatar && !isWebAddress(avatar) ? fullImageLink(avatar) : avatar}
-          name={HAS_TITLE.test(name) ? name : `${t('dr')} ${name}`}
-          about={location?.specialty?.name}
-        />
+        <Pressable onPress={openDoctor} style={({ pressed }) => [styles.doctor, pressed && styles.pressed]}>
+          <NameRow
+            size={40}
+            picture={avatar && !isWebAddress(avatar) ? fullImageLink(avatar) : avatar}
+            name={HAS_TITLE.test(name) ? name : `${t('dr')} ${name}`}
+            about={location?.specialty?.name}
+          />
+          <RowArrow />
+        </Pressable>
         {typeLabel && <Text style={styles.type}>{t(typeLabel)}</Text>}
         <Fact
           icon="ic_calendar_reskin"
@@ -79,11 +85,7 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
         />
       )}
       {isRefused(appointment) && (
-        <TextButton
-          label={t('bookAnotherHour')}
-          onPress={() => navigate('QVDaleelDetails', { locationId: location?.location_id })}
-          style={styles.way}
-        />
+        <TextButton label={t('bookAnotherHour')} onPress={openDoctor} style={styles.way} />
       )}
     </View>
   );
@@ -120,6 +122,8 @@ const styles = createStyles({
   title: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
   note: { color: '$gray2', fontSize: '$11n', lineHeight: 21 },
   body: { gap: 6, padding: 12 },
+  doctor: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  pressed: { opacity: 0.6 },
   way: { borderTopWidth: 1, borderTopColor: '$gray6' },
   type: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
 });

@@ -69,7 +69,7 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
         onPress={() => withFullProfile(send)}
         containerStyle={styles.button}
       />
-      <TextButton label={t('cancelBooking')} disabled={isSending} onPress={giveUp} />
+      <TextButton label={t('cancel')} disabled={isSending} onPress={giveUp} />
     </ScrollView>
   );
 }
