@@ -169,10 +169,11 @@ test('a double tap pays once, and a payment whose connection is lost is not call
   expect([service.world.payments.started.length, chargesOf(service).length]).toEqual([1, 1]);
 });
 
-test('a payment that the service learns of late is not called failed, holds up a second one, and is found', async ({
+test('a payment that the service learns of late is not called failed, is asked about before a second one, and is found', async ({
   page,
   service,
   signInAs,
+  clock,
 }) => {
   const { payments } = service.world;
   await signInAs(page, 'huda', english);
@@ -189,6 +190,10 @@ test('a payment that the service learns of late is not called failed, holds up a
   await subscribeButton(page).click();
   await expect(page.getByText(/wait two minutes/)).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
+  await clock.jump(86_400_000);
+  await subscribeButton(page).click();
+  await expect(page.getByText(/both may be charged/)).toBeVisible();
+  await page.getByRole('button', { name: 'Close' }).click();
   for (const payment of payments.started) settle(service.world, payment);
   await subscribeButton(page).click();
   await expect(paid(page)).toBeVisible();

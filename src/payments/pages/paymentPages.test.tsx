@@ -8,7 +8,7 @@ import { earlierPayment } from '#/subscriptions/shared/earlierPayment';
 import { openScreens, pass, signIn, tokenPair } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
-import { showScreen } from '#/testing/screen';
+import { press, showScreen } from '#/testing/screen';
 import type { PaymentPageParams } from './followPayment';
 import { QV3DSecurePaymentVC } from './QV3DSecurePaymentVC';
 import { QVSTCPayPortalVC } from './QVSTCPayPortalVC';
@@ -95,7 +95,10 @@ test.each([{ member_id: 7, canAccessService: false }, status(503)])(
     expect(openScreens()).toMatchObject([{ params: { isSuccess: false, isUnconfirmed: true } }]);
     expect((await earlierPayment())?.message).toMatch(/wait two minutes/);
     await pass(120_000);
-    expect(await earlierPayment()).toBeUndefined();
+    const next = earlierPayment();
+    await pass(1000);
+    await press('Pay again');
+    expect(await next).toBeUndefined();
   },
 );
 
