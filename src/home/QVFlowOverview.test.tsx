@@ -48,6 +48,13 @@ test.each([
   expect(Constants.partnerCampaign).toBe('');
 });
 
+test('whoever asks a doctor by then is not led away by the campaign', async () => {
+  startWith({ consultation: { medium: 'Chat', questionBody: 'A cough' } });
+  Constants.partnerCampaign = 'a_subList';
+  await showHome();
+  expect([openScreens(), Constants.partnerCampaign]).toEqual([[], '']);
+});
+
 test.each([
   [{ consultationId: '7', attachmentId: '3' }, true],
   [{ consultationId: '7', redirect_to: 'labs' }, false],

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useOfferedMediums } from '#/consultation/shared/offeredMediums';
-import { whenFree } from '#/consultation/shared/whenFree';
+import { isBusy, whenFree } from '#/consultation/shared/whenFree';
 import { useEvent } from '#/core/events';
 import { navigationReset, pushScreen } from '#/core/navigation';
 import type { Navigation } from '#/core/routes';
@@ -85,9 +85,9 @@ function goToSubscriptionPage(): void {
 
 function followPartnerCampaign(): void {
   const campaign = Constants.partnerCampaign;
-  if (!campaign.trim()) return;
-  redirectByCampaign(campaign);
   Constants.partnerCampaign = '';
+  // The tabs may be made only as the member goes to a doctor, long after the sign-in. A question leads to the plans itself.
+  if (!isBusy() && !Constants.store?.getState().consultation) redirectByCampaign(campaign);
 }
 
 function showSuspendedOnce(): void {
