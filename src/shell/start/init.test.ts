@@ -70,6 +70,17 @@ test('a free subscription that waits for the member is taken up once, from the p
   expect(network.sent('POST subscriptions')).toEqual([gift]);
 });
 
+test('a free subscription that got no answer is asked for again at the next reading after a pause', async () => {
+  const pendingFreeSubscription = { plan_id: 12, payment_type_id: 13 };
+  network.answer(MEMBER, { member_id: 8, pendingFreeSubscription });
+  network.answer('POST subscriptions', status(503), { id: 5 });
+  for (const sent of [1, 1, 2]) {
+    await readMember();
+    await pass(10_000);
+    expect(network.sent('POST subscriptions')).toHaveLength(sent);
+  }
+});
+
 test('an answer without a member changes nothing', async () => {
   const before = store.getState();
   network.answer(MEMBER, { message: 'Back soon', phrs: 0 });
