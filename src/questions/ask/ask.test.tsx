@@ -165,6 +165,9 @@ test('a question on its way can be left, is not called unsent, and is not sent a
   act(goBack);
   await press('Send');
   await pressBack();
+  act(() => navigate('QVAskFreeQuestion', written));
+  await pass();
+  await pressBack();
   expect([names(), alertText()]).toEqual([[], undefined]);
   await pass(20_000);
   expect(network.sent('POST questions')).toHaveLength(2);

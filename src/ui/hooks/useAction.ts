@@ -6,7 +6,7 @@ import { tinyStore } from './tinyStore';
 import { useLatest } from './useLatest';
 
 /** The forms that are on their way, by their screens. What lies over the screens has no key, and counts as one. */
-const sending = tinyStore<readonly { screen?: string }[]>([]);
+const sending = tinyStore<readonly { screen?: string; name?: string }[]>([]);
 
 /**
  * The files that are being uploaded for a form. The answer is whether all have arrived. They go by its screen's name:
@@ -41,11 +41,11 @@ export function useAction<Args extends unknown[]>(
   const act = async (args: Args): Promise<void> => {
     if (isAside) return void (await action(...args));
     const files = uploads.get(name);
-    if (!files) return holdingFields(screen, () => action(...args));
+    if (!files) return holdingFields({ screen, name }, () => action(...args));
     if (!(await files)) return;
     // The form that has drawn the file sends it. One that was left never does.
     await new Promise<void>((resolve) => setOnDrawn(() => resolve));
-    await holdingFields(screen, () => latest.current(...args));
+    await holdingFields({ screen, name }, () => latest.current(...args));
   };
 
   const run = async (...args: Args): Promise<void> => {
@@ -61,14 +61,16 @@ export function useAction<Args extends unknown[]>(
   return [run, isRunning] as const;
 }
 
-async function holdingFields(screen: string | undefined, act: () => Promise<unknown>): Promise<void> {
-  const form = { screen };
+async function holdingFields(
+  form: { screen?: string; name?: string },
+  act: () => Promise<unknown>,
+): Promise<void> {
   // Not at once: an action that only finds a field empty would take the keyboard away.
   const start = setTimeout(() => sending.set([...sending.get(), form]));
   const before = changesTaken();
   try {
     await act();
-    if (screen && changesTaken() > before) forgetTyping(screen);
+    if (form.screen && changesTaken() > before) forgetTyping(form.screen);
   } finally {
     clearTimeout(start);
     sending.set(sending.get().filter((other) => other !== form));
@@ -85,6 +87,12 @@ export function useIsSending(): boolean {
 export function useSendingCheck(): () => boolean {
   const screen = useScreenKey();
   return () => isSending(screen);
+}
+
+/** The same for a draft, which is also that of a form that was left and opened again meanwhile. */
+export function useDraftCheck(): () => boolean {
+  const name = useScreen()?.name;
+  return () => sending.get().some((form) => form.name === name);
 }
 
 /** For what uploads a file for a form, and then answers whether the form has got it. */

@@ -6,7 +6,7 @@ import { type DraftForm, draftIn, keepDraft, memberIn, removeDraft } from '#/cor
 import { type RootState, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { useSendingCheck } from './useAction';
+import { useDraftCheck } from './useAction';
 
 function changedFrom<Content extends object>(start: Content, next: Content): Partial<Content> {
   const isChanged = (name: string) =>
@@ -68,7 +68,7 @@ export function useDraft<Content extends object>(
 export function useFormDraft<Content extends object>(...args: Parameters<typeof useDraft<Content>>) {
   const draft = useDraft(...args);
   const navigation = useNavigation();
-  const isSending = useSendingCheck();
+  const isSending = useDraftCheck();
 
   usePreventRemove(draft.isBegun(), ({ data: { action } }) => {
     const goOn = () => navigation.dispatch(action);
