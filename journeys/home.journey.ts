@@ -101,7 +101,7 @@ test('a booked follow-up that comes late finds its place kept', async ({
   expect(tops.filter((top) => Math.abs(top - settled) > 8)).toEqual([]);
 });
 
-test('the follow-up that an unread recommendation advises is offered until it is put off', async ({
+test('the follow-up that an unread recommendation advises is put off until its day', async ({
   page,
   signInAs,
   restart,
@@ -118,6 +118,10 @@ test('the follow-up that an unread recommendation advises is offered until it is
   await clock.pass(1000);
   await expect(page.getByTestId('plan_card')).toBeVisible();
   await expect(advice).toHaveCount(0);
+
+  await clock.jump(8 * DAY);
+  await restart(page);
+  await expect(page.getByText('حان وقت المتابعة التي نصحك بها طبيبك')).toBeVisible();
 });
 
 test('a mood is recorded, shows in the header, and is asked for again after a day', async ({

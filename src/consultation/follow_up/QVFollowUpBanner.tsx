@@ -23,7 +23,7 @@ const UNTIL_THANKS_MS = 3000;
 export function QVFollowUpBanner(props: BannerProps) {
   const { consultationInfo, isAdvised, scheduledConsultation } = props;
   const { consultation_id, location } = consultationInfo;
-  const [stage, setStage] = useState<'asking' | 'loading' | 'thanked' | 'hidden'>('asking');
+  const [stage, setStage] = useState<'asking' | 'loading' | 'thanked'>('asking');
 
   // The doctor whose hours would be booked. A press waits for the answer.
   const locationId = location?.location_id;
@@ -61,12 +61,10 @@ export function QVFollowUpBanner(props: BannerProps) {
     openFollowUpPopUp({
       consultation,
       fromCheckCurrent: true,
-      onCancel: () => setStage('hidden'),
       onNewConsultation,
     });
   };
 
-  if (stage === 'hidden') return null;
   if (scheduledConsultation) {
     return (
       <BannerFrame title={t('scheduledBannerTitle')}>

@@ -1,6 +1,7 @@
 import { type ComponentType, useEffect, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
+import { isDue } from '#/consultation/follow_up/advice';
 import { QVFollowUpBanner } from '#/consultation/follow_up/QVFollowUpBanner';
 import { type BannerKind, type BannerProps, chooseBanner } from '#/consultation/records/banners/chooseBanner';
 import { hiddenBanners } from '#/consultation/records/banners/hideBanner';
@@ -8,9 +9,11 @@ import { QVDrugsBanner, QVLabsBanner } from '#/consultation/records/banners/offe
 import { QVCallCompleteBanner } from '#/consultation/records/banners/QVCallCompleteBanner';
 import { QVRatingBanner } from '#/consultation/records/banners/QVRatingBanner';
 import type { Consultation } from '#/core/records/consultations';
+import { serverNow } from '#/core/session/serverClock';
 import { isWithDoctors } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
+import { localMoment } from '#/core/utils/moments';
 
 const banners: Record<BannerKind, ComponentType<BannerProps>> = {
   'Follow Up': QVFollowUpBanner,
@@ -25,6 +28,8 @@ type Props = {
   scheduledConsultation?: Consultation | null;
   latestConsWithReminder?: Consultation | null;
 };
+
+const DAY = 86_400_000;
 
 type Due = { last?: Consultation; isAdvised?: boolean; kind?: BannerKind | null };
 
@@ -55,8 +60,8 @@ export function QVLastConsultationBanners(props: Props) {
   return (
     <View testID="last_consultation_banner" style={[styles.block, props.customContainer]}>
       <Banner
-        // What was chosen for one consultation never shows for the next.
-        key={last.consultation_id}
+        // What was chosen for one consultation never shows for the next, nor a "not now" on the day that was advised.
+        key={`${last.consultation_id} ${isDue(last)}`}
         consultationInfo={last}
         scheduledConsultation={scheduled}
         isAdvised={isAdvised}
@@ -76,7 +81,8 @@ async function dueBanner(
   const choose = async (one: Consultation, hasFollowUp: boolean) =>
     chooseBanner(one, { hidden: await hiddenBanners(one.consultation_id), hasFollowUp });
   // A question that was begun and left is one, too.
-  const isBrokenOff = stored?.location && (await choose(stored, false)) === 'Call Completion';
+  const isJustLost = stored?.location && serverNow() - localMoment(stored.date_added).valueOf() < DAY;
+  const isBrokenOff = isJustLost && (await choose(stored, false)) === 'Call Completion';
   const isAdvised = Boolean(advised) && !isBrokenOff;
   const last = isAdvised ? advised : stored;
   if (!last?.consultation_id) return {};
