@@ -146,7 +146,7 @@ test.describe('a guest who types a question signs in, and has an older one', () 
 
     await button(page, 'إلغاء الاستشارة').click();
     await shown(page, 'reason_0').click();
-    await button(page, 'إرسال').click();
+    await shown(page, 'btn_submit').click();
     await reaches(page, 'QVConsultationForm');
     await expect(questionField(page)).toHaveValue(QUESTION);
   });

@@ -25,6 +25,7 @@ test('a member cancels with reasons, and stays while the cancel is refused', asy
 }) => {
   const consultation = waitingConsultation(service.world, service.world.sample.sara);
   await signInAs(page, 'sara', { lang: 'en' });
+  await shown(page, 'waitingDoctorBanner').click();
   await page.getByTestId('btn_cancelConsultation').click();
   await button(page, 'Back to the consultation').click();
   await page.getByTestId('btn_cancelConsultation').click();
@@ -32,12 +33,12 @@ test('a member cancels with reasons, and stays while the cancel is refused', asy
   service.fail(/cancel$/, { status: 403, body: { message: 'A doctor is on the way.' } }, 1);
   await box(page, 'Other reason').click();
   await page.getByTestId('otherReasonText').fill('I have to go');
-  await button(page, 'Submit').click();
+  await page.getByTestId('btn_submit').click();
   await expect(page.getByText('A doctor is on the way.')).toBeVisible();
   await button(page, 'OK').click();
   expect(consultation.status).toBe('waiting_free_doctor');
 
-  await button(page, 'Submit').click();
+  await page.getByTestId('btn_submit').click();
   await expect(page.getByText('Thank you!')).toBeVisible();
   expect(consultation).toMatchObject({ status: 'closed', otherReasonText: 'I have to go' });
   await clock.pass(3000);
@@ -152,6 +153,7 @@ test('the cards of the waiting room come in their order, each once', async ({
   Object.assign(consultation.phr as object, { gender: null });
   sara.interests = [];
   await signInAs(page, 'sara');
+  await shown(page, 'waitingDoctorBanner').click();
 
   await expect(
     page.getByTestId('waitingRoomTagTitle').or(page.getByTestId('pleaseSelectGender')),
@@ -185,6 +187,7 @@ test('the cards of the waiting room come in their order, each once', async ({
   await expect(page.getByTestId('advices')).toBeHidden();
 
   await restart(page);
+  await shown(page, 'waitingDoctorBanner').click();
   await expect(page.getByTestId('fill_phr_info_waiting_room')).toBeVisible();
   await clock.pass(1000);
   await expect(button(page, SKIP)).toBeHidden();
@@ -196,6 +199,7 @@ test('the cards of the waiting room come in their order, each once', async ({
 test('the pregnancy edition asks for no interests', async ({ page, signInAs, service }) => {
   waitingConsultation(service.world, service.world.sample.mona);
   await signInAs(page, 'mona', { edition: 'pregnancy' });
+  await shown(page, 'waitingDoctorBanner').click();
   for (const title of [
     'waitingRoomTagTitle',
     'waitingRoomInsuranceTitle',
