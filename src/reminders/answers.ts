@@ -9,7 +9,7 @@ export type Asked = 'drugReminders' | 'lactationReminder';
 
 /** Of one dose on its day: when it was due, and whether it was taken. */
 type Answer = { at: number; isDone?: boolean };
-/** By the dose and its day. Under the bare id of a reminder stands since when it rings as it does. */
+/** By the dose and its day. Under the bare id of a reminder stands since when it rings as it does, and see `endOf`. */
 export type Answers = Record<string, Answer | undefined>;
 
 /** Longer than any dose is asked about. */
@@ -33,3 +33,6 @@ export function keepAnswer(kind: Asked, key: string, answer?: Answer): void {
 /** Nobody is asked about what was due before the alarm was set. */
 export const alarmWasSet = (kind: Asked, id: number | undefined): void =>
   keepAnswer(kind, String(id), { at: Date.now() });
+
+/** The entry of a prescribed course's last dose, after which nobody is asked either. */
+export const endOf = (reminderId: number | undefined): string => `${reminderId}/end`;

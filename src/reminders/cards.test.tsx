@@ -4,7 +4,7 @@ import { permissions } from '#/platform/permissions';
 import { pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
-import { emptyEntry } from './drugs/drugEntry';
+import { entryOf, withEnd } from './drugs/drugEntry';
 import { QVDrugsAddEdit } from './drugs/QVDrugsAddEdit';
 import { QVPhrDrugs } from './drugs/QVPhrDrugs';
 import { addReminder } from './drugs/saveReminder';
@@ -110,12 +110,20 @@ test('a notice asks about its own dose, and one answer settles that of last nigh
   expect(asked()).toContain(`${took} 1, 11:30 PM`);
 });
 
-test('nobody is asked about a dose from before the alarm was set', async () => {
+test('nobody is asked about a dose from before the alarm was set, or after the last that was prescribed', async () => {
+  const known = { ...reminder(1, '2026-03-05', ['9', '21'], 1, 'daily'), end_date: '2026-03-06' };
   network.answer('POST drug-reminders', { qvo_drug_reminder_id: 1 });
-  network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['9', '21'], 1, 'daily')]);
-  await addReminder({ ...emptyEntry(), name: 'Drug 1', frequency: 'daily' }, 1);
+  network.answer('GET drug-reminders', [known]);
+  const entry = { ...entryOf(known), prescribed: { days: 1, at: Date.now() } };
+  await addReminder(withEnd(entry), 1);
   await showScreen(QVPhrDrugs, {});
   expect(asked()).toEqual(['Next dose', 'Drug 1', '09:00 PM · 1 each time']);
+
+  // The servers know the last day alone, and ring at its evening too.
+  jest.setSystemTime(new Date(2026, 2, 6, 9, 5));
+  await pass(60_000);
+  await answerAs(`${took} 1, 09:00 AM`);
+  expect(asked()).toBeNull();
 });
 
 test('whoever has no reminders finds those of the children', async () => {

@@ -4,7 +4,7 @@ import type { Dose } from '#/core/medicine/doses';
 import { HOURS_TO_ANSWER_EARLY } from '#/core/settings/medicalFigures';
 import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
-import type { Answers } from './answers';
+import { type Answers, endOf } from './answers';
 
 /** A dose or a feeding of one day. */
 export type Alarm = Dose<{ key: string; reminderId: number; name: string; amount?: string }>;
@@ -23,7 +23,8 @@ export function lookAt(alarms: Alarm[], { now, hours, answers, noticedId }: Aski
   const isNoticed = ({ reminderId }: Alarm) => isSameId(reminderId, noticedId);
   const isRecent = (alarm: Alarm) =>
     now.diff(alarm.at, 'hours', true) < hours || (isNoticed(alarm) && alarm.day === isoDay(now));
-  const isSet = ({ at, reminderId }: Alarm) => at.valueOf() > (answers[reminderId]?.at ?? 0);
+  const isSet = ({ at, reminderId }: Alarm) =>
+    at.valueOf() > (answers[reminderId]?.at ?? 0) && !(at.valueOf() > Number(answers[endOf(reminderId)]?.at));
 
   const recent = alarms.filter(isRecent).sort((one, other) => one.at.diff(other.at));
   const open = recent.filter((alarm) => !answers[alarm.key] && isSet(alarm));

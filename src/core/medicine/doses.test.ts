@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 
-import { dosesOf, lastDayOf } from './doses';
+import { dosesOf, lastDoseOf } from './doses';
 
 beforeEach(() => void jest.useFakeTimers({ now: new Date(2027, 0, 2, 21) }));
 
@@ -33,5 +33,6 @@ test.each([
   ['monthly', ['23'], 90, '2026-06-01'],
   ['Once daily', [''], 3, '2026-03-06'],
 ])('%s at %j for %i days ends on %s', (frequency, times, days, lastDay) => {
-  expect(lastDayOf({ doses: hours(...times), frequency }, dayjs('2026-03-04T22:40'), days)).toBe(lastDay);
+  const course = { doses: hours(...times), frequency };
+  expect(lastDoseOf(course, dayjs('2026-03-04T22:40'), days).day).toBe(lastDay);
 });

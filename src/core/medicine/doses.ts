@@ -17,20 +17,20 @@ export type Schedule<Hour> = {
 
 /** Stands for an hour that is still to be chosen. */
 const LATEST = '23:59';
-/** A next dose is never further away. */
-const LONGEST_PAUSE = 32;
+/** From one dose to the next, where the servers alone know. */
+const LONGEST_PAUSE = 31;
 
 /** One dose of one day. */
 export type Dose<Hour = unknown> = Hour & { day: string; at: Dayjs };
 
 /**
- * The doses of a course between two moments, in their order. Whatever tells of a dose reads them here: which is due,
- * which comes next, and on which day a course ends.
+ * The doses of a course from one moment to another, in their order; without an end, some days beyond the next one.
+ * Whatever tells of a dose reads them here: which is due, which comes next, and on which day a course ends.
  */
 export function dosesOf<Hour extends { time?: string }>(
   schedule: Schedule<Hour>,
   from: Dayjs,
-  to = from.add(LONGEST_PAUSE, 'day'),
+  to = from.add((daysBetween(schedule.frequency) ?? LONGEST_PAUSE) + 2, 'day'),
 ): Dose<Hour>[] {
   const doses: Dose<Hour>[] = [];
   for (let date = dayOf(from); isoDay(date) <= isoDay(to); date = date.add(1, 'day')) {
@@ -55,11 +55,11 @@ function fallsOn({ frequency, nextDay, lastDay }: Schedule<unknown>, date: Dayjs
   return away % interval === 0 && (away < 0 || !date.isAfter(today()));
 }
 
-/** The last day of a course that is prescribed for so many days. They count from its first dose after a moment. */
-export function lastDayOf(schedule: Schedule<{ time?: string }>, from: Dayjs, days: number): string {
+/** The last dose of a course that is prescribed for so many days. They count from its first one after a moment. */
+export function lastDoseOf(schedule: Schedule<{ time?: string }>, from: Dayjs, days: number): Dose {
   const course = { ...schedule, nextDay: isoDay(from) };
   const first = dosesOf(course, from)[0]?.at ?? from;
   const end = first.add(days, 'day');
   const last = daysBetween(schedule.frequency) && dosesOf(course, first, end).at(-1);
-  return last ? last.day : isoDay(end.subtract(1, 'day'));
+  return last || { day: isoDay(end.subtract(1, 'day')), at: end };
 }

@@ -45,9 +45,11 @@ export function DrugForm(props: Props) {
 
   const [save, isSaving] = useAction(async () => {
     setChecks(checks + 1);
-    const missing = firstMissing(entry);
+    // An hour that was still to come may have passed since it was chosen.
+    const complete = withEnd(draft);
+    const missing = firstMissing(complete);
     if (missing) return show(missing);
-    if (!(await onSave(entry))) return;
+    if (!(await onSave(complete))) return;
     drop();
     onSaved();
   });

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 
 import { hasEnded } from '#/core/medicine/course';
-import { lastDayOf } from '#/core/medicine/doses';
+import { lastDoseOf } from '#/core/medicine/doses';
 import { frequencies } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -28,6 +28,8 @@ export type DrugEntry = {
   end_date: string | null;
   /** Until the member chooses when it ends: for how many days it was prescribed, and when. */
   prescribed?: { days: number; at: number } | null;
+  /** The moment of the last that was prescribed. The servers know only its day, and ring at the later hours too. */
+  lastDose?: number;
 };
 
 export function emptyRow(quantity = ''): DoseRow {
@@ -67,7 +69,8 @@ export function withEnd(entry: DrugEntry): DrugEntry {
   const since = dayjs(prescribed.at);
   // Who sets the alarm a day later or more has begun without it.
   const begin = now.diff(since, 'day') < 1 ? now : since;
-  return { ...entry, end_date: lastDayOf({ doses: times, frequency }, begin, prescribed.days) };
+  const last = lastDoseOf({ doses: times, frequency }, begin, prescribed.days);
+  return { ...entry, end_date: last.day, lastDose: last.at.valueOf() };
 }
 
 /** The first field that is still to be filled in. A dose goes by the key of its row. */

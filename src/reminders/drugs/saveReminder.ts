@@ -22,7 +22,7 @@ import { twoDigit } from '#/core/utils/numbers';
 import { askToRing, askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { alarmWasSet } from '../answers';
+import { alarmWasSet, endOf, keepAnswer } from '../answers';
 import { type DoseRow, type DrugEntry, entryOf } from './drugEntry';
 
 type Request = () => Promise<ApiResponse>;
@@ -50,7 +50,7 @@ function isOfMedicine({ name, drug_commercial_id, drugCommercial: brand }: DrugR
 
 /** Creates a reminder, says how that went, and tells whether it exists now. */
 export async function addReminder(entry: DrugEntry, phr_id?: PhrId): Promise<boolean> {
-  const { name, drugId, frequency, end_date, times } = entry;
+  const { name, drugId, frequency, end_date, times, lastDose } = entry;
   if (!phr_id) {
     QVAlert.show({ body: t('errorOccurred') });
     return false;
@@ -66,7 +66,9 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId): Promise<boo
     showAllResponseMessage(response);
     return false;
   }
-  alarmWasSet('drugReminders', response.data?.qvo_drug_reminder_id);
+  const id = response.data?.qvo_drug_reminder_id;
+  alarmWasSet('drugReminders', id);
+  if (lastDose) keepAnswer('drugReminders', endOf(id), { at: lastDose });
   if (await askToRing()) QVAlert.show({ body: t('phrSuccessAlert') });
   return true;
 }
@@ -116,6 +118,7 @@ export function reminderEditor(item: DrugReminder): (entry: DrugEntry) => Promis
       return (await readAgain()).code === 404;
     }
     if (ringsOtherwise) alarmWasSet('drugReminders', id);
+    if (ringsOtherwise || isOther) keepAnswer('drugReminders', endOf(id));
     if (isOther) QVAlert.show({ body: t('successAlert') });
     return true;
   };

@@ -57,7 +57,7 @@ async function prescribedTo(phr_id?: PhrId): Promise<Medicine[]> {
     expand: 'recommendationInfo',
     filter: { recommended: 1, phr_id },
     sort: '-consultation_id',
-    'per-page': 50,
+    'per-page': 20,
   });
   if (code !== 200) return [];
   return data.flatMap((consultation) =>
