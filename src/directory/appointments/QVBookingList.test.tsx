@@ -28,6 +28,16 @@ test.each`
   expect([bandOf(appointment).title, canCancel(appointment)]).toEqual([title, isCancellable]);
 });
 
+test.each([
+  ['Tunis', 103, '17:00:00', true],
+  ['Dubai', 16, '18:30:00', false],
+  ['Amman', 14, '18:30:00', true],
+])('at six in Amman, can a visit in %s (%d) at %s still be cancelled? %s', (_, id, hour, isAhead) => {
+  jest.setSystemTime(new Date(2026, 2, 5, 18));
+  const appointment_date = `2026-03-05 ${hour}` as unknown as PlaceTime;
+  expect(canCancel({ appointment_id: 1, appointment_date, location: { country: { id } } })).toBe(isAhead);
+});
+
 test('of two appointments with one doctor, each has its own fee, and the one that was pressed is cancelled', async () => {
   const fees = { visit_fees: '25.00 JOD', inclinic_service_fee: '15.00 JOD' };
   const rana = { location_id: 70, location_type_id: 1, name: 'Dr Rana', ...fees };

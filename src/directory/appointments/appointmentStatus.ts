@@ -3,6 +3,7 @@ import dayjs from 'dayjs';
 import type { Appointment } from '#/core/records/directory';
 import type { TextKey } from '#/core/text/translate';
 import { dayAndHour } from '#/core/utils/moments';
+import { phoneClock } from '#/directory/shared/placeClock';
 import type { IconName } from '#/ui/icons/registry';
 
 export type StatusClass = 'cancelled' | 'rejected' | 'pending' | 'confirmed' | 'other';
@@ -29,8 +30,11 @@ export const classOf = ({ status }: Appointment): StatusClass =>
 
 export const typeLabelOf = ({ consultation_type }: Appointment) => typeLabels.get(consultation_type);
 
-const hasPassed = ({ appointment_date }: Appointment): boolean =>
-  dayjs(dayAndHour(appointment_date).join(' ')).isBefore(Date.now());
+function hasPassed({ appointment_date, location }: Appointment): boolean {
+  const [day, hour] = dayAndHour(appointment_date);
+  const start = phoneClock(day, hour, location?.country?.id) ?? dayjs(`${day} ${hour}`);
+  return start.isBefore(Date.now());
+}
 
 /** One whose status this version doesn't know too: the servers refuse it where it can't be. */
 export const canCancel = (appointment: Appointment): boolean =>
