@@ -28,7 +28,7 @@ type Props = Omit<DateWheelProps, 'value'> & {
 export function DateWheel({ start = new Date(), ...wheel }: Props) {
   const [first] = useState(() => withinLimits(start, wheel));
   const props = atNoon({ ...wheel, value: wheel.value ?? first });
-  const isOfToday = wheel.mode === 'date' && !wheel.value && isoDay(first) === isoDay();
+  const [isOfToday] = useState(wheel.mode === 'date' && !wheel.value && isoDay(first) === isoDay());
   return (
     <View style={styles.column}>
       {PhoneDateWheel ? <PhoneDateWheel {...props} /> : <PartWheels {...props} />}
@@ -39,7 +39,16 @@ export function DateWheel({ start = new Date(), ...wheel }: Props) {
 
 /** For wheels that show today already, and would have to be turned away and back. */
 export function TodayButton({ onPress }: { onPress: () => void }) {
-  return <QVButton secondary removeShadow testID="today" label={t('dateOfToday')} onPress={onPress} />;
+  return (
+    <QVButton
+      secondary
+      removeShadow
+      testID="today"
+      label={t('dateOfToday')}
+      onPress={onPress}
+      containerStyle={styles.today}
+    />
+  );
 }
 
 function PartWheels({ mode, value: date, onChange, locale, ...limits }: DateWheelProps) {
@@ -65,6 +74,7 @@ function PartWheels({ mode, value: date, onChange, locale, ...limits }: DateWhee
 
 const styles = createStyles({
   column: { gap: 12 },
+  today: { backgroundColor: 'white' },
   row: { flexDirection: 'row', gap: 8 },
   part: { flex: 1, gap: 4 },
   label: { color: '$gray3', fontSize: '$10n', textAlign: 'center', textTransform: 'capitalize' },

@@ -26,13 +26,11 @@ type Props = {
 /** Day, month and year on three wheels that turn independently of each other. */
 export function QVDateWheelPicker({ onDateChanges, onImpossibleDate, style }: Props) {
   const [shown, setShown] = useState(today);
-  const [isTurned, setIsTurned] = useState(false);
   const date = realDate(shown);
 
   const turn = (part: Partial<Parts>) => {
     const turned = { ...shown, ...part };
     setShown(turned);
-    setIsTurned(true);
     const chosen = realDate(turned);
     if (chosen) onDateChanges?.(chosen);
     else onImpossibleDate?.();
@@ -73,7 +71,7 @@ export function QVDateWheelPicker({ onDateChanges, onImpossibleDate, style }: Pr
           <TextWheel key={wheel.label} {...wheel} />
         ))}
       </WheelFrame>
-      {!isTurned && <TodayButton onPress={() => turn({})} />}
+      <TodayButton onPress={() => turn(today())} />
       {!date && (
         <AnnouncedText accessibilityRole="alert" style={styles.warning}>
           {t('please_enter_valid_date')}
