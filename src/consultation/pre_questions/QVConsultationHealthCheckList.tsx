@@ -4,9 +4,9 @@ import type { PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
-import { givenName } from '#/core/utils/people';
 import type { PersonChange } from '#/phr/shared/changePerson';
 import { rowsOf } from '#/phr/shared/recordLists';
+import { shortName } from '#/phr/shared/shortName';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
 import { StepFrame } from '#/ui/frame/StepFrame';
@@ -32,7 +32,7 @@ export function QVConsultationHealthCheckList({ userData, save, updateQuestions 
   const request = useAppSelector((state) => state.consultation);
   const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
   // What is ticked goes into this record, so the title says whose it is.
-  const relative = ownId && !isSameId(ownId, userData.phr_id) ? givenName(userData.name) : undefined;
+  const relative = ownId && !isSameId(ownId, userData.phr_id) ? shortName(userData.name) : undefined;
   // What is recorded or may be taken is neither denied nor deleted here: its own step shows it.
   const isListed = (kind: HistoryKind) =>
     Boolean(rowsOf(userData, kind)?.length || (kind === 'drug' && userData.takesNow?.length));

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import type { Consultation } from '#/core/records/consultations';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { givenName } from '#/core/utils/people';
+import { shortName } from '#/phr/shared/shortName';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
@@ -21,9 +21,9 @@ export function PatientChip({ name, testID }: { name?: string; testID?: string }
 
 type Named = Pick<Consultation, 'phr' | 'patient' | 'info'>;
 
-/** The patient's given name. Records differ in where they have it. */
+/** The patient's short name. Records differ in where they have it. */
 export const patientOf = ({ phr, patient, info }: Named): string | undefined =>
-  givenName(phr?.name ?? patient?.name ?? patient?.phr?.name ?? info?.patient?.name);
+  shortName(phr?.name ?? patient?.name ?? patient?.phr?.name ?? info?.patient?.name);
 
 export const PatientOf = ({ consultation }: { consultation: Named }) => (
   <PatientChip name={patientOf(consultation)} />

@@ -8,9 +8,9 @@ import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { givenName } from '#/core/utils/people';
 import { SectionTitle } from '#/home/shared/SectionTitle';
 import { isOwnPerson } from '#/phr/shared/relations';
+import { shortName } from '#/phr/shared/shortName';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -85,7 +85,7 @@ function PlanRow({ plan, person, onPress }: { plan: DietPlan; person?: PhrPerson
       {person && (
         <View style={styles.chip}>
           <QVImage source="ic_profile_skin" tintColor={themeValue('$gray2')} style={{ size: 14 }} />
-          <Text style={styles.note}>{(!isOwnPerson(person) && givenName(person.name)) || t('phr_me')}</Text>
+          <Text style={styles.note}>{(!isOwnPerson(person) && shortName(person.name)) || t('phr_me')}</Text>
         </View>
       )}
       <ForwardArrow color={themeValue('$gray4')} />

@@ -3,6 +3,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { shortName } from '#/phr/shared/shortName';
 import { switchToPhr } from '#/phr/shared/switchToPhr';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -22,7 +23,7 @@ export function QVChildAdded({ phr, onClose }: { phr: PhrPerson; onClose: () => 
         <Text
           accessibilityRole="header"
           style={styles.text}
-        >{`${t('added_X1')} ${phr.first_name ?? ''} ${t('added_X2')}`}</Text>
+        >{`${t('added_X1')} ${shortName(phr.name ?? phr.first_name) ?? ''} ${t('added_X2')}`}</Text>
         <QVButton
           label={t('congratulationBtnText')}
           onPress={() => {
