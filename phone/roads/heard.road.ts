@@ -89,8 +89,10 @@ test('who can not see the screen asks a doctor for her daughter, pays, chats and
     await phone.pass(1000);
     expect(reader.here()?.name).toBe(question);
     await reader.press('تخطي');
-    await reader.hear('هل عمر المريض 7 كما هو مسجّل؟');
-    await reader.press('إغلاق');
+    const noted = 'هل عمر المريض 7 كما هو مسجّل؟';
+    await phone.until(() => reader.here()?.name === noted, noted);
+    await reader.goBackTo('إغلاق');
+    await reader.press();
     await reader.press('المزيد');
     await reader.goBackTo('الإعدادات, button');
     await reader.press();
