@@ -1,6 +1,6 @@
 import { readPinCodeRequest, removePinCodeRequest, secondsLeft } from '#/account/shared/pinCodeRequest';
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
-import { needsPreQuestions, readForQuestions } from '#/consultation/pre_questions/missingAnswers';
+import { preQuestionsOf, readForQuestions } from '#/consultation/pre_questions/missingAnswers';
 import {
   convertResponseToConsultation,
   IN_APP_CALLS,
@@ -222,7 +222,7 @@ async function getPreviewCondition(
   request: ConsultationRequest,
 ): Promise<boolean> {
   const { code, data } = await readForQuestions(phrId);
-  return code !== 200 || !data || !needsPreQuestions(data, request);
+  return code !== 200 || !data || preQuestionsOf(data, request).length === 0;
 }
 
 /** Behind the last gate: the consultation gets its patient and goes to a doctor. */

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { TwoChoices } from '#/consultation/patient/TwoChoices';
 import type { PhrPerson } from '#/core/records/health';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { convertToEnglishNum } from '#/core/utils/numbers';
@@ -38,18 +39,21 @@ type Props = {
 
 /** Asks for the patient's height and weight, and whether an adult smokes. */
 export function QVConsultationGenericInfo({ userData, submitData, previewMode }: Props) {
-  const { draft, change, drop } = useDraft('vitals', `asked/${userData.phr_id}`, {
+  // What was typed for one consultation and not sent is no answer in the next.
+  const consultationId = useAppSelector((state) => state.consultation?.id);
+  const { draft, change, drop } = useDraft('vitals', `asked/${consultationId}/${userData.phr_id}`, {
     height: firstText(userData, HEIGHT),
     weight: firstText(userData, WEIGHT),
-    smoker: userData.smoker || 'no',
+    smoker: userData.smoker ?? '',
   });
   const { height, weight, smoker } = draft;
+  const asksSmoking = maySmoke(userData);
+  const isAnswered = !asksSmoking || smoker !== '';
 
   const [submit, isSaving] = useAction(async () => {
     Keyboard.dismiss();
-    await submitData({ height: sentMeasure(height), weight: sentMeasure(weight), smoker }, async () =>
-      drop(),
-    );
+    const measured = { height: sentMeasure(height), weight: sentMeasure(weight) };
+    await submitData({ ...measured, ...(asksSmoking && { smoker }) }, async () => drop());
   });
 
   const questions = (
@@ -66,7 +70,7 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
         text={weight}
         onChange={(text) => change({ weight: text })}
       />
-      {maySmoke(userData) && (
+      {asksSmoking && (
         <TwoChoices
           question={t('pre_question_smoking_question')}
           options={[
@@ -82,7 +86,7 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
   const button = (
     <QVButton
       label={t(previewMode ? 'completeProfileBtn' : 'continue')}
-      disabled={!isSound(height, userData, HEIGHT) || !isSound(weight, userData, WEIGHT)}
+      disabled={!isAnswered || !isSound(height, userData, HEIGHT) || !isSound(weight, userData, WEIGHT)}
       loading={isSaving}
       onPress={submit}
     />

@@ -41,12 +41,13 @@ export function QVConsultationHealthCheckList({ userData, save, updateQuestions 
     kinds.filter((kind) => isListed(kind) || userData[`having_${kind}`] === 'yes'),
   );
 
+  const asked = kinds.filter((kind) => ticked.includes(kind) || isListed(kind));
+
   const toggle = (kind: HistoryKind) =>
     setTicked(ticked.includes(kind) ? ticked.filter((other) => other !== kind) : [...ticked, kind]);
 
   const [submit, isSaving] = useAction(async () => {
     trackStep('Predefined Questions Submitted', request, { source: 'condition menu' });
-    const asked = kinds.filter((kind) => ticked.includes(kind) || isListed(kind));
     const denied = kinds.filter((kind) => !asked.includes(kind));
     const lists = Object.fromEntries(denied.map((kind) => [kind, 'none' as const]));
     if (denied.length > 0 && !(await save({ lists }))) return;
@@ -56,7 +57,9 @@ export function QVConsultationHealthCheckList({ userData, save, updateQuestions 
   return (
     <StepFrame
       title={relative ? t('preQsHealthCheckOf', relative) : t('preQsHealthCheck')}
-      actions={<QVButton label={t('next')} loading={isSaving} onPress={submit} />}
+      actions={
+        <QVButton label={t(asked.length > 0 ? 'next' : 'noneOfThese')} loading={isSaving} onPress={submit} />
+      }
     >
       {rows.map(({ kind, label }) => (
         <TickRow

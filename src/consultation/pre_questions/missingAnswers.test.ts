@@ -1,6 +1,6 @@
 import type { PhrPerson } from '#/core/records/health';
 import { today } from '#/core/utils/days';
-import { needsPreQuestions, preQuestionsOf } from './missingAnswers';
+import { preQuestionsOf } from './missingAnswers';
 
 const answered = { having_disease: 'no', having_drug: 'yes', having_allergy: 'no' };
 const unanswered = { having_disease: null, having_drug: null, having_allergy: undefined };
@@ -44,14 +44,11 @@ test.each([
 ])('%s', (_, fields, request, expected) => {
   const person = { ...father, ...fields };
   expect(preQuestionsOf(person, request).join(' ')).toBe(expected);
-  expect(needsPreQuestions(person, request)).toBe(expected !== '');
 });
 
 test.each([
   [unanswered, ['disease', 'drug', 'allergy']],
   [{ ...unanswered, phr_relation_type_id: 5, having_disease: 'no' }, ['drug', 'allergy']],
-])('open lists are asked for on the way, but stop nobody by themselves: %j', (fields, expected) => {
-  const person = { ...father, ...fields };
-  expect(preQuestionsOf(person, {})).toEqual(expected);
-  expect(needsPreQuestions(person, {})).toBe(false);
+])('open lists are asked for: %j', (fields, expected) => {
+  expect(preQuestionsOf({ ...father, ...fields }, {})).toEqual(expected);
 });

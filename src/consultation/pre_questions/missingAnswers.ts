@@ -46,8 +46,11 @@ const outgrowsWeight = ({ date_of_birth }: PhrPerson): boolean => {
   return birth.isValid() && today().diff(birth, 'year') < 2;
 };
 
-/** The questions for whose sake the patient is stopped on the way to the preview. */
-function essentialQuestions(person: PhrPerson, { medium, newPhr }: Asking): PatientQuestion[] {
+/**
+ * What the doctor needs and the record lacks, in the order in which it is asked. Without the checklist, each list that
+ * has no answer yet, or only a bare "yes", is asked for.
+ */
+export function preQuestionsOf(person: PhrPerson, { medium, newPhr }: Asking): PatientQuestion[] {
   const isMember = isOwnPerson(person);
   const wasNeverAsked = historyKinds.every((kind) => person[`having_${kind}`] == null);
   const asked: [PatientQuestion, boolean | undefined][] = [
@@ -59,16 +62,7 @@ function essentialQuestions(person: PhrPerson, { medium, newPhr }: Asking): Pati
     ['phone', !isMember && isCall(medium) && mayHavePhone(person) && !person.phone],
     ['checklist', newPhr || (isMember && wasNeverAsked)],
   ];
-  return asked.filter(([, isAsked]) => isAsked).map(([question]) => question);
-}
-
-export function needsPreQuestions(person: PhrPerson, request: Asking): boolean {
-  return essentialQuestions(person, request).length > 0 || takesUnlisted(person);
-}
-
-/** In their order. Without the checklist, each list that has no answer yet, or not a whole one, is asked for. */
-export function preQuestionsOf(person: PhrPerson, request: Asking): PatientQuestion[] {
-  const questions = essentialQuestions(person, request);
+  const questions = asked.filter(([, isAsked]) => isAsked).map(([question]) => question);
   if (questions.includes('checklist')) return questions;
   const isOpen = (kind: HistoryKind) =>
     !person[`having_${kind}`] || isUnnamed(person, kind) || (kind === 'drug' && takesUnlisted(person));
