@@ -39,13 +39,15 @@ export async function memberLoginRedirect(
   const { data: member } = await getMemberInfo({ expand: MEMBER_FIELDS });
   if (attempt.isLeft()) return attempt.drop();
 
-  if (member?.member_id ?? member?.id) return enterAs(context, user, member);
-  if (context.autoLoginRedirect) return finishSignIn(context.navigation, memberOfAnswer(user));
+  const isRead = (member?.member_id ?? member?.id) !== undefined;
+  if (member && isRead && hasToldProfile(member)) return enterAs(context, user, member);
+  if (!isRead && context.autoLoginRedirect) return finishSignIn(context.navigation, memberOfAnswer(user));
 
   context.stopLoading();
-  const isComplete = (user.date_of_birth && user.gender) || context.method === 'apple';
-  if (!isComplete) {
-    const { id: userId, phr_id: phrId } = user;
+  // Apple's answer tells neither.
+  if (isRead || !(hasToldProfile(user) || context.method === 'apple')) {
+    const userId = user.id ?? member?.member_id;
+    const phrId = user.phr_id ?? member?.myPhr?.phr_id;
     if (userId) context.navigation.navigate('QVCompleteProfile', { userId, msisdn: phoneOf(user), phrId });
     else showAllResponseMessage(incompleteAnswer());
   } else if (phoneOf(user)) {
@@ -54,6 +56,10 @@ export async function memberLoginRedirect(
     if (context.method === 'Magic Link') restart(RESTART_DELAY_UNREAD);
   }
 }
+
+/** Whoever was called away while they signed up is asked again: a doctor needs both. */
+const hasToldProfile = ({ date_of_birth, gender }: Pick<LoginUser, 'date_of_birth' | 'gender'>): boolean =>
+  Boolean(date_of_birth && gender);
 
 async function enterAs(
   context: LoginContext,
