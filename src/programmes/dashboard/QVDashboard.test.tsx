@@ -9,7 +9,7 @@ import { after, network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { pictureOf } from '../case_manager/QVCdmChatHeader';
 import { enrolmentOf, keepEnrolment } from '../shared/enrolments';
-import { dashboardStatus } from '../shared/readingStatus';
+import { readingMeaning } from '../shared/readingMeaning';
 import { dayAfter } from '../tracker/readings';
 import { QVDashboard } from './QVDashboard';
 
@@ -54,13 +54,13 @@ test("the programme's measurement heads the page, is no row as well, and follows
           { result: '6.9', unit: 'mmol/L', created_at: '2024-05-09 09:05:00', readingMessage: 'up normal' },
           { result: '5', unit: 'mmol/L', created_at: '2024-05-08 09:05:00' },
         ]
-      : [{ result: '80' }, { result: '79' }],
+      : [{ result: '80', created_at: '2024-04-25 09:05:00' }, { result: '79' }],
   );
   act(() => noteChange(['readings']));
   await pass();
-  for (const text of ['6.9', 'mmol/L', /12:05/, t('up normal')])
+  for (const text of ['6.9', 'mmol/L', /12:05/, 'Above normal'])
     expect(inside('main_measurement').getByText(text)).toBeTruthy();
-  expect(inside('measurement_1').getByText('80')).toBeTruthy();
+  for (const text of ['80', /25-04-2024/]) expect(inside('measurement_1').getByText(text)).toBeTruthy();
 });
 
 test('without an answer nobody is told that there are no readings', async () => {
@@ -73,19 +73,9 @@ test('without an answer nobody is told that there are no readings', async () => 
   expect(screen.getByText(t('NoReading'))).toBeTruthy();
 });
 
-test.each([
-  ['up normal', 'ic_arrow_up'],
-  ['below normal', 'ic_arrow_down'],
-  ['normal', 'done'],
-  ['warning', 'ic_alert_warning'],
-  [null, undefined],
-])('a value that the server has classed as %s is marked %s', (readingMessage, icon) => {
-  expect(dashboardStatus({ qvo_phr_lab_result_id: 1, result: '45', readingMessage }).icon).toBe(icon);
-});
-
 test("a dangerous reading of today says what to do, and yesterday's no longer does", () => {
   const reading = { qvo_phr_lab_result_id: 1, result: '45', unit: 'mg/dL', readingMessage: 'warning' };
-  const saidOf = (lab_date: string) => t(dashboardStatus({ ...reading, lab_date }).message);
+  const saidOf = (lab_date: string) => readingMeaning({ ...reading, lab_date }).text;
   expect([saidOf(dayAfter(0)), saidOf(dayAfter(-1))]).toEqual([t('lowSugarAdvice'), 'Warning']);
 });
 

@@ -11,11 +11,12 @@ import { usePinned } from '#/ui/hooks/usePinned';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { DayAndTime } from '../parts/DayAndTime';
 import { CardLines, IconSquare, LinkCard } from '../parts/LinkCard';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
-import { dashboardStatus } from '../shared/readingStatus';
+import { readingMeaning } from '../shared/readingMeaning';
 import { enterReading, latestReadingTitle, takenAt } from '../shared/trackers';
 import { getReadings } from '../tracker/readings';
 
@@ -89,7 +90,12 @@ export function MeasurementRow({ lab, phrId }: Props) {
         <IconSquare icon="ic_diabetes_icon" />
       )}
       <CardLines title={lab.name}>
-        {reading && <Status reading={reading} />}
+        {reading && (
+          <>
+            <Status reading={reading} />
+            <Text style={styles.day}>{dayText(takenAt(reading).date)}</Text>
+          </>
+        )}
         <Pressable
           accessibilityLabel={`${t('newTracker')}: ${lab.name}`}
           onPress={() => enterReading(lab, phrId)}
@@ -106,20 +112,18 @@ export function MeasurementRow({ lab, phrId }: Props) {
 }
 
 function Status({ reading }: { reading: TrackerReading }) {
-  const { message, color, icon } = dashboardStatus(reading);
+  const { text, color, icon } = readingMeaning(reading);
   const hasRoom = usePinned();
-  return (
-    icon && (
-      <View style={[styles.line, !hasRoom && styles.wrapped]}>
-        <QVImage source={icon} tintColor={color} style={{ size: 18 }} />
-        <Text style={styles.status}>{t(message)}</Text>
-      </View>
-    )
-  );
+  return text ? (
+    <View style={[styles.line, !hasRoom && styles.wrapped]}>
+      {icon && <QVImage source={icon} tintColor={color} style={{ size: 18 }} />}
+      <Text style={styles.status}>{text}</Text>
+    </View>
+  ) : null;
 }
 
 function Value({ reading, isLarge }: { reading: TrackerReading; isLarge?: boolean }) {
-  const { color } = dashboardStatus(reading);
+  const { color = themeValue('$gray1') } = readingMeaning(reading);
   return (
     <View style={styles.value}>
       <Text style={[styles.result, isLarge && styles.largeResult, { color }]}>{reading.result}</Text>
@@ -147,6 +151,7 @@ const styles = createStyles({
   // In large texts the word needs the whole width.
   wrapped: { flexWrap: 'wrap' },
   status: { flexShrink: 1, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
+  day: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
   measurement: { paddingVertical: 12 },
   picture: { width: 48, height: 48, borderRadius: 12 },
   // Room for a thumb, without taking it from the row.

@@ -21,7 +21,13 @@ const pressure = { qvo_lab_id: 345, name: 'Pressure', labUnit: { unit: 'mmHg' } 
 const sugar = { qvo_lab_id: 302, name: 'Sugar', labUnit: { unit: 'mmol/L' }, conditionTags: tags };
 const weight = { qvo_lab_id: 304, name: 'Weight', labUnit: { unit: 'kg' } };
 
-const reading = (id: number, result: string, day: string, readingMessage = 'normal', time = '09:05') => ({
+const reading = (
+  id: number,
+  result: string,
+  day: string,
+  readingMessage: string | null = 'normal',
+  time = '09:05',
+) => ({
   qvo_phr_lab_result_id: id,
   result,
   unit: 'mmol/L',
@@ -62,7 +68,7 @@ test('every tracker is read once for the person, and the second one shows first'
 
   await press('Pressure');
   expect(screen.getByTestId('latest_reading')).toHaveTextContent(/120 \/ 80.mmHgNormal/);
-  expect(screen.getByTestId('reading')).toHaveTextContent(/130 \/ 85.mmHg.12:05..2026-03-09/);
+  expect(screen.getByTestId('reading')).toHaveTextContent(/130 \/ 85.mmHgNormal.12:05..2026-03-09/);
   const common = {
     'filter[phr.phr_id]': '14',
     [FROM]: '',
@@ -81,17 +87,16 @@ test('an older result that is entered today keeps its day, and one without a uni
   const old = { ...reading(4, '11', '10'), lab_date: '2025-11-27' };
   await open([sugar], [{ ...reading(5, '45', '10'), unit: '' }, old, ...twoDays]);
   expect(screen.getByTestId('latest_reading')).toHaveTextContent(/^.6\.9/);
-  expect(screen.getAllByTestId('reading').at(-1)).toHaveTextContent(/^.11.mmol\/L.2025-11-27/);
+  expect(screen.getAllByTestId('reading').at(-1)).toHaveTextContent(/^.11.mmol\/LNormal.2025-11-27/);
   expect(screen.queryByText(/45/)).toBeNull();
 });
 
 test.each([
   [weight, 'controlled', /kgNormal$/, '#2FB146'],
-  [weight, 'up normal', /Above normal$/, '#D92020'],
-  [weight, 'hypotensive', /kg$/, '#D92020'],
-  [weight, 'Hypotensive', /kg$/, '#171725'],
-  [weight, 'elevated', /kg$/, '#171725'],
-  [pressure, 'elevated', /Elevated$/, '#984795'],
+  [weight, 'up normal', /kgAbove normal$/, '#D92020'],
+  [weight, 'a new word', /kg$/, '#D92020'],
+  [weight, null, /kg$/, '#171725'],
+  [pressure, 'elevated', /Slightly above ideal$/, '#984795'],
   [pressure, 'High BP - stage 1', /stage 1$/, '#D92020'],
 ])('the only reading of the only tracker (%#) is marked %s', async (lab, message, text, color) => {
   await open([lab], measuredIn(lab.labUnit.unit, [reading(1, '77', '10', message)]));

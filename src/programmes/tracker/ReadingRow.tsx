@@ -4,6 +4,7 @@ import { QVNetworkImage } from '#/content/shared/QVNetworkImage';
 import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { readingMeaning } from '#/programmes/shared/readingMeaning';
 import { isBloodPressure, takenAt } from '#/programmes/shared/trackers';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Detail } from '#/ui/frame/Detail';
@@ -46,7 +47,7 @@ export function ReadingCard({ lab, reading, onDelete }: CardProps) {
 type RowProps = { reading: TrackerReading; children?: ReactNode };
 
 export function ReadingRow({ reading, children }: RowProps) {
-  const tag = reading.conditionTag?.tag_name;
+  const { text } = readingMeaning(reading);
   return (
     <View testID="reading" accessible style={[look.row, look.grow, styles.row]}>
       {children}
@@ -55,7 +56,7 @@ export function ReadingRow({ reading, children }: RowProps) {
           <Text style={look.title}>{valueText(reading)}</Text>
           <Text style={look.note}>{reading.unit}</Text>
         </View>
-        {tag ? <Text style={look.note}>{tag}</Text> : null}
+        {text ? <Text style={look.note}>{text}</Text> : null}
       </View>
       <View>
         <Moment reading={reading} />

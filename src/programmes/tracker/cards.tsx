@@ -5,11 +5,11 @@ import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { readingMeaning } from '#/programmes/shared/readingMeaning';
 import { latestReadingTitle } from '#/programmes/shared/trackers';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { NewReadingButton } from './controls';
-import { latestStatus, pressureStatus, type Status } from './latestStatus';
 import { look } from './look';
 import { DeleteReading, LabPicture, Moment, valueText } from './ReadingRow';
 
@@ -29,7 +29,7 @@ export function LatestReadingCard({ lab, reading, onAdd, onDelete }: Props) {
           <Moment reading={reading} dateFirst />
         </View>
         <View style={styles.beside}>
-          <Value reading={reading} status={latestStatus(reading)} />
+          <Value reading={reading} />
         </View>
         <DeleteReading reading={reading} onDelete={onDelete} />
       </View>
@@ -49,7 +49,7 @@ export function BloodPressureCard({ lab, reading, onAdd, onDelete }: Props) {
         </View>
       </View>
       <NewReadingButton onPress={onAdd} />
-      <Value reading={reading} status={pressureStatus(reading)} />
+      <Value reading={reading} />
       <View style={styles.notice}>
         <QVImage source="ic_disclaimer" tintColor={themeValue('$blue6')} style={styles.noticeIcon} />
         <Text style={[look.note, look.grow]}>{t('hypertensionDisclaimer')}</Text>
@@ -93,13 +93,14 @@ function Title({ lab }: { lab: TrackerLab }) {
   );
 }
 
-function Value({ reading, status }: { reading: TrackerReading; status: Status }) {
-  const tint = status.color ? { color: status.color } : undefined;
+function Value({ reading }: { reading: TrackerReading }) {
+  const { text, color } = readingMeaning(reading);
+  const tint = color ? { color } : undefined;
   return (
     <View testID="latest_reading" accessible>
       <Text style={[styles.value, tint]}>{valueText(reading)}</Text>
       <Text style={[look.note, look.centred]}>{reading.unit}</Text>
-      {status.text ? <Text style={[styles.status, tint]}>{status.text}</Text> : null}
+      {text ? <Text style={[styles.status, tint]}>{text}</Text> : null}
     </View>
   );
 }
