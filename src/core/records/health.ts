@@ -69,7 +69,7 @@ export type PhrRelationType = { phr_relation_type_id: number; name: string };
 
 type Named = { name?: string | null } | null;
 
-type PhrLabResult = {
+export type PhrLabResult = {
   qvo_phr_lab_result_id?: number;
   result?: string | number | null;
   unit?: string | null;

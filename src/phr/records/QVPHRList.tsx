@@ -13,6 +13,7 @@ import { rowIdOf } from '#/phr/shared/recordLists';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useRemoval } from '#/phr/shared/useRemoval';
 import type { PhrListParams } from '#/phr/types';
+import { forgetWeight } from '#/programmes/shared/weight';
 import { navigationItem } from '#/ui/buttons/headerButtons';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
 import type { Reading } from '#/ui/hooks/useReply';
@@ -91,7 +92,9 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
                 <RecordRow
                   key={rowIdOf(row, kind.api_key2) ?? `row ${index}`}
                   {...shown}
-                  onDelete={() => askToRemove(row, recordTitle(shown))}
+                  onDelete={() =>
+                    askToRemove(row, recordTitle(shown), () => forgetWeight(phrId, row.phrLabResults?.[0]))
+                  }
                 />
               );
             })}

@@ -1,9 +1,10 @@
 import { labs } from '#/core/endpoints';
-import type { PhrId } from '#/core/records/health';
-import type { TrackerLab } from '#/core/records/trackers';
+import type { PhrId, PhrLabResult } from '#/core/records/health';
+import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
+import { changePerson, readPerson } from '#/phr/shared/changePerson';
 import { dayText } from '#/ui/text/dayText';
 import { getReadings } from '../tracker/readings';
 import { latestReadingTitle, TRACKER_EXPANSIONS, takenAt } from './trackers';
@@ -13,8 +14,10 @@ const KILOGRAM = /^(kg|كغ|كجم|كيلو)/i;
 /** Nothing but its unit tells the weight from other trackers. */
 export const isWeight = ({ labUnit }: TrackerLab): boolean => KILOGRAM.test(labUnit?.unit ?? '');
 
-/** The newest reading of a person's weight, in words and with its day. Without one, nothing. */
-export async function latestWeight(phrId: PhrId): Promise<ApiResponse<string>> {
+/** The newest reading of a person's weight. Without one, nothing. */
+async function newestWeight(
+  phrId: PhrId,
+): Promise<ApiResponse<{ tracker: TrackerLab; reading: TrackerReading }>> {
   const trackers = await labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS });
   if (trackers.code !== 200) return asFailure(trackers);
   const tracker = trackers.data?.find(isWeight);
@@ -22,8 +25,30 @@ export async function latestWeight(phrId: PhrId): Promise<ApiResponse<string>> {
   const readings = await getReadings({ phrId, qvo_lab_id: tracker.qvo_lab_id });
   if (readings.code !== 200) return asFailure(readings);
   const reading = readings.data?.find(({ unit }) => KILOGRAM.test(unit ?? ''));
-  if (!reading) return { code: 200 };
+  return { code: 200, data: reading && { tracker, reading } };
+}
+
+/** The same in words, with its day. */
+export async function latestWeight(phrId: PhrId): Promise<ApiResponse<string>> {
+  const newest = await newestWeight(phrId);
+  if (!newest.data) return { ...newest, data: undefined };
+  const { tracker, reading } = newest.data;
   const day = dayText(takenAt(reading).date);
   const weight = `${reading.result} ${t('measurementTool_kilogram')}`;
   return { code: 200, data: `${latestReadingTitle(tracker)}: ${weight} (${day})` };
+}
+
+/**
+ * A doctor is told the weight of the record, which is that of the newest reading. When that was mistyped and has been
+ * deleted, the one before it counts again, unless somebody has changed the record since.
+ */
+export async function forgetWeight(
+  phrId?: PhrId,
+  deleted?: Pick<PhrLabResult, 'result' | 'unit'>,
+): Promise<void> {
+  if (!phrId || !deleted || !KILOGRAM.test(deleted.unit ?? '')) return;
+  const { data: person } = await readPerson(phrId);
+  if (!person || Number(person.weight) !== Number(deleted.result)) return;
+  const { data: before } = await newestWeight(phrId);
+  await changePerson(phrId, { weight: before?.reading.result ?? '' });
 }

@@ -7,8 +7,7 @@ import type { PhrId } from '#/core/records/health';
 import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { useRemoval } from '#/phr/shared/useRemoval';
-import { isBloodPressure, takenAt } from '#/programmes/shared/trackers';
+import { isBloodPressure } from '#/programmes/shared/trackers';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
@@ -17,8 +16,9 @@ import { BloodPressureCard, LatestReadingCard, NoReadingCard } from './cards';
 import { QVChart } from './chart/QVChart';
 import { FilterButton, NewReadingButton } from './controls';
 import { look } from './look';
-import { ReadingCard, valueText } from './ReadingRow';
+import { ReadingCard } from './ReadingRow';
 import { getPages } from './readings';
+import { useReadingRemoval } from './useReadingRemoval';
 
 type Props = { lab: TrackerLab; phrId: PhrId; onAdd: () => void };
 
@@ -34,9 +34,7 @@ export function LabReadings({ isShown, ...props }: Props & { isShown: boolean })
     return response;
   };
   const readings = useReply(readPages, phrId, { onFailure: showAllResponseMessage });
-  const { isLeft, askToRemove } = useRemoval('lab');
-  const onDelete = (reading: TrackerReading) =>
-    askToRemove(reading, [valueText(reading), takenAt(reading).date].join(', '));
+  const { isLeft, onDelete } = useReadingRemoval(phrId);
   const shown = { ...readings, data: readings.data?.filter(isLeft) };
   const onEnd = () => {
     if (readings.isLoading || !seen.current.hasMore) return;

@@ -8,7 +8,6 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
-import { useRemoval } from '#/phr/shared/useRemoval';
 import { ProgrammeButton } from '#/programmes/parts/ProgrammeButton';
 import { useBlueBar } from '#/programmes/parts/useBlueBar';
 import { TRACKER_EXPANSIONS } from '#/programmes/shared/trackers';
@@ -20,6 +19,7 @@ import { NoReadingCard } from '../cards';
 import { look } from '../look';
 import { ReadingCard } from '../ReadingRow';
 import { getReadings, READINGS_A_PAGE, type ReadingQuery } from '../readings';
+import { useReadingRemoval } from '../useReadingRemoval';
 
 /** The readings that the filter has asked for, the newest first. */
 export function QVFilterResult({ navigation, route }: ScreenProps<ReadingQuery>) {
@@ -29,7 +29,7 @@ export function QVFilterResult({ navigation, route }: ScreenProps<ReadingQuery>)
   const found = useReply(() => labs({ filter: { qvo_lab_id }, expand: TRACKER_EXPANSIONS }), qvo_lab_id, {
     onFailure: showAllResponseMessage,
   });
-  const { isLeft, askToRemove } = useRemoval('lab');
+  const { isLeft, onDelete } = useReadingRemoval(phrId);
   useBlueBar(navigation, t('cdmFilterResult'));
   usePersonTitle(navigation, t('cdmFilterResult'), phrId);
 
@@ -53,7 +53,7 @@ export function QVFilterResult({ navigation, route }: ScreenProps<ReadingQuery>)
               tabIndex={0}
               fetchData={readPage}
               renderItem={({ item }) =>
-                isLeft(item) && <ReadingCard lab={lab} reading={item} onDelete={askToRemove} />
+                isLeft(item) && <ReadingCard lab={lab} reading={item} onDelete={onDelete} />
               }
               emptyView={
                 <NoReadingCard lab={lab} text={t('labResultNoData')}>
