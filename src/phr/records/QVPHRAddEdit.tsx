@@ -3,6 +3,7 @@ import { Keyboard } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
+import { getErrorMsg } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { RelationField } from '#/phr/family/RelationField';
@@ -15,6 +16,7 @@ import { searchList } from '#/phr/shared/searchList';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import type { PhrEditorParams } from '#/phr/types';
+import { showAdvice, tellDangerIn } from '#/programmes/shared/tellDanger';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -86,10 +88,16 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
       return askFirst({ title: t('isOnTheList'), body: t('addItAgain') }, () => save(true));
     }
     const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
+    const danger =
+      api_key2 === 'lab' ? tellDangerIn(phrId, chosen, entered, person.gender === 'male') : undefined;
     const response = await addRecord(phrId, api_key2, chosen, entered);
-    if (response.code !== 200) return showAllResponseMessage(response, { about: personName });
+    const advice = await danger;
+    if (response.code !== 200) {
+      if (advice) return showAdvice(advice, getErrorMsg(response));
+      return showAllResponseMessage(response, { about: personName });
+    }
     drop();
-    QVAlert.show({ title: t('phrSuccessAlert'), body: personName });
+    if (!advice) QVAlert.show({ title: t('phrSuccessAlert'), body: personName });
     closeScreen({ navigation, route });
   });
 

@@ -8,11 +8,20 @@ import { takenAt } from './trackers';
 const SUGAR = /^(mg|mmol)\/d?l$/i;
 const MG_PER_MMOL = 18;
 
+/** The health record asks for no unit, and nobody who lives has as large a blood sugar in mmol/L. */
+const LEAST_IN_MG = 34;
+
 export type Reading = Pick<TrackerReading, 'result' | 'unit' | 'readingMessage'>;
 
 /** An older reading is no reason to act now. */
 export const adviceOfToday = (reading: TrackerReading): TextKey | undefined =>
   takenAt(reading).date === isoDay() ? readingAdvice(reading) : undefined;
+
+/** The unit in which a result must be meant, if its tracker measures in this one. */
+export function unitMeant(result: string, unit = ''): string {
+  if (!SUGAR.test(unit)) return unit;
+  return Number(result) < LEAST_IN_MG ? 'mmol/L' : 'mg/dL';
+}
 
 /** What to do at once about a dangerous reading, as a text key. */
 export function readingAdvice(reading: Reading, isPregnant = false): TextKey | undefined {

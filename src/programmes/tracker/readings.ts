@@ -5,7 +5,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { isoDay } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
 import { momentOf, serverDay } from '#/core/utils/moments';
-import { takenAt } from '#/programmes/shared/trackers';
+import { isBloodPressure, takenAt } from '#/programmes/shared/trackers';
 
 /** Days are "YYYY-MM-DD", and both ends count. Without them: all readings up to today. */
 export type ReadingQuery = {
@@ -46,12 +46,18 @@ export async function getPages(query: ReadingQuery, count: number) {
 
 /**
  * The newest day first. The server's days begin with those of UTC, so it is asked for more than the phone's days. A
- * result of the health record whose unit nobody knows can't stand beside readings.
+ * result of the health record whose unit nobody knows can't stand beside readings, but a blood pressure has only one.
  */
-function readingsOf({ unit, from = '', to }: ReadingQuery, results: TrackerReading[]): TrackerReading[] {
+function readingsOf(
+  { qvo_lab_id, unit, from = '', to }: ReadingQuery,
+  results: TrackerReading[],
+): TrackerReading[] {
   return results
     .map((reading) => ({ reading, day: takenAt(reading).date }))
-    .filter(({ reading, day }) => day >= from && !(to && day > to) && (reading.unit || !unit))
+    .filter(
+      ({ reading, day }) =>
+        day >= from && !(to && day > to) && (reading.unit || !unit || isBloodPressure(qvo_lab_id)),
+    )
     .sort((one, other) => other.day.localeCompare(one.day))
     .map(({ reading }) => reading);
 }

@@ -1,27 +1,26 @@
 import { View } from 'react-native';
 
-import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { trackEvent } from '#/core/analytics';
-import { addPhrLabResults, getPhrData } from '#/core/endpoints/health';
-import type { PhrId } from '#/core/records/health';
+import { addPhrLabResults } from '#/core/endpoints/health';
 import type { ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';
-import { type TextKey, t } from '#/core/text/translate';
+import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { changePerson } from '#/phr/shared/changePerson';
 import { usePerson } from '#/phr/shared/usePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
-import { isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
 import { useBlueBar } from '#/programmes/parts/useBlueBar';
-import { type Reading, readingAdvice } from '#/programmes/shared/readingAdvice';
+import { readingMeaning } from '#/programmes/shared/readingMeaning';
+import { showAdvice, tellDanger } from '#/programmes/shared/tellDanger';
 import { isBloodPressure } from '#/programmes/shared/trackers';
 import { isWeight } from '#/programmes/shared/weight';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVAlert } from '#/ui/overlays/QVAlert';
+import { announce } from '#/ui/text/announcements';
 import { look } from '../look';
-import { dayAfter } from '../readings';
+import { dayAfter, getReadings, type ReadingQuery } from '../readings';
 import type { EntryParams, ReadingAnswer } from './entryParams';
 import { QVHypertensionNumeric, QVNumericTrackWithStatus } from './inputs';
 
@@ -44,16 +43,17 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
         ? { result: answer.join('/') }
         : { result: answer.value, condition_tag_id: answer.tag_id }),
     };
+    const danger = tellDanger(phrId, reading, isMan);
     const response = await addPhrLabResults({
       ...reading,
       qvo_lab_id,
       phr_id: phrId,
       lab_date: dayAfter(0),
     });
-    const advice = await adviceFor(phrId, reading, isMan);
+    const advice = await danger;
     if (response.code !== 200) {
       const error = getErrorMsg(response);
-      // The danger is there, whether the reading has been saved or not.
+      // It may have been answered meanwhile, and is there all the same.
       return advice ? showAdvice(advice, error) : QVAlert.show({ title: error, style: styles.alertButton });
     }
 
@@ -63,7 +63,7 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     trackEvent('Tracker Reading Logged', { Platform: device.os, 'lab name': labToShow.lab_test_message });
     if (fromChat) onComplete?.(answer);
     closeScreen({ navigation, route });
-    if (advice) showAdvice(advice);
+    saySaved({ phrId, qvo_lab_id, unit }, advice !== undefined);
   });
 
   return (
@@ -74,32 +74,12 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
   );
 }
 
-async function adviceFor(phrId: PhrId, reading: Reading, isMan: boolean): Promise<TextKey | undefined> {
-  const advice = readingAdvice(reading);
-  const inPregnancy = readingAdvice(reading, true);
-  if (advice || !inPregnancy || isMan) return advice;
-  const { code, data } = await getPhrData({ id: phrId, expand: 'phrPregnancy' });
-  // Who may be pregnant, or may just have given birth, is rather told once too often.
-  return code !== 200 || isPregnant(data) || pregnancyOf(data) ? inPregnancy : undefined;
-}
-
-/** It may be the only word of a danger that the person hears, so it stands until it is answered. */
-function showAdvice(advice: TextKey, body?: string): void {
-  QVAlert.show({
-    title: t(advice),
-    body,
-    verticalButtons: true,
-    buttons: [
-      {
-        label: t('callDoctorNow'),
-        action: (close) => {
-          close();
-          showConsultationMediums();
-        },
-      },
-      { label: t('ok'), secondary: true, action: (close) => close() },
-    ],
-  });
+/** The server classes the value. Whoever heard nothing would enter it once more. */
+async function saySaved(query: ReadingQuery, isDangerTold: boolean): Promise<void> {
+  const [newest] = (!isDangerTold && (await getReadings(query)).data) || [];
+  // They have just chosen the condition themselves.
+  const meaning = newest && readingMeaning({ ...newest, conditionTag: undefined }).text;
+  announce([t('readingSaved'), meaning && `${meaning}.`].filter(Boolean).join(' '));
 }
 
 const styles = createStyles({ page: { paddingHorizontal: 20 }, alertButton: { backgroundColor: '$blue6' } });
