@@ -17,6 +17,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
 import { useReply } from '#/ui/hooks/useReply';
@@ -43,7 +44,7 @@ function Vitals({ phrId, ...props }: ScreenProps<Params> & { phrId: number }) {
   return <ReplyView reply={reply}>{(person) => <VitalsForm {...props} person={person} />}</ReplyView>;
 }
 
-function VitalsForm({ navigation, person }: ScreenProps<Params> & { person: PhrPerson }) {
+function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { person: PhrPerson }) {
   const { bottom } = useSafeAreaInsets();
   const recorded = {
     height: measureText(person.height),
@@ -65,7 +66,7 @@ function VitalsForm({ navigation, person }: ScreenProps<Params> & { person: PhrP
     const about = { about: person.name };
     if (response.code !== 200) return showAllResponseMessage(response, about);
     drop();
-    if (navigation.isFocused()) navigation.popToTop();
+    closeScreen({ navigation, route });
     showSuccessMessage(response, about);
   });
 
