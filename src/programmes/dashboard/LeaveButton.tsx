@@ -54,7 +54,7 @@ function askForReasons({ phrId, phr }: Props): void {
     title: t('leaveProgramme'),
     icon: 'ic_cancel_doc',
     iconContainer: themeValue('$backgroundBlue'),
-    headerLabel: t('cancelSubscriptionHeader'),
+    headerLabel: t('leavingKeepsPlan'),
     details: t('cdmCancelReasonsHint'),
     deed: t('leaveProgramme'),
     dismissModal() {
