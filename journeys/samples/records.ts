@@ -32,7 +32,6 @@ export const recordSamples = {
     { name: 'own', params: sentPerson },
     { name: 'unfinished', prepare: breakOffLast, params: sentPerson },
     { name: 'empty', as: 'lina', params: sentPerson },
-    { name: 'programme', params: () => ({ selectedTab: 1 }) },
   ],
   QVConsultationDetails: [
     { name: 'recommended', params: recommended },

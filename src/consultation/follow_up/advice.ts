@@ -59,7 +59,7 @@ export const comesAgainOn = (record: Consultation): string | undefined =>
 
 /** How the family's follow-ups stand, by what has become of each: booked, held, missed or cancelled. */
 export async function readFollowUps(): Promise<ApiResponse<FollowUps>> {
-  const [current, closed] = await Promise.all([fetchScheduledConsultation(), readPage(0, {}, false)]);
+  const [current, closed] = await Promise.all([fetchScheduledConsultation(), readPage(0, {})]);
   if (!current.data) return asFailure(current);
   if (closed.code !== 200) return asFailure(closed);
   const rows = closed.data ?? [];

@@ -14,15 +14,13 @@ type Props = {
   tintColor?: string;
   title: string;
   titleID: string;
-  /** Nothing can be asked from here. */
-  isClosed?: boolean;
 };
 
 /** Stands in the place of the consultations, before the first one. */
-export function NothingAsked({ icon, tintColor, title, titleID, isClosed }: Props) {
+export function NothingAsked({ icon, tintColor, title, titleID }: Props) {
   const hasAccess = useAppSelector((state) => Boolean(state.loggedUser?.canAccessService));
   const isSupported = useSupportedCountry();
-  const canAsk = !isClosed && (hasAccess || isSupported);
+  const canAsk = hasAccess || isSupported;
 
   return (
     <View style={styles.column}>

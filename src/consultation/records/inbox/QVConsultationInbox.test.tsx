@@ -44,12 +44,6 @@ test.each<[string, Params, (string | undefined)[], string]>([
   expect(screen.getByText(title)).toBeTruthy();
 });
 
-test("the programmes' list has no cards and offers nothing yet", async () => {
-  await open({ phr_id: 70, selectedTab: 1 }, { current: booked });
-  expect(network.sent('GET consultations')).toMatchObject([{ 'filter[qvo_consultation_category_id]': '4' }]);
-  expect([shows('followUpScheduledTitle'), shows('comingSoon')]).toEqual([false, true]);
-});
-
 test.each<[Params, Answer, boolean]>([
   [{ phr: me }, none, true],
   [{ phr: me }, booked, false],

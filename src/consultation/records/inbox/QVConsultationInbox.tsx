@@ -33,23 +33,18 @@ type Params = {
   phr_id?: PhrId;
   /** Opened from a person's profile. */
   filtered?: boolean;
-  /** 1 lists the consultations of health programmes in place of the others. */
-  selectedTab?: 0 | 1;
 };
 
 /** The member's consultations, the newest first: a screen of the stack, and a tab in English. */
 export function QVConsultationInbox({ navigation, route }: ScreenProps<Params>) {
   const memberId = useAppSelector((state) => state.loggedUser?.userId);
-  const { phr, phr_id, phrId = phr_id, filtered = false, selectedTab = 0 } = route.params ?? {};
+  const { phr, phr_id, phrId = phr_id, filtered = false } = route.params ?? {};
   const isTab = navigation.getState().type !== 'stack';
   return (
     <View style={recordStyles.screen}>
       {isTab && <TitleBar title={t('consultationsTab')} />}
       {memberId ? (
-        <Inbox
-          key={`${memberId} ${phrId} ${selectedTab}`}
-          {...{ navigation, phr, phrId, filtered, selectedTab }}
-        />
+        <Inbox key={`${memberId} ${phrId}`} {...{ navigation, phr, phrId, filtered }} />
       ) : (
         <SignInOffer />
       )}
@@ -57,14 +52,13 @@ export function QVConsultationInbox({ navigation, route }: ScreenProps<Params>) 
   );
 }
 
-function Inbox({ navigation, phr, phrId, filtered, selectedTab }: Params & { navigation: Navigation }) {
+function Inbox({ navigation, phr, phrId, filtered }: Params & { navigation: Navigation }) {
   const { bottom } = useSafeAreaInsets();
   const ownName = useAppSelector((state) => state.loggedUser?.myPhr?.name);
   const list = useRef<QVPaginatedListHandle<Consultation>>(null);
   const { whose, isSupported, unreadCount, bookedConsultation, lastConsultation } = useInbox(phr, phrId);
-  const ofProgrammes = Number(selectedTab) === 1;
-  const unreadMessages = useUnreadMessages(navigation, ofProgrammes ? false : undefined);
-  const unfinished = filtered || ofProgrammes ? undefined : lastConsultation;
+  const unreadMessages = useUnreadMessages(navigation);
+  const unfinished = filtered ? undefined : lastConsultation;
   const whoseName = phrId ? (phr?.name ?? ownName ?? '') : undefined;
 
   const [repeat, isRepeating] = useAction(async (consultationId: number) => {
@@ -90,19 +84,18 @@ function Inbox({ navigation, phr, phrId, filtered, selectedTab }: Params & { nav
     <>
       <QVPaginatedList<Consultation>
         ref={list}
-        fetchData={(offset) => readPage(offset, whose, ofProgrammes)}
+        fetchData={(offset) => readPage(offset, whose)}
         requestCapacity={PAGE_SIZE}
         idField="consultation_id"
         enablePullToRefresh
         extraData={unreadMessages}
-        ListHeaderComponent={ofProgrammes ? null : header}
+        ListHeaderComponent={header}
         emptyView={
           !unfinished && (
             <NothingAsked
               icon="ic_no_data"
               titleID="inboxConsultationEmptyLbl"
               title={`${t('inboxConsultationEmptyLbl')}${whoseName === undefined ? '' : ` ${t('relatedTo', whoseName)}`}`}
-              isClosed={ofProgrammes}
             />
           )
         }

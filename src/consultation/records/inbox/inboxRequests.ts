@@ -17,16 +17,12 @@ type Whose = { phr_id?: PhrId };
 
 export type InboxRow = Consultation & { isMoved?: boolean };
 
-export async function readPage(
-  offset: number,
-  whose: Whose,
-  ofProgrammes: boolean,
-): Promise<ApiResponse<InboxRow[]>> {
+export async function readPage(offset: number, whose: Whose): Promise<ApiResponse<InboxRow[]>> {
   const response = await getConsultationInbox({
     expand:
       'serviceQuestion,member,location.nextShift,location.avatar,phr,info,recommendationInfo,doctorConference,offlineChatService',
     'per-page': PAGE_SIZE,
-    filter: { qvo_consultation_category_id: ofProgrammes ? PROGRAMME : { neq: PROGRAMME }, ...whose },
+    filter: whose,
     sort: NEWEST_FIRST,
     page: pageAt(offset, PAGE_SIZE),
   });
