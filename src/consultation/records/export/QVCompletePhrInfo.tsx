@@ -13,6 +13,7 @@ import { createStyles } from '#/core/theme/styles';
 import { saudiIdProblem } from '#/core/utils/saudiId';
 import { changePerson } from '#/phr/shared/changePerson';
 import { QVMeasureField, type QVMeasureFieldHandle } from '#/phr/shared/QVMeasureField';
+import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVGenderSelector, type QVGenderSelectorHandle } from '#/ui/choices/QVGenderSelector';
@@ -37,6 +38,7 @@ type Props = ScreenProps<{
 /** Asks for what a prescription must say of a person and the health record does not hold yet. */
 export function QVCompletePhrInfo(props: Props) {
   const { phr_id, onDone } = props.route.params;
+  usePersonTitle(props.navigation, t('consultation_details_complete_phr_info_title'), phr_id);
   const { data } = useReply(() => getPhrData({ id: phr_id, expand: 'phrAddress' }), phr_id, {
     onFailure(response) {
       closeScreen(props);
