@@ -4,12 +4,12 @@ import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
-import { pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { look } from '#/home/look';
 import { SectionTitle } from '#/home/shared/SectionTitle';
+import { openProfile } from '#/phr/shared/openProfile';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -62,7 +62,6 @@ export function QVHomePhrBanner() {
 }
 
 function Family({ persons }: { persons: PhrPerson[] }) {
-  const profile = pregnancyValue('QVProfileVcNewPregnancy', 'QVPhrProfile');
   return (
     <View style={[styles.family, persons.length === MOST && styles.spread]}>
       {persons.map((phr) => (
@@ -70,7 +69,7 @@ function Family({ persons }: { persons: PhrPerson[] }) {
           key={phr.phr_id}
           testID={`family_${phr.phr_id}`}
           label={phr.name ?? ''}
-          onPress={() => navigate(profile, { phrId: phr.phr_id, phr })}
+          onPress={() => openProfile(phr)}
         >
           <PersonPicture person={phr} size={64} />
         </RoundChoice>

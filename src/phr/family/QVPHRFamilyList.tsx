@@ -8,6 +8,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { genderAndAge } from '#/phr/shared/age';
+import { openProfile } from '#/phr/shared/openProfile';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { isChild, isOwnPerson } from '#/phr/shared/relations';
@@ -34,15 +35,12 @@ export function QVPHRFamilyList({ navigation }: ScreenProps) {
       onPress={() => navigation.navigate('QVAddEditPHRPerson', { source: 'more menu' })}
     />
   );
-  const profile = pregnancyValue('QVProfileVcNewPregnancy', 'QVPhrProfile');
   return (
     <QVPaginatedList
       staticMode
       data={family}
       keyExtractor={(person, index) => String(person.phr_id ?? index)}
-      renderItem={({ item: phr }) => (
-        <FamilyRow person={phr} onPress={() => navigation.navigate(profile, { phr, phrId: phr.phr_id })} />
-      )}
+      renderItem={({ item: phr }) => <FamilyRow person={phr} onPress={() => openProfile(phr)} />}
       ListHeaderComponent={family.length === 0 ? add : null}
       ListFooterComponent={family.length === 0 ? null : add}
       style={styles.list}

@@ -1,11 +1,30 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { showConfirmChatInfoPopUp } from '#/consultation/shared/popups';
-import { pass, shownTab, signIn, tracked } from '#/testing/app';
+import { openScreens, pass, shownTab, signIn, tracked } from '#/testing/app';
 import { network } from '#/testing/network';
-import { press, show } from '#/testing/screen';
+import { press, show, showTab } from '#/testing/screen';
 
 const ANSWER = 'PUT consultations/9/chat-history-info';
+
+test("what is wrong about a son is put right in his profile, not in his mother's", async () => {
+  const son = { phr_id: 4, phr_relation_type_id: 6, name: 'Sami' };
+  await signIn({ phrs: [{ phr_id: 1, phr_relation_type_id: 5, name: 'Amal' }, son] });
+  network.answer(ANSWER, {});
+  network.answer('GET consultations/9/chat-history-info', [
+    { _id: 'a', type: 'age', value: 5, is_correct: null },
+  ]);
+  network.answer('GET consultations/9', { consultation_id: 9, phr: son });
+  await showTab(() => null);
+  await act(() => showConfirmChatInfoPopUp(9));
+  await pass(1000);
+  expect(screen.getByText('Sami')).toBeVisible();
+  await press('No');
+  await pass(500);
+  await press('View profile');
+  await pass(1);
+  expect(openScreens()).toMatchObject([{ name: 'QVPhrProfile', params: { phrId: 4 } }]);
+});
 
 test('asks for each unanswered kind of fact in turn, then leads to the profile', async () => {
   const fact = (_id: string, type: string, value: unknown, is_correct: boolean | null = null) => ({
@@ -16,6 +35,7 @@ test('asks for each unanswered kind of fact in turn, then leads to the profile',
   });
   await signIn();
   network.answer(ANSWER, {});
+  network.answer('GET consultations/9', { consultation_id: 9 });
   network.answer('GET consultations/9/chat-history-info', [
     fact('a', 'gender', 'female'),
     fact('b', 'chronic_disease', 'Asthma'),

@@ -5,9 +5,13 @@ import { type HostInstance, LayoutAnimation, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { updateChatUserInfo } from '#/core/endpoints';
 import { selectTab } from '#/core/navigation';
+import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isoDay, timeOfDay } from '#/core/utils/dates';
+import { openProfile } from '#/phr/shared/openProfile';
+import { isOwnPerson } from '#/phr/shared/relations';
+import { Whose } from '#/phr/shared/Whose';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -23,10 +27,10 @@ const BEFORE_FIRST_MS = 1000;
 const BEFORE_THANKS_MS = 500;
 const SHOWN = 'Chat History Confirmation Showed';
 
-type Props = { consultationId: number | string; steps: ChatInfoStep[] };
+type Props = { consultationId: number | string; steps: ChatInfoStep[]; patient?: PhrPerson };
 
 /** Asks the patient to confirm, one by one, what the doctor noted. */
-export function ConfirmChatInfoPopup({ consultationId, steps }: Props) {
+export function ConfirmChatInfoPopup({ consultationId, steps, patient }: Props) {
   const [openedAt] = useState(() => dayjs());
   const [index, setIndex] = useState(0);
   const [isWaiting, setIsWaiting] = useState(true);
@@ -69,22 +73,24 @@ export function ConfirmChatInfoPopup({ consultationId, steps }: Props) {
         />
       </View>
       <Text style={styles.subtitle}>{t('pleaseApprovePatientData')}</Text>
+      {patient && <Whose patient={patient} />}
       <DateAndTime date={isoDay(openedAt)} time={timeOfDay(openedAt)} />
       <View style={styles.stage}>
         {isWaiting && <QVBouncingDot />}
         {!isWaiting && step && (
           <FactStep key={index} asTitle={asTitle} step={step} slidesIn={index > 0} onAnswer={answer} />
         )}
-        {!isWaiting && isThrough && <Thanks asTitle={asTitle} />}
+        {!isWaiting && isThrough && <Thanks asTitle={asTitle} patient={patient} />}
       </View>
     </View>
   );
 }
 
-function Thanks({ asTitle }: { asTitle: RefCallback<HostInstance> }) {
-  const openProfile = () => {
+function Thanks({ asTitle, patient }: { asTitle: RefCallback<HostInstance>; patient?: PhrPerson }) {
+  const relative = patient && !isOwnPerson(patient) ? patient : undefined;
+  const goOn = () => {
     QVActionSheet.hide();
-    setTimeout(() => selectTab('QVMenuTab'));
+    setTimeout(() => (relative ? openProfile(relative) : selectTab('QVMenuTab')));
   };
   return (
     <View style={styles.thanks}>
@@ -92,8 +98,10 @@ function Thanks({ asTitle }: { asTitle: RefCallback<HostInstance> }) {
       <Text ref={asTitle} accessibilityRole="header" style={styles.thanksTitle}>
         {t('thanksForInfo')}
       </Text>
-      <Text style={styles.thanksText}>{t('youCanChangeYourInfo')}</Text>
-      <QVButton label={t('my_profile_navi_title')} onPress={openProfile} />
+      <Text style={styles.thanksText}>
+        {relative ? t('detailsOfPatient', relative.name) : t('youCanChangeYourInfo')}
+      </Text>
+      <QVButton label={t(relative ? 'viewProfile' : 'my_profile_navi_title')} onPress={goOn} />
     </View>
   );
 }
