@@ -25,6 +25,10 @@ export type DraftForm =
 
 type Draft = {
   content: object;
+  /** What the form had held in place of it. */
+  from?: object;
+  /** By the phone's clock. */
+  writtenAt?: number;
   /** Whose session ran out after they had written it. Any other is for whoever is here, or signs in next. */
   owner?: string;
 };
@@ -49,9 +53,9 @@ const without = (drafts: Drafts, isGone: (draft: Draft, key: string) => boolean)
 
 /** What was written and not sent yet, by its form and subject. */
 export const drafts = slice('drafts', {} as Drafts, {
-  keepDraft: (state, { key, content }: { key: string; content: object }) => ({
+  keepDraft: (state, { key, ...draft }: Omit<Draft, 'owner'> & { key: string }) => ({
     ...state,
-    [key]: { content },
+    [key]: draft,
   }),
   removeDraft: (state, key: string) => without(state, (_, other) => other === key),
   /** Their session has run out. */
@@ -87,10 +91,12 @@ export const {
 export const memberIn = ({ loggedUser }: RootState) => ownerOf(loggedUser?.userId);
 
 /** Nobody sees what another member has left. */
-export function draftIn(state: RootState, key: string): object | undefined {
-  const { owner, content } = state.drafts[key] ?? {};
-  return owner === undefined || owner === memberIn(state) ? content : undefined;
+export function keptIn(state: RootState, key: string): Draft | undefined {
+  const draft = state.drafts[key];
+  return draft?.owner === undefined || draft.owner === memberIn(state) ? draft : undefined;
 }
+
+export const draftIn = (state: RootState, key: string): object | undefined => keptIn(state, key)?.content;
 
 export const keptQuestion = (state: RootState): Partial<DoctorQuestion> | undefined =>
   draftIn(state, DOCTOR_QUESTION);
