@@ -105,17 +105,18 @@ test.each([
 });
 
 test('a refused answer stays, and what is sent again is added to what stands there', async () => {
-  await walk({
-    having_disease: null,
-    phrDiseases: [{ term_id: '20699' }, { term_id: null, disease_name: 'Gout' }],
-  });
+  await walk(
+    { phrDiseases: [{ term_id: '20699' }, { term_id: null, disease_name: 'Gout' }] },
+    { newPhr: true },
+  );
+  await press('Next');
   network.answer(SAVE, refusal, {});
   await press('Kidney Diseases');
   await press('Next');
   expect([alertText(), topScreen()]).toEqual(['Not now', 'QVConsultationPreQ']);
   closeAlert();
   await press('Next');
-  expect(network.sent(SAVE)[1]).toEqual({ having_disease: 'yes' });
+  expect(network.sent(SAVE).at(-1)).toEqual({ having_disease: 'yes' });
   expect(network.sent('POST phr-diseases')).toEqual([
     { phr_id: 3, term_id: 34026, disease_name: 'Kidney Diseases' },
   ]);
@@ -127,7 +128,8 @@ test('what is on record goes only by its own button, after a question that names
     { phr_drug_id: 8, drug_id: 1, drug_name: 'Panda' },
     { phr_drug_id: 9, drug_id: 7, drug_name: 'Folina' },
   ];
-  await walk({ having_drug: null, phrDrugs });
+  await walk({ phrDrugs }, { newPhr: true });
+  await press('Next');
   network.answer('DELETE phr-drugs/9', status(204));
   await press('Folina');
   await press('Delete, Folina');

@@ -3,7 +3,7 @@ import { getPhrData } from '#/core/endpoints';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import { dayOf, today } from '#/core/utils/days';
-import { isUnnamed } from '#/phr/shared/recordLists';
+import { isUnanswered } from '#/phr/shared/recordLists';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { isPregnant } from '#/pregnancy/shared/isPregnant';
 import { withMedicinesNow } from '#/reminders/shared/medicinesNow';
@@ -65,6 +65,6 @@ export function preQuestionsOf(person: PhrPerson, { medium, newPhr }: Asking): P
   const questions = asked.filter(([, isAsked]) => isAsked).map(([question]) => question);
   if (questions.includes('checklist')) return questions;
   const isOpen = (kind: HistoryKind) =>
-    !person[`having_${kind}`] || isUnnamed(person, kind) || (kind === 'drug' && takesUnlisted(person));
+    isUnanswered(person, kind) || (kind === 'drug' && takesUnlisted(person));
   return [...questions, ...historyKinds.filter(isOpen)];
 }

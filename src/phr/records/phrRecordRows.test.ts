@@ -1,9 +1,9 @@
 import type { PhrPerson } from '#/core/records/health';
 import { PhrRecordEngines } from '#/phr/shared/PhrRecordEngines';
-import { rowIdOf } from '#/phr/shared/recordLists';
+import { isUnanswered, rowIdOf } from '#/phr/shared/recordLists';
 import type { PhrApiKey } from '#/phr/types';
 import { phrRecordKinds } from './phrRecordKinds';
-import { isUnanswered, phrRecordRows } from './phrRecordRows';
+import { phrRecordRows } from './phrRecordRows';
 import { recordTitle } from './RecordRow';
 
 const kindOf = (key: PhrApiKey) => {
@@ -87,8 +87,8 @@ test.each<[PhrApiKey, PhrPerson, boolean]>([
   ['allergies', { phrAllergies: [{ term: { name: 'Penicillin' } }] }, false],
   ['allergies', { phrAllergies: [], phrDrugs: [{ drug_name: 'Aspirin' }] }, true],
   ['labs', { having_lab: null, having_labs: 'no' }, false],
-  ['DrugsCommerical', { having_drug: 'yes' }, true],
+  ['DrugsCommerical', { having_drug: 'yes', phrDrugs: [] }, true],
   ['DrugsCommerical', { having_disease: 'yes' }, true],
 ])('%s of %j: asked is %s', (key, answers, isAsked) => {
-  expect(isUnanswered(answers, kindOf(key))).toBe(isAsked);
+  expect(isUnanswered(answers, kindOf(key).api_key2)).toBe(isAsked);
 });

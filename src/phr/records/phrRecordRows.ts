@@ -20,10 +20,3 @@ const byNewestResult = (one: PhrRecord, other: PhrRecord) =>
 function splitByResult(record: PhrRecord): PhrRecord[] {
   return (record.phrLabResults ?? []).map((result) => ({ ...record, phrLabResults: [result] }));
 }
-
-/** Whether nobody has said yet if the person has any records of this kind, or which. A record says both. */
-export function isUnanswered(person: PhrPerson, kind: PhrRecordKind): boolean {
-  const { key, api_key2 } = kind;
-  if (phrRecordRows(person, kind).length > 0) return false;
-  return (person[`having_${api_key2}`] ?? person[`having_${key}`]) !== 'no';
-}

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 import type { PhrPerson } from '#/core/records/health';
+import { isUnanswered } from '#/phr/shared/recordLists';
 import type { PhrListParams } from '#/phr/types';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { isUnanswered } from './phrRecordRows';
 import { QVPhrQuestionPopUp } from './QVPhrQuestionPopUp';
 
 /**
@@ -19,7 +19,7 @@ export function usePhrQuestion(
 
   const ask = useEffectEvent((about: PhrPerson) => {
     // Over another screen nobody would know what the question is about.
-    if (wasAsked.current || !isUnanswered(about, kind) || !isFocused()) return;
+    if (wasAsked.current || !isUnanswered(about, kind.api_key2) || !isFocused()) return;
     wasAsked.current = true;
     QVActionSheet.show({
       disableScroll: true,

@@ -108,6 +108,13 @@ export function isListed(rows: PhrRecord[] = [], list: RecordList, { id, title }
 export const isUnnamed = (person: PhrPerson, list: RecordList): boolean =>
   person[`having_${list}`] === 'yes' && rowsOf(person, list)?.length === 0;
 
+/** Nobody has said yet what is in the list, nor that there is nothing. A row says it too. */
+export function isUnanswered(person: PhrPerson, list: RecordList): boolean {
+  if (rowsOf(person, list)?.length) return false;
+  // Older answers about drugs and lab tests stand under the plural.
+  return !(person[`having_${list}`] ?? person[`having_${list}s`]) || isUnnamed(person, list);
+}
+
 /** The answers as they are sent, or why they can't be: a "no" never covers a row. */
 export function answerFields(
   person: PhrPerson,
