@@ -112,9 +112,9 @@ test('vitals beyond reason are refused, and sound ones reach the right person', 
 }) => {
   await signInAs(page, 'sara');
   await openFamily(page);
+  await page.getByRole('button', { name: /محمود سالم/ }).click();
+  await page.getByRole('button', { name: 'سجل محمود سالم في قلفورا' }).click();
   const openVitals = async () => {
-    await page.getByRole('button', { name: /محمود سالم/ }).click();
-    await page.getByRole('button', { name: 'سجل محمود سالم في قلفورا' }).click();
     await page.getByRole('button', { name: 'البيانات الشخصية' }).click();
     await expect(page.getByRole('heading', { name: /محمود سالم/ }).last()).toBeVisible();
   };
@@ -134,7 +134,6 @@ test('vitals beyond reason are refused, and sound ones reach the right person', 
   await expectSuccess(page, 'محمود سالم');
   expect(service.sent('PUT phrs/1014').at(-1)?.body).toEqual({ weight: '102.5', marital_status: 'widow' });
 
-  await openFamily(page);
   await openVitals();
   await expect(field(page, 'weight')).toHaveValue('102.5');
 });

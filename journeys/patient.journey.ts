@@ -129,6 +129,7 @@ test('going back keeps the answers, and another patient gets questions of their 
   await ask(page, service);
   await button(page, /رامي حداد/).click();
   await giveVitals(page, '180', '80');
+  await shown(page, 'option_no').click();
   await button(page, 'Continue').click();
   await tickRow(page, 'Kidney Diseases').click();
   await button(page, 'Next').click();
@@ -329,7 +330,7 @@ test('a mother adds her newborn, and corrects her own pregnancy', async ({ page,
   await giveVitals(page, '60', '5.5');
   await button(page, 'متابعة').click();
   await expect(shown(page, 'check_drug')).toBeVisible();
-  await button(page, 'التالي').click();
+  await button(page, 'لا شيء مما سبق').click();
   await expect(shown(page, 'bday')).toHaveText('3 أشهر');
   expect(service.world.persons.at(-1)).toMatchObject({
     phr_relation_type_id: 6,
@@ -341,7 +342,7 @@ test('a mother adds her newborn, and corrects her own pregnancy', async ({ page,
   Object.assign(personOf(service, 1040) ?? {}, {
     smoker: 'no',
     having_disease: 'no',
-    having_drug: 'yes',
+    having_drug: 'no',
     having_allergy: 'no',
   });
   await shown(page, 'me').click();

@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { Constants } from '#/core/settings/constants';
+import { say } from '#/platform/views/screenReader';
 import { openScreens, pass, signIn, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
@@ -22,6 +23,18 @@ beforeEach(async () => {
   jest.setSystemTime(new Date(2026, 2, 5, 0, 30));
   await signIn();
   network.answer('GET phr-lab-results', []);
+});
+
+test('who can not see the reading hears that it is saved, and what it means', async () => {
+  network.answer(SAVE, saved);
+  await showScreen(QVAddNewTrack, { ...entryOf(302, { conditionTags }), unit: 'mg/dL' });
+  await fill('reading_value', '250');
+  await press('Fasting');
+  const reading = { ...saved, result: '250', unit: 'mg/dL', conditionTag: conditionTags[0] };
+  network.answer('GET phr-lab-results', [], [{ ...reading, readingMessage: 'up normal' }]);
+  await press('Continue');
+  await pass(1000);
+  expect(jest.mocked(say).mock.calls.flat()).toContain('Saved. Above normal.');
 });
 
 test('a reading needs its condition, survives a refusal, and is saved once', async () => {
@@ -118,11 +131,13 @@ test.each([
   expect(QVActionSheet.isShowing()).toBe(true);
 });
 
-test('a danger is told although the reading could not be saved', async () => {
-  network.answer(SAVE, status(500));
+test('a danger is told before a slow line answers, and again when the reading could not be saved', async () => {
+  network.answer(SAVE, after(20_000, status(500)));
   await showScreen(QVAddNewTrack, { ...entryOf(302), unit: 'mg/dL' });
   await fill('reading_value', '38');
   await press('Continue');
+  expect(alertText()).toMatch(/take sugar/);
+  await pass(20_000);
   expect(alertText()).toMatch(/take sugar.*\n./);
   expect(openScreens()).toHaveLength(1);
 });
