@@ -4,7 +4,9 @@ import { View } from 'react-native';
 import type { PhrId } from '#/core/records/health';
 import type { EntryAnswer } from '#/core/records/programmes';
 import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import type { PreQuestion } from '#/questionnaires/shared/preQuestions';
 import { QuestionSteps } from '#/questionnaires/shared/QuestionSteps';
 import type { Answered } from '#/questionnaires/shared/stepContract';
@@ -31,6 +33,7 @@ export function QVAnsweredUpdate({ navigation, route }: ScreenProps<Params>) {
   const { draft, change } = useDraft('programmeAnswers', phr_id, { edits: [] as EntryAnswer[] });
   const [asked, setAsked] = useState([question]);
   useBlueBar(navigation);
+  usePersonTitle(navigation, t('Follow_up_on_healthcare_programs'), phr_id);
 
   const answer = (answered: Answered) => {
     const current = asked.at(-1) ?? question;
