@@ -72,7 +72,8 @@ beforeEach(() => {
   network.answer(CURRENT, status(404));
   network.answer('GET consultations/follow-up-consultations', []);
   network.answer(CREATE, { consultation_id: 5, pusherConnection });
-  network.answer('GET phrs/3', { age: 8, gender: 'male', height: 120, weight: 25 });
+  const lists = { having_disease: 'no', having_drug: 'no', having_allergy: 'no' };
+  network.answer('GET phrs/3', { age: 8, gender: 'male', height: 120, weight: 25, ...lists });
   network.answer('GET subscriptions/plans', status(500));
   network.answer(MEMBER, status(500));
   network.answer(LINK, {});

@@ -33,6 +33,7 @@ test.each([
 test('never comes over a form that was opened while the server was slow', async () => {
   await signIn();
   network.answer(NOTED, after(5000, [{ type: 'age', value: 31, _id: 'a', is_correct: null }]));
+  network.answer('GET consultations/7', { consultation_id: 7 });
   act(() => void showConfirmChatInfoPopUp(7));
   act(() => navigate('QVDrugsAddEdit', {} as never));
   await pass(10_000);
