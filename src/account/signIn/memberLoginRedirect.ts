@@ -12,7 +12,7 @@ import { restartApp } from '#/platform/language';
 import { quietly } from '#/platform/quietly';
 import { keyValue } from '#/platform/storage/keyValue';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { finishSignIn } from './finishSignIn';
+import { finishSignIn, hasToldProfile } from './finishSignIn';
 import { trackLogin } from './loginEvents';
 import { loginProfile } from './loginProfile';
 import { signInAttempt } from './signInAttempt';
@@ -56,10 +56,6 @@ export async function memberLoginRedirect(
     if (context.method === 'Magic Link') restart(RESTART_DELAY_UNREAD);
   }
 }
-
-/** Whoever was called away while they signed up is asked again: a doctor needs both. */
-const hasToldProfile = ({ date_of_birth, gender }: Pick<LoginUser, 'date_of_birth' | 'gender'>): boolean =>
-  Boolean(date_of_birth && gender);
 
 async function enterAs(
   context: LoginContext,
