@@ -7,7 +7,7 @@ import { adviceOfToday } from './readingAdvice';
 /** Without a colour, the value has that of any text. */
 type Meaning = { text: string; color?: string; icon?: IconName };
 
-const GREEN = '#2FB146';
+const GREEN = '#1E7D32';
 const RED = '#D92020';
 
 const fine = { color: GREEN, icon: 'done' } as const;

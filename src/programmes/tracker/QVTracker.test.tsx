@@ -92,7 +92,7 @@ test('an older result that is entered today keeps its day, and one without a uni
 });
 
 test.each([
-  [weight, 'controlled', /kgNormal$/, '#2FB146'],
+  [weight, 'controlled', /kgNormal$/, '#1E7D32'],
   [weight, 'up normal', /kgAbove normal$/, '#D92020'],
   [weight, 'a new word', /kg$/, '#D92020'],
   [weight, null, /kg$/, '#171725'],
