@@ -64,6 +64,7 @@ export function useCutOff() {
   const [room, setRoom] = useState(0);
   const [contentHeight, setContentHeight] = useState(0);
   return {
+    room,
     isCutOff: room > 0 && contentHeight > room + END_SPACE,
     measures: {
       onLayout: (event: LayoutChangeEvent) => setRoom(event.nativeEvent.layout.height),

@@ -13,9 +13,20 @@ export type ConsultationTextBoxHandle = {
   validate(): boolean;
 };
 
-type Props = { ref?: Ref<ConsultationTextBoxHandle>; question: string; onChange: (question: string) => void };
+const HEIGHT = 198;
+const LEAST = 60;
+/** Of the frame around the text. */
+const FRAME = 28;
 
-export function ConsultationTextBox({ ref, question, onChange }: Props) {
+type Props = {
+  ref?: Ref<ConsultationTextBoxHandle>;
+  question: string;
+  /** The height in which it must be seen whole. */
+  room?: number;
+  onChange: (question: string) => void;
+};
+
+export function ConsultationTextBox({ ref, question, room = HEIGHT + FRAME, onChange }: Props) {
   const field = useRef<QVTextFieldHandle>(null);
   useImperativeHandle(ref, () => ({
     validate() {
@@ -37,7 +48,7 @@ export function ConsultationTextBox({ ref, question, onChange }: Props) {
         value={question}
         onChangeText={(text) => onChange(text)}
         disableAutoHeight
-        textStyle={styles.text}
+        textStyle={[styles.text, { height: Math.max(Math.min(HEIGHT, room - FRAME), LEAST) }]}
         containerStyle={styles.box}
         style={styles.field}
       />
@@ -51,6 +62,6 @@ export function ConsultationTextBox({ ref, question, onChange }: Props) {
 const styles = createStyles({
   field: { marginBottom: 0 },
   box: { borderRadius: 12 },
-  text: { height: 198, fontSize: '$14n' },
+  text: { fontSize: '$14n' },
   counter: { alignSelf: 'flex-end', color: '$gray3', fontSize: '$12n', lineHeight: 20 },
 });

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Keyboard, ScrollView } from 'react-native';
+import { Keyboard, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { withoutConsultation } from '#/consultation/flow/steps';
@@ -100,10 +100,18 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
 
   const { bottom } = useSafeAreaInsets();
   const [, keyboardHeight] = useKeyboard();
-  const { isCutOff, measures } = useCutOff();
+  const { room, isCutOff, measures } = useCutOff();
+  const page = useRef<ScrollView>(null);
+  const boxTop = useRef(0);
+  const typingRoom = keyboardHeight > 0 ? room : undefined;
+  // A small phone has no room for the whole box between the keyboard and the button that rides on it.
+  useEffect(() => {
+    if (typingRoom) page.current?.scrollTo({ y: boxTop.current });
+  }, [typingRoom]);
   return (
     <QVConsultationTemplate backAction={leave}>
       <ScrollView
+        ref={page}
         bounces={false}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
@@ -114,11 +122,18 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
           {t('consFormTitle')}
         </Text>
         <Text style={styles.emergency}>{t('freeQuestionSubTitle2')}</Text>
-        <ConsultationTextBox
-          ref={box}
-          question={question}
-          onChange={(text) => write({ preQuestionBody: text })}
-        />
+        <View
+          onLayout={({ nativeEvent }) => {
+            boxTop.current = nativeEvent.layout.y;
+          }}
+        >
+          <ConsultationTextBox
+            ref={box}
+            question={question}
+            room={typingRoom}
+            onChange={(text) => write({ preQuestionBody: text })}
+          />
+        </View>
         <RenderAttachmentSection files={files} loggedUser={member} navigation={navigation} />
         <CheckAgreement isAgreed={isAgreed} onChangeVal={setIsAgreed} />
       </ScrollView>
