@@ -1,7 +1,7 @@
 import type { IncomingMessage } from 'node:http';
 import type { WebSocket } from 'ws';
 
-import { later } from '../clock';
+import { later, now } from '../clock';
 import type { Row } from '../query';
 import { type DoctorOnDuty, PHONE_CALL } from './doctor';
 import type { LiveConsultation } from './liveConsultation';
@@ -36,7 +36,11 @@ export function createCalls(doctor: DoctorOnDuty) {
     sessions.set(callId, { consultation, token });
     if (consultation.medium === 'Chat')
       Object.assign(consultation, { apiKey: 'local', session_id: callId, token_id: token });
-    else consultation.info.voip = { apiKey: 'local', callId, token };
+    else {
+      consultation.info.voip = { apiKey: 'local', callId, token };
+      // It lasts from its first word on: one that nobody has answered took no time.
+      consultation.startedAt = undefined;
+    }
   });
   doctor.on('closed', endSession);
 
@@ -69,10 +73,11 @@ export function createCalls(doctor: DoctorOnDuty) {
       members.set(socket, member);
       tell(socket, 'sessionConnected');
       const picture = (session.consultation.location as Row).image;
-      const stop = later(
-        UNTIL_DOCTOR_JOINS,
-        () => sessions.has(id) && tell(socket, 'streamCreated', { picture }),
-      );
+      const stop = later(UNTIL_DOCTOR_JOINS, () => {
+        if (!sessions.has(id)) return;
+        session.consultation.startedAt ??= now();
+        tell(socket, 'streamCreated', { picture });
+      });
       socket.on('message', (message) => {
         member.sending = JSON.parse(String(message));
       });
