@@ -1,4 +1,5 @@
 import { getToken } from '#/core/session/secureStore';
+import { addPregnancy } from '#/core/store/actions';
 import { speak, store, tokenPair } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { saveNewProfile } from './saveNewProfile';
@@ -19,6 +20,8 @@ test.each([
   { edition: 'pregnancy', isPregnant: 'yes', sent: 3 },
 ] as const)('$edition edition, pregnant: $isPregnant', async ({ edition, isPregnant, sent }) => {
   speak('ar', edition);
+  // What she has counted as a guest goes with a "no", or her record would take it over.
+  if (isPregnant) store.dispatch(addPregnancy({ pregnancyType: 'fake' }));
   expect(await saveNewProfile(account, { ...profile, isPregnant })).toBeUndefined();
   expect(await getToken()).toBe(jwt.accessToken);
   expect(network.operations()).toEqual(steps.slice(0, sent));
