@@ -70,7 +70,7 @@ const styles = createStyles({
   header: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   stockPicture: { tintColor: '$gray4', backgroundColor: 'transparent' },
   names: { flex: 1 },
-  count: { alignItems: 'center' },
+  count: { maxWidth: '40%', alignItems: 'center' },
   bold: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   small: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
   boxes: { marginTop: 12 },

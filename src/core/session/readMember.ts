@@ -9,7 +9,7 @@ import { currentMember } from './currentMember';
 import { rememberMember } from './rememberMember';
 
 /** What a plan offers, beside what each request for the member names. */
-const ALWAYS = 'subscription.subscriptionPlan.conferenceTypes,subscription.subscriptionPlan.printablePrice';
+const ALWAYS = 'subscription.subscriptionPlan.conferenceTypes';
 
 let lastAsked = 0;
 let lastTaken = 0;

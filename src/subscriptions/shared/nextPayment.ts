@@ -28,6 +28,7 @@ export function paidUntil(subscription?: Subscription | null): string {
 /** What a renewal costs, and when it is taken. */
 function renewalText(paid: Money, plan: Plan, day: string): string {
   const price = fullPrice(plan);
+  if (Number.isNaN(price.amount)) return `${t('renewsOn')} ${day}`;
   const [now, next] = [paid, price].map((one) => leftToRight(moneyText(one)));
   if (paid.amount === 0 && price.amount > 0)
     return t('freeUntilThen', day, next, extractFrequency(plan).toLowerCase());
