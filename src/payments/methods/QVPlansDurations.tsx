@@ -20,8 +20,8 @@ export function QVPlansDurations({ navigation, route }: ScreenProps<Params>) {
     <PaymentFrame title={t('24hours')}>
       <MethodTiles
         navigation={navigation}
-        title={t('payPayWalletTitle')}
-        subTitle={t('payPayWalletTitleDescription')}
+        title={t('otherPlans')}
+        subTitle={t('chooseYourSubscription')}
         options={options}
         onChoose={({ id }) => trackEvent('Other Plan Selected', { plan_id: id })}
       />
