@@ -12,6 +12,7 @@ import { planGives } from '#/subscriptions/shared/planGives';
 import { moneyText, priceToday } from '#/subscriptions/shared/prices';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
@@ -73,11 +74,12 @@ export function nameOf({ name = '', operator }: PlanPaymentOption): string {
 }
 
 function Tile({ option, onPress }: { option: PlanPaymentOption; onPress: () => void }) {
+  const minWidth = useGrown(115);
   return (
     <Pressable
       testID={`method_${option.key ?? option.id}`}
       onPress={onPress}
-      style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.tile, { minWidth }, pressed && styles.pressed]}
     >
       <MethodIcon option={option} width={96} height={55} />
       <Text style={styles.name}>{nameOf(option)}</Text>
