@@ -1,6 +1,7 @@
 import { begunOne } from '../../journeys/samples/calls';
 import { expect, test } from '../fixture';
 import type { Phone } from '../rig/phone';
+import { ScreenReader } from '../rig/screenReader';
 import { propsOf } from '../rig/view';
 
 /** The video service's native half tells its JavaScript something. */
@@ -90,4 +91,19 @@ test("a video call's controls reach the client, and its end is noticed", async (
   await tell(phone, 'onStreamDestroyed', { sessionId, streamId: 'voice' });
   await phone.seeNo('OTRNPublisher');
   expect(phone.told('OpentokReactNative.disconnect')).toEqual([[sessionId]]);
+});
+
+test('a second double tap on "Accept" does not silence the patient', async ({ phone }) => {
+  const { world } = phone.service;
+  world.doctor.chatProvider = 'opentok';
+  const reader = new ScreenReader(phone);
+  await phone.start({ language: 'en' });
+  await phone.signInAs('sara');
+  await phone.pass(1500);
+  const { consultation_id: consultationId } = begunOne({ world, member: world.sample.sara }, 'GSM');
+  await phone.open('QVVoIPPage', { info: { consultationId } });
+  await reader.press('Accept Call, button');
+  await phone.see('call_mute');
+  if (reader.here()) await reader.press();
+  expect(phone.stops().map(({ says }) => says)).toContain('Mute, switch, not checked');
 });

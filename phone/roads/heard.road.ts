@@ -1,4 +1,4 @@
-import { bookedOne } from '../../journeys/samples/calls';
+import { begunOne, bookedOne } from '../../journeys/samples/calls';
 import { runningChat } from '../../journeys/samples/chat';
 import { sampleOption } from '../../journeys/samples/payments';
 import type { Room } from '../../local/chat/rooms';
@@ -216,4 +216,17 @@ test('who cancels a follow-up is led through each step, to the one that says it 
     await phone.until(() => reader.here()?.says === title, title);
   }
   expect(appointment.status).toBe('closed');
+});
+
+test('who waits at another screen hears that the doctor is in the chat', async ({ phone }) => {
+  const { world } = phone.service;
+  new ScreenReader(phone);
+  await phone.start({ language: 'en' });
+  await phone.signInAs('sara');
+  await phone.open('QVPhrDrugs');
+  begunOne({ world, member: world.sample.sara }, 'Chat');
+  await phone.emit('appStateDidChange', { app_state: 'background' });
+  await phone.emit('appStateDidChange', { app_state: 'active' });
+  await phone.until(() => phone.heard().some((text) => /doctor is in the chat/.test(text)), 'the doctor');
+  expect(phone.told('AudioPlayer.play')).not.toEqual([]);
 });

@@ -13,6 +13,7 @@ import { learnServerTime } from '#/core/session/serverClock';
 import { clearConsultation, keptQuestion, postConsultation } from '#/core/store/actions';
 import { momentOf } from '#/core/utils/moments';
 import { device } from '#/platform/device';
+import { storage } from '#/platform/storage/fastStore';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { type Answer, after, network, offline, status } from '#/testing/network';
 import { realtime } from '#/testing/realtime';
@@ -370,6 +371,13 @@ describe('the end', () => {
     expect(openScreens().at(-1)).toMatchObject({ name: 'QVConsultationForm', params: { medium: 'Chat' } });
     expect(keptQuestion(store.getState())?.preQuestionBody).toBe(request.questionBody);
     expect(stored()?.id).toBeUndefined();
+  });
+
+  test('without a doctor is not told on a phone that has not begun it', async () => {
+    storage.delete('consultationsBegun');
+    await begin();
+    await become(status(404));
+    expect([stored(), alertText()]).toEqual([null, undefined]);
   });
 
   test('without a doctor is told only after a question that is open', async () => {

@@ -37,7 +37,11 @@ export function useShowing(): void {
     if (!latest || !id || !stage) return;
     const isNew = shown.current !== id;
     shown.current = id;
-    if (stage === 'over') return void tellOfVainWait(latest, { hasEndedUnseen, next: Next });
+    if (stage === 'over') {
+      // On the others nobody has waited.
+      if (begunHere.has(id)) tellOfVainWait(latest, { hasEndedUnseen, next: Next });
+      return;
+    }
     if (stage === 'begun') noteStart(latest);
 
     const request = Constants.store?.getState().consultation;

@@ -16,7 +16,7 @@ import { pass, signIn, store, tracked } from '#/testing/app';
 import { chats, room, servers, startChatServers } from '#/testing/chatServers';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, show } from '#/testing/screen';
-import { endChatPushes } from './hostedAccount';
+import { endChatPushes, registerForChats } from './hostedAccount';
 import { QVRocketChat } from './QVRocketChat';
 import { QVSendBird } from './QVSendBird';
 import { sendLeftTexts } from './sendLeftTexts';
@@ -299,6 +299,11 @@ describe('the hosted chat', () => {
     await pass();
     expect([chat.lines(), chat.states.isClosed]).toEqual([['Welcome'], undefined]);
     expect(network.sent('GET consultations/{id}')).toEqual([]);
+  });
+
+  test('who waits for a first chat is registered for its messages, and stays unconnected', async () => {
+    await registerForChats();
+    expect([[...chats.pushTokens.keys()], chats.connections()]).toEqual([['this-phone'], 0]);
   });
 
   test('a forced logout ends the open chat, its pushes and its stored token', async () => {

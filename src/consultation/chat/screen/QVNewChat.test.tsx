@@ -8,6 +8,7 @@ import { links } from '#/platform/links';
 import { documentPicker } from '#/platform/media/documentPicker';
 import { mediaPicker } from '#/platform/media/mediaPicker';
 import { permissions } from '#/platform/permissions';
+import { say } from '#/platform/views/screenReader';
 import { openAfterPlan } from '#/subscriptions/shared/wayToPlan';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { chats, room, servers, startChatServers } from '#/testing/chatServers';
@@ -72,6 +73,17 @@ test.each([
   expect(canWrite()).toBe(false);
   await press('Continue');
   expect(openScreens()).toEqual([]);
+});
+
+test('a chat says in time that it is about to end', async () => {
+  startWith({ consultation: { ...live, chat: { endChatTime: Date.now() + 6 * 60_000 } } });
+  await open();
+  const isTold = () => jest.mocked(say).mock.calls.some(([text]) => /less than five minutes/.test(text));
+  await pass(50_000);
+  expect(isTold()).toBe(false);
+  await pass(15_000);
+  await pass(1000);
+  expect(isTold()).toBe(true);
 });
 
 test("without parameters it shows the flow's chat, also once that has ended", async () => {
