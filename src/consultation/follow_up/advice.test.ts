@@ -49,6 +49,14 @@ test.each<[string, object[], number | undefined]>([
   expect(await shownOf(rows)).toBe(shown);
 });
 
+test('what is booked shows though the earlier consultations can not be read', async () => {
+  const booked = { consultation_id: 9, status: 'scheduled', scheduled_to: momentOf(Date.now() + DAY) };
+  network.answer('GET consultations/current', booked);
+  network.answer('GET consultations', status(500));
+  const { data } = await checkCurrentAndLatest();
+  expect(data?.scheduledConsultation?.consultation_id).toBe(9);
+});
+
 test('a "not now" before the day ends with it, and a "no" on that day holds', async () => {
   const rows = [advises(5, 3, 7), advises(6, 2, 20)];
   hideBanner(5, refusalOf(rows[0] as Consultation));

@@ -61,14 +61,16 @@ export const comesAgainOn = (record: Consultation): string | undefined =>
 export async function readFollowUps(): Promise<ApiResponse<FollowUps>> {
   const [current, closed] = await Promise.all([fetchScheduledConsultation(), readPage(0, {})]);
   if (!current.data) return asFailure(current);
-  if (closed.code !== 200) return asFailure(closed);
-  const rows = closed.data ?? [];
+  const { scheduled: booked } = current.data;
+  // What is booked shows all the same.
+  if (closed.code !== 200 && !booked) return asFailure(closed);
+  const rows = (closed.code === 200 && closed.data) || [];
   const wasHeld = ({ consultation_id }: Consultation) =>
     rows.some((one) => isCallCompleted(one) && isSameId(one.parent_consultation_id ?? '', consultation_id));
   const advised = rows
     .filter((one) => one.recommendationInfo?.reminder && mayFollowUp(one) && !wasHeld(one))
     .sort((one, other) => (advisedDay(one) ?? today()).diff(advisedDay(other) ?? today()));
-  return { code: 200, data: { booked: current.data.scheduled, advised } };
+  return { code: 200, data: { booked, advised } };
 }
 
 /** The advice to follow this consultation up, while nobody has done so. */
