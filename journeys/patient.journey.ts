@@ -175,8 +175,6 @@ test('the doctor gets the patient who was chosen last', async ({ page, signInAs,
   // She is reminded of it, and her record lacks it.
   await page.getByRole('checkbox', { name: 'فيتامين د' }).click();
   await button(page, 'Next').click();
-  await expect(shown(page, 'preQsAllergies')).toBeVisible();
-  await button(page, 'Next').click();
   await expect(shown(page, 'drug_1')).toHaveText('فيتامين د');
   await button(page, 'Continue').click();
 

@@ -106,7 +106,7 @@ export const labs = tests.map(({ id, name, unit, range, about, tracker = 0, limi
     id === 302
       ? [
           { tag_id: 1, tag_name: text('صائم', 'Fasting') },
-          { tag_id: 2, tag_name: text('بعد الأكل', 'After a meal') },
+          { tag_id: 2, tag_name: text('بعد الأكل', 'After eating') },
         ]
       : [],
 }));

@@ -43,7 +43,7 @@ test('only what is missing is asked and sent, and a refusal keeps the form', asy
 
   await press(t('continue'));
   expect(screen.getByText(t('weight_field_validation_error'))).toBeTruthy();
-  await fill('weightInKg', '١٠٢٫٥');
+  await fill('Weight (KG)', '١٠٢٫٥');
   await press(t('continue'));
   expect(network.sent('PUT phrs/3')).toEqual([
     {

@@ -129,7 +129,13 @@ function Form({ phrInfo, onSaved, navigation, route }: FormProps) {
         </View>
       )}
       {lacks(phrInfo, 'weight') && (
-        <QVMeasureField ref={weight} name="weight" person={phrInfo} mandatory placeholder={t('weightInKg')} />
+        <QVMeasureField
+          ref={weight}
+          name="weight"
+          person={phrInfo}
+          mandatory
+          placeholder={`${t('weight')} (${t('KG')})`}
+        />
       )}
       {lacks(phrInfo, 'nationality_id') && (
         <QVTextField
