@@ -258,7 +258,7 @@ test("a teenager's own phone is confirmed by its code", async ({ page, signInAs,
   await page.getByRole('textbox').filter({ visible: true }).first().fill('654321');
   await expect(page.getByText('The code is not right.')).toBeVisible();
   await page.keyboard.type(service.world.verification.code);
-  await expect(page.getByTestId('preQsDiseases')).toBeVisible();
+  await expect(page.getByTestId('preQsAllergies')).toBeVisible();
   expect(teenager?.phone).toBe('962791234567');
 });
 
