@@ -138,7 +138,7 @@ test("a Saudi prescription first asks for the patient's data, and only once", as
   await tab(page, 1).click();
   await button(page, 'Download as PDF').click();
 
-  await page.getByRole('textbox', { name: 'Enter weight in Kg' }).fill('٨٢');
+  await page.getByRole('textbox', { name: 'Weight (KG)' }).fill('٨٢');
   await button(page, 'Nationality').click();
   await button(page, 'Search').click();
   await page.getByTestId('FloatSearchBar2').fill('Saudi');
