@@ -93,6 +93,7 @@ const onPage = (
   },
   async pay(tools) {
     await choose(tools);
+    if (declinedOn === 'its own page') await tools.page.getByRole('button', { name: 'Pay again' }).click();
     await answerPage(tools.page, 'pay');
   },
 });
