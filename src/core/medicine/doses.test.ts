@@ -15,9 +15,9 @@ test.each([
   ['monthly', '2027-01-01', ['01 08', '01 20']],
   ['monthly', '2027-02-01', []],
 ])('%s, with %s among its days, over the turn of the year', (frequency, nextDay, expected) => {
-  const course = { doses: hours('20:00:00', '8'), frequency, nextDay, lastDay: '2027-01-02' };
-  const doses = dosesOf(course, dayjs('2026-12-30T20:01'), dayjs('2027-01-02T20:00'));
-  expect(doses.map(({ at }) => at.format('DD HH')).filter((dose) => dose !== '30 20')).toEqual(expected);
+  const course = { doses: hours('20:30:00', '8'), frequency, nextDay, lastDay: '2027-01-02' };
+  const doses = dosesOf(course, dayjs('2026-12-30T20:31'), dayjs('2027-01-02T20:30'));
+  expect(doses.map(({ at }) => at.format('DD HH'))).toEqual(expected);
 });
 
 // From 22:40 on the 4th.
@@ -33,6 +33,7 @@ test.each([
   ['monthly', ['23'], 90, '2026-06-01'],
   ['Once daily', [''], 3, '2026-03-06'],
 ])('%s at %j for %i days ends on %s', (frequency, times, days, lastDay) => {
-  const course = { doses: hours(...times), frequency };
-  expect(lastDoseOf(course, dayjs('2026-03-04T22:40'), days).day).toBe(lastDay);
+  const now = dayjs('2026-03-04T22:40');
+  jest.setSystemTime(now.toDate());
+  expect(lastDoseOf({ doses: hours(...times), frequency }, now, days).day).toBe(lastDay);
 });
