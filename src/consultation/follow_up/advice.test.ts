@@ -1,4 +1,5 @@
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
+import { PROGRAMME } from '#/consultation/records/inbox/inboxRequests';
 import { checkCurrentAndLatest } from '#/consultation/shared/checkCurrentAndLatest';
 import type { Consultation } from '#/core/records/consultations';
 import { momentOf } from '#/core/utils/moments';
@@ -44,6 +45,11 @@ test.each<[string, object[], number | undefined]>([
     5,
   ],
   ['it is too old', [advises(5, 31, 7)], undefined],
+  [
+    'it belongs to a programme',
+    [{ ...advises(5, 10, 7), qvo_consultation_category_id: PROGRAMME }],
+    undefined,
+  ],
   ['its doctor has asked for none', [{ ...advises(5, 3, 7), recommendationInfo: {} }], undefined],
 ])('the home advises a follow-up: %s', async (_, rows, shown) => {
   expect(await shownOf(rows)).toBe(shown);
