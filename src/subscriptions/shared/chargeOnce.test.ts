@@ -149,44 +149,54 @@ test('a charge that is under way is kept for whoever closes the app meanwhile', 
   expect([(await renewal).code, storage.getString('expectedPayment')]).toEqual([422, undefined]);
 });
 
-test.each([
+test.each<[string, number, Member, number[], number, Member?]>([
   ['holds up the next one for as long', 0, suspended, [504, 200], 1],
+  ['is not taken for paid by the access from before', 0, inGrace, [504, 200], 1, inGrace],
   ['is known once it shows', 0, active, [200], 0],
   ['only asks when the clock has been put back', 86_400_000, suspended, [200], 1],
-])('after a restart, a payment that may be on its way %s', async (_, putBack, read, codes, sent) => {
-  await signIn(suspended);
-  network.answer('GET members/current-info', suspended);
-  network.answer(RENEW, offline, {});
-  expect((await renewOnce()).code).toBe(504);
-  // A new run remembers nothing but what is stored.
-  removeTokens();
-  await signIn(suspended);
-  jest.setSystemTime(Date.now() - putBack);
-  network.answer('GET members/current-info', read);
-  const told: unknown[] = [];
-  for (const _ of codes) {
-    await pass(60_000);
-    told.push((await renewOnce()).code);
-  }
-  expect([told, network.sent(RENEW).length - 1]).toEqual([codes, sent]);
-});
+])(
+  'after a restart, a payment that may be on its way %s',
+  async (_, putBack, read, codes, sent, before = suspended) => {
+    await signIn(before);
+    network.answer('GET members/current-info', before);
+    network.answer(RENEW, offline, {});
+    expect((await renewOnce()).code).toBe(504);
+    // A new run remembers nothing but what is stored.
+    removeTokens();
+    await signIn(before);
+    jest.setSystemTime(Date.now() - putBack);
+    network.answer('GET members/current-info', read);
+    const told: unknown[] = [];
+    for (const _ of codes) {
+      await pass(60_000);
+      told.push((await renewOnce()).code);
+    }
+    expect([told, network.sent(RENEW).length - 1]).toEqual([codes, sent]);
+  },
+);
 
-test('after a logout, a payment that may be on its way holds its own account up, whoever has paid meanwhile', async () => {
-  const pay = async (id: number) => {
-    await signIn({ ...suspended, member_id: id, userId: id });
-    const { code } = await renewOnce();
-    act(logoutFunction);
-    return code;
-  };
-  network.answer('GET members/current-info', suspended);
-  network.answer(RENEW, offline, offline, {});
-  expect([await pay(7), await pay(8), await pay(7), await pay(8), await pay(9)]).toEqual([
-    504, 504, 504, 504, 200,
-  ]);
-  expect(network.sent(RENEW)).toHaveLength(3);
-  await pass(120_000);
-  expect([await pay(7), await pay(8)]).toEqual([200, 200]);
-});
+test.each([
+  ['no access', suspended],
+  ['access', inGrace],
+])(
+  'after a logout with %s, a payment that may be on its way holds its own account up, whoever has paid meanwhile',
+  async (_, member) => {
+    const pay = async (id: number) => {
+      await signIn({ ...member, member_id: id, userId: id });
+      const { code } = await renewOnce();
+      act(logoutFunction);
+      return code;
+    };
+    network.answer('GET members/current-info', member);
+    network.answer(RENEW, offline, offline, {});
+    expect([await pay(7), await pay(8), await pay(7), await pay(8), await pay(9)]).toEqual([
+      504, 504, 504, 504, 200,
+    ]);
+    expect(network.sent(RENEW)).toHaveLength(3);
+    await pass(120_000);
+    expect([await pay(7), await pay(8)]).toEqual([200, 200]);
+  },
+);
 
 test.each([
   ['before it', 0, offline],

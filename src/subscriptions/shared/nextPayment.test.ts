@@ -53,6 +53,11 @@ test.each([
   expect(unmarked(nextPayment(subscription))).toBe(words);
 });
 
+test('a server that names neither the next day nor what was paid leaves them to be reckoned', () => {
+  const { start_date, subscriptionPlan } = bought(planOf(1, 11), 30, 9);
+  expect(unmarked(nextPayment({ start_date, subscriptionPlan }))).toBe('Renews on 27-01-2027, 9 JOD');
+});
+
 test.each([
   [true, '12-02-2027'],
   [false, '27-01-2027'],
