@@ -1,5 +1,16 @@
+import dayjs from 'dayjs';
+
 import { speak } from '#/testing/app';
-import { calculateAge, convertTo12, formatDate, formatDateToString, frequencyType, hoursText } from './dates';
+import {
+  calculateAge,
+  convertTo12,
+  formatDate,
+  formatDateToString,
+  frequencyType,
+  hoursText,
+  shortHalf,
+  timeOfDay,
+} from './dates';
 
 test.each([
   ['0', '12:00 AM', '12:00 AM'],
@@ -39,6 +50,9 @@ test("a span of hours names the halves of the day in the app's language", () => 
 });
 
 test('noon is not the evening, or many would come at midnight', () => {
+  expect([0, 11, 12, 23].map(shortHalf)).toEqual(['AM', 'AM', 'PM', 'PM']);
+  const times = [0, 12, 15].map((hour) => timeOfDay(dayjs(new Date(2026, 3, 5, hour, 30))));
+  expect(times).toEqual(['12:30 AM', '12:30 PM', '3:30 PM']);
   speak('ar');
   const hours = ['0:30', '11:30', '12:30', '13:30', '24:30'];
   const named = ['12:30 صباحاً', '11:30 صباحاً', '12:30 ظهراً', '1:30 مساءً', '12:30 صباحاً'];
