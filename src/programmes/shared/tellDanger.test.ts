@@ -24,6 +24,9 @@ test.each([
   [SUGAR, '42', 0, /take sugar/],
   [SUGAR, '3.1', 0, /take sugar/],
   [SUGAR, '5.5', 0, undefined],
+  // The largest that a meter shows in mmol/L, and the smallest in mg/dL.
+  [SUGAR, '33.3', 0, /call a doctor now/],
+  [SUGAR, '35', 0, /take sugar/],
   [SUGAR, '420', 0, /call a doctor now/],
   [SUGAR, '42', -1, undefined],
 ])('the result of test %d, %s, without a unit, %d days from today: %s', async (id, result, days, advice) => {
