@@ -19,9 +19,9 @@ import { openFollowUpPopUp } from './sheets/QVFollowUpView';
 
 const UNTIL_THANKS_MS = 3000;
 
-/** The home screen's banner: the booked follow-up, the doctor's advice to book one, or "how are you?". */
+/** The home screen's banner: the doctor's advice to book a follow-up, or "how are you?". */
 export function QVFollowUpBanner(props: BannerProps) {
-  const { consultationInfo, isAdvised, scheduledConsultation } = props;
+  const { consultationInfo, isAdvised } = props;
   const { consultation_id, location } = consultationInfo;
   const [stage, setStage] = useState<'asking' | 'loading' | 'thanked'>('asking');
 
@@ -47,41 +47,6 @@ export function QVFollowUpBanner(props: BannerProps) {
     startFollowUp(await withShift(), isAdvised ? 'reminder' : 'banner'),
   );
 
-  const viewAppointment = (consultation: Consultation) => {
-    trackEvent('View appointment clicked', { source: 'Consultations List' });
-    const onNewConsultation = () => {
-      nextShift.current?.then((shift) =>
-        trackEvent('FollowUp with another doctor', {
-          'Has Shifts': shift ? 'Yes' : 'No',
-          Status: 'Home Banner',
-        }),
-      );
-      navigate('QVConsultAnotherDoctor', { preConsultation: consultation });
-    };
-    openFollowUpPopUp({
-      consultation,
-      fromCheckCurrent: true,
-      onNewConsultation,
-    });
-  };
-
-  if (scheduledConsultation) {
-    return (
-      <BannerFrame title={t('scheduledBannerTitle')}>
-        <QVConsultationHeader
-          consultation={scheduledConsultation}
-          showDocInfo
-          isScheduled
-          doctorImgSize={48}
-        />
-        <QVButton
-          secondary
-          label={t('followUpViewCta')}
-          onPress={() => viewAppointment(scheduledConsultation)}
-        />
-      </BannerFrame>
-    );
-  }
   return (
     <BannerFrame
       title={t(isAdvised ? 'ConsFollowUpCta' : 'followUpBannerTitle')}
@@ -107,6 +72,25 @@ export function QVFollowUpBanner(props: BannerProps) {
             onDismiss={showSuccess}
           />
         ))}
+    </BannerFrame>
+  );
+}
+
+/** The follow-up that is booked. */
+export function BookedBanner({ consultation }: { consultation: Consultation }) {
+  const consultAnotherDoctor = async () => {
+    navigate('QVConsultAnotherDoctor', { preConsultation: consultation });
+    const shift = await readNextShift(consultation.location?.location_id);
+    trackEvent('FollowUp with another doctor', { 'Has Shifts': shift ? 'Yes' : 'No', Status: 'Home Banner' });
+  };
+  const view = () => {
+    trackEvent('View appointment clicked', { source: 'Consultations List' });
+    openFollowUpPopUp({ consultation, fromCheckCurrent: true, onNewConsultation: consultAnotherDoctor });
+  };
+  return (
+    <BannerFrame title={t('scheduledBannerTitle')}>
+      <QVConsultationHeader consultation={consultation} showDocInfo isScheduled doctorImgSize={48} />
+      <QVButton secondary label={t('followUpViewCta')} onPress={view} />
     </BannerFrame>
   );
 }

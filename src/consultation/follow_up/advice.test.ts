@@ -44,7 +44,8 @@ test.each<[string, object[], number | undefined]>([
     [advises(5, 10, 7), { ...followUp, call_completed: 0, scheduled_to: daysAgo(1) }],
     5,
   ],
-  ['it is too old', [advises(5, 31, 7)], undefined],
+  ['it was due too long ago', [advises(5, 38, 7)], undefined],
+  ['it is due after more than 30 days', [advises(6, 1, 7), advises(5, 42, 42)], 5],
   [
     'it belongs to a programme',
     [{ ...advises(5, 10, 7), qvo_consultation_category_id: PROGRAMME }],
@@ -53,6 +54,15 @@ test.each<[string, object[], number | undefined]>([
   ['its doctor has asked for none', [{ ...advises(5, 3, 7), recommendationInfo: {} }], undefined],
 ])('the home advises a follow-up: %s', async (_, rows, shown) => {
   expect(await shownOf(rows)).toBe(shown);
+});
+
+test.each([
+  [5, 6],
+  [6, 5],
+])('beside the booked follow-up of %d the home advises only what else is due', async (parent, shown) => {
+  const booked = { consultation_id: 9, parent_consultation_id: parent, status: 'scheduled' };
+  network.answer('GET consultations/current', { ...booked, scheduled_to: momentOf(Date.now() + 7 * DAY) });
+  expect(await shownOf([advises(7, 1, 2), advises(6, 3, 2), advises(5, 2, 2)])).toBe(shown);
 });
 
 test('what is booked shows though the earlier consultations can not be read', async () => {

@@ -21,13 +21,16 @@ const NEVER_FOLLOWED_UP = [PROGRAMME, 2];
 export type FollowUps = {
   /** Nobody has two. */
   booked?: Consultation;
-  /** What the doctors have advised and nobody has had since, the one that is due first before the others. */
+  /** What the doctors have advised and nobody has had or booked since, the one that is due first before the others. */
   advised: Consultation[];
 };
 
-/** Whether it is recent enough to be followed up. */
-export const isWithinFollowUpDays = ({ date_added }: Consultation): boolean =>
-  serverNow() - localMoment(date_added).valueOf() <= FOLLOW_UP_MS;
+/** Whether it is recent enough to be followed up. Advice stands from its day on, which may be months later. */
+export function isWithinFollowUpDays(record: Consultation): boolean {
+  const asked = localMoment(record.date_added).valueOf();
+  const since = Math.max(asked, advisedDay(record)?.valueOf() ?? asked);
+  return serverNow() - since <= FOLLOW_UP_MS;
+}
 
 export const mayFollowUp = (record: Consultation): boolean =>
   isCallCompleted(record) &&
@@ -65,10 +68,11 @@ export async function readFollowUps(): Promise<ApiResponse<FollowUps>> {
   // What is booked shows all the same.
   if (closed.code !== 200 && !booked) return asFailure(closed);
   const rows = (closed.code === 200 && closed.data) || [];
-  const wasHeld = ({ consultation_id }: Consultation) =>
-    rows.some((one) => isCallCompleted(one) && isSameId(one.parent_consultation_id ?? '', consultation_id));
+  const followUps = [...rows.filter(isCallCompleted), ...(booked ? [booked] : [])];
+  const isFollowedUp = ({ consultation_id }: Consultation) =>
+    followUps.some((one) => isSameId(one.parent_consultation_id ?? '', consultation_id));
   const advised = rows
-    .filter((one) => one.recommendationInfo?.reminder && mayFollowUp(one) && !wasHeld(one))
+    .filter((one) => one.recommendationInfo?.reminder && mayFollowUp(one) && !isFollowedUp(one))
     .sort((one, other) => (advisedDay(one) ?? today()).diff(advisedDay(other) ?? today()));
   return { code: 200, data: { booked, advised } };
 }

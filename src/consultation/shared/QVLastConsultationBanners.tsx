@@ -2,7 +2,7 @@ import { type ComponentType, useEffect, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { isDue } from '#/consultation/follow_up/advice';
-import { QVFollowUpBanner } from '#/consultation/follow_up/QVFollowUpBanner';
+import { BookedBanner, QVFollowUpBanner } from '#/consultation/follow_up/QVFollowUpBanner';
 import { type BannerKind, type BannerProps, chooseBanner } from '#/consultation/records/banners/chooseBanner';
 import { hiddenBanners } from '#/consultation/records/banners/hideBanner';
 import { QVDrugsBanner, QVLabsBanner } from '#/consultation/records/banners/offerBanners';
@@ -33,7 +33,7 @@ const DAY = 86_400_000;
 
 type Due = { last?: Consultation; isAdvised?: boolean; kind?: BannerKind | null };
 
-/** One question or offer about the member's last consultation, for the home. */
+/** For the home: what is booked, and one question or offer about the member's last consultation. */
 export function QVLastConsultationBanners(props: Props) {
   const { scheduledConsultation: scheduled, latestConsWithReminder: advised } = props;
   const stored = useAppSelector(
@@ -46,7 +46,9 @@ export function QVLastConsultationBanners(props: Props) {
   useEffect(() => {
     if (isConsulting) return;
     let isWanted = true;
-    dueBanner(stored, advised, Boolean(scheduled)).then((next) => {
+    // An appointment has room beside it for nothing but another follow-up.
+    const due = scheduled && !advised ? Promise.resolve<Due>({}) : dueBanner(stored, advised);
+    due.then((next) => {
       const isSame = (shown: Due) => shown.last?.consultation_id === next.last?.consultation_id;
       if (isWanted) setDue((shown) => (isSame(shown) ? { kind: shown.kind, ...next } : next));
     });
@@ -55,19 +57,21 @@ export function QVLastConsultationBanners(props: Props) {
     };
   }, [stored, advised, scheduled, isConsulting]);
 
-  if (!kind || !last || (isConsulting && !scheduled)) return null;
-  const Banner = banners[kind];
+  const Banner = kind && last && !isConsulting ? banners[kind] : undefined;
+  if (!Banner && !scheduled) return null;
   return (
     <View testID="last_consultation_banner" style={[styles.block, props.customContainer]}>
-      <Banner
-        // What was chosen for one consultation never shows for the next, nor a "not now" on the day that was advised.
-        key={`${last.consultation_id} ${isDue(last)}`}
-        consultationInfo={last}
-        scheduledConsultation={scheduled}
-        isAdvised={isAdvised}
-        isMainPhr={ownId !== undefined && last.phr_id === ownId}
-        onHide={() => setDue({ last, isAdvised, kind: null })}
-      />
+      {scheduled && <BookedBanner consultation={scheduled} />}
+      {Banner && last && (
+        <Banner
+          // What was chosen for one consultation never shows for the next, nor a "not now" on the day that was advised.
+          key={`${last.consultation_id} ${isDue(last)}`}
+          consultationInfo={last}
+          isAdvised={isAdvised}
+          isMainPhr={ownId !== undefined && last.phr_id === ownId}
+          onHide={() => setDue({ last, isAdvised, kind: null })}
+        />
+      )}
     </View>
   );
 }
@@ -76,18 +80,15 @@ export function QVLastConsultationBanners(props: Props) {
 async function dueBanner(
   stored: Consultation | null,
   advised: Consultation | null | undefined,
-  isBooked: boolean,
 ): Promise<Due> {
-  const choose = async (one: Consultation, hasFollowUp: boolean) =>
-    chooseBanner(one, { hidden: await hiddenBanners(one.consultation_id), hasFollowUp });
+  const choose = async (one: Consultation) => chooseBanner(one, await hiddenBanners(one.consultation_id));
   // A question that was begun and left is one, too.
   const isJustLost = stored?.location && serverNow() - localMoment(stored.date_added).valueOf() < DAY;
-  const isBrokenOff = isJustLost && (await choose(stored, false)) === 'Call Completion';
-  const isAdvised = Boolean(advised) && !isBrokenOff;
-  const last = isAdvised ? advised : stored;
-  if (!last?.consultation_id) return {};
-  const kind = await choose(last, isBooked || isAdvised);
-  return { last, isAdvised, ...(kind !== undefined && { kind }) };
+  const isBrokenOff = isJustLost && (await choose(stored)) === 'Call Completion';
+  if (advised && !isBrokenOff) return { last: advised, isAdvised: true, kind: 'Follow Up' };
+  if (!stored?.consultation_id) return {};
+  const kind = await choose(stored);
+  return { last: stored, isAdvised: false, ...(kind !== undefined && { kind }) };
 }
 
-const styles = createStyles({ block: { marginHorizontal: 16 } });
+const styles = createStyles({ block: { gap: 24, marginHorizontal: 16 } });

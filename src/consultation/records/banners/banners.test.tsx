@@ -16,7 +16,6 @@ import { hiddenBanners, hideBanner } from './hideBanner';
 import { QVDoctorInfoHeader } from './QVDoctorInfoHeader';
 
 const hoursAgo = (hours: number) => momentOf(dayjs().subtract(hours, 'hour'));
-const DAYS_30 = 30 * 24;
 
 /** Completed and rated, in Saudi Arabia, with labs and drugs. */
 const last = (fields: Partial<Consultation> = {}, hours = 1): Consultation => ({
@@ -49,12 +48,7 @@ test.each<[string, Partial<Consultation>, string[], unknown]>([
   ['after the drugs', {}, ['Labs', 'Drugs'], 'Follow Up'],
   ['after all', {}, ['Labs', 'Drugs', 'Follow Up'], undefined],
 ])('the banner of a consultation: %s', (_, fields, hidden, kind) => {
-  expect(chooseBanner(last(fields), { hidden, hasFollowUp: false })).toBe(kind);
-});
-
-test("the home's follow-up goes first, but only for less than 30 days", () => {
-  const after = (hours: number) => chooseBanner(last(brokenOff, hours), { hidden: [], hasFollowUp: true });
-  expect([after(DAYS_30 - 1), after(DAYS_30)]).toEqual(['Follow Up', undefined]);
+  expect(chooseBanner(last(fields), hidden)).toBe(kind);
 });
 
 test("a consultation has one day, the phone's", async () => {

@@ -12,7 +12,6 @@ export type BannerKind = BannerName | 'Rating';
 
 export type BannerProps = {
   consultationInfo: Consultation;
-  scheduledConsultation?: Consultation | null;
   /** Its doctor has asked for a follow-up. */
   isAdvised?: boolean;
   /** The consultation was about the member. */
@@ -20,16 +19,10 @@ export type BannerProps = {
   onHide: () => void;
 };
 
-type Circumstances = { hidden: string[]; hasFollowUp: boolean };
-
 /** The banner that follows a consultation. Null takes the shown one away, while nothing leaves it as it is. */
-export function chooseBanner(
-  last: Consultation,
-  { hidden, hasFollowUp }: Circumstances,
-): BannerKind | null | undefined {
+export function chooseBanner(last: Consultation, hidden: string[]): BannerKind | null | undefined {
   const isRecent = serverNow() - localMoment(last.date_added).valueOf() < SHOWN_FOR;
   if (!isRecent) return undefined;
-  if (hasFollowUp) return 'Follow Up';
   if (last.status !== 'closed' || unheldFate(last)) return undefined;
 
   const unlessHidden = (name: BannerName) => (hidden.includes(name) ? undefined : name);
