@@ -63,11 +63,11 @@ test.each<[string, PreQuestion, string[], unknown[]]>([
   ['a text that is needed', { type: 'free_text', is_mandatory: true }, ['Continue'], []],
   ['a text that is not', { type: 'text' }, ['Continue'], ['']],
   ['a sponsor without pictures', { type: 'sponsor' }, ['Continue'], [{ type: 'sponsor' }]],
-  ['no diseases', { type: 'diseases_autocomplete' }, ['Next', 'No diseases'], [{}]],
+  ['no diseases', { type: 'diseases_autocomplete' }, ['Next', 'No diseases', 'Next'], [{}]],
   [
     'no drugs',
     { type: 'drug_autocomplete', is_mandatory: true },
-    ['Next', 'No medication'],
+    ['Next', 'No medication', 'Next'],
     ['I Dont Take Any Drugs'],
   ],
   [
@@ -124,7 +124,7 @@ test.each([
   // Another term of the same name.
   network.answer('GET terms/search', [{ id: 30, name_en: 'One' }]);
   const answers = await ask({ type: kind, extraRelations: chips });
-  await pressAll('Two', 'One', none, t(add));
+  await pressAll(none, 'Two', 'One', t(add));
   fireEvent.changeText(screen.UNSAFE_getByType(QVTextField).findByProps({ autoCorrect: false }), 'fou');
   await pass(1000);
   await press('item_0');
