@@ -57,15 +57,14 @@ export function QVWaitingDoctorBanner({ innerPages = false, isBelowHeader = fals
         </View>
       )}
       <View style={styles.lines}>
-        {doctor ? (
-          <Text style={[heading, styles.bold]}>{doctor.name}</Text>
-        ) : patient ? (
+        {doctor && <Text style={[heading, styles.bold]}>{doctor.name}</Text>}
+        {patient ? (
           <Text style={heading}>
             {t('consultationForPhr')} <Text style={[styles.bold, styles.patient]}>{patient}</Text>
           </Text>
         ) : (
           // A member who has just registered has no name yet.
-          <Text style={[heading, styles.bold]}>{t('backToConsultation')}</Text>
+          !doctor && <Text style={[heading, styles.bold]}>{t('backToConsultation')}</Text>
         )}
         <Text style={[styles.state, innerPages && styles.largeState]}>{stateText}</Text>
       </View>

@@ -31,8 +31,8 @@ export function QVChatHeader(props: Props) {
   const isLive = !offlineChat && !cdmChatService;
   const hasBack = !isLive || !begunHere.has(chatInfo.consultationId);
   const endTime = chatInfo.chat?.endChatTime;
-  // One doctor may answer about two children, each in a chat of their own.
-  const patient = isLive ? undefined : patientOf(chatInfo);
+  // One doctor may answer about two children, and another phone of the account opens this chat too.
+  const patient = patientOf(chatInfo);
   const hasAction = !chatEnded && (isLive || (offlineChat && !offlineChatClosed));
 
   return (
