@@ -43,6 +43,7 @@ import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { useAnnouncement } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 import { ConnectingBar, OfflineHint, ReadFailed } from './ChatNotices';
 import { showFollowUp } from './FollowUpSheets';
 import { dueFollowUp } from './followUps';
@@ -152,7 +153,13 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
 
   const bottom = () => {
     if (isClosed && !offlineChat && !cdmChatService) {
-      return <QVButton label={t('continue')} onPress={leaveEndedChat} containerStyle={styles.continue} />;
+      return (
+        <View style={styles.ended}>
+          <Text style={styles.endTitle}>{t('conversationEnded')}</Text>
+          {chatEnded && <Text style={styles.endText}>{t('recommendationDetailsSoonBody')}</Text>}
+          <QVButton label={t('continue')} onPress={leaveEndedChat} />
+        </View>
+      );
     }
     if (!isWritten) return null;
     // A plan may end, or be used up, in the middle of the very chat that it has paid for.
@@ -255,5 +262,7 @@ function subscribeAndReturn(chatInfo: ChatInfo): void {
 const styles = createStyles({
   page: { flex: 1, backgroundColor: 'white' },
   body: { flex: 1 },
-  continue: { margin: 16, marginTop: 8 },
+  ended: { gap: 8, margin: 16, marginTop: 8 },
+  endTitle: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+  endText: { color: '$gray3', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
 });
