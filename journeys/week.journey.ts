@@ -5,7 +5,7 @@ import { type LiveConsultation, linkPatient } from '../local/consultations/liveC
 import { subscription } from '../local/data/subscriptions';
 import { testCards } from '../local/payments/processor';
 import type { LocalService } from '../local/service';
-import { expect, openScreen, test } from './fixture';
+import { expect, test } from './fixture';
 import { inDays, recommendedOne } from './samples/calls';
 import { alert, lastButton as button, reaches, shown, words } from './support/find';
 import { payByCard } from './support/paying';
@@ -59,18 +59,12 @@ test("one run of the app outlives the father's follow-up, the daughter's fever a
   await expect(page.getByTestId('notification_count').first()).toHaveText('2');
 
   await beginQuestion(page);
-  const sheet = page.getByRole('dialog');
-  await expect(sheet).toContainText('محمود');
-  await expect(sheet.getByTestId('time_text')).toHaveText('12:00 ظهراً - 1:00 مساءً');
-  await button(page, 'استشارة جديدة').click();
-  await button(page, 'إغلاق').click();
   await sendQuestion(page, FEVER);
   await button(page, /ليان/).click();
   await reaches(page, 'QVConsultationPreview');
-  expect(booked.status).toBe('scheduled');
   await button(page, 'متابعة').click();
   await reaches(page, 'QVWaitingRoomVariantB');
-  await expect.poll(() => booked.status).toBe('closed');
+  expect(booked.status).toBe('scheduled');
   expect(world.doctor.consultation).toMatchObject({ phr_id: DAUGHTER, status: 'waiting_free_doctor' });
 
   const { channel_name } = world.doctor.consultation?.pusherConnection ?? {};
@@ -82,6 +76,7 @@ test("one run of the app outlives the father's follow-up, the daughter's fever a
   await button(page, 'متابعة').click();
   await clock.pass(2000);
   // The rating, and the question about the patient after it.
+  const sheet = page.getByRole('dialog');
   for (const _ of [1, 2]) {
     await expect(sheet).toBeVisible();
     await page.keyboard.press('Escape');
@@ -94,12 +89,6 @@ test("one run of the app outlives the father's follow-up, the daughter's fever a
   await clock.jump(3 * 60_000);
   await comeBack(page);
   await expect(page.getByTestId('notification_count').first()).toHaveText('3');
-
-  await openScreen(page, 'QVConsultationInbox');
-  const call = page.getByTestId(`consultation_${booked.consultation_id}`);
-  await expect(call).toContainText('تم إلغاء المتابعة');
-  await expect(call.getByTestId('time_text')).toHaveText('12:00 ظهراً - 1:00 مساءً');
-  await page.goBack();
 
   Object.assign(sara, { subscription: subscription(2), canAccessService: false });
   await beginQuestion(page);

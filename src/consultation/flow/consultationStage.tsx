@@ -6,12 +6,10 @@ import {
   IN_APP_CALLS,
   isCall,
   isRunning,
-  isToCome,
-  stageOf,
 } from '#/consultation/shared/consultationRecord';
 import { showMediumSheet } from '#/consultation/start/QVCallDoctorBanner';
 import { startConsultation } from '#/consultation/start/startConsultation';
-import { giveUp, isGivenUp } from '#/consultation/tracking/giveUp';
+import { giveUp } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
 import { cancelConference, followUpConsultations } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
@@ -32,9 +30,8 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { GoOn } from './goOn';
 import { initConsultation, wasLeft } from './initConsultation';
-import { otherRunning, showRunning } from './oneAtATime';
+import { isUnsentHere, otherRunning, showRunning } from './oneAtATime';
 import { linkPHR, sendToDoctor } from './sendToDoctor';
-import { showScheduledAlert } from './showScheduledAlert';
 import { consultationScreen, isAnother, roomOf, type Step, withoutConsultation } from './steps';
 import { idsOf, uploadPendingFile } from './uploadPendingFile';
 
@@ -115,7 +112,7 @@ function mediumChoice({ request, next }: Pass): Verdict {
 
 /** On a slow line the form does not wait for what was before. It is asked for again when the form is sent. */
 async function earlierConsultations(pass: Pass): Promise<Verdict> {
-  const { request, member, next } = pass;
+  const { request, member } = pass;
   const asksFollowUp = request.haveFollowUp === undefined;
   if (!member || (request.reached && !asksFollowUp)) return;
   const answers = Promise.all([request.reached ? null : look(), asksFollowUp && hasFollowUp()]);
@@ -125,11 +122,7 @@ async function earlierConsultations(pass: Pass): Promise<Verdict> {
   if (running) return running;
   if (current !== undefined) request.reached ??= 'checked';
 
-  if (current && isToCome(current)) {
-    showScheduledAlert(current, request, next);
-    return 'noAction';
-  }
-  if (current && stageOf(current) === 'asking' && !isGivenUp(current.consultation_id)) {
+  if (current && isUnsentHere(current)) {
     const begun = convertResponseToConsultation(current);
     // Of what was typed no doctor has heard either, and the server gives the older one up for it.
     const isWrittenAnew = !request.questionBody && wasLeft(begun);
@@ -184,9 +177,9 @@ async function waitingFiles({ request, member }: Pass): Promise<Verdict> {
 }
 
 async function creation(pass: Pass): Promise<Verdict> {
-  const { request, isWanted } = pass;
+  const { request, next, isWanted } = pass;
   if (request.id) return;
-  const created = await initConsultation(request, isWanted);
+  const created = await initConsultation(request, next, isWanted);
   if (!created) return refused(pass);
   Object.assign(request, created);
   return undefined;
@@ -261,7 +254,7 @@ async function replacement(pass: Pass, taken: Consultation): Promise<StageAnswer
 
 async function askAnew(pass: Pass): Promise<StageAnswer> {
   const { request } = pass;
-  const created = await initConsultation(request, pass.isWanted);
+  const created = await initConsultation(request, pass.next, pass.isWanted);
   if (!created)
     return oneAtATime(pass) ?? step(withoutConsultation(request), consultationScreen.inConsultationForm);
 

@@ -1,5 +1,5 @@
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
-import { isRunning } from '#/consultation/shared/consultationRecord';
+import { isRunning, isToCome, stageOf } from '#/consultation/shared/consultationRecord';
 import { giveUp, lastGivenUp, triesAnswered } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
 import { cancelConference, createConsultation, getCurrentConsultation } from '#/core/endpoints';
@@ -7,12 +7,16 @@ import type { Consultation, ConsultationRequest } from '#/core/records/consultat
 import { getErrorMsg, isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { atLogout } from '#/core/session/atLogout';
+import { begunHere } from '#/core/session/begunHere';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import type { GoOn } from './goOn';
+import { showUnsent } from './oneAtATime';
+import { showScheduledAlert } from './showScheduledAlert';
 import { giveBackQuestion } from './steps';
 
 type Created = Pick<ConsultationRequest, 'id' | 'pusherConnection'>;
@@ -30,11 +34,13 @@ export const wasLeft = (record: ConsultationRequest): boolean =>
 /** Creates the consultation, or says why not, unless the plan has ended or another one runs: that is the caller's. */
 export async function initConsultation(
   request: ConsultationRequest,
+  next: GoOn,
   isWanted = () => true,
 ): Promise<Created | false> {
   sent = request;
-  const created = await create(request);
+  const created = await create(request, next);
   if (!created) return false;
+  if (created.id) begunHere.add(created.id);
   if (!isWanted()) {
     // Whoever has asked the same again goes on with it.
     setTimeout(() => {
@@ -47,7 +53,7 @@ export async function initConsultation(
   return created;
 }
 
-async function create(request: ConsultationRequest): Promise<Created | false> {
+async function create(request: ConsultationRequest, next: GoOn): Promise<Created | false> {
   const body = bodyOf(request);
   const session = sessionNumber();
   let isOldGone = false;
@@ -69,16 +75,25 @@ async function create(request: ConsultationRequest): Promise<Created | false> {
     await look();
     return false;
   }
+  const isUnsent = current && stageOf(current) === 'asking';
+  if (isUnsent && !begunHere.has(current.consultation_id)) {
+    showUnsent(current, () => next(request));
+    return false;
+  }
   // The cancel of an earlier try was lost, and that one stands in the way of every other question.
-  const isUnsent = current?.status === 'pre_question';
   if (isUnsent && (await cancelConference({ consultation_id: current.consultation_id })).code === 200) {
     response = await createConsultation(body);
   }
 
   const hasEnded = !isCreated(response) && (await hasPlanEnded(response));
   if (session !== sessionNumber()) return false;
-  // A server may let nobody ask while a call is booked.
-  if (request.replaces && !hasEnded && isRefusal(response.code)) {
+  // A server may let nobody ask while a call is booked. Else both stand, and the member gives up nothing.
+  const isInTheWay = !hasEnded && isRefusal(response.code);
+  if (isInTheWay && !request.replaces && current && isToCome(current)) {
+    showScheduledAlert(current, request, next);
+    return false;
+  }
+  if (isInTheWay && request.replaces) {
     // Should the app be closed before the next answer, the question at least is still there.
     giveBackQuestion(request);
     const cancelled = await cancelBooked(request.replaces);
@@ -104,7 +119,7 @@ const createdOf = ({ consultation_id, pusherConnection }: Consultation): Created
 });
 
 async function readCurrent(): Promise<Consultation | undefined> {
-  const { code, data } = await getCurrentConsultation();
+  const { code, data } = await getCurrentConsultation({ expand: 'info,phr,scheduledWithLocation' });
   return code === 200 ? data : undefined;
 }
 

@@ -3,7 +3,6 @@ import { consultationInfo, donePreQuestions, linkConsultationWithPHR } from '#/c
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { hasAnswered, isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { begunHere } from '#/core/session/begunHere';
 import { isSameId } from '#/core/utils/ids';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
@@ -27,8 +26,6 @@ export async function sendToDoctor(request: ConsultationRequest, tried?: Link): 
     // Reported done, it would reach a doctor with the patient who was chosen before.
     return { linked: false, isOver: await explain(failure, id) };
   }
-  // Its answer may be lost.
-  if (id) begunHere.add(id);
   const response = await donePreQuestions({ consultation_id: id });
   if (response.data?.success) return { linked: true, isSent: true };
   return { linked: true, isOver: await explain(response, id) };

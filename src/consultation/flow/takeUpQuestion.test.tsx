@@ -62,11 +62,12 @@ test.each<[string, object | null, Answer, string[]]>([
   ['a draft, and an older question that was never sent', draft, record('pre_question'), FORM],
   ['a question whose consultation has lapsed', asked, status(404), FORM],
   [
-    'one that was left on another phone',
+    'one that was begun here, and of which the phone keeps nothing else',
     null,
     record('pre_question'),
     [...FORM, 'QVConsultationPHRList', 'QVConsultationPreQ', 'QVConsultationPreview'],
   ],
+  ['one that another phone writes', null, record('pre_question', { consultation_id: 6 }), []],
   ['a draft, while another waits', draft, record('in_queue'), ['QVWaitingRoomVariantB']],
   [
     'a wait that goes on, though a later follow-up is booked',

@@ -1,12 +1,12 @@
 import { takeUpMove } from '#/consultation/follow_up/booking/unfinishedMove';
-import { convertResponseToConsultation, stageOf } from '#/consultation/shared/consultationRecord';
+import { convertResponseToConsultation } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
-import { isGivenUp } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { isWithDoctors } from '#/core/store/actions';
+import { isUnsentHere } from './oneAtATime';
 import { consultationScreen, isAnother, isFlowOpen, isRoom, withoutConsultation } from './steps';
 
 /**
@@ -28,7 +28,7 @@ function unfinished(
   left: ConsultationRequest | null,
   current: Consultation | null | undefined,
 ): ConsultationRequest | undefined {
-  if (current && stageOf(current) === 'asking' && !isGivenUp(current.consultation_id)) {
+  if (current && isUnsentHere(current)) {
     const running = convertResponseToConsultation(current);
     if (!left || isWithDoctors(left)) return running;
     const isOwn = left.id ? left.id === running.id : isAnother(left, running);

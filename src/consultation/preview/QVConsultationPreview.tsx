@@ -6,6 +6,7 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
+import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { changePerson } from '#/phr/shared/changePerson';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
@@ -18,6 +19,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { MedicalHistory } from './MedicalHistory';
 import { TextAction } from './TextAction';
+import { TagNote, TagSection } from './tags';
 import { correctionsOf, type WorkingCopy, workingCopyOf } from './workingCopy';
 
 /** The last look at the patient's medical history, and the chance to correct it, before the waiting room. */
@@ -79,6 +81,11 @@ function Preview({ request, phrId, navigation }: Props) {
             />
           }
         >
+          {request.questionBody ? (
+            <TagSection label="follow_up_question_label">
+              <TagNote testID="previewQuestion" text={asWritten(request.questionBody)} />
+            </TagSection>
+          ) : null}
           <MedicalHistory
             person={person}
             copy={edited?.copy ?? workingCopyOf(person)}

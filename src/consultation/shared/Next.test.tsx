@@ -5,6 +5,7 @@ import { giveUp, stopGivingUp } from '#/consultation/tracking/giveUp';
 import { goBack } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
+import { begunHere } from '#/core/session/begunHere';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { clearConsultation, keepQuestion, keptQuestion, updateUserInfo } from '#/core/store/actions';
@@ -69,6 +70,7 @@ async function next(request: ConsultationRequest, restore = false) {
 }
 
 beforeEach(() => {
+  begunHere.add(5);
   network.answer(CURRENT, status(404));
   network.answer('GET consultations/follow-up-consultations', []);
   network.answer(CREATE, { consultation_id: 5, pusherConnection });
@@ -165,6 +167,23 @@ describe('while a consultation runs', () => {
 
   const typed = { medium: 'GSM', questionBody: 'Chest pain', haveFollowUp: false };
 
+  test('a question that another phone writes is not opened, and goes only by the member’s word', async () => {
+    network.answer(CURRENT, { ...running, consultation_id: 6, status: 'pre_question' });
+    network.answer(CREATE, status(422, [{ message: 'One is running' }]), {
+      consultation_id: 5,
+      pusherConnection,
+    });
+    network.answer('PUT consultations/6/cancel', { consultation_id: 6 });
+    await begin();
+    await next({ medium: 'GSM' });
+    expect(screens()).toEqual(['QVConsultationForm']);
+    await next(typed);
+    expect(alertText()).toContain('An earlier question');
+    expect(network.sent('PUT consultations/6/cancel')).toEqual([]);
+    await press(t('yes'));
+    expect(stored()).toMatchObject({ id: 5, questionBody: 'Chest pain', screen: 'QVConsultationPHRList' });
+  });
+
   test.each([
     'An earlier question',
     // The same, but for a chat.
@@ -238,28 +257,37 @@ describe('while a call is booked for somebody else', () => {
     network.answer('POST consultations/add-reasons', {});
   });
 
+  test('both stand beside each other', async () => {
+    await begin();
+    await next({ medium: 'Chat' });
+    await next({ ...stored(), ...asked });
+    await next({ ...stored(), ...confirmed });
+    expect([screens().at(-1), network.sent(CANCEL_BOOKED)]).toEqual(['QVWaitingRoomVariantB', []]);
+  });
+
   test.each([
     ['closed', false],
     ['answered', true],
-  ])('it is given up once the new question is with the doctors, its reasons %s', async (_, hasReasons) => {
-    await begin();
-    await next({ medium: 'Chat' });
-    for (const text of ['Dr Rana', 'Mahmoud', '12:00 - 01:00 PM'])
-      expect(screen.getByText(text)).toBeTruthy();
-    await press(t('newConsultaion'));
-    const asksWhy = openScreens().at(-1)?.params as RejectReasonsParams;
-    if (hasReasons) asksWhy.keepReasons?.(reasons);
-    asksWhy.onClosed?.();
-    await pass();
-    expect(screens().at(-1)).toBe('QVConsultationForm');
-
-    await next({ ...stored(), ...asked });
-    expect([stored()?.id, network.sent(CANCEL_BOOKED)]).toEqual([5, []]);
-    await next({ ...stored(), ...confirmed });
-    expect([screens().at(-1), network.sent(CANCEL_BOOKED).length]).toEqual(['QVWaitingRoomVariantB', 1]);
-    expect(network.sent('POST consultations/add-reasons')).toEqual(hasReasons ? [reasons] : []);
-    expect(stored()?.replaces).toBeUndefined();
-  });
+  ])(
+    'it is given up by the member’s word where the server refuses both, its reasons %s',
+    async (_, hasReasons) => {
+      const refusal = status(422, [{ message: 'Not so' }]);
+      network.answer(CREATE, refusal, refusal, { consultation_id: 5, pusherConnection });
+      network.answer(MEMBER, {});
+      await begin();
+      await next(asked);
+      for (const text of ['Dr Rana', 'Mahmoud', '12:00 - 01:00 PM'])
+        expect(screen.getByText(text)).toBeTruthy();
+      expect(network.sent(CANCEL_BOOKED)).toEqual([]);
+      await press(t('newConsultaion'));
+      const asksWhy = openScreens().at(-1)?.params as RejectReasonsParams;
+      if (hasReasons) asksWhy.keepReasons?.(reasons);
+      asksWhy.onClosed?.();
+      await pass();
+      expect([stored()?.id, network.sent(CANCEL_BOOKED).length]).toEqual([5, 1]);
+      expect(network.sent('POST consultations/add-reasons')).toEqual(hasReasons ? [reasons] : []);
+    },
+  );
 
   test.each([
     ['another reason', {}, `${t('oldAppointmentIsGone')}\nNot so`, 1],

@@ -3,7 +3,7 @@ import { isWithDoctors } from '#/core/store/actions';
 import { lastIds } from '#/platform/storage/lastIds';
 
 /**
- * The consultations that were sent to the doctors, or booked, on this phone. The member's others know of them too, and
+ * The consultations that were begun, or booked, on this phone. The member's others know of them too, and
  * must neither lead anybody into them nor end them unasked: whoever has begun one may be talking there.
  */
 export const begunHere = lastIds('consultationsBegun');
