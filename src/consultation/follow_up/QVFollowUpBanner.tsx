@@ -19,8 +19,13 @@ import { openFollowUpPopUp } from './sheets/QVFollowUpView';
 
 const UNTIL_THANKS_MS = 3000;
 
+type Props = Omit<BannerProps, 'onHide'> & {
+  /** Its doctor has asked for a follow-up. */
+  isAdvised?: boolean;
+};
+
 /** The home screen's banner: the doctor's advice to book a follow-up, or "how are you?". */
-export function QVFollowUpBanner(props: BannerProps) {
+export function QVFollowUpBanner(props: Props) {
   const { consultationInfo, isAdvised } = props;
   const { consultation_id, location } = consultationInfo;
   const [stage, setStage] = useState<'asking' | 'loading' | 'thanked'>('asking');

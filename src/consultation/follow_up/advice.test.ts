@@ -19,10 +19,10 @@ const advises = (consultation_id: number, askedDaysAgo: number, inDays: number):
   recommendationInfo: { reminder: { number_of_days: inDays } },
 });
 
-async function shownOf(rows: object[]): Promise<number | undefined> {
+async function shownOf(rows: object[]): Promise<number[] | undefined> {
   network.answer('GET consultations', rows);
   const { data } = await checkCurrentAndLatest();
-  return data?.latestConsWithReminder?.consultation_id;
+  return data?.advised?.map(({ consultation_id }) => consultation_id);
 }
 
 beforeEach(async () => {
@@ -32,28 +32,25 @@ beforeEach(async () => {
 
 const followUp = { consultation_id: 9, parent_consultation_id: 5, status: 'closed', date_added: daysAgo(1) };
 
-test.each<[string, object[], number | undefined]>([
-  ['it is due before a newer one', [advises(6, 2, 20), advises(5, 10, 7)], 5],
+test.each<[string, object[], number[]]>([
+  ['it is due before a newer one', [advises(6, 2, 20), advises(5, 10, 7)], [5]],
+  ['several are due', [advises(6, 8, 7), advises(5, 10, 7), advises(4, 1, 7)], [5, 6]],
   [
     'its follow-up was held, and the other is next',
     [advises(6, 2, 20), advises(5, 10, 7), { ...followUp, call_completed: 1 }],
-    6,
+    [6],
   ],
   [
     'its follow-up was missed or cancelled',
     [advises(5, 10, 7), { ...followUp, call_completed: 0, scheduled_to: daysAgo(1) }],
-    5,
+    [5],
   ],
-  ['it was due too long ago', [advises(5, 38, 7)], undefined],
-  ['it is due after more than 30 days', [advises(6, 1, 7), advises(5, 42, 42)], 5],
-  [
-    'it belongs to a programme',
-    [{ ...advises(5, 10, 7), qvo_consultation_category_id: PROGRAMME }],
-    undefined,
-  ],
-  ['its doctor has asked for none', [{ ...advises(5, 3, 7), recommendationInfo: {} }], undefined],
+  ['it was due too long ago', [advises(5, 38, 7)], []],
+  ['it is due after more than 30 days', [advises(6, 1, 7), advises(5, 42, 42)], [5]],
+  ['it belongs to a programme', [{ ...advises(5, 10, 7), qvo_consultation_category_id: PROGRAMME }], []],
+  ['its doctor has asked for none', [{ ...advises(5, 3, 7), recommendationInfo: {} }], []],
 ])('the home advises a follow-up: %s', async (_, rows, shown) => {
-  expect(await shownOf(rows)).toBe(shown);
+  expect(await shownOf(rows)).toEqual(shown);
 });
 
 test.each([
@@ -62,7 +59,7 @@ test.each([
 ])('beside the booked follow-up of %d the home advises only what else is due', async (parent, shown) => {
   const booked = { consultation_id: 9, parent_consultation_id: parent, status: 'scheduled' };
   network.answer('GET consultations/current', { ...booked, scheduled_to: momentOf(Date.now() + 7 * DAY) });
-  expect(await shownOf([advises(7, 1, 2), advises(6, 3, 2), advises(5, 2, 2)])).toBe(shown);
+  expect(await shownOf([advises(7, 1, 2), advises(6, 3, 2), advises(5, 2, 2)])).toEqual([shown]);
 });
 
 test('what is booked shows though the earlier consultations can not be read', async () => {
@@ -76,11 +73,11 @@ test('what is booked shows though the earlier consultations can not be read', as
 test('a "not now" before the day ends with it, and a "no" on that day holds', async () => {
   const rows = [advises(5, 3, 7), advises(6, 2, 20)];
   hideBanner(5, refusalOf(rows[0] as Consultation));
-  expect(await shownOf(rows)).toBe(6);
+  expect(await shownOf(rows)).toEqual([6]);
   jest.setSystemTime(Date.now() + 4 * DAY);
-  expect(await shownOf(rows)).toBe(5);
+  expect(await shownOf(rows)).toEqual([5]);
   hideBanner(5, refusalOf(rows[0] as Consultation));
-  expect(await shownOf(rows)).toBe(6);
+  expect(await shownOf(rows)).toEqual([6]);
 });
 
 test('the days are counted from when the doctor wrote his advice, on the phone’s calendar', () => {

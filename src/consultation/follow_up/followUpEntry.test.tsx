@@ -112,7 +112,7 @@ test("the banner's button waits for the doctor's shifts", async () => {
   network.answer('GET locations/9', after(3000, { nextShift }));
   const last = { ...reminded, location: { location_id: 9 } };
   await subscribe(1);
-  await show(<QVFollowUpBanner consultationInfo={last} isAdvised isMainPhr onHide={() => {}} />);
+  await show(<QVFollowUpBanner consultationInfo={last} isAdvised isMainPhr />);
   await press('Ok');
   expect(shown()).toBeUndefined();
   await pass(3000);

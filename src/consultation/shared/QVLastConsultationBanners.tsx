@@ -26,28 +26,29 @@ const banners: Record<BannerKind, ComponentType<BannerProps>> = {
 type Props = {
   customContainer?: StyleProp<ViewStyle>;
   scheduledConsultation?: Consultation | null;
-  latestConsWithReminder?: Consultation | null;
+  /** Those whose doctors want to hear again. */
+  advised?: Consultation[];
 };
 
 const DAY = 86_400_000;
 
-type Due = { last?: Consultation; isAdvised?: boolean; kind?: BannerKind | null };
+type Due = { advised?: Consultation[]; last?: Consultation; kind?: BannerKind | null };
 
-/** For the home: what is booked, and one question or offer about the member's last consultation. */
+/** For the home: the follow-ups that are booked and advised, or one question or offer about the last consultation. */
 export function QVLastConsultationBanners(props: Props) {
-  const { scheduledConsultation: scheduled, latestConsWithReminder: advised } = props;
+  const { scheduledConsultation: scheduled, advised } = props;
   const stored = useAppSelector(
     (state) => state.consultationInfo.lastConsultationInfo,
   ) as Consultation | null;
   const isConsulting = useAppSelector((state) => isWithDoctors(state.consultation));
   const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
-  const [{ last, isAdvised, kind }, setDue] = useState<Due>({});
+  const [{ advised: followUps = [], last, kind }, setDue] = useState<Due>({});
 
   useEffect(() => {
     if (isConsulting) return;
     let isWanted = true;
     // An appointment has room beside it for nothing but another follow-up.
-    const due = scheduled && !advised ? Promise.resolve<Due>({}) : dueBanner(stored, advised);
+    const due = scheduled && !advised?.length ? Promise.resolve<Due>({}) : dueBanner(stored, advised);
     due.then((next) => {
       const isSame = (shown: Due) => shown.last?.consultation_id === next.last?.consultation_id;
       if (isWanted) setDue((shown) => (isSame(shown) ? { kind: shown.kind, ...next } : next));
@@ -57,19 +58,29 @@ export function QVLastConsultationBanners(props: Props) {
     };
   }, [stored, advised, scheduled, isConsulting]);
 
+  const isOwn = ({ phr_id }: Consultation) => ownId !== undefined && phr_id === ownId;
+  const shown = isConsulting ? [] : followUps;
   const Banner = kind && last && !isConsulting ? banners[kind] : undefined;
-  if (!Banner && !scheduled) return null;
+  if (!Banner && !scheduled && shown.length === 0) return null;
   return (
     <View testID="last_consultation_banner" style={[styles.block, props.customContainer]}>
       {scheduled && <BookedBanner consultation={scheduled} />}
+      {shown.map((one) => (
+        <QVFollowUpBanner
+          // A "not now" does not show on the day that was advised.
+          key={`${one.consultation_id} ${isDue(one)}`}
+          consultationInfo={one}
+          isAdvised
+          isMainPhr={isOwn(one)}
+        />
+      ))}
       {Banner && last && (
         <Banner
-          // What was chosen for one consultation never shows for the next, nor a "not now" on the day that was advised.
-          key={`${last.consultation_id} ${isDue(last)}`}
+          // What was chosen for one consultation never shows for the next.
+          key={last.consultation_id}
           consultationInfo={last}
-          isAdvised={isAdvised}
-          isMainPhr={ownId !== undefined && last.phr_id === ownId}
-          onHide={() => setDue({ last, isAdvised, kind: null })}
+          isMainPhr={isOwn(last)}
+          onHide={() => setDue({ last, kind: null })}
         />
       )}
     </View>
@@ -77,18 +88,15 @@ export function QVLastConsultationBanners(props: Props) {
 }
 
 /** Who has just lost the doctor is asked about that before any older advice. Without a kind, what shows stays. */
-async function dueBanner(
-  stored: Consultation | null,
-  advised: Consultation | null | undefined,
-): Promise<Due> {
+async function dueBanner(stored: Consultation | null, advised: Consultation[] | undefined): Promise<Due> {
   const choose = async (one: Consultation) => chooseBanner(one, await hiddenBanners(one.consultation_id));
   // A question that was begun and left is one, too.
   const isJustLost = stored?.location && serverNow() - localMoment(stored.date_added).valueOf() < DAY;
   const isBrokenOff = isJustLost && (await choose(stored)) === 'Call Completion';
-  if (advised && !isBrokenOff) return { last: advised, isAdvised: true, kind: 'Follow Up' };
+  if (advised?.length && !isBrokenOff) return { advised, kind: null };
   if (!stored?.consultation_id) return {};
   const kind = await choose(stored);
-  return { last: stored, isAdvised: false, ...(kind !== undefined && { kind }) };
+  return { last: stored, ...(kind !== undefined && { kind }) };
 }
 
 const styles = createStyles({ block: { gap: 24, marginHorizontal: 16 } });

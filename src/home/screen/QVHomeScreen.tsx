@@ -56,7 +56,7 @@ export function QVHomeScreen() {
   const canAskMood = isArabicMain && subscribed;
   const hasFollowUp = subscribed && !isPregnancyApp();
   const [followUp, isFollowUpComing] = useFollowUp(hasFollowUp);
-  const booked = followUp.latestConsWithReminder ?? followUp.scheduledConsultation;
+  const hasAny = Boolean(followUp.scheduledConsultation || followUp.advised?.length);
 
   const [isMoodWanted, setIsMoodWanted] = useState(false);
   useEffect(() => void storedMood().then((entry) => setIsMoodWanted(isMoodDue(entry))), []);
@@ -114,7 +114,7 @@ export function QVHomeScreen() {
                   isComing={isFollowUpComing}
                   style={styles.followUpPlace}
                 >
-                  {later && booked && (
+                  {later && hasAny && (
                     <later.QVLastConsultationBanners
                       {...followUp}
                       customContainer={[look.inset, styles.followUp]}
@@ -139,7 +139,7 @@ export function QVHomeScreen() {
 
         <View key={memberId} style={[styles.body, asksMood && styles.belowMood]}>
           {lowerPart && subscribed && (
-            <lowerPart.QVHomeSubscribed hasConsultationAbove={isFollowUpComing || Boolean(booked)} />
+            <lowerPart.QVHomeSubscribed hasConsultationAbove={isFollowUpComing || hasAny} />
           )}
           {lowerPart &&
             !subscribed &&

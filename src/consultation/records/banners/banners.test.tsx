@@ -64,13 +64,10 @@ test('two dismissals at once are both kept, also over a damaged entry', async ()
   expect(await keyValue.get('consultationStoredBanners_5')).toBe('["Labs","Drugs"]');
 });
 
-async function showBanner(
-  lastConsultationInfo: Consultation,
-  latestConsWithReminder?: Consultation,
-): Promise<void> {
+async function showBanner(lastConsultationInfo: Consultation, ...advised: Consultation[]): Promise<void> {
   await signIn();
   startWith({ consultationInfo: { lastConsultationInfo } });
-  await show(<QVLastConsultationBanners latestConsWithReminder={latestConsWithReminder} />);
+  await show(<QVLastConsultationBanners advised={advised} />);
 }
 
 test.each<Partial<Consultation>>([{ country_id: 14 }, { memberServiceRating: null }, brokenOff])(

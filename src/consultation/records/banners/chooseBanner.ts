@@ -12,8 +12,6 @@ export type BannerKind = BannerName | 'Rating';
 
 export type BannerProps = {
   consultationInfo: Consultation;
-  /** Its doctor has asked for a follow-up. */
-  isAdvised?: boolean;
   /** The consultation was about the member. */
   isMainPhr: boolean;
   onHide: () => void;
