@@ -34,6 +34,7 @@ export function ConfirmChatInfoPopup({ consultationId, steps, patient }: Props) 
   const [openedAt] = useState(() => dayjs());
   const [index, setIndex] = useState(0);
   const [isWaiting, setIsWaiting] = useState(true);
+  const [isWrong, setIsWrong] = useState(false);
   // The next question's buttons stand where the last one's stood.
   const step = steps[index];
   const isThrough = step === undefined;
@@ -53,6 +54,7 @@ export function ConfirmChatInfoPopup({ consultationId, steps, patient }: Props) 
   const answer = (facts: Fact[], is_correct: boolean) => {
     // An answer that gets lost is asked for again at the next opening.
     for (const { id } of facts) updateChatUserInfo({ id, consultation_id: consultationId, is_correct });
+    if (!is_correct) setIsWrong(true);
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
     trackEvent(SHOWN);
     setIndex(index + 1);
@@ -80,13 +82,20 @@ export function ConfirmChatInfoPopup({ consultationId, steps, patient }: Props) 
         {!isWaiting && step && (
           <FactStep key={index} asTitle={asTitle} step={step} slidesIn={index > 0} onAnswer={answer} />
         )}
-        {!isWaiting && isThrough && <Thanks asTitle={asTitle} patient={patient} />}
+        {!isWaiting && isThrough && <Thanks asTitle={asTitle} patient={patient} isWrong={isWrong} />}
       </View>
     </View>
   );
 }
 
-function Thanks({ asTitle, patient }: { asTitle: RefCallback<HostInstance>; patient?: PhrPerson }) {
+type ThanksProps = {
+  asTitle: RefCallback<HostInstance>;
+  patient?: PhrPerson;
+  /** A "no" has corrected nothing. */
+  isWrong: boolean;
+};
+
+function Thanks({ asTitle, patient, isWrong }: ThanksProps) {
   const relative = patient && !isOwnPerson(patient) ? patient : undefined;
   const goOn = () => {
     QVActionSheet.hide();
@@ -94,9 +103,11 @@ function Thanks({ asTitle, patient }: { asTitle: RefCallback<HostInstance>; pati
   };
   return (
     <View style={styles.thanks}>
-      <QVImage source="ic_happy_face_new" tintColor={themeValue('$primaryColor')} style={styles.face} />
+      {!isWrong && (
+        <QVImage source="ic_happy_face_new" tintColor={themeValue('$primaryColor')} style={styles.face} />
+      )}
       <Text ref={asTitle} accessibilityRole="header" style={styles.thanksTitle}>
-        {t('thanksForInfo')}
+        {t(isWrong ? 'recordStillWrong' : 'thanksForInfo')}
       </Text>
       <Text style={styles.thanksText}>
         {relative ? t('detailsOfPatient', relative.name) : t('youCanChangeYourInfo')}

@@ -9,10 +9,11 @@ import { Text } from '#/ui/text/Text';
 import { LONGEST_QUESTION, SHORTEST_QUESTION } from './question';
 
 export type ConsultationTextBoxHandle = {
-  /** Says under the field when the question is too short. */
+  /** Says under the field when the question is too short or too long. */
   validate(): boolean;
 };
 
+const MOST_KEPT = 5000;
 const HEIGHT = 198;
 const LEAST = 60;
 /** Of the frame around the text. */
@@ -28,11 +29,14 @@ type Props = {
 
 export function ConsultationTextBox({ ref, question, room = HEIGHT + FRAME, onChange }: Props) {
   const field = useRef<QVTextFieldHandle>(null);
+  // What is dictated or pasted is never cut: the end may be what matters.
+  const isTooLong = question.length > LONGEST_QUESTION;
   useImperativeHandle(ref, () => ({
     validate() {
-      const isLongEnough = question.length >= SHORTEST_QUESTION;
-      if (!isLongEnough) field.current?.showErrorMsg(t('shortConsultationError'));
-      return isLongEnough;
+      const isTooShort = question.length < SHORTEST_QUESTION;
+      if (isTooShort) field.current?.showErrorMsg(t('shortConsultationError'));
+      else if (isTooLong) field.current?.showErrorMsg(t('questionTooLong'));
+      return !isTooShort && !isTooLong;
     },
   }));
 
@@ -44,7 +48,7 @@ export function ConsultationTextBox({ ref, question, room = HEIGHT + FRAME, onCh
         removePlaceHolder
         testID="askConsultationTxt"
         placeholder={t('askConsultationPlaceholder')}
-        maxLength={LONGEST_QUESTION}
+        maxLength={MOST_KEPT}
         value={question}
         onChangeText={(text) => onChange(text)}
         disableAutoHeight
@@ -52,7 +56,7 @@ export function ConsultationTextBox({ ref, question, room = HEIGHT + FRAME, onCh
         containerStyle={styles.box}
         style={styles.field}
       />
-      <Text testID="maxLengthCons" style={styles.counter}>
+      <Text testID="maxLengthCons" style={[styles.counter, isTooLong && styles.tooLong]}>
         {`${question.length} / ${LONGEST_QUESTION} ${t('characters')}`}
       </Text>
     </View>
@@ -64,4 +68,5 @@ const styles = createStyles({
   box: { borderRadius: 12 },
   text: { fontSize: '$14n' },
   counter: { alignSelf: 'flex-end', color: '$gray3', fontSize: '$12n', lineHeight: 20 },
+  tooLong: { color: '$red4' },
 });

@@ -66,6 +66,15 @@ beforeEach(() => {
   network.answer(CREATE, { consultation_id: 5, pusherConnection: {} });
 });
 
+test('a question that is too long keeps its end, and goes out once it is shorter', async () => {
+  await open();
+  const long = `${'a '.repeat(80)}allergic to penicillin`;
+  await submit(long);
+  expect(screen.getByText(t('questionTooLong'))).toBeTruthy();
+  expect(screen.getByTestId('askConsultationTxt')).toHaveProp('value', long);
+  expect(network.sent(CREATE)).toEqual([]);
+});
+
 test('ten characters are too few, and without consent nothing is sent; eleven go out as typed', async () => {
   await open();
   await submit('Ten chars.');
