@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { View } from 'react-native';
 import { trackStep } from '#/consultation/patient/trackStep';
 import { readPatient } from '#/consultation/pre_questions/missingAnswers';
 import { Next } from '#/consultation/shared/Next';
@@ -8,6 +9,7 @@ import type { Navigation, ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
 import { changePerson } from '#/phr/shared/changePerson';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -82,9 +84,11 @@ function Preview({ request, phrId, navigation }: Props) {
           }
         >
           {request.questionBody ? (
-            <TagSection label="follow_up_question_label">
-              <TagNote testID="previewQuestion" text={asWritten(request.questionBody)} />
-            </TagSection>
+            <View style={styles.question}>
+              <TagSection label="follow_up_question_label">
+                <TagNote testID="previewQuestion" text={asWritten(request.questionBody)} />
+              </TagSection>
+            </View>
           ) : null}
           <MedicalHistory
             person={person}
@@ -122,3 +126,5 @@ function PreviewScreenActions({ isEdit, isSubmitting, ...actions }: ActionsProps
     </>
   );
 }
+
+const styles = createStyles({ question: { marginBottom: 12 } });
