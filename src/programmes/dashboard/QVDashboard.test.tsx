@@ -79,6 +79,14 @@ test("a dangerous reading of today says what to do, and yesterday's no longer do
   expect([saidOf(dayAfter(0)), saidOf(dayAfter(-1))]).toEqual([t('lowSugarAdvice'), 'Warning']);
 });
 
+test("a pregnant woman's pressure is judged by her own limit on every screen, and her father's is not", async () => {
+  const phrPregnancy = { date_of_last_period_first_day: dayAfter(-150) };
+  await signIn({ myPhr: { phr_id: 3, phrPregnancy }, phrs: [{ phr_id: 4, gender: 'male' }] });
+  const reading = { qvo_phr_lab_result_id: 1, result: '162/104', lab_date: dayAfter(0) };
+  const saidOf = (phr_id: number) => readingMeaning({ ...reading, phr_id }).text;
+  expect([saidOf(3), saidOf(4)]).toEqual([t('warningReadingTracker'), '']);
+});
+
 test('in English only an advice that has an English text is shown, without its markup', async () => {
   network.answer('GET advices', [
     { description_clean: 'امشِ' },

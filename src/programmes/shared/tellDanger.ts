@@ -6,9 +6,8 @@ import { type TextKey, t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import type { NewRecord } from '#/phr/shared/recordLists';
-import { isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { type Reading, readingAdvice, unitMeant } from './readingAdvice';
+import { mayBePregnant, type Reading, readingAdvice, unitMeant } from './readingAdvice';
 import { isBloodPressure, TRACKER_EXPANSIONS } from './trackers';
 
 /** Whoever has just measured something dangerous hears what to do at once: a line may be slow, or dead. */
@@ -26,8 +25,7 @@ async function adviceInPregnancy(phrId: PhrId, reading: Reading): Promise<TextKe
   const advice = readingAdvice(reading, true);
   if (!advice) return undefined;
   const { code, data } = await getPhrData({ id: phrId, expand: 'phrPregnancy' });
-  // Who may be pregnant, or may just have given birth, is rather told once too often.
-  return code !== 200 || isPregnant(data) || pregnancyOf(data) ? advice : undefined;
+  return code !== 200 || mayBePregnant(data) ? advice : undefined;
 }
 
 /** The same for a result of today that is entered in the health record. */
