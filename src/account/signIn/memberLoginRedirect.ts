@@ -40,7 +40,9 @@ export async function memberLoginRedirect(
   if (attempt.isLeft()) return attempt.drop();
 
   const isRead = (member?.member_id ?? member?.id) !== undefined;
-  if (member && isRead && hasToldProfile(member)) return enterAs(context, user, member);
+  // A link leads to something that waits, such as what a doctor has written.
+  const mayEnter = member && isRead && (context.autoLoginRedirect || hasToldProfile(member));
+  if (mayEnter) return enterAs(context, user, member);
   if (!isRead && context.autoLoginRedirect) return finishSignIn(context.navigation, memberOfAnswer(user));
 
   context.stopLoading();
