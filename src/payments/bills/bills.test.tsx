@@ -125,6 +125,7 @@ test('a payment point needs the name first, and "I have paid" is no proof', asyn
   expect(network.sent('PUT members/7')).toEqual([{ first_name: 'Amal', last_name: 'Zaidan', email: '' }]);
   expect(screen.getByTestId('paymentCode')).toHaveTextContent('555');
 
+  await pass(1000);
   await press('I have paid');
   expect(alertText()).toContain('Payment not completed');
   expect(stack()).not.toContain('QVCompleteSubscriptionPopUp');
