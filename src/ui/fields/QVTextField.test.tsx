@@ -2,11 +2,14 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ComponentProps, createRef, useState } from 'react';
 import { Text } from 'react-native';
 
+import { say } from '#/platform/views/screenReader';
 import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
 import { DateWheel } from './DateWheel';
 import { QVTextField, type QVTextFieldHandle } from './QVTextField';
 
 beforeEach(() => jest.useFakeTimers());
+// What is still to be said would hold back the next test's words.
+afterEach(() => act(() => jest.runOnlyPendingTimers()));
 
 const onChangeText = jest.fn();
 let field: QVTextFieldHandle;
@@ -171,4 +174,13 @@ test('a picker that is closed without a choice changes nothing', () => {
   fireEvent.press(screen.getByTestId('hide_action'));
   expect(field.value()).toBe('');
   expect(onChangeText).not.toHaveBeenCalled();
+});
+
+test('each refused press says again what is missing', () => {
+  draw({ mandatory: true });
+  for (const times of [1, 2]) {
+    act(() => void field.validate());
+    act(() => void jest.advanceTimersByTime(1000));
+    expect(say).toHaveBeenCalledTimes(times);
+  }
 });

@@ -138,6 +138,7 @@ export function QVTextField(props: QVTextFieldProps) {
       </Pressable>
       {content.error ? (
         <AnnouncedText
+          time={content.refusals}
           testID={`error_ ${reverse(placeholder || content.error)}`}
           accessibilityRole="alert"
           // Several fields may miss the same.

@@ -23,13 +23,17 @@ export function useFieldText(
 ) {
   const { value, defaultValue = '', mandatory = false, regex = [] } = props;
   const [text, setText] = useState(value || defaultValue);
-  const [error, setError] = useState('');
+  const [{ error, refusals }, setRefusal] = useState({ error: '', refusals: 0 });
   // Screens ask for the text right after a change, before the field is drawn again.
   const held = useRef(text);
   // A screen that turns a change down keeps its `value`, and then does not draw the field anew.
   const [toldChanges, setToldChanges] = useState(0);
   // While a picker was open, the screen may have changed.
   const latestOnChange = useLatest(onChange);
+
+  // Who hears the phone and presses again must hear again what is missing.
+  const setError = (next: string) =>
+    setRefusal((last) => (next || last.error ? { error: next, refusals: last.refusals + 1 } : last));
 
   const hold = (next: string) => {
     held.current = next;
@@ -56,5 +60,14 @@ export function useFieldText(
   // biome-ignore lint/correctness/useExhaustiveDependencies: the two moments in which the screen has had its say
   useEffect(() => takeOver(), [props, toldChanges]);
 
-  return { text, error, value: () => held.current, validate, change, clear: () => hold(''), setError };
+  return {
+    text,
+    error,
+    refusals,
+    value: () => held.current,
+    validate,
+    change,
+    clear: () => hold(''),
+    setError,
+  };
 }

@@ -22,17 +22,18 @@ function sayGathered(): void {
   say(texts.join('\n'));
 }
 
-/** Says a text as its view appears, and whenever it changes. Covered screens keep silent. */
-export function useAnnouncement(text: string): void {
+/** Says a text as its view appears, and whenever it or `time` changes. Covered screens keep silent. */
+export function useAnnouncement(text: string, time = 0): void {
   const screen = use(NavigationContext);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the same text is said again each time
   useEffect(() => {
     if (!screen || screen.isFocused()) announce(text);
-  }, [screen, text]);
+  }, [screen, text, time]);
 }
 
-/** A text that a screen reader says as it appears, and whenever it changes. */
-export function AnnouncedText(props: ComponentProps<typeof Text>) {
-  useAnnouncement(props.accessibilityLabel ?? wordsIn(props.children));
+/** A text that a screen reader says as it appears, and whenever it or `time` changes. */
+export function AnnouncedText({ time, ...props }: ComponentProps<typeof Text> & { time?: number }) {
+  useAnnouncement(props.accessibilityLabel ?? wordsIn(props.children), time);
   // An alert speaks for itself in a browser.
   return <Text {...props} accessibilityLiveRegion="none" />;
 }
