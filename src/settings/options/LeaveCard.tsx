@@ -25,7 +25,7 @@ export function LeaveCard({ member: { subscription }, onLogout, onDelete }: Prop
   };
 
   const askToLogOut = () => {
-    const body = endsAtLogout() ? t('logoutCancels') : undefined;
+    const body = endsAtLogout() ? t('logoutCancels') : t('logoutSilences');
     askFirst({ title: t('confirmLogout'), body }, onLogout);
   };
 
