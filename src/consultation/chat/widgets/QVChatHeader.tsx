@@ -73,7 +73,14 @@ export function QVChatHeader(props: Props) {
 }
 
 const styles = createStyles({
-  row: { minHeight: 64, flexDirection: 'row', alignItems: 'center', paddingStart: 4, paddingEnd: 8 },
+  row: {
+    minHeight: 64,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingVertical: 4,
+    paddingStart: 4,
+    paddingEnd: 8,
+  },
   withoutBack: { paddingStart: 20 },
   texts: { flex: 1, alignItems: 'flex-start', paddingHorizontal: 12 },
   name: { maxWidth: '100%', color: 'white', fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 26 },
