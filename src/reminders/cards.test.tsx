@@ -126,6 +126,16 @@ test('nobody is asked about a dose from before the alarm was set, or after the l
   expect(asked()).toBeNull();
 });
 
+test.each([
+  ['fetched on the third day is taken for all its days', 2, '2026-03-09'],
+  ['that was over before an alarm was set gets none', 8, '2026-03-01'],
+])('a medicine for five days %s', (_, daysAgo, lastDay) => {
+  jest.setSystemTime(new Date(2026, 2, 5, 8));
+  const entry = { ...entryOf(reminder(1, '2026-03-05', ['9'], 1, 'daily')), end_date: '' };
+  const prescribed = { days: 5, at: new Date(2026, 2, 5 - daysAgo, 8).valueOf() };
+  expect(withEnd({ ...entry, prescribed }).end_date).toBe(lastDay);
+});
+
 test('whoever has no reminders finds those of the children', async () => {
   network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['12'], sister.phr_id)]);
   await showScreen(QVPhrDrugs, {});

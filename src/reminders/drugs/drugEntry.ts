@@ -67,8 +67,8 @@ export function withEnd(entry: DrugEntry): DrugEntry {
   if (!prescribed) return entry;
   const now = dayjs();
   const since = dayjs(prescribed.at);
-  // Who sets the alarm a day later or more has begun without it.
-  const begin = now.diff(since, 'day') < 1 ? now : since;
+  // A medicine is often fetched days later, and then still taken for as long. Of a course that is long over nobody knows.
+  const begin = now.diff(since, 'day') < prescribed.days ? now : since;
   const last = lastDoseOf({ doses: times, frequency }, begin, prescribed.days);
   return { ...entry, end_date: last.day, lastDose: last.at.valueOf() };
 }

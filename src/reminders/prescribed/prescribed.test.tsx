@@ -93,7 +93,7 @@ test('a dose that the doctor has changed leads to the reminder', async () => {
   });
 });
 
-test("each drug keeps the doctor's dose, and as many doses as are left of its own course", async () => {
+test("each drug keeps the doctor's dose, and all doses of its own course though it was fetched later", async () => {
   network.answer('POST drug-reminders', { qvo_drug_reminder_id: 1 });
   const syrup = drug('Calmadol Junior', 'Paracetamol', '2.5', { unit_of_dose: 'ml', duration: 3 });
   const tablets = drug('Amlovar', 'Amlodipine', '2', {
@@ -111,7 +111,7 @@ test("each drug keeps the doctor's dose, and as many doses as are left of its ow
     await press('OK');
   }
   expect(network.sent('POST drug-reminders')).toMatchObject([
-    { name: 'Calmadol Junior', frequency: 'daily', end_date: '2026-03-06', times: [{ quantity: '2.5 ml' }] },
+    { name: 'Calmadol Junior', frequency: 'daily', end_date: '2026-03-08', times: [{ quantity: '2.5 ml' }] },
     { name: 'Amlovar', end_date: null, times: [{ quantity: '2 tablets' }, { quantity: '2 tablets' }] },
   ]);
 });
