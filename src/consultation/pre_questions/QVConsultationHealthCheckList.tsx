@@ -5,7 +5,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import type { PersonChange } from '#/phr/shared/changePerson';
-import { rowsOf } from '#/phr/shared/recordLists';
+import { isUnanswered, rowsOf } from '#/phr/shared/recordLists';
 import { shortName } from '#/phr/shared/shortName';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
@@ -37,21 +37,25 @@ export function QVConsultationHealthCheckList({ userData, save, updateQuestions 
   const isListed = (kind: HistoryKind) =>
     Boolean(rowsOf(userData, kind)?.length || (kind === 'drug' && userData.takesNow?.length));
   const kinds = rows.map(({ kind }) => kind);
-  const [ticked, setTicked] = useState(
-    kinds.filter((kind) => isListed(kind) || userData[`having_${kind}`] === 'yes'),
-  );
+  const known = kinds.filter((kind) => isListed(kind) || userData[`having_${kind}`] === 'yes');
+  const [chosen, setChosen] = useState<HistoryKind[]>();
+  const ticked = chosen ?? known;
 
   const asked = kinds.filter((kind) => ticked.includes(kind) || isListed(kind));
 
+  // What only the app has ticked denies nothing: the others are asked about too.
+  const isOpen = (kind: HistoryKind) => !chosen && asked.length > 0 && isUnanswered(userData, kind);
+
   const toggle = (kind: HistoryKind) =>
-    setTicked(ticked.includes(kind) ? ticked.filter((other) => other !== kind) : [...ticked, kind]);
+    setChosen(ticked.includes(kind) ? ticked.filter((other) => other !== kind) : [...ticked, kind]);
 
   const [submit, isSaving] = useAction(async () => {
     trackStep('Predefined Questions Submitted', request, { source: 'condition menu' });
-    const denied = kinds.filter((kind) => !asked.includes(kind));
+    const applying = kinds.filter((kind) => asked.includes(kind) || isOpen(kind));
+    const denied = kinds.filter((kind) => !applying.includes(kind));
     const lists = Object.fromEntries(denied.map((kind) => [kind, 'none' as const]));
     if (denied.length > 0 && !(await save({ lists }))) return;
-    await updateQuestions(asked);
+    await updateQuestions(applying);
   });
 
   return (

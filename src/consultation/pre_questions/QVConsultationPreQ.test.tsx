@@ -191,6 +191,15 @@ test('a list that the record holds is ticked already, and never denied unseen', 
   expect(screen.getByText('Folina')).toBeOnTheScreen();
 });
 
+test('a checklist that only the app has ticked denies nothing', async () => {
+  const unanswered = { having_disease: null, having_drug: null, having_allergy: null };
+  await walk({ ...unanswered, phr_relation_type_id: 5, phrDrugs: [{ drug_id: 7, drug_name: 'Folina' }] });
+  await press('Next');
+  expect(network.sent(SAVE)).toEqual([]);
+  await press('Next');
+  expect(screen.getByText('No chronic diseases')).toBeOnTheScreen();
+});
+
 test('a medicine with a reminder is offered to a complete record too, and recorded only by a press', async () => {
   network.answer(
     'GET drug-reminders',
