@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { now } from '../local/clock';
 import type { Recommendation } from '../local/data/recommendations';
-import { daysAgo } from '../local/dates';
+import { DAY, daysAgo, dayText, wallClock } from '../local/dates';
 import type { World } from '../local/world';
 import { expect, test } from './fixture';
 import { lastButton as button } from './support/find';
@@ -131,7 +131,9 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   await dismiss(page, 'Added');
 
   await expect(page.getByTestId('recommendationDetailsAddDrugReminder')).toBeVisible();
-  const patient = { phr_id: FATHER, end_date: daysAgo(-88) };
+  // Of ninety days, the first is today until nine o'clock.
+  const end_date = dayText(wallClock() + (24 - 9) * 3_600_000 + 89 * DAY);
+  const patient = { phr_id: FATHER, end_date };
   expect(service.world.drugReminders.slice(before)).toMatchObject([
     { ...patient, name: 'Amlovar (Amlodipine)', drugReminderTimes: [{ time: '09:00:00', quantity: '5 mg' }] },
     { ...patient, name: 'Glucorid (Metformin)', drugReminderTimes: [{}, { time: '21:00:00' }] },
