@@ -107,6 +107,7 @@ test('a question is with the doctor although the answer to its last step was los
   await page.getByRole('checkbox', { name: 'No known allergies' }).click();
   await button(page, 'Next').click();
   await reaches(page, 'QVConsultationPreview');
+  await expect(button(page, 'Continue')).toBeVisible();
   service.fail(/./, 'no answer');
   await button(page, 'Continue').click();
   await expect(alertText(page)).toContainText('connection error');
