@@ -40,9 +40,13 @@ export function readingAdvice(reading: Reading, isPregnant = false): TextKey | u
   const { result, unit, readingMessage } = reading;
   const [value = 0, diastolic] = result.split('/').map(Number);
   if (diastolic !== undefined) {
-    const limit = medicalFigures[isPregnant ? 'dangerousPressureInPregnancy' : 'dangerousPressure'];
-    const [highest = 0, highestDiastolic = 0] = limit.split('/').map(Number);
-    return value >= highest || diastolic >= highestDiastolic ? 'warningReadingTracker' : undefined;
+    const reaches = (limit: string) => {
+      const [highest = 0, highestDiastolic = 0] = limit.split('/').map(Number);
+      return value >= highest || diastolic >= highestDiastolic;
+    };
+    if (!isPregnant) return reaches(medicalFigures.dangerousPressure) ? 'warningReadingTracker' : undefined;
+    if (reaches(medicalFigures.dangerousPressureInPregnancy)) return 'warningReadingTracker';
+    return reaches(medicalFigures.highPressureInPregnancy) ? 'highPressureInPregnancy' : undefined;
   }
   const [, measure] = SUGAR.exec(unit ?? '') ?? [];
   const sugar = measure && (measure.toLowerCase() === 'mmol' ? value * MG_PER_MMOL : value);

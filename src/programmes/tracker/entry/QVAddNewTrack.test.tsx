@@ -110,7 +110,10 @@ test.each([
   [FATHER, 'mmHg', '179/119', undefined],
   [MOTHER, 'mmHg', '160/95', /call a doctor now/],
   [MOTHER, 'mmHg', '145/110', /call a doctor now/],
-  [MOTHER, 'mmHg', '159/109', undefined],
+  [MOTHER, 'mmHg', '148/82', /pregnancy.*tell the doctor today/],
+  [MOTHER, 'mmHg', '132/90', /tell the doctor today/],
+  [MOTHER, 'mmHg', '139/89', undefined],
+  [FATHER, 'mmHg', '148/96', undefined],
   [UNREACHABLE, 'mmHg', '165/95', /call a doctor now/],
   [GRANDFATHER, 'mmHg', '165/95', undefined],
 ])('person %s, whose reading in %s is %s, is told %s', async (phrId, unit, result, advice) => {
