@@ -210,9 +210,11 @@ test('a link to another plan upgrades a subscriber, whose first card is declined
   await expect(shown(page, 'price')).toHaveText(['9 JOD', '14.5 JOD']);
   await button(page, 'Subscribe Now').click();
   await page.getByTestId('saved_card_7002').click();
+  await button(page, 'Pay now').click();
   await answerPage(page, 'decline');
   await button(page, 'Use another payment method').click();
   await page.getByTestId('saved_card_7001').click();
+  await button(page, 'Pay now').click();
   await leaveSuccess(page);
   expect(chargesOf(service)).toMatchObject([{ planId: FULL_CARE, amount: 14.5 }]);
 });
@@ -227,6 +229,7 @@ for (const [choice, planId, amount] of [
     await button(page, choice).click();
     if (planId === FULL_CARE) await button(page, 'Subscribe Now').click();
     await page.getByTestId('saved_card_7004').click();
+    await button(page, 'Pay now').click();
     await answerPage(page, 'pay');
     await leaveSuccess(page);
 

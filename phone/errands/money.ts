@@ -73,6 +73,7 @@ export const moneyErrands: Record<string, Errand> = {
     steps: [
       press('Subscribe Now'),
       press('saved_card_7002'),
+      press('Pay now'),
       { control: 'RNCWebView', does: (phone) => pressOnPage(phone, 'Confirm payment') },
     ],
     end: 'Subscription Successful',

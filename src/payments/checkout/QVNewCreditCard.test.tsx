@@ -16,6 +16,10 @@ jest.mock('#/platform/vendors/wallets', () => ({ canMakeApplePayments: jest.fn()
 const PREPARE = 'POST subscriptions/prepare-payment';
 const card = optionOf('credit_card_checkout_1', { qvo_checkout_payment_method_id: 1 });
 const item = { plans: [card, optionOf('credit_card_checkout_3'), optionOf('paypal')], minimum: card };
+async function payWithSaved() {
+  await press('saved_card_5');
+  await press('Pay now');
+}
 const offered = () =>
   ['quick_pay', 'pay_by_card', 'other_methods', 'saved_card_5', 'add_card'].filter((id) =>
     screen.queryByTestId(id),
@@ -28,7 +32,7 @@ beforeEach(async () => {
   jest.mocked(canMakeApplePayments).mockResolvedValue(true);
   network.answer('GET subscriptions/cards-list', [
     { qvo_checkout_details_id: 4 },
-    { qvo_checkout_details_id: 5 },
+    { qvo_checkout_details_id: 5, card_last_4_digits: '4242' },
   ]);
 });
 
@@ -43,11 +47,19 @@ test.each([
   expect(offered()).toEqual(ways);
 });
 
+test('a saved card that was touched is not charged before the member has agreed to the sum', async () => {
+  await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
+  await press('saved_card_5');
+  expect(alertText()).toMatch(/Pay 9 JOD with the card that ends in 4242/);
+  await press('Back');
+  expect(network.sent(PREPARE)).toEqual([]);
+});
+
 test('a saved card pays with the coupon whose price was shown, and stays when nothing is prepared', async () => {
   Constants.couponCode = 'HALF';
   network.answer(PREPARE, status(500));
   await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
-  await press('saved_card_5');
+  await payWithSaved();
   expect(network.sent(PREPARE)).toEqual([
     {
       qvo_subscription_plan_id: 42,
@@ -65,7 +77,7 @@ test('of several saved cards the chosen one is charged, and a new one for the sa
   network.answer('POST subscriptions/process-card-token', status(422));
   const plans = [optionOf('paypal', { qvo_subscription_plan_id: 41 }), card];
   await showScreen(QVNewCreditCard, { item: { plans, minimum: card }, upgradeSubscription: 1 });
-  await press('saved_card_5');
+  await payWithSaved();
   expect(network.sent(PREPARE)).toMatchObject([{ qvo_subscription_plan_id: 42 }]);
   expect(network.sent('POST subscriptions/process-card-token')).toEqual([
     { qvo_checkout_details_id: 5, qvo_checkout_checkout_request_initiation_id: 81 },
@@ -79,7 +91,7 @@ test('a saved card is not charged more than the price that shows without a word'
   network.answer(PREPARE, { qvo_checkout_checkout_request_initiation_id: 81 });
   network.answer('GET subscriptions/plans', [planOf(42, 11, { discounted_price: 12 })]);
   await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
-  await press('saved_card_5');
+  await payWithSaved();
   expect(alertText()).toContain('12 JOD');
   await press('Close');
   expect(network.sent('POST subscriptions/process-card-token')).toEqual([]);
@@ -99,7 +111,7 @@ test('one who has paid for a plan can change it', async () => {
   network.answer('GET members/current-info', { member_id: 7, canAccessService: true, subscription });
   network.answer(PREPARE, status(500));
   await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
-  await press('saved_card_5');
+  await payWithSaved();
   expect(network.sent(PREPARE)).toHaveLength(1);
 });
 
@@ -107,7 +119,7 @@ test('a saved card is not charged when the last payment has gone through', async
   rememberPayment(42);
   network.answer('GET members/current-info', { member_id: 7, canAccessService: true });
   await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
-  await press('saved_card_5');
+  await payWithSaved();
   expect([network.sent(PREPARE), openScreens()[1]]).toMatchObject([[], { params: { isSuccess: true } }]);
 });
 
@@ -128,7 +140,7 @@ test('an upgrade shows its discounted price, and is not charged once the member 
   const minimum = { ...card, discounted_price: 7.2 };
   await showScreen(QVNewCreditCard, { item: { ...item, minimum }, upgradeSubscription: 1 });
   expect(screen.getByTestId('price_band')).toHaveTextContent(/7\.2/);
-  await press('saved_card_5');
+  await payWithSaved();
   await pressBack();
   await pass(2000);
   expect([network.sent('POST subscriptions/process-card-token'), openScreens()]).toEqual([[], []]);

@@ -70,7 +70,8 @@ export function QVNewCreditCard({ navigation, route }: ScreenProps<Params>) {
 
         {upgradeSubscription ? (
           <SavedCards
-            onChoose={payWithSaved}
+            plan={item.minimum}
+            onPay={payWithSaved}
             onAdd={() => {
               trackEvent('Add New Card Clicked');
               openCardForm();
