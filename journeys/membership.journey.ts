@@ -14,8 +14,14 @@ test('a member cancels with reasons, and keeps the days that are paid for', asyn
   await expect(page.getByText('Transaction history')).toBeVisible();
   await page.getByTestId('planCard').click();
   await page.getByRole('button', { name: 'Cancel subscription' }).click();
-  await expect(page.getByText(/^Renewal stops. You keep the service until .*\d{4}/)).toBeVisible();
-  await page.getByRole('dialog').getByRole('button', { name: 'Cancel subscription' }).click();
+  await expect(page.getByText(/renewal stops. You keep the service until .*\d{4}/)).toBeVisible();
+  const goOn = page.getByRole('dialog').getByRole('button', { name: 'Continue' });
+  await goOn.click();
+  await page.getByRole('button', { name: 'Keep my subscription' }).click();
+  await expect(page.getByTestId('toast')).toHaveText(/The subscription goes on/);
+  await page.getByTestId('planCard').click();
+  await page.getByRole('button', { name: 'Cancel subscription' }).click();
+  await goOn.click();
 
   await page.getByRole('button', { name: 'The price' }).click();
   await page.getByRole('checkbox', { name: 'It costs too much' }).click();

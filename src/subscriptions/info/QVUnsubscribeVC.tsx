@@ -48,6 +48,15 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
     Constants.pregnancyCoupon = '';
   }, []);
 
+  // Who has cancelled leaves for the tabs, which is another action.
+  useEffect(
+    () =>
+      navigation.addListener('beforeRemove', ({ data: { action } }) => {
+        if (['GO_BACK', 'POP'].includes(action.type)) showToast(t('subscriptionGoesOn'));
+      }),
+    [navigation],
+  );
+
   const answer = useReply(
     () =>
       getReasons({

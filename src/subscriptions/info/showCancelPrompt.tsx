@@ -25,7 +25,7 @@ function CancelPrompt({ planID }: { planID?: number }) {
     <View style={styles.sheet}>
       <Text style={styles.question}>{lastDay ? t('renewalStopsKept', lastDay) : t('renewalStops')}</Text>
       <View style={styles.buttons}>
-        <QVButton label={t('cancelSubscription')} onPress={goOn} containerStyle={styles.wide} />
+        <QVButton label={t('continue')} onPress={goOn} containerStyle={styles.wide} />
         <QVButton
           secondary
           label={t('back')}
