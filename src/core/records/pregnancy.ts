@@ -23,7 +23,7 @@ export type Pregnancy = {
   lastCheck?: string;
   /** Of one that has ended. */
   end_date?: string;
-  childbirth?: string;
+  childbirth?: string | null;
   miscarriage?: Flag;
 };
 

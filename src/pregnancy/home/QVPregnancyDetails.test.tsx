@@ -141,10 +141,12 @@ test.each([
 
 const lost = { date_of_last_period_first_day: '2025-06-01', miscarriage: 1 } as const;
 const born = { childbirth: 'normal', miscarriage: 0 } as const;
+const denied = { childbirth: null, miscarriage: 0 } as const;
 
 test.each<[string, Answer, boolean | null, boolean, boolean?]>([
   ['lost her last child', [{ ...born, date_of_last_period_first_day: '2023-01-01' }, lost], null, false],
   ['has had one since', [lost, { ...born, date_of_last_period_first_day: '2025-12-01' }], true, true],
+  ['has denied one since', [lost, { ...denied, date_of_last_period_first_day: '2025-12-01' }], null, false],
   ['never expected one', [], null, true],
   ['told her loss to this phone alone', [], true, false],
   ['can’t be read, and is not known', offline, null, false, true],
@@ -159,6 +161,17 @@ test.each<[string, Answer, boolean | null, boolean, boolean?]>([
   expect(network.sent('GET pregnancies')[0]).toMatchObject({ phr_id: '70' });
   expect(screen.queryByTestId('week_1') !== null).toBe(hasWeeks);
   expect(screen.queryByTestId('calculator_card') !== null).toBe(hasCalculator);
+});
+
+test('a loss stays one when she says later that there was no other pregnancy', async () => {
+  network.answer(END, { phr_id: 70 });
+  await showFor(inWeek(12, { baby_gender: 'male' }));
+  await act(() => endPregnancy('Miscarriage'));
+  act(() => void store.dispatch(addPregnancy(inWeek(4, { id: 5 }))));
+  await pass();
+  expect(shownWeek()).toBe('W4');
+  await act(() => endPregnancy(''));
+  expect(screen.queryByTestId('week_1')).toBeNull();
 });
 
 test('a guest who tells her loss reads of no week either', async () => {
@@ -274,10 +287,11 @@ test('a question about the end goes when another phone has told it', async () =>
   expect([QVActionSheet.isShowing(), store.getState().pregnancy]).toEqual([false, null]);
 });
 
-test('a birth that is reported again does not add its child again, and leads to it without the list', async () => {
+test('a birth adds its child, whichever nephew is there, and reported again it leads to the same one', async () => {
   const child = { phr_relation_type_id: 6, delivery_method: 'normal' };
   const newborn = { ...child, phr_id: 72, date_of_birth: '2025-09-25', delivery_method: 'caesarean' };
   const sister = { ...child, phr_id: 71, date_of_birth: '2024-06-01' };
+  const nephew = { ...child, phr_id: 73, date_of_birth: '2025-09-20', name: 'سامي' };
   network.answer(END, { id: 4 });
   network.answer('GET phrs', offline);
   await showFor(inWeek(38, { baby_gender: 'male', date_of_last_period_first_day: '2025-01-01' }));
@@ -287,10 +301,15 @@ test('a birth that is reported again does not add its child again, and leads to 
     await pass(1000);
   };
 
-  await sayBorn([sister]);
+  await sayBorn([sister, nephew]);
+  expect(alertText()).toContain('سامي');
+  await press(t('no'));
+  await pass(1000);
   expect([openScreens().at(-1)?.name, network.sent(END)]).toEqual(['QVAddEditPHRPerson', []]);
   await pressBack();
-  await sayBorn([sister, newborn]);
+  await sayBorn([sister, nephew, newborn]);
+  await press(t('yes'));
+  await pass(1000);
   expect(network.sent(END)).toMatchObject([{ childbirth: 'cesarean', end_date: '2025-09-25' }]);
   await press(t('congratulationBtnText'));
   expect(await keyValue.get('childSelected')).toBe(JSON.stringify(newborn));

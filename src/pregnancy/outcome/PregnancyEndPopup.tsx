@@ -7,7 +7,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { useChildren } from '#/pregnancy/child/useChildren';
-import { isBornOf } from '#/pregnancy/shared/newborn';
+import { askWhetherBorn, isBornOf } from '#/pregnancy/shared/newborn';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { EARLIEST_BIRTH_WEEKS, weeksPassed } from '#/pregnancy/shared/weeks';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
@@ -22,9 +22,10 @@ type Outcome = { label: string; reported: string; follow: () => void; isFinal?: 
 export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnancyEnd: OutcomeCallback }) {
   const pregnancy = usePregnancy();
   const isMember = useAppSelector((state) => state.loggedUser !== null);
-  // A birth does not add a child again that the family has already.
-  const newborn = useChildren().findLast((child) => isBornOf(pregnancy, child));
-  const canBeBirth = newborn || weeksPassed(pregnancy) >= EARLIEST_BIRTH_WEEKS;
+  const newborns = useChildren()
+    .filter((child) => isBornOf(pregnancy, child))
+    .reverse();
+  const canBeBirth = newborns.length > 0 || weeksPassed(pregnancy) >= EARLIEST_BIRTH_WEEKS;
   const closeSheet = useCloseSheet();
   const [hasEnded, setHasEnded] = useState(false);
   const [chosen, setChosen] = useState<string>();
@@ -44,13 +45,18 @@ export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnanc
   const birth: Outcome = {
     label: t('Birth'),
     reported: 'Birth',
-    follow: () =>
-      newborn || !isMember
-        ? howDidThePregnancyEnd('Birth', newborn?.delivery_method ?? '', newborn?.date_of_birth)
-        : navigate('QVAddEditPHRPerson', {
-            gender: pregnancy?.baby_gender || undefined,
-            pregnancyCallBack: howDidThePregnancyEnd,
-          }),
+    follow: async () => {
+      // A birth does not add a child again that the family has already.
+      for (const child of newborns) {
+        if (await askWhetherBorn(child))
+          return howDidThePregnancyEnd('Birth', child.delivery_method ?? '', child.date_of_birth);
+      }
+      if (!isMember) return howDidThePregnancyEnd('Birth', '');
+      navigate('QVAddEditPHRPerson', {
+        gender: pregnancy?.baby_gender || undefined,
+        pregnancyCallBack: howDidThePregnancyEnd,
+      });
+    },
   };
   const others: Outcome[] = [
     {

@@ -43,7 +43,8 @@ export async function endPregnancy(
     keepPerson({ phr_id, phrPregnancy: null, having_pregnancy: 'no' });
   }
   allowGenderQuestion();
-  Constants.store?.dispatch(keepLoss(outcome === 'Miscarriage'));
+  // That there was no pregnancy undoes no loss.
+  if (outcome) Constants.store?.dispatch(keepLoss(outcome === 'Miscarriage'));
   Constants.store?.dispatch(removePregnancy());
   return true;
 }

@@ -14,9 +14,12 @@ export function isBornOf(pregnancy: Pregnancy | null | undefined, child: PhrPers
   return isChild(child) && dayOf(child.date_of_birth).diff(lastPeriod, 'week') >= EARLIEST_BIRTH_WEEKS;
 }
 
+/** Only its mother knows: a nephew of the same age may be in her record too. */
+export const askWhetherBorn = (child: PhrPerson): Promise<boolean> =>
+  askWhether({ title: t('wasThisTheBirth', child.name || child.first_name) });
+
 /** For a child who was just added in any other way than by telling the birth: the weeks would count on. */
 export async function askAboutBirth(child: PhrPerson): Promise<void> {
-  if (!isBornOf(Constants.store?.getState().pregnancy, child)) return;
-  const title = t('wasThisTheBirth', child.name || child.first_name);
-  if (await askWhether({ title })) await endPregnancy('Birth', child.delivery_method, child.date_of_birth);
+  if (!isBornOf(Constants.store?.getState().pregnancy, child) || !(await askWhetherBorn(child))) return;
+  await endPregnancy('Birth', child.delivery_method, child.date_of_birth);
 }

@@ -40,14 +40,16 @@ export const readPast = joined(async (): Promise<ApiResponse<Pregnancy[]>> => {
   const response = await getPregnancyHistory({ phr_id: ownPerson()?.phr_id, 'per-page': 50 });
   const { store } = Constants;
   if (response.code !== 200 || !isSameMember() || !store) return response;
-  const [last] = [...(response.data ?? [])].sort((one, other) => startOf(other).localeCompare(startOf(one)));
+  const past = [...(response.data ?? [])].sort((one, other) => startOf(other).localeCompare(startOf(one)));
+  const [last] = past;
   const { pregnancy, lastLoss } = store.getState();
   const estimate = pregnancy?.pregnancyType && pregnancy;
   if (estimate && last && startOf(estimate) <= (last.end_date ?? startOf(last)))
     store.dispatch(removePregnancy());
   else if (estimate) await recordOwn(startOf(estimate));
   // The server knows nothing of an estimate, whose loss she may have told this phone.
-  store.dispatch(keepLoss(last ? Boolean(last.miscarriage) : lastLoss === true));
+  const lastTold = past.find(({ childbirth, miscarriage }) => miscarriage || typeof childbirth === 'string');
+  store.dispatch(keepLoss(lastTold ? Boolean(lastTold.miscarriage) : lastLoss === true));
   return response;
 }, sessionNumber);
 
