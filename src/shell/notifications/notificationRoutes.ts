@@ -208,7 +208,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     params: ({ phr_id }) => ({ phr_id: String(phr_id ?? '') }),
   },
   { kinds: ['initiateConsultation'], run: () => showConsultationMediums() },
-  { kinds: ['drugReminder'], when: () => Boolean(ownPerson()), run: openDrugReminder },
+  { kinds: ['drugReminder'], needsLogin: true, run: openDrugReminder },
   {
     kinds: ['pregnancyCalculator'],
     when: isPregnancyApp,
