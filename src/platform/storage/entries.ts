@@ -112,6 +112,9 @@ const FAST_PHONE_ENTRIES = [
   'consultationsBegun',
   // A time, and a mark that a member's own account recognises: they may have paid, and signed out and in again.
   'heldPayment',
+  // Reminders by their ids, and times. Whoever signs in again is not asked about a dose that was confirmed.
+  'drugReminders',
+  'lactationReminder',
 ] as const;
 
 export type FastEntry =
@@ -122,8 +125,6 @@ export type FastEntry =
   | 'expectedPayment'
   | 'openBill'
   | 'labVisits'
-  | 'drugReminders'
-  | 'lactationReminder'
   | 'photoFor'
   | `givenUp_${string}`
   | `homeFollowUpHeight_${string}`;
