@@ -16,7 +16,7 @@ import { searchList } from '#/phr/shared/searchList';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import type { PhrEditorParams } from '#/phr/types';
-import { showAdvice, tellDangerIn } from '#/programmes/shared/tellDanger';
+import { settleResult, showAdvice, tellDanger } from '#/programmes/shared/tellDanger';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -88,8 +88,13 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
       return askFirst({ title: t('isOnTheList'), body: t('addItAgain') }, () => save(true));
     }
     const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
-    const danger =
-      api_key2 === 'lab' ? tellDangerIn(phrId, chosen, entered, person.gender === 'male') : undefined;
+    let danger: ReturnType<typeof tellDanger> | undefined;
+    if (api_key2 === 'lab') {
+      const settled = await settleResult(chosen, String(entered.result));
+      if (!settled) return;
+      Object.assign(entered, settled);
+      danger = tellDanger(phrId, { ...entered, ...settled }, person.gender === 'male');
+    }
     const response = await addRecord(phrId, api_key2, chosen, entered);
     const advice = await danger;
     if (response.code !== 200) {

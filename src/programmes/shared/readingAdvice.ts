@@ -8,12 +8,11 @@ import { isSameId } from '#/core/utils/ids';
 import { isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
 import { takenAt } from './trackers';
 
-/** Nothing but its unit tells the blood sugar from other trackers. */
-const SUGAR = /^(mg|mmol)\/d?l$/i;
-const MG_PER_MMOL = 18;
+export const MG_PER_MMOL = 18;
 
-/** The health record asks for no unit, and nobody who lives has as large a blood sugar in mmol/L. */
-const LEAST_IN_MG = 34;
+/** "mg" or "mmol". Nothing but its unit tells the blood sugar from other trackers. */
+export const sugarUnit = (unit?: string | null): string | undefined =>
+  /^(mg|mmol)\/d?l$/i.exec(unit ?? '')?.[1]?.toLowerCase();
 
 export type Reading = Pick<TrackerReading, 'result' | 'unit' | 'readingMessage'>;
 
@@ -29,12 +28,6 @@ export function adviceOfToday(reading: TrackerReading): TextKey | undefined {
   return readingAdvice(reading, mayBePregnant(person));
 }
 
-/** The unit in which a result must be meant, if its tracker measures in this one. */
-export function unitMeant(result: string, unit = ''): string {
-  if (!SUGAR.test(unit)) return unit;
-  return Number(result) < LEAST_IN_MG ? 'mmol/L' : 'mg/dL';
-}
-
 /** What to do at once about a dangerous reading, as a text key. */
 export function readingAdvice(reading: Reading, isPregnant = false): TextKey | undefined {
   const { result, unit, readingMessage } = reading;
@@ -48,8 +41,8 @@ export function readingAdvice(reading: Reading, isPregnant = false): TextKey | u
     if (reaches(medicalFigures.dangerousPressureInPregnancy)) return 'warningReadingTracker';
     return reaches(medicalFigures.highPressureInPregnancy) ? 'highPressureInPregnancy' : undefined;
   }
-  const [, measure] = SUGAR.exec(unit ?? '') ?? [];
-  const sugar = measure && (measure.toLowerCase() === 'mmol' ? value * MG_PER_MMOL : value);
+  const measure = sugarUnit(unit);
+  const sugar = measure && (measure === 'mmol' ? value * MG_PER_MMOL : value);
   if (sugar && sugar < dangerousSugar.low) return 'lowSugarAdvice';
   if (sugar && sugar >= dangerousSugar.high) return 'warningReadingTracker';
   return readingMessage === 'warning' ? 'warningReadingTracker' : undefined;

@@ -1,13 +1,26 @@
+import { act } from '@testing-library/react-native';
 import { Constants } from '#/core/settings/constants';
-import { signIn } from '#/testing/app';
+import { pass, signIn } from '#/testing/app';
 import { network } from '#/testing/network';
-import { alertText, show } from '#/testing/screen';
+import { alertText, press, show } from '#/testing/screen';
 import { dayAfter } from '../tracker/readings';
-import { tellDangerIn } from './tellDanger';
+import { settleResult, tellDanger } from './tellDanger';
 
 const PRESSURE = 345;
 const SUGAR = 302;
 const TITRE = 309;
+const SAID_IN_MG = '\u200E22 mg/dL\u200E';
+const SAID_IN_MMOL = '\u200E22 mmol/L = 396 mg/dL\u200E';
+
+/** Types a result, and gives this answer should the app ask about it. */
+async function settle(id: number, typed: string, answer?: string) {
+  const settled = jest.fn();
+  act(() => void settleResult({ id, title: '' }, typed).then(settled));
+  await pass();
+  if (answer) await press(answer);
+  expect(settled).toHaveBeenCalled();
+  return settled.mock.calls[0][0];
+}
 
 beforeEach(async () => {
   Constants.ProductionMode = true;
@@ -17,20 +30,32 @@ beforeEach(async () => {
 });
 
 test.each([
-  [PRESSURE, '195/125', 0, /call a doctor now/],
-  [PRESSURE, '122/76', 0, undefined],
-  [TITRE, '1/320', 0, undefined],
-  [TITRE, '42', 0, undefined],
-  [SUGAR, '42', 0, /take sugar/],
-  [SUGAR, '3.1', 0, /take sugar/],
-  [SUGAR, '5.5', 0, undefined],
-  // The largest that a meter shows in mmol/L, and the smallest in mg/dL.
-  [SUGAR, '33.3', 0, /call a doctor now/],
-  [SUGAR, '35', 0, /take sugar/],
-  [SUGAR, '420', 0, /call a doctor now/],
-  [SUGAR, '42', -1, undefined],
-])('the result of test %d, %s, without a unit, %d days from today: %s', async (id, result, days, advice) => {
-  await tellDangerIn(14, { id, title: '' }, { result, lab_date: dayAfter(days) }, true);
-  if (advice) expect(alertText()).toMatch(advice);
-  else expect(alertText()).toBeUndefined();
+  [PRESSURE, '195/125', 0, '', /call a doctor now/],
+  [PRESSURE, '20/13', 0, 'Yes', /call a doctor now/],
+  [PRESSURE, '122/76', 0, '', undefined],
+  [TITRE, '1/320', 0, '', undefined],
+  [TITRE, '42', 0, '', undefined],
+  [SUGAR, 'low', 0, '', undefined],
+  [SUGAR, '42', 0, '', /take sugar/],
+  [SUGAR, '3.1', 0, 'Yes', /take sugar/],
+  [SUGAR, '5.5', 0, 'Yes', undefined],
+  [SUGAR, '22', 0, SAID_IN_MG, /take sugar/],
+  [SUGAR, '22', 0, SAID_IN_MMOL, /call a doctor now/],
+  [SUGAR, '420', 0, '', /call a doctor now/],
+  [SUGAR, '42', -1, '', undefined],
+])(
+  'the result of test %d, %s, %d days from today, answered with "%s": %s',
+  async (id, typed, days, answer, advice) => {
+    const settled = await settle(id, typed, answer);
+    act(() => void tellDanger(14, { ...settled, lab_date: dayAfter(days) }, true));
+    await pass();
+    if (advice) expect(alertText()).toMatch(advice);
+    else expect(alertText()).toBeUndefined();
+  },
+);
+
+test('who would rather write it again has nothing saved, and one that is no pressure is told why', async () => {
+  expect(await settle(PRESSURE, '14/9', 'No')).toBeUndefined();
+  expect(await settle(PRESSURE, '140')).toBeUndefined();
+  expect(alertText()).toMatch(/120\/80/);
 });

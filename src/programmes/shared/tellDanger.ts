@@ -7,15 +7,20 @@ import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import type { NewRecord } from '#/phr/shared/recordLists';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { mayBePregnant, type Reading, readingAdvice, unitMeant } from './readingAdvice';
+import { mayBePregnant, type Reading, readingAdvice, sugarUnit } from './readingAdvice';
 import { isBloodPressure, TRACKER_EXPANSIONS } from './trackers';
+import { settleReading } from './typedReading';
 
-/** Whoever has just measured something dangerous hears what to do at once: a line may be slow, or dead. */
+/**
+ * Whoever has measured something dangerous today hears what to do at once: a line may be slow, or dead. Without a unit,
+ * nobody knows what the result is of.
+ */
 export async function tellDanger(
   phrId: PhrId,
-  reading: Reading,
+  reading: Reading & { lab_date?: string },
   isMan = false,
 ): Promise<TextKey | undefined> {
+  if (!reading.unit || (reading.lab_date && reading.lab_date !== isoDay())) return undefined;
   const advice = readingAdvice(reading) ?? (isMan ? undefined : await adviceInPregnancy(phrId, reading));
   if (advice) showAdvice(advice);
   return advice;
@@ -28,19 +33,25 @@ async function adviceInPregnancy(phrId: PhrId, reading: Reading): Promise<TextKe
   return code !== 200 || mayBePregnant(data) ? advice : undefined;
 }
 
-/** The same for a result of today that is entered in the health record. */
-export async function tellDangerIn(
-  phrId: PhrId,
-  { id: labId }: NewRecord,
-  { result, lab_date }: { result?: string; lab_date?: string },
-  isMan: boolean,
-): Promise<TextKey | undefined> {
-  if (!result || (lab_date && lab_date !== isoDay())) return undefined;
-  if (isBloodPressure(Number(labId))) return tellDanger(phrId, { result }, isMan);
-  const { data } = await labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS });
-  const tracker = data?.find(({ qvo_lab_id }) => isSameId(qvo_lab_id, labId));
-  const unit = tracker && unitMeant(result, tracker.labUnit?.unit ?? '');
-  return unit ? tellDanger(phrId, { result, unit }, isMan) : undefined;
+/**
+ * What a result means that is entered in the health record, if it is of a test that members measure themselves. Nothing
+ * when they would rather write it again.
+ */
+export async function settleResult(
+  { id }: NewRecord,
+  result: string,
+): Promise<Pick<Reading, 'result' | 'unit'> | undefined> {
+  let tracker = { qvo_lab_id: Number(id), unit: 'mmHg' };
+  if (!isBloodPressure(tracker.qvo_lab_id)) {
+    const { data } = await labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS });
+    const lab = data?.find(({ qvo_lab_id }) => isSameId(qvo_lab_id, id));
+    const unit = lab?.labUnit?.unit;
+    // A result may be in words, too.
+    if (!unit || !sugarUnit(unit) || Number.isNaN(Number(result))) return { result };
+    tracker = { ...lab, unit };
+  }
+  const settled = await settleReading(result, tracker);
+  return settled ? { result: settled, unit: tracker.unit } : undefined;
 }
 
 /** It may be the only word of a danger that the person hears, so it stands until it is answered. */

@@ -46,20 +46,27 @@ export function useAskToRing(title: TextKey = 'alarmsAreSilent'): void {
 }
 
 /** The same for whoever waits for the answer. Anything that takes the question away says no. */
-export function askWhether(question: Question): Promise<boolean> {
+export const askWhether = (question: Question): Promise<boolean> =>
+  answered(false, (answer) => askFirst(question, () => answer(true)));
+
+/** The answer to an alert that `ask` shows, or `none` when anything else takes it away. */
+export function answered<Answer>(
+  none: Answer,
+  ask: (answer: (given: Answer) => void) => void,
+): Promise<Answer> {
   return new Promise((resolve) => {
-    askFirst(question, () => resolve(true));
+    ask(resolve);
     const id = alertState.get().options?.id;
     const isAsked = () => {
       const { open, options, below } = alertState.get();
       return (open && options?.id === id) || below.some((other) => other.id === id);
     };
-    if (!isAsked()) return resolve(false);
+    if (!isAsked()) return resolve(none);
     const stop = alertState.subscribe(() => {
       if (isAsked()) return;
       stop();
-      // The first answer closes the alert just before it goes on.
-      Promise.resolve().then(() => resolve(false));
+      // An answer closes the alert just before it is given.
+      Promise.resolve().then(() => resolve(none));
     });
   });
 }

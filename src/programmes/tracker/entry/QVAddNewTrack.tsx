@@ -14,6 +14,7 @@ import { useBlueBar } from '#/programmes/parts/useBlueBar';
 import { readingMeaning } from '#/programmes/shared/readingMeaning';
 import { showAdvice, tellDanger } from '#/programmes/shared/tellDanger';
 import { isBloodPressure } from '#/programmes/shared/trackers';
+import { settleReading } from '#/programmes/shared/typedReading';
 import { isWeight } from '#/programmes/shared/weight';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
@@ -37,12 +38,12 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
   usePersonTitle(navigation, t('trackers'), phrId);
 
   const [save, isSaving] = useAction(async (answer: ReadingAnswer) => {
-    const reading = {
-      unit,
-      ...(Array.isArray(answer)
-        ? { result: answer.join('/') }
-        : { result: answer.value, condition_tag_id: answer.tag_id }),
-    };
+    const [typed, conditions] = Array.isArray(answer)
+      ? [answer.join('/'), {}]
+      : [answer.value, { condition_tag_id: answer.tag_id }];
+    const result = await settleReading(typed, { ...labToShow, qvo_lab_id, unit }, !Array.isArray(answer));
+    if (!result) return;
+    const reading = { unit, result, ...conditions };
     const danger = tellDanger(phrId, reading, isMan);
     const response = await addPhrLabResults({
       ...reading,
@@ -58,10 +59,10 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     }
 
     // A doctor is told what stands in the record.
-    if (isWeight(labToShow) && !Array.isArray(answer)) changePerson(phrId, { weight: answer.value });
+    if (isWeight(labToShow) && !Array.isArray(answer)) changePerson(phrId, { weight: result });
 
     trackEvent('Tracker Reading Logged', { Platform: device.os, 'lab name': labToShow.lab_test_message });
-    if (fromChat) onComplete?.(answer);
+    if (fromChat) onComplete?.(Array.isArray(answer) ? result.split('/') : { ...answer, value: result });
     closeScreen({ navigation, route });
     saySaved({ phrId, qvo_lab_id, unit }, advice !== undefined);
   });

@@ -2,7 +2,7 @@ import type { PhrId } from '#/core/records/health';
 import type { TrackerLab } from '#/core/records/trackers';
 
 /** One number with its condition ("" without one), or a blood pressure's two values, the systolic first. */
-export type ReadingAnswer = { value: string; tag_id: number | '' } | [systolic: string, diastolic: string];
+export type ReadingAnswer = { value: string; tag_id: number | '' } | string[];
 
 export type EntryParams = {
   phrId: PhrId;

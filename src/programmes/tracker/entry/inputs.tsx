@@ -5,6 +5,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { ProgrammeButton } from '#/programmes/parts/ProgrammeButton';
+import { readTyped } from '#/programmes/shared/typedReading';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
@@ -12,10 +13,12 @@ import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { look } from '../look';
 import type { EntryParams, ReadingAnswer } from './entryParams';
-import { DIASTOLIC, MOST_DIGITS, readNumber, readPressure, SYSTOLIC } from './readingRules';
+
+/** The mark takes no digit's place, or 102.5 kg would have to be rounded. */
+const LONGEST = 5;
 
 type Props = {
-  item: Pick<EntryParams, 'question' | 'unit' | 'labToShow'>;
+  item: Pick<EntryParams, 'question' | 'unit' | 'labToShow' | 'qvo_lab_id'>;
   isSaving: boolean;
   onAddAnswer: (answer: ReadingAnswer) => void;
 };
@@ -26,11 +29,13 @@ export function QVNumericTrackWithStatus(props: Props) {
   const tags = labToShow.conditionTags ?? [];
   const [typed, setTyped] = useState('');
   const [tag_id, setTagId] = useState<number | ''>('');
-  const value = readNumber(typed, labToShow);
-  const isComplete = value !== undefined && (tags.length === 0 || tag_id !== '');
+  const { meanings, problem } = readTyped(typed, { ...labToShow, unit });
+  const [only, other] = meanings;
+  const isConverted = only && !other && !only.isAsTyped;
+  const isComplete = only && (tags.length === 0 || tag_id !== '');
 
   return (
-    <Form {...props} answer={isComplete ? { value, tag_id } : undefined}>
+    <Form {...props} answer={isComplete ? { value: typed, tag_id } : undefined}>
       <Text accessibilityRole="header" style={[styles.question, look.centred]}>
         {t(question)}
       </Text>
@@ -38,10 +43,8 @@ export function QVNumericTrackWithStatus(props: Props) {
         <ValueField
           testID="reading_value"
           label={t(question)}
-          unit={unit}
-          // The decimal mark takes no digit's place, or 102.5 kg would have to be rounded.
-          maxLength={MOST_DIGITS + 1}
-          isWrong={typed !== '' && value === undefined}
+          unit={isConverted ? only.said : unit}
+          problem={typed ? problem : undefined}
           onChange={setTyped}
         />
       </View>
@@ -51,15 +54,13 @@ export function QVNumericTrackWithStatus(props: Props) {
 }
 
 export function QVHypertensionNumeric(props: Props) {
-  const { question, unit } = props.item;
-  const [typedSystolic, setTypedSystolic] = useState('');
-  const [typedDiastolic, setTypedDiastolic] = useState('');
-  const systolic = readPressure(typedSystolic, SYSTOLIC);
-  const diastolic = readPressure(typedDiastolic, DIASTOLIC);
-  const isSwapped = Number(systolic) <= Number(diastolic);
+  const { question, unit, qvo_lab_id } = props.item;
+  const [systolic, setSystolic] = useState('');
+  const [diastolic, setDiastolic] = useState('');
+  const { problem } = readTyped(`${systolic}/${diastolic}`, { qvo_lab_id });
 
   return (
-    <Form {...props} answer={systolic && diastolic && !isSwapped ? [systolic, diastolic] : undefined}>
+    <Form {...props} answer={problem ? undefined : [systolic, diastolic]}>
       <Text accessibilityRole="header" style={styles.question}>
         {t(question)}
       </Text>
@@ -69,8 +70,7 @@ export function QVHypertensionNumeric(props: Props) {
           label={t('systolicPressure')}
           hasCaption
           unit={unit}
-          isWrong={typedSystolic !== '' && !systolic}
-          onChange={setTypedSystolic}
+          onChange={setSystolic}
         />
         <Text aria-hidden style={styles.slash}>
           /
@@ -80,17 +80,20 @@ export function QVHypertensionNumeric(props: Props) {
           label={t('diastolicPressure')}
           hasCaption
           unit={unit}
-          isWrong={typedDiastolic !== '' && !diastolic}
-          onChange={setTypedDiastolic}
+          onChange={setDiastolic}
         />
       </View>
-      {isSwapped && (
-        <AnnouncedText accessibilityRole="alert" style={styles.error}>
-          {t('pressuresSwapped')}
-        </AnnouncedText>
-      )}
+      {systolic && diastolic && <Problem text={problem} />}
     </Form>
   );
+}
+
+function Problem({ text }: { text?: string }) {
+  return text ? (
+    <AnnouncedText accessibilityRole="alert" style={styles.error}>
+      {text}
+    </AnnouncedText>
+  ) : null;
 }
 
 /** Its button waits for a complete answer. */
@@ -121,13 +124,12 @@ type FieldProps = {
   label: string;
   hasCaption?: boolean;
   unit?: string | null;
-  maxLength?: number;
-  isWrong: boolean;
+  problem?: string;
   onChange: (text: string) => void;
 };
 
 function ValueField(props: FieldProps) {
-  const { testID, label, hasCaption, unit, maxLength = MOST_DIGITS + 2, isWrong, onChange } = props;
+  const { testID, label, hasCaption, unit, problem, onChange } = props;
   return (
     <View style={look.grow}>
       <QVTextField
@@ -137,17 +139,13 @@ function ValueField(props: FieldProps) {
         upperPlaceHolderStyle={styles.caption}
         removePlaceHolder={!hasCaption}
         keyboardType="numeric"
-        maxLength={maxLength}
+        maxLength={LONGEST}
         textStyle={styles.digits}
         onChangeText={onChange}
         style={styles.field}
       />
       {unit ? <Text style={[look.note, look.centred]}>{t(unit)}</Text> : null}
-      {isWrong && (
-        <AnnouncedText accessibilityRole="alert" style={styles.error}>
-          {t('inputValidationError')}
-        </AnnouncedText>
-      )}
+      <Problem text={problem} />
     </View>
   );
 }
