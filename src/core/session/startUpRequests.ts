@@ -28,8 +28,13 @@ export function onLogin({ loggedUser, action }: { loggedUser: Member; action: Un
   handOverToken(loggedUser);
   Constants.AppConfigLoaded = true;
   const restored = action.type === 'persist/REHYDRATE';
+  // Who has just signed in may ask a doctor and lock the phone at once.
+  if (!restored) registerPhone();
   setTimeout(
-    () => initialRequests(true),
+    () => {
+      Constants.store?.dispatch(updateServiceConfig());
+      if (restored) setTimeout(registerPhone, PUSH_REGISTRATION);
+    },
     restored ? pregnancyValue(AFTER_LOGIN, AFTER_RESTORE) : AFTER_LOGIN,
   );
 }
@@ -49,12 +54,7 @@ export function generalMiddleware({ action }: { action: UnknownAction }): void {
 function startAsGuest(): void {
   if (Constants.AppConfigLoaded) return;
   Constants.AppConfigLoaded = true;
-  initialRequests(false);
-}
-
-function initialRequests(loggedIn: boolean): void {
   Constants.store?.dispatch(updateServiceConfig());
-  if (loggedIn) setTimeout(registerPhone, PUSH_REGISTRATION);
 }
 
 /** Has the member's messages and calls come to this phone. */
