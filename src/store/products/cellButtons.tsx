@@ -4,7 +4,7 @@ import { openAuthFlow } from '#/core/session/session';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { addToCart, isMember, refreshCart, removeFromCart } from '#/store/cart/cartActions';
+import { addToCart, isMember, linesInCart, refreshCart, removeFromCart } from '#/store/cart/cartActions';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -25,6 +25,8 @@ export function CartButton({ item, saysSo, style }: Props & { saysSo?: boolean }
     else if ((await addToCart(item.sku, 1)) && saysSo && isMember())
       showToast(t('productAddedToCartSuccessfully'));
     await refreshCart();
+    // Who presses again wants to be sure that it is in, or two of it.
+    if (line && !linesInCart().some((one) => isSameProduct(one, item))) showToast(t('takenFromCart'));
   });
   return (
     <RoundButton
