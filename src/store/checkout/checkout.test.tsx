@@ -51,7 +51,7 @@ beforeEach(async () => {
   await setStoreToken('a+b&c');
   Object.assign(Constants, {
     COUNTRY_CODE: 'SA',
-    DRUG_DELIVERY_CITIES_NAME: ['riyadh'],
+    DRUG_DELIVERY_CITIES_NAME: ['riyadh', 'عمان'],
     noGoogleServices: true,
   });
   network.answer('GET directory/currency', {
@@ -92,7 +92,7 @@ describe("a prescription's order", () => {
 
     await press('btn_connectionFailedRetry');
     await pass(300);
-    expect(screen.getByText('13 SAR')).toBeTruthy();
+    expect(screen.getByText('12.01 SAR')).toBeTruthy();
     await press('Cash');
     await confirm();
     await confirm();
@@ -167,7 +167,7 @@ describe("the store's order", () => {
     const billing_address = {
       city: 'Riyadh',
       region: 'Olaya',
-      street: ['Home'],
+      street: ['Home', '24.7,46.6', 'King Road'],
       telephone: '966 500000002',
     };
     expect(network.sent('POST carts/mine/shipping-information')[0]).toMatchObject({
@@ -240,6 +240,7 @@ describe("the store's order", () => {
   test.each([
     ['an address out of reach', 'Riyadh', false],
     ['a city without delivery', 'Abha', true],
+    ["another country's city", 'عمّان', true],
   ])('%s leads to the choice of another', async (_, city, in_range) => {
     network.answer('GET order/pharmacy-info', { in_range });
     const openAddressesPopUp = jest.fn();

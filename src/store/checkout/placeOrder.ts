@@ -17,7 +17,7 @@ import { device } from '#/platform/device';
 import { linesInCart, replyOf, showStoreRefusal } from '#/store/cart/cartActions';
 import { keepVisit } from '#/store/orders/bookedVisit';
 import { positionTexts } from '#/store/orders/position';
-import { deliversTo } from '#/store/orders/servedCities';
+import { deliversTo, isAbroad } from '#/store/orders/servedCities';
 import { beginNextCart } from '#/store/shared/cartRefresh';
 import { asCustomer } from '#/store/shared/storeToken';
 import { tinyStore } from '#/ui/hooks/tinyStore';
@@ -122,7 +122,7 @@ export async function confirmEcommerceOrder(
 
 /** Whether the store delivers there. Nothing where that could not be found out, which the member has then been told. */
 export async function isWithinReach({ mapData }: CheckoutParams): Promise<boolean | undefined> {
-  if (!mapData || !deliversTo(mapData.city)) return false;
+  if (!mapData || !deliversTo(mapData.city) || (await isAbroad(mapData.city))) return false;
   const range = await getDrugDeliveryProviderInfo(positionTexts(mapData));
   if (range.code === 200) return Boolean(range.data?.in_range);
   showAllResponseMessage(range);
