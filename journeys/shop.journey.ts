@@ -18,9 +18,9 @@ test('a guest fills a cart, signs in, adds an address and orders', async ({ page
   await shown(page, 'product_VIT-01').click();
   await shown(page, 'quantity_plus').click();
   await button(page, 'Buy Now').click();
-  await expect(shown(page, 'cart_total')).toHaveText('16.000 JOD');
+  await expect(shown(page, 'cart_total')).toHaveText('16 JOD');
   await shown(page, 'line_VIT-03').getByTestId('quantity_plus').click();
-  await expect(shown(page, 'cart_total')).toHaveText('20.000 JOD');
+  await expect(shown(page, 'cart_total')).toHaveText('20 JOD');
   await clock.pass(1500);
 
   await button(page, 'Confirm order').click();
@@ -31,7 +31,7 @@ test('a guest fills a cart, signs in, adds an address and orders', async ({ page
   await page.getByTestId('btn_loginBtnCTA').click();
   await clock.pass(1100);
   await expect(page.getByText(/We have merged them/)).toBeVisible();
-  await expect(shown(page, 'cart_total')).toHaveText('25.000 JOD');
+  await expect(shown(page, 'cart_total')).toHaveText('25 JOD');
   expect(service.sent('POST customer/merge-guest-cart')).toHaveLength(1);
 
   await button(page, 'Continue').click();
@@ -68,7 +68,7 @@ test('a member searches, filters, keeps a favourite and buys it from the wish li
   await page.getByRole('radio', { name: 'السعر (من الأعلى إلى الأقل)' }).click();
   await button(page, 'تصفية').click();
   const cells = shown(page, /^product_[A-Z]/);
-  await expect(cells.first()).toContainText('140.000 ريال');
+  await expect(cells.first()).toContainText('140 ريال');
   await cells.first().hover();
   await expect(async () => {
     await page.mouse.wheel(0, 3000);
@@ -94,7 +94,7 @@ test('a member searches, filters, keeps a favourite and buys it from the wish li
   // By the next day the store's token has run out.
   await clock.jump(25 * 60 * 60 * 1000);
   await button(page, 'سلة التسوق, 1').click();
-  await expect(shown(page, 'cart_total')).toHaveText('30.000 ريال');
+  await expect(shown(page, 'cart_total')).toHaveText('30 ريال');
 });
 
 test('a saved address is edited without losing its place, and another is deleted', async ({

@@ -119,9 +119,9 @@ export const moneyErrands: Record<string, Errand> = {
       ]);
     },
     opens: ['QVMyCart'],
-    steps: [press('quantity_plus', '3'), press(/^Remove from the cart: Vitamin D/, '21.000 JOD')],
-    end: '21.000 JOD',
-    result: '21.000 JOD',
+    steps: [press('quantity_plus', '3'), press(/^Remove from the cart: Vitamin D/, '21 JOD')],
+    end: '21 JOD',
+    result: '21 JOD',
   },
   'order the tests with a visit at home': {
     as: 'omar',

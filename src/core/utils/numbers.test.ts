@@ -25,8 +25,8 @@ test.each([
 
 test('a price is shown in the user’s currency, and not before its rate is known', () => {
   Constants.currencyRate = undefined;
-  expect(getPrice(12)).toBe('');
+  expect(getPrice(12)).toBeNaN();
   Constants.currencyRate = 0.5;
-  expect(getPrice('12')).toBe('6.000');
-  expect(getPrice(12, [true, 9])).toBe('4.500');
+  expect(getPrice('12')).toBe(6);
+  expect(getPrice(12, [true, 9])).toBe(4.5);
 });

@@ -36,12 +36,11 @@ export function twoDigit(value: string | number): string {
   return number > 9 ? String(number) : `0${number}`;
 }
 
-/** A store price in the user's currency, empty until its rate is known: another currency's would mislead. */
+/** A store price in the user's currency. No number until its rate is known: another currency's would mislead. */
 export function getPrice(
   price: string | number,
   special?: readonly [unknown, string | number] | null,
   rate = Constants.currencyRate,
-): string {
-  if (!rate) return '';
-  return (Number(special ? special[1] : price) * rate).toFixed(3);
+): number {
+  return rate ? Number(special ? special[1] : price) * rate : Number.NaN;
 }

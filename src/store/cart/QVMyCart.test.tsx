@@ -36,8 +36,8 @@ describe("a guest's checkout", () => {
     network.answer('GET guest-carts/{id}/payment-information', { totals: { grand_total: 12.5 } });
     await showScreen(QVMyCart);
     // The total comes in the user's currency, a row's price does not.
-    expect(screen.getByTestId('cart_total')).toHaveTextContent('12.500 JOD');
-    expect(screen.getAllByText('5.000 JOD')).toHaveLength(2);
+    expect(screen.getByTestId('cart_total')).toHaveTextContent('12.5 JOD');
+    expect(screen.getAllByText('5 JOD')).toHaveLength(2);
     await press('Confirm order');
   });
 
@@ -128,7 +128,7 @@ describe("a member's cart", () => {
     network.answer('GET products', { items: [product('A')] });
     network.answer('DELETE carts/mine/items/66', true);
     await showScreen(QVMyCart);
-    expect(screen.getByText('4.000 JOD')).toBeTruthy();
+    expect(screen.getByText('4 JOD')).toBeTruthy();
     await press('Remove from the cart: Old cream');
     expect(network.sent('DELETE carts/mine/items/66')).toHaveLength(1);
     expect(screen.queryByText('Old cream')).toBeNull();
@@ -196,10 +196,10 @@ describe("a member's cart", () => {
     network.answer('GET directory/currency', inRiyals);
     network.answer('GET carts/mine/totals', { grand_total: 100 });
     await act(checkCurrency);
-    expect(screen.getByText('50.000 SAR')).toBeTruthy();
+    expect(screen.getByText('50 SAR')).toBeTruthy();
     act(() => events.emit('countryCodeChanged'));
     await pass();
-    expect(screen.getByTestId('cart_total')).toHaveTextContent('100.000 SAR');
+    expect(screen.getByTestId('cart_total')).toHaveTextContent('100 SAR');
   });
 
   test('that could not be read gives no place to that of before the sign-in, and comes with the line', async () => {

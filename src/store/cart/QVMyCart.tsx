@@ -15,6 +15,7 @@ import { NothingHere } from '#/store/products/NothingHere';
 import { asReply, useProducts } from '#/store/products/productQueries';
 import { isSameProduct } from '#/store/products/productRules';
 import { useCurrency } from '#/store/shared/currency';
+import { money, moneyText } from '#/subscriptions/shared/prices';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { usePinned } from '#/ui/hooks/usePinned';
@@ -131,10 +132,9 @@ function BottomBar({ total, onCheckout }: { total: Reading<number>; onCheckout: 
         {total.failure ? (
           <TextButton label={t('connectionFailedRetry')} onPress={total.reload} />
         ) : total.data ? (
-          <Text
-            testID="cart_total"
-            style={styles.total}
-          >{`${Number(total.data).toFixed(3)} ${currency}`}</Text>
+          <Text testID="cart_total" style={styles.total}>
+            {moneyText(money(total.data, currency))}
+          </Text>
         ) : (
           <ActivityIndicator aria-label={t('pleaseWait')} color={themeValue('$primaryColor')} />
         )}

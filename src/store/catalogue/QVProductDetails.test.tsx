@@ -124,8 +124,8 @@ test('prices wait for the rate, and an offer stands beside the regular price', a
   await open(product('A', { custom_attributes }));
   expect(screen.queryByText(/JOD|NaN/)).toBeNull();
   await pass(1000);
-  expect(screen.getByText('3.500 JOD')).toBeTruthy();
-  expect(screen.getByText('5.000 JOD')).toHaveStyle({ textDecorationLine: 'line-through' });
+  expect(screen.getByText('3.5 JOD')).toBeTruthy();
+  expect(screen.getByText('5 JOD')).toHaveStyle({ textDecorationLine: 'line-through' });
 });
 
 test("a guest's heart is kept for the sign-in that it opens", async () => {
@@ -146,5 +146,5 @@ test("prices follow the user into another country's currency", async () => {
   Constants.COUNTRY_CODE = 'SA';
   act(() => events.emit('countryCodeChanged'));
   await pass();
-  expect(screen.getByText('20.000 SAR')).toBeTruthy();
+  expect(screen.getByText('20 SAR')).toBeTruthy();
 });

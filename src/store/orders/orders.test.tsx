@@ -34,8 +34,8 @@ beforeEach(async () => {
 });
 
 test.each([
-  [10.2, '11 SAR'],
-  [-10.5, '-10 SAR'],
+  [10.25, '10.25 SAR'],
+  [-10.5, '-10.5 SAR'],
   [100 * 0.55, '55 SAR'],
   [undefined, '0 SAR'],
 ])('%s is shown as %s', (amount, shown) => {
@@ -43,8 +43,8 @@ test.each([
 });
 
 test.each([
-  ['en', 'عمان', ['a', 'b', 'Street', 'd'], ['Jordan, Amman', 'Khalda - Street']],
-  ['ar', 'Amman', ['a', 'b', 'Street'], ['الأردن، عمان', 'Khalda']],
+  ['en', 'عمان', ['a', 'b', 'Street', '24'], ['Jordan, Amman', 'Khalda - Street - 24']],
+  ['ar', 'Amman', ['a', 'b', 'Street'], ['الأردن، عمان', 'Khalda - Street']],
   ['ar', 'اربد', [], ['الأردن، إربد', 'Khalda']],
   ['en', 'Nowhere', [], ['Jordan', 'Khalda']],
 ] as const)('in %s an address in %s with the lines %j', (language, city, street, lines) => {

@@ -7,15 +7,13 @@ import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { readJson } from '#/core/utils/storedValue';
 import { isRTL } from '#/platform/language';
+import { money, moneyText } from '#/subscriptions/shared/prices';
 import { countryName } from '#/ui/countries/CountryRow';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 
-/** Rounded up to a whole number, as the orders' amounts are shown everywhere. */
-export function amountText(amount: number | string | null | undefined, currency = ''): string {
-  // 100 × 0.55 is a trace above 55.
-  const whole = Math.ceil(Number((Number(amount) || 0).toFixed(6)));
-  return `${whole < 0 ? inReadingOrder(leftToRight(String(whole))) : whole} ${currency}`.trim();
-}
+/** An order's amount. One that is not told is nothing to pay. */
+export const amountText = (amount: number | string | null | undefined, currency = ''): string =>
+  moneyText(money(Number(amount) || 0, currency));
 
 /** Parts of an address on one line, without those that are missing. They keep their order in any mix of scripts. */
 export function addressLine(...parts: (string | null | undefined)[]): string {
@@ -60,7 +58,7 @@ export function orderAddress({ billing_address }: Order): [place: string, detail
   const country = countryInfo(country_id);
   return [
     addressLine(country && countryName(country), cityAmong(country?.cities, saved)),
-    [region, street.length > 3 && street[2]].filter(Boolean).join(' - '),
+    [region, ...street.slice(2)].filter(Boolean).join(' - '),
   ];
 }
 

@@ -3,6 +3,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { RadioMark } from '#/store/orders/pieces';
+import { amountText } from '#/store/orders/wording';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { inReadingOrder } from '#/ui/text/leftToRight';
@@ -37,7 +38,7 @@ export function BrandRow({ brand, currency, isChosen, onChoose, onStep }: Props)
       </Pressable>
       <View style={[orderStyles.row, styles.amounts]}>
         <Quantity brand={brand} onStep={onStep} />
-        {isSold && <Text style={orderStyles.strong}>{`${brand.price.toFixed(2)} ${currency}`}</Text>}
+        {isSold && <Text style={orderStyles.strong}>{amountText(brand.price, currency)}</Text>}
       </View>
     </View>
   );

@@ -8,6 +8,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { Heading, Lined } from '#/store/orders/pieces';
+import { amountText } from '#/store/orders/wording';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -67,9 +68,7 @@ export function DrugSection({ drugs, currency, noAvailableDrugs, validationMode 
             )}
             {isOpen && <Brands drug={drug} drugs={drugs} currency={currency} onChosen={close} />}
             {!isOpen && brand && !drug.loading && (
-              <Text
-                style={orderStyles.strong}
-              >{`${(brand.price * brand.quantity).toFixed(2)} ${currency}`}</Text>
+              <Text style={orderStyles.strong}>{amountText(brand.price * brand.quantity, currency)}</Text>
             )}
           </View>
         );

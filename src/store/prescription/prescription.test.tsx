@@ -68,8 +68,8 @@ test('the tests that can be ordered enter the cart, unticked and with their disc
   expect(network.sent('POST order/bulk-add-to-cart')).toEqual([
     { consultation_id: 5, items: [{ status: 1, sku: 'CBC', qty: 1 }] },
   ]);
-  expect(screen.getByText('11 SAR')).toHaveStyle({ textDecorationLine: 'line-through' });
-  expect(screen.getByText('9 SAR')).toBeTruthy();
+  expect(screen.getByText('10.1 SAR')).toHaveStyle({ textDecorationLine: 'line-through' });
+  expect(screen.getByText('8.08 SAR')).toBeTruthy();
   expect(screen.queryByText('Later')).toBeNull();
 
   await press('Continue');
@@ -257,13 +257,13 @@ test('each of two drugs has brands, a quantity and a price of its own, and can b
   expect(network.sent('POST order/add-to-cart')).toEqual([{ cart_id: 31, sku: 'B', qty: 1 }]);
   expect(network.sent('PUT order/update-cart')).toEqual([{ cart_id: 31, sku: 'B', qty: 2 }]);
   await press('drug_10');
-  expect(screen.getByText('6.00')).toBeTruthy();
+  expect(screen.getByText('6')).toBeTruthy();
 
   expect(screen.getByTestId('remove_9')).toHaveAccessibleName('Delete First');
   await press('Delete B');
-  expect(screen.queryByText('6.00')).toBeNull();
+  expect(screen.queryByText('6')).toBeNull();
   await press('Put Second back');
-  expect(screen.getByText('6.00')).toBeTruthy();
+  expect(screen.getByText('6')).toBeTruthy();
   expect(network.sent('POST order/add-to-cart').at(-1)).toEqual({ cart_id: 31, sku: 'B', qty: 2 });
 
   await press('Continue');
@@ -341,7 +341,7 @@ describe('with the drugs on show', () => {
     await press('brand_3');
     await press('plus_1');
     await press('brand_1');
-    expect(screen.getByText('9.00')).toBeTruthy();
+    expect(screen.getByText('9')).toBeTruthy();
     await press('drug_9');
     await press('brand_2');
     expect(network.requests.slice(-3).map(({ operation, data }) => [operation, data])).toEqual([
@@ -368,7 +368,7 @@ describe('with the drugs on show', () => {
 
     await press('remove_9');
     await dismissAlert();
-    expect(screen.getByText('4.50')).toBeTruthy();
+    expect(screen.getByText('4.5')).toBeTruthy();
     await press('remove_9');
     expect(screen.getByText('There are no medications listed')).toBeTruthy();
   });

@@ -1,5 +1,6 @@
 import type { SubscriptionPlan } from '#/core/records/subscriptions';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
+import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 
 type Priced = Partial<SubscriptionPlan>;
 
@@ -11,9 +12,15 @@ export const money = (amount: unknown, currency = ''): Money => ({
   currency,
 });
 
-/** "9 JOD". Empty where no price is known. */
-export const moneyText = ({ amount, currency }: Money): string =>
-  Number.isNaN(amount) ? '' : `${amount} ${currency}`.trim();
+/**
+ * "9 JOD", and "9.25 JOD" to the smallest coin: what is read is what is paid. Empty where no price is known. "30.000"
+ * would be thirty thousand to many.
+ */
+export function moneyText({ amount, currency }: Money): string {
+  if (Number.isNaN(amount)) return '';
+  const exact = String(Number(amount.toFixed(3)));
+  return `${amount < 0 ? inReadingOrder(leftToRight(exact)) : exact} ${currency}`.trim();
+}
 
 /** What a plan costs each time that it renews. */
 export const fullPrice = ({ price_local, currency }: Priced): Money => money(price_local, currency);
