@@ -20,5 +20,8 @@ export const HOURS_TO_ASK_ABOUT_FEEDING = 2;
 /** Earlier than this before its time, neither can be recorded. */
 export const HOURS_TO_ANSWER_EARLY = 1;
 
+/** From so many days past her due date on, an expectant mother is advised to have a doctor look. */
+export const DAYS_PAST_DUE_TO_BE_SEEN = 1;
+
 /** In mg/dL: below the first, sugar must be taken at once, and from the second on, a doctor must be called. */
 export const dangerousSugar = { low: 70, high: 300 };

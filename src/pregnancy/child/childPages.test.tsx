@@ -84,8 +84,9 @@ test.each([
   [24, 3, /Until birth 16 weeks/],
   [39, 0, /Until birth 1 week$/],
   [39, 6, /Until birth 1 day$/],
-  [40, 0, /Expected to give birth/],
-  [42, 0, /^Pregnancy journey$/],
+  [40, 0, /expected any day/],
+  [41, 2, /have a doctor check/],
+  [43, 0, /^Pregnancy journey$/],
 ])('after %i weeks and %i days the picker says how long it is until the birth', async (weeks, days, text) => {
   startWith({ pregnancy: { approximate_age_of_pregnancy: { weeks, months: 9, days } } });
   await showScreen(QVChooseChild);

@@ -9,6 +9,8 @@ import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { calculateAge } from '#/pregnancy/record/recordPregnancy';
 import { MAGENTA } from '#/pregnancy/shared/colors';
+import { untilBirth } from '#/pregnancy/shared/untilBirth';
+import { isPastDue } from '#/pregnancy/shared/weeks';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -21,7 +23,7 @@ import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { hijriDate } from './hijri';
 
-const HIJRI_SIGN = '\u0647\u0640\u0651\u0651';
+const HIJRI_SIGN = 'هـ';
 const PAYMENTS_WITHOUT_ADS: number[] = [paymentMethodsIDs.Idex, paymentMethodsIDs.threeANet];
 
 /** Tells the due date in both calendars, and keeps nothing. */
@@ -60,7 +62,7 @@ export function QVPregnancyDueDateTool() {
           />
         </View>
         {result ? (
-          <Result {...result} />
+          <Result result={result} />
         ) : (
           <>
             <Text style={styles.label}>{t('firstDayPreg')}</Text>
@@ -89,7 +91,8 @@ export function QVPregnancyDueDateTool() {
   );
 }
 
-function Result({ expected_date_of_birth = '', approximate_age_of_pregnancy: age }: PregnancyCalculation) {
+function Result({ result }: { result: PregnancyCalculation }) {
+  const { expected_date_of_birth = '', approximate_age_of_pregnancy: age } = result;
   const payment = useAppSelector(
     (state) => state.loggedUser?.subscription?.subscriptionPlan?.payment_type_id,
   );
@@ -111,6 +114,7 @@ function Result({ expected_date_of_birth = '', approximate_age_of_pregnancy: age
         label={t('current_pregnancy_week')}
         value={`${t('theWeek')} ${age.weeks} / ${t('theday')} ${age.days}`}
       />
+      {isPastDue(result) && <Text style={styles.label}>{untilBirth(result)}</Text>}
       {!PAYMENTS_WITHOUT_ADS.includes(Number(payment)) && (
         <QVQelvoraMPU
           zone_name="user_app_pregnancy_calculator_not_subscribed"

@@ -69,7 +69,8 @@ test('only the selected week shows, whenever the others answer, and a failure of
 test.each([
   [0, 'W1', / 39 /],
   [12, 'W12', / 28 /],
-  [41, 'W40', /الولادة متوقعة/],
+  [40, 'W40', /الولادة متوقعة/],
+  [42, 'W40', /مراجعة الطبيب/],
 ])(
   'a mother in week %i starts at %s, and counts from there whichever week she reads',
   async (weeks, own, left) => {
@@ -113,13 +114,13 @@ test('the question about the gender goes while the record is read again, and ret
 test.each([
   ['the home', QVPregnancyDetails],
   ['the health record', QVPhrPregnancy],
-])('two weeks after the due date %s expects no birth any more, and asks how it went', async (_, Screen) => {
+])('three weeks after the due date %s expects no birth any more, and asks how it went', async (_, Screen) => {
   await signIn({ myPhr: { phr_id: 70 } });
-  startWith({ pregnancy: inWeek(42) });
+  startWith({ pregnancy: inWeek(43) });
   await showScreen(Screen);
   expect(QVActionSheet.isShowing()).toBe(false);
   expect(['weeks_left', 'baby_size'].filter((id) => screen.queryByTestId(id))).toEqual([]);
-  expect(screen.queryByText(t('birthExpected'))).toBeNull();
+  expect(screen.queryByText(t('ExpectedBirth'))).toBeNull();
   await press(t('Pregnancy_over'));
   expect(screen.getByTestId('btn_has_ended')).toBeTruthy();
 });

@@ -42,7 +42,7 @@ export function WeekPicture({ url, ownWeek, onSelect }: Props) {
           <ProgressRing
             size={44}
             thickness={4}
-            share={ownWeek / FULL_TERM_WEEKS}
+            share={Math.min(1, ownWeek / FULL_TERM_WEEKS)}
             color={themeValue('$primaryColor')}
             trackColor={themeValue('$lightPink')}
           >

@@ -11,7 +11,7 @@ import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesCompo
 import { ShowPregnancyGender } from '#/pregnancy/outcome/ShowPregnancyGender';
 import { useIsHeld } from '#/pregnancy/shared/recordCheck';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
-import { currentWeek, isLongOverdue, weeksPassed } from '#/pregnancy/shared/weeks';
+import { currentWeek, FULL_TERM_WEEKS, isLongOverdue, weeksPassed } from '#/pregnancy/shared/weeks';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Countdown } from './Countdown';
@@ -42,9 +42,16 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
   // Nothing is told of babies and births to a mother who expects none, until she asks for a week.
   const isQuiet = ((member !== null && pregnancy === null) || isOverdue) && week === ownWeek;
 
+  // There is nothing more to read from the due date on.
+  const readWeek = Math.min(FULL_TERM_WEEKS, week);
   const weekInfo = useReply(
-    () => getPregnancyWeekInfo({ filter: { week }, screen_size: '300x300', expand: 'pregnancyWeekTags' }),
-    week,
+    () =>
+      getPregnancyWeekInfo({
+        filter: { week: readWeek },
+        screen_size: '300x300',
+        expand: 'pregnancyWeekTags',
+      }),
+    readWeek,
     { keepsLast: true },
   );
   const [info] = weekInfo.data ?? [];
@@ -74,6 +81,7 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
       />
       <WeekStrip
         week={week}
+        last={Math.max(FULL_TERM_WEEKS, ownWeek)}
         ring={member && pregnancy ? { from: ownWeek, to: ownWeek } : { from, to: week }}
         gender={pregnancy?.baby_gender || undefined}
         onSelect={select}
@@ -90,7 +98,7 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
         ) : (
           <RenderPregnancyCalculatorWidget />
         )}
-        <RenderWeekDetails weekInfo={info} week={week} style={fading} />
+        <RenderWeekDetails weekInfo={info} week={readWeek} style={fading} />
         {info && !isQuiet && (
           <QVSimilarArticlesComponent
             title={t('ReadAlsoNew')}

@@ -8,6 +8,7 @@ import { createStyles } from '#/core/theme/styles';
 import { stringMonths } from '#/core/utils/dates';
 import { isRTL } from '#/platform/language';
 import { MAGENTA } from '#/pregnancy/shared/colors';
+import { untilBirth } from '#/pregnancy/shared/untilBirth';
 import { FULL_TERM_WEEKS, timeLeft, weeksPassed } from '#/pregnancy/shared/weeks';
 import { useEased } from '#/ui/hooks/useEased';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -41,7 +42,7 @@ export function PregnancyStatus({ pregnancy }: { pregnancy: Pregnancy }) {
       <View style={styles.timeline}>
         <View style={row}>
           <QVImage source="ic_start" tintColor={MAGENTA} style={styles.icon} />
-          <WeeksBar weeks={weeksPassed(pregnancy)} />
+          <WeeksBar weeks={Math.min(FULL_TERM_WEEKS, weeksPassed(pregnancy))} />
           <QVImage source="ic_baby" tintColor={MAGENTA} style={styles.icon} />
         </View>
         <View style={row}>
@@ -51,7 +52,7 @@ export function PregnancyStatus({ pregnancy }: { pregnancy: Pregnancy }) {
       </View>
 
       <Text style={styles.left}>
-        {left ? `${t('timeUntilBirth')} ` : t('birthExpected')}
+        {left ? `${t('timeUntilBirth')} ` : untilBirth(pregnancy)}
         {left && <Span {...left} countStyle={styles.count} />}
       </Text>
     </View>

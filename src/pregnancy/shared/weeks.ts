@@ -1,10 +1,11 @@
 import type { Pregnancy } from '#/core/records/pregnancy';
+import { DAYS_PAST_DUE_TO_BE_SEEN } from '#/core/settings/medicalFigures';
 import { dayOf, today } from '#/core/utils/days';
 
 export const FULL_TERM_WEEKS = 40;
 /** Before this week it is no birth, but a loss. */
 export const EARLIEST_BIRTH_WEEKS = 22;
-/** Doctors let no pregnancy go on for longer. */
+/** Doctors let no pregnancy go on beyond this week. */
 const LONGEST_WEEKS = 42;
 /** A little more, for a day that is remembered wrongly. */
 const MOST_DAYS = 329;
@@ -32,23 +33,29 @@ export function asOf(day: string, pregnancy: Pregnancy): Pregnancy {
   };
 }
 
-/** The week that the mother is in, from 1 to 40. One who is overdue stays in the last. */
-export function currentWeek(pregnancy: Pregnancy | null): number {
-  return Math.min(FULL_TERM_WEEKS, Math.max(1, Number(pregnancy?.current_week) || 1));
-}
+/** The whole weeks that have passed. A record may name only one of its two fields. */
+export const weeksPassed = (pregnancy: Pregnancy | null): number =>
+  Number(pregnancy?.approximate_age_of_pregnancy?.weeks ?? pregnancy?.current_week) || 0;
 
-/** The whole weeks that have passed, 40 at most. */
-export function weeksPassed(pregnancy: Pregnancy | null): number {
-  return Math.min(FULL_TERM_WEEKS, Number(pregnancy?.approximate_age_of_pregnancy?.weeks) || 0);
-}
+/** The week that the mother is in, from 1 to 42. */
+export const currentWeek = (pregnancy: Pregnancy | null): number =>
+  Math.min(LONGEST_WEEKS, Math.max(1, weeksPassed(pregnancy)));
 
 /** It has ended by now, and nobody has told the app how. Then nothing speaks of a birth to come. */
-export const isLongOverdue = (pregnancy: Pregnancy | null): boolean =>
-  Number(pregnancy?.approximate_age_of_pregnancy?.weeks) >= LONGEST_WEEKS;
+export const isLongOverdue = (pregnancy: Pregnancy | null): boolean => weeksPassed(pregnancy) > LONGEST_WEEKS;
+
+/** Below zero once the due date has passed. */
+function daysLeft(pregnancy: Pregnancy): number {
+  const daysBeyond = Number(pregnancy.approximate_age_of_pregnancy?.days) || 0;
+  return (FULL_TERM_WEEKS - weeksPassed(pregnancy)) * DAYS_OF_WEEK - daysBeyond;
+}
 
 /** The time until the due date; nothing once that has come. */
 export function timeLeft(pregnancy: Pregnancy): { weeks: number; days: number } | undefined {
-  const daysBeyond = Number(pregnancy.approximate_age_of_pregnancy?.days) || 0;
-  const days = (FULL_TERM_WEEKS - weeksPassed(pregnancy)) * DAYS_OF_WEEK - daysBeyond;
+  const days = daysLeft(pregnancy);
   return days > 0 ? { weeks: Math.floor(days / DAYS_OF_WEEK), days: days % DAYS_OF_WEEK } : undefined;
 }
+
+/** Whether she should be seen by a doctor, since the child is late. */
+export const isPastDue = (pregnancy: Pregnancy): boolean =>
+  -daysLeft(pregnancy) >= DAYS_PAST_DUE_TO_BE_SEEN && !isLongOverdue(pregnancy);
