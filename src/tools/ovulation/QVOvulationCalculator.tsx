@@ -16,7 +16,7 @@ import { look, ToolPage } from '../ToolPage';
 import { OvulationResult } from './OvulationResult';
 import { calculateOvulationInfo } from './ovulation';
 
-const CYCLE_DAYS = { shortest: 22, first: 24, longest: 40 };
+const CYCLE_DAYS = { shortest: 22, first: 28, longest: 40 };
 
 export function QVOvulationCalculator({ navigation }: ScreenProps) {
   const [step, setStep] = useState<'fillingDay' | 'fillingLength' | 'result'>('fillingDay');

@@ -5,7 +5,6 @@ export type OvulationInfo = {
   cycleLength: number;
   fertilityWindowStart: string;
   fertilityWindowEnd: string;
-  /** The next from today on. */
   nextOvulationDate: string;
   nextPeriodDate: string;
   estimatedDueDate: string;
@@ -18,21 +17,23 @@ const FERTILE_DAYS_AFTER = 1;
 const PREGNANCY_DAYS = 280;
 
 /**
- * Of the cycle that runs today, since the last period that she has written down may be some cycles old.
+ * Of the cycle that runs today, since the last period that she has written down may be some cycles old. Once its fertile
+ * days are over, those of the next follow, with their ovulation.
  */
 export function calculateOvulationInfo(lastPeriod: string, cycleLength: number): OvulationInfo {
   const daysSince = today().diff(dayOf(lastPeriod), 'day');
   const cyclesSince = Math.max(0, Math.ceil(daysSince / cycleLength) - 1);
   const dayOfCycle = (days: number) => dayOf(lastPeriod).add(cyclesSince * cycleLength + days, 'day');
-  const ovulation = cycleLength - LUTEAL_DAYS;
-  const hasPassed = dayOfCycle(ovulation).isBefore(today());
+  const first = cycleLength - LUTEAL_DAYS;
+  const isOver = dayOfCycle(first + FERTILE_DAYS_AFTER).isBefore(today());
+  const ovulation = isOver ? first + cycleLength : first;
 
   const whole = 'YYYY-MM-DD';
   return {
     cycleLength,
     fertilityWindowStart: dayOfCycle(ovulation - FERTILE_DAYS_BEFORE).format(whole),
     fertilityWindowEnd: dayOfCycle(ovulation + FERTILE_DAYS_AFTER).format(whole),
-    nextOvulationDate: dayOfCycle(ovulation + (hasPassed ? cycleLength : 0)).format(whole),
+    nextOvulationDate: dayOfCycle(ovulation).format(whole),
     nextPeriodDate: dayOfCycle(cycleLength).format(whole),
     estimatedDueDate: dayOfCycle(PREGNANCY_DAYS).format(whole),
   };
