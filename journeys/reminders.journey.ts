@@ -55,10 +55,10 @@ test('a reminder is added, its doses are changed in spite of a refusal, and it i
   await button(page, 'Folina').click();
   await choose(page, 'frequency', 'Weekly');
   await button(page, 'Add another dose').click();
-  await enterDose(page, 1, 20, '2');
+  await enterDose(page, 1, 20, '2 tablets');
   await button(page, 'Add alarm').click();
   await expect(page.getByText('This field is required')).toHaveCount(2);
-  await enterDose(page, 0, 8, '1');
+  await enterDose(page, 0, 8, '1 tablet');
   await button(page, 'Add alarm').click();
   await dismiss(page, 'Added');
   expect(service.world.drugReminders.at(-1)).toMatchObject({
@@ -72,15 +72,15 @@ test('a reminder is added, its doses are changed in spite of a refusal, and it i
   await button(page, 'Modify Folina').click();
   await expect(page.getByTestId('time_1')).toContainText('08:00 PM');
   await button(page, 'Delete the dose at 08:00 AM').click();
-  await choose(page, 'quantity_0', '0.5');
+  await choose(page, 'quantity_0', '0.5 tablets');
   await button(page, 'Add another dose').click();
-  await enterDose(page, 1, 13, '3');
+  await enterDose(page, 1, 13, '3 tablets');
   service.fail(/DELETE drug-reminders\/delete-time/, refusal, 1);
   await button(page, 'Save').click();
   await dismiss(page, 'Not at this hour');
   await button(page, 'Save').click();
   await expect(page.getByTestId('DrugsEditScroll')).toBeHidden();
-  await expect(page.getByText(/^0.5 each time · Weekly, on /)).toBeVisible();
+  await expect(page.getByText(/^0.5 tablets each time · Weekly, on /)).toBeVisible();
   expect(dosesOf(service.world)).toEqual(['20:00:00 0.5', '13:00:00 3']);
 
   await button(page, 'Modify').click();
@@ -120,7 +120,7 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   await dismiss(page, 'Not at this hour');
   await chooseHour(page, 'time_0', 9);
   await button(page, 'Add to reminder').click();
-  await dismiss(page, 'Added');
+  await dismiss(page, 'Still to be added: Glucorid (Metformin)');
   await button(page, 'Back').click();
   await expect(page.getByRole('checkbox', { name: /^Amlovar.*Has a reminder now/s })).toBeChecked();
   await button(page, 'Next').click();

@@ -105,7 +105,7 @@ test('whoever sets an alarm is asked for notices that are heard, and told when t
     await phone.press('Daily');
     await pickDate(phone, 'time_0', '08:00');
     await phone.press('quantity_0');
-    await phone.press('1');
+    await phone.press('1 tablet');
     await phone.press('Add alarm');
   };
   await add('Warfarin');

@@ -69,14 +69,14 @@ test('each dose is asked about for a while from its time on, once, and one to co
   expect(asked()).toEqual([
     'This dose is due. Was it taken?',
     'Drug 2',
-    '10:00 AM · 2 each time',
+    '10:00 AM · 2 tablets each time',
     expect.stringContaining('on this phone only'),
     `${took} 2, 10:00 AM`,
     'Skip',
   ]);
   await answerAs(`${took} 2, 10:00 AM`);
   await answerAs('Skip: Drug 1, 09:00 AM');
-  expect(asked()).toEqual(['Next dose', 'Drug 2', '02:00 PM · 2 each time']);
+  expect(asked()).toEqual(['Next dose', 'Drug 2', '02:00 PM · 2 tablets each time']);
   expect(tracked('Drug Reminder Action')).toMatchObject([{ Token: true }, { Token: false }]);
 
   // The sister's, of the same name and hour, is another.
@@ -102,10 +102,10 @@ test('a notice asks about its own dose, and one answer settles that of last nigh
     ['23:30', '23:50'].map((time, place) => reminder(place + 1, '2026-03-06', [time], 1, 'daily')),
   );
   await showScreen(QVPhrDrugs, { reminderId: '1' });
-  expect(asked()).toContain('Thursday 5 March · 11:30 PM · 1 each time');
+  expect(asked()).toContain('Thursday 5 March · 11:30 PM · 1 tablet each time');
   await answerAs(`${took} 1, 11:30 PM`);
   await answerAs(`${took} 2, 11:50 PM`);
-  expect(asked()).toEqual(['Next dose', 'Drug 1', '11:30 PM · 1 each time']);
+  expect(asked()).toEqual(['Next dose', 'Drug 1', '11:30 PM · 1 tablet each time']);
 
   jest.setSystemTime(new Date(2026, 2, 6, 22, 45));
   await pass(60_000);
@@ -120,7 +120,7 @@ test('nobody is asked about a dose from before the alarm was set, or after the l
   const entry = { ...entryOf(known), prescribed: { days: 1, at: Date.now() } };
   await addReminder(withEnd(entry), 1);
   await showScreen(QVPhrDrugs, {});
-  expect(asked()).toEqual(['Next dose', 'Drug 1', '09:00 PM · 1 each time']);
+  expect(asked()).toEqual(['Next dose', 'Drug 1', '09:00 PM · 1 tablet each time']);
 
   // The servers know the last day alone, and ring at its evening too.
   jest.setSystemTime(new Date(2026, 2, 6, 9, 5));
@@ -257,4 +257,18 @@ test('a reminder is edited as it stands now, whatever the list has shown', async
   expect(screen.queryByTestId('time_0')).toBeNull();
   await press('btn_connectionFailedRetry');
   expect(screen.getByText('09:00 AM')).toBeTruthy();
+});
+
+test.each([
+  ['a new one', undefined, 'Weekly', 'Weekly, on Thursday. If it is taken on another day'],
+  ['that of another day', 'weekly', 'Weekly', 'Weekly, on Monday. If it is now taken on another day'],
+  ['one that was for every day', 'daily', 'Every other day', 'The list shows its next day'],
+])('the form says on which days an alarm will ring: %s', async (_, known, chosen, says) => {
+  const item = reminder(2, '2026-03-09', ['08:00'], 1, known);
+  network.answer('GET drug-reminders', [item]);
+  await showScreen(QVDrugsAddEdit, known ? { mode: 'edit', item } : {});
+  await press('frequency');
+  await press(chosen);
+  await pass(1000);
+  expect(screen.getByText(new RegExp(`^${says}`))).toBeTruthy();
 });

@@ -14,7 +14,7 @@ import { isRTL } from '#/platform/language';
 import { dosesOf, type Schedule } from './doses';
 import { frequencyText } from './frequency';
 
-/** How a medicine is taken, whoever has said so. A bare quantity is of pieces, others name their unit: "10 ml". */
+/** How a medicine is taken, whoever has said so. Only a doctor leaves the unit of a quantity out: "10 ml". */
 export type Course = Schedule<{ time?: string; quantity: string }> & {
   food?: string;
   /** How many days it lasts. */
@@ -24,7 +24,7 @@ export type Course = Schedule<{ time?: string; quantity: string }> & {
 };
 
 export const courseOfReminder = (reminder: Partial<DrugReminder>) => ({
-  doses: reminder.drugReminderTimes ?? [],
+  doses: (reminder.drugReminderTimes ?? []).map((dose) => ({ ...dose, quantity: withUnit(dose.quantity) })),
   frequency: reminder.frequency,
   nextDay: reminder.next_reminder,
   lastDay: reminder.end_date,
@@ -51,6 +51,9 @@ export function courseOfPrescription(
 /** As a reminder keeps it: "10 ml". */
 export const prescribedQuantity = ({ dosage, unit_of_dose }: PrescribedDrug): string =>
   dosage ? [dosage, unit_of_dose].filter(Boolean).join(' ') : '';
+
+/** The form of a reminder asks for tablets, and keeps their bare number. */
+export const withUnit = (quantity: string): string => (Number(quantity) ? `${quantity} tablets` : quantity);
 
 export const hasEnded = (lastDay?: string | null): boolean =>
   Boolean(lastDay) && isoDay(lastDay) < isoDay(today());
@@ -96,7 +99,7 @@ export function amountText(quantity: string): string {
 }
 
 /** A medicine that is not for every day names its next one. */
-function daysOf(course: Course): string {
+export function daysOf(course: Course): string {
   const { frequency, nextDay } = course;
   const often = frequencyText(frequency);
   const next = nextDay && frequency !== 'daily' && dosesOf(course, dayjs())[0];

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { amountText } from '#/core/medicine/course';
+import { amountText, withUnit } from '#/core/medicine/course';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { convertTo12 } from '#/core/utils/dates';
@@ -13,7 +13,11 @@ import { useGrown } from '#/ui/hooks/useGrown';
 import { type DoseRow, emptyRow } from './drugEntry';
 import { RequiredField } from './RequiredField';
 
+/** Of tablets. */
 const PIECES = ['0.25', '0.5', '1', '1.5', '2', '2.5', '3'];
+const UNIT = /\p{L}/u;
+
+const labelOf = (quantity: string) => amountText(withUnit(quantity));
 
 type Props = {
   rows: DoseRow[];
@@ -26,10 +30,11 @@ type Props = {
 /** The doses of a day. There is always at least one row. */
 export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
   // What the doctor has prescribed, or the member has typed before, stays on offer: "10 ml".
-  const [quantities] = useState(() => [
-    ...new Set(rows.map(({ quantity }) => quantity).filter((one) => one && !PIECES.includes(one))),
-    ...PIECES,
-  ]);
+  const [quantities] = useState(() => {
+    const isOther = (quantity: string) =>
+      quantity && !PIECES.some((one) => labelOf(one) === labelOf(quantity));
+    return [...new Set(rows.map(({ quantity }) => quantity).filter(isOther)), ...PIECES];
+  });
   const [typedKeys, setTypedKeys] = useState<string[]>([]);
   const fill = (key: string, fields: Partial<DoseRow>) =>
     onChange((all) => all.map((row) => (row.key === key ? { ...row, ...fields } : row)));
@@ -48,7 +53,7 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
   };
 
   const choose = (key: string, label: string) => {
-    const quantity = quantities.find((one) => amountText(one) === label) ?? '';
+    const quantity = quantities.find((one) => labelOf(one) === label) ?? '';
     if (!quantity) setTypedKeys([...typedKeys, key]);
     fill(key, { quantity });
   };
@@ -71,7 +76,10 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
               testID={`quantity_${index}`}
               checks={checks}
               placeholder={t('doseWithUnit')}
-              onChangeText={(typed) => fill(key, { quantity: convertToEnglishNum(typed.trim()) })}
+              regex={[{ regex: UNIT, msg: t('doseWithUnit') }]}
+              onChangeText={(typed) =>
+                fill(key, { quantity: UNIT.test(typed) ? convertToEnglishNum(typed.trim()) : '' })
+              }
               style={field}
             />
           ) : (
@@ -79,9 +87,9 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
               type="list"
               testID={`quantity_${index}`}
               checks={checks}
-              list={[...quantities.map(amountText), t('otherDose')]}
+              list={[...quantities.map(labelOf), t('otherDose')]}
               placeholder={t('drugsAdd_quantity')}
-              defaultValue={amountText(quantity)}
+              defaultValue={labelOf(quantity)}
               onChangeText={(label) => choose(key, label)}
               style={field}
             />

@@ -2,16 +2,20 @@ import { type ReactNode, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { hasEnded } from '#/core/medicine/course';
+import { daysOf, hasEnded } from '#/core/medicine/course';
 import { frequencies, frequencyText } from '#/core/medicine/frequency';
+import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isoDay } from '#/core/utils/dates';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 import { DoseRows } from './DoseRows';
 import { DrugNameField } from './DrugNameField';
 import { type DrugEntry, firstMissing, withEnd } from './drugEntry';
@@ -23,6 +27,8 @@ type Props = {
   /** What the form holds at first. */
   start: () => DrugEntry;
   isNameFixed?: boolean;
+  /** What the server has of it. */
+  known?: DrugReminder;
   saveLabel: string;
   /** Gets only an entry that is complete, and tells whether the server has it. */
   onSave: (entry: DrugEntry) => Promise<boolean>;
@@ -33,7 +39,7 @@ type Props = {
 
 /** A drug, how often and when it is taken, and until when. */
 export function DrugForm(props: Props) {
-  const { subject, start, isNameFixed, saveLabel, onSave, onSaved, children } = props;
+  const { subject, start, isNameFixed, known, saveLabel, onSave, onSaved, children } = props;
   const { bottom } = useSafeAreaInsets();
   const [first] = useState(start);
   const { draft, change, drop } = useFormDraft('reminder', subject, first);
@@ -66,6 +72,7 @@ export function DrugForm(props: Props) {
         contentContainerStyle={styles.content}
       >
         {children}
+        <Text style={styles.hint}>{t('alarmsNeedLine')}</Text>
         {isNameFixed ? (
           <QVTextField
             disabled
@@ -90,6 +97,9 @@ export function DrugForm(props: Props) {
               change({ frequency: frequencies.find(({ label }) => t(label) === text)?.key })
             }
           />
+          {entry.frequency !== '' && entry.frequency !== 'daily' && (
+            <AnnouncedText style={styles.hint}>{daysText(entry, known)}</AnnouncedText>
+          )}
         </View>
         <DoseRows
           rows={entry.times}
@@ -136,9 +146,18 @@ export function DrugForm(props: Props) {
   );
 }
 
+/** On which days it will ring. The day on which an alarm is added decides, and nothing moves it. */
+function daysText({ times, frequency }: DrugEntry, known?: DrugReminder): string {
+  const nextDay = known ? frequency === known.frequency && known.next_reminder : isoDay();
+  const days = daysOf({ doses: times, frequency, nextDay: nextDay || undefined });
+  if (days === frequencyText(frequency)) return t('dayIsInList');
+  return `${days}. ${t(known ? 'otherDayAnew' : 'otherAlarmDay')}`;
+}
+
 const styles = createStyles({
   screen: { flex: 1 },
   content: { padding: 16, paddingBottom: 0 },
+  hint: { marginBottom: 16, color: '$gray2', fontSize: '$12n', lineHeight: 22 },
   fixedName: { color: '$gray2' },
   save: { margin: 16, marginTop: 10 },
 });

@@ -75,6 +75,7 @@ function ReminderForm({
   return (
     <DrugForm
       subject={item?.qvo_drug_reminder_id ?? `of ${ownerId}`}
+      known={item}
       start={() => (item ? entryOf(item) : emptyEntry())}
       saveLabel={t(item ? 'save' : 'drugReminderAddEditAddReminderCTA')}
       onSave={save}
@@ -87,5 +88,5 @@ function ReminderForm({
 }
 
 const styles = createStyles({
-  description: { marginBottom: 20, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
+  description: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
 });

@@ -48,8 +48,8 @@ function isOfMedicine({ name, drug_commercial_id, drugCommercial: brand }: DrugR
   return [name, brand?.name_ar, brand?.name_en].some((one) => isSameName(one, entry.name));
 }
 
-/** Creates a reminder, says how that went, and tells whether it exists now. */
-export async function addReminder(entry: DrugEntry, phr_id?: PhrId): Promise<boolean> {
+/** Creates a reminder, says how that went, and which are `left` to add, and tells whether it exists now. */
+export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string[] = []): Promise<boolean> {
   const { name, drugId, frequency, end_date, times, lastDose } = entry;
   if (!phr_id) {
     QVAlert.show({ body: t('errorOccurred') });
@@ -69,7 +69,9 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId): Promise<boo
   const id = response.data?.qvo_drug_reminder_id;
   alarmWasSet('drugReminders', id);
   if (lastDose) keepAnswer('drugReminders', endOf(id), { at: lastDose });
-  if (await askToRing()) QVAlert.show({ body: t('phrSuccessAlert') });
+  const next = left.length > 0 && t('leftToAdd', left.join('\n'));
+  if (await askToRing())
+    QVAlert.show({ title: t('phrSuccessAlert'), body: [name, next].filter(Boolean).join('\n\n') });
   return true;
 }
 

@@ -40,7 +40,9 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
 
   const start = (): DrugEntry => {
     const { frequency = '', doses = 1 } = scheduleOf(drug.frequency) ?? {};
-    const times = Array.from({ length: doses }, () => emptyRow(prescribedQuantity(drug)));
+    // A number alone would be taken for tablets.
+    const quantity = drug.unit_of_dose ? prescribedQuantity(drug) : '';
+    const times = Array.from({ length: doses }, () => emptyRow(quantity));
     const { recommended_at, date_added } = consultation ?? {};
     const at = localMoment(recommended_at ?? date_added).valueOf() || Date.now();
     const prescribed = course.duration ? { days: course.duration, at } : null;
@@ -62,7 +64,7 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
       start={start}
       isNameFixed
       saveLabel={t('AddToReminder')}
-      onSave={(entry) => addReminder(entry, phr_id)}
+      onSave={(entry) => addReminder(entry, phr_id, selectedList.slice(index + 1))}
       onSaved={goOn}
     >
       <QVStepperTwo count={stepper} index={index} names={selectedList} style={styles.steps} />
