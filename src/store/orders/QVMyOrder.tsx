@@ -9,10 +9,12 @@ import { device } from '#/platform/device';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
+import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
+import { visitOf } from './bookedVisit';
 import { orderStyles } from './orderStyles';
-import { IconRow } from './pieces';
-import { orderAmount, orderDate, orderTitle, statusText } from './wording';
+import { IconRow, visitTime } from './pieces';
+import { addressLine, orderAmount, orderDate, orderTitle, statusText } from './wording';
 
 const PAGE_SIZE = 20;
 
@@ -48,6 +50,7 @@ export function QVMyOrder({ navigation }: ScreenProps) {
 }
 
 function OrderRow({ order, onPress }: { order: Order; onPress: () => void }) {
+  const visit = visitOf(order);
   return (
     <Pressable
       testID={`order_${order.entity_id}`}
@@ -55,6 +58,8 @@ function OrderRow({ order, onPress }: { order: Order; onPress: () => void }) {
       style={({ pressed }) => [orderStyles.card, styles.order, pressed && orderStyles.pressed]}
     >
       <IconRow icon="ic_drugs_section" title={orderTitle(order)}>
+        {visit && <Text style={orderStyles.text}>{addressLine(...visitTime(visit))}</Text>}
+        {visit?.name && <Text style={orderStyles.text}>{inReadingOrder(visit.name)}</Text>}
         <View style={orderStyles.row}>
           <View style={styles.facts}>
             <Text style={orderStyles.small}>{orderDate(order)}</Text>

@@ -31,6 +31,8 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: Order }>) {
   const [place, street] = orderAddress(order);
   const prescription = prescriptionAddress(order);
   const visit = visitOf(order);
+  const isAwaited =
+    order.extension_attributes?.is_lab && !['complete', 'canceled', 'closed'].includes(order.status ?? '');
 
   return (
     <Page>
@@ -53,6 +55,7 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: Order }>) {
           <Fact label={t('orderServiceType')} value={serviceKind(order)} />
           <Fact label={t('orderStatus')} value={statusText(order)} />
           {visit && visitFacts(visit)}
+          {isAwaited && !visit && <Text style={orderStyles.text}>{t('visitIsOnItsPhone')}</Text>}
           <Fact label={t('orderPaymentMethod')} value={t(order.payment?.method ?? '')} />
           <Fact label={t('orderValue')} value={amount(order.subtotal)} />
           {!order.extension_attributes?.is_lab && (

@@ -9,8 +9,8 @@ const MINUTE = 60_000;
 /** On a slow line an order is written down a while after it was sent. */
 const ARRIVES_WITHIN = 5 * MINUTE;
 
-/** Not from whom the samples are taken: the national number has no business in here. */
-type BookedVisit = Pick<LabVisit, 'visit_date' | 'timeForVisit' | 'selectedBranch' | 'inHome'> & {
+/** The national number has no business in here. */
+type BookedVisit = Pick<LabVisit, 'visit_date' | 'timeForVisit' | 'selectedBranch' | 'inHome' | 'name'> & {
   orderedAt: number;
 };
 
@@ -25,9 +25,9 @@ function keptVisits(): BookedVisit[] {
  */
 export function keepVisit(visit: LabVisit | null | undefined): () => void {
   if (!visit) return () => {};
-  const { visit_date, timeForVisit, selectedBranch, inHome } = visit;
+  const { visit_date, timeForVisit, selectedBranch, inHome, name } = visit;
   const orderedAt = serverNow();
-  const booked: BookedVisit = { visit_date, timeForVisit, selectedBranch, inHome, orderedAt };
+  const booked: BookedVisit = { visit_date, timeForVisit, selectedBranch, inHome, name, orderedAt };
   storage.set(KEPT, JSON.stringify([...keptVisits(), booked]));
   return () => storage.set(KEPT, JSON.stringify(keptVisits().filter((one) => one.orderedAt !== orderedAt)));
 }

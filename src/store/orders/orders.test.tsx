@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { fireEvent, screen, within } from '@testing-library/react-native';
 import type { Order } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
@@ -143,6 +143,7 @@ test("the details tell the day of an order's own lab visit until it has passed",
       visit_date,
       timeForVisit: { from, to: '' },
       selectedBranch: { name: `Branch of ${from}` },
+      name: `Patient of ${from}`,
       id: '1023456789',
     });
   const shown = async (created_at: string, more: object = {}) => {
@@ -171,6 +172,23 @@ test("the details tell the day of an order's own lab visit until it has passed",
   expect(await shown('07:30:00')).toBeUndefined();
   expect(await shown('08:10:02', { extension_attributes: {} })).toBeUndefined();
   expect(await shown('08:10:02', { status: 'canceled' })).toBeUndefined();
+
+  const rows = ['07:30:00', '08:01:00', '08:10:02'].map((time, place) => ({
+    ...ORDER,
+    entity_id: 81 + place,
+    created_at: momentOf(`2026-03-04 ${time}`),
+    extension_attributes: { is_lab: true },
+  }));
+  network.answer(HISTORY, rows);
+  await showScreen(QVMyOrder);
+  const patients = rows.map(
+    ({ entity_id }) =>
+      within(screen.getByTestId(`order_${entity_id}`)).queryByText(/^Patient of/)?.props.children,
+  );
+  expect(patients).toEqual([undefined, 'Patient of 09:00 AM', 'Patient of 10:00 AM']);
+  expect(screen.getByText(/Friday 6 March.*10:00 AM/)).toBeTruthy();
+  screen.unmount();
+  network.answer(HISTORY, []);
 
   jest.setSystemTime(new Date('2026-03-06T08:00:00Z'));
   expect([await shown('08:01:00'), await shown('08:10:02')]).toEqual([undefined, 'Branch of 10:00 AM']);

@@ -2,6 +2,7 @@ import { Children, Fragment, isValidElement, type ReactElement, type ReactNode }
 import { View } from 'react-native';
 
 import { popToTop } from '#/core/navigation';
+import type { LabVisit } from '#/core/records/orders';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -87,10 +88,15 @@ export function Fact({ label, value, note, isTotal }: FactProps) {
   );
 }
 
+/** The day and the hours of a visit. */
+export const visitTime = ({ visit_date, timeForVisit: { from, to } }: LabVisit) =>
+  [formatDate(visit_date, 'dddd D MMMM'), hoursText([from, to])] as const;
+
 /** Where, when and from whom a laboratory takes the samples; nothing for an order without tests. */
 export function visitFacts(visit = Constants.userDataForLabOrder): ReactElement[] {
-  const { visit_date, timeForVisit, name, selectedBranch, inHome } = visit ?? {};
-  if (!visit_date || !timeForVisit) return [];
+  if (!visit?.visit_date || !visit.timeForVisit) return [];
+  const { name, selectedBranch, inHome } = visit;
+  const [day, hours] = visitTime(visit);
   return [
     inHome ? (
       <Fact key="place" label={t('labHomeVisit')} />
@@ -98,8 +104,8 @@ export function visitFacts(visit = Constants.userDataForLabOrder): ReactElement[
       <Fact key="place" label={t('branchName')} value={selectedBranch?.name} />
     ),
     ...(name ? [<Fact key="name" label={t('personName')} value={inReadingOrder(name)} />] : []),
-    <Fact key="day" label={t('phr_lab_date')} value={formatDate(visit_date, 'dddd D MMMM')} />,
-    <Fact key="hour" label={t('drugsAdd_time')} value={hoursText([timeForVisit.from, timeForVisit.to])} />,
+    <Fact key="day" label={t('phr_lab_date')} value={day} />,
+    <Fact key="hour" label={t('drugsAdd_time')} value={hours} />,
   ];
 }
 
