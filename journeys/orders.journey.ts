@@ -48,7 +48,7 @@ test("a home visit is ordered once, from the doctor's recommendation to the orde
   await button(page, 'Continue').click();
 
   await expect(page.getByRole('textbox', { name: 'Patient name' })).toHaveValue('عمر ناصر');
-  await page.getByRole('textbox', { name: 'National ID number' }).fill('١٠٢٣٤٥٦٧٨٩');
+  await page.getByRole('textbox', { name: 'National ID or Iqama number' }).fill('١٠٢٣٤٥٦٧٨٩');
   await button(page, 'Continue').click();
   await clock.pass(300);
   await expect(words(page, 'Home visit').last()).toBeVisible();

@@ -13,6 +13,7 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 import { usePerson } from '#/phr/shared/usePerson';
+import { orderStyles } from '#/store/orders/orderStyles';
 import { Heading, Page } from '#/store/orders/pieces';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
@@ -93,6 +94,7 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
               maxLength={10}
               mandatory
             />
+            <Text style={orderStyles.small}>{`${t('visitorsNumber')}\n${t('youCanTakeThePrescToLab')}`}</Text>
             <Text style={QVTextField.style.placeholder}>{t('mobile_number')}</Text>
             <QVPhoneNumberField
               ref={phoneField}
