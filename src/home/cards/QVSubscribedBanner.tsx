@@ -7,6 +7,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { look } from '#/home/look';
 import { nextPayment } from '#/subscriptions/shared/nextPayment';
 import { planLeft } from '#/subscriptions/shared/planGives';
+import { isTrial } from '#/subscriptions/shared/planRules';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
@@ -32,7 +33,7 @@ export function QVSubscribedBanner() {
           tintColor={themeValue('$primaryColor')}
           style={{ size: 18 }}
         />
-        <Text style={styles.active}>{t('activeSubscription')}</Text>
+        <Text style={styles.active}>{t(isTrial(subscription) ? 'FreeTrial' : 'activeSubscription')}</Text>
       </View>
       <View style={[look.row, styles.foot]}>
         <Text testID="plan_expiry" style={[look.note, look.grow]}>

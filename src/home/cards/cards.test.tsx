@@ -41,6 +41,12 @@ test("the plan's card says what is left, and when the card is charged again", as
   expect(screen.getByTestId('plan_expiry')).toHaveTextContent(/^Renews on .*02-02-2030.*399 SAR/);
 });
 
+test("the plan's card tells a free trial from a paid plan", async () => {
+  await signIn({ subscription: { price_local: 0, subscriptionPlan: { type: 'recurring' } } });
+  await show(<QVSubscribedBanner />);
+  expect(screen.getByText('Free trial')).toBeOnTheScreen();
+});
+
 test('a refused answer is asked for again, and a saved one keeps the rest of the record', async () => {
   await signIn({ myPhr: { phr_id: 8, gender: 'female', having_disease: null, twUser: { tw_user_id: 1 } } });
   network.answer('GET phrs/8', { phr_id: 8, phrDiseases: [] });

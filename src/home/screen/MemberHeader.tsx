@@ -12,8 +12,9 @@ import { getImageSrc, storedMood } from '#/home/mood/moods';
 import { showMoodSelection } from '#/home/mood/QVMoodSelectionPopUp';
 import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
 import { isRTL } from '#/platform/language';
+import { nextPayment } from '#/subscriptions/shared/nextPayment';
 import { planLeft } from '#/subscriptions/shared/planGives';
-import { isSubscribed } from '#/subscriptions/shared/planRules';
+import { isSubscribed, isTrial } from '#/subscriptions/shared/planRules';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Avatar } from '#/ui/people/Avatar';
@@ -70,6 +71,7 @@ function Plan({ member: { subscription } }: { member: Member }) {
           {`${t('consultationsTab')}: ${left}`}
         </Text>
       )}
+      {isTrial(subscription) && <Text style={styles.small}>{nextPayment(subscription)}</Text>}
     </View>
   );
 }

@@ -12,6 +12,7 @@ import { NameFields, type NameFieldsHandle } from '#/payments/NameFields';
 import { PriceBand } from '#/payments/shared/PriceBand';
 import { isRTL } from '#/platform/language';
 import { chargeOnce } from '#/subscriptions/shared/chargeOnce';
+import { firstPrice, moneyText } from '#/subscriptions/shared/prices';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
@@ -75,7 +76,7 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
     drop();
     trackEvent('address submitted', PAGE);
     if (response.data?.is_duplicate_request) tell(t('cashOnDmsg'), navigation.goBack);
-    else tell(t('cashOnDeleverySuccessAlert'), showResult);
+    else tell(t('cashOnDeleverySuccessAlert', moneyText(firstPrice(plan ?? {}))), showResult);
   });
 
   const cityName = isRTL() ? city : cityEn;

@@ -7,7 +7,7 @@ import { createStyles } from '#/core/theme/styles';
 import { paymentAfter } from '#/subscriptions/shared/nextPayment';
 import { planName } from '#/subscriptions/shared/packages';
 import { planGives } from '#/subscriptions/shared/planGives';
-import { moneyText, priceToday } from '#/subscriptions/shared/prices';
+import { isCouponWasted, moneyText, priceToday } from '#/subscriptions/shared/prices';
 import { Text } from '#/ui/text/Text';
 
 type Props = { title?: string; plan?: Partial<PlanPaymentOption> };
@@ -30,6 +30,7 @@ export function PriceBand({ plan = {}, title = planName(plan) }: Props) {
         <>
           <Text style={styles.detail}>{planGives(plan)}</Text>
           <Text style={styles.detail}>{paymentAfter(plan)}</Text>
+          {isCouponWasted(plan) && <Text style={styles.detail}>{t('couponLostOnTrial')}</Text>}
         </>
       )}
     </View>

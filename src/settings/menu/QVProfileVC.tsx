@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { SubscriptionStatus } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
@@ -48,11 +47,7 @@ export function QVProfileVC({ navigation, route }: ScreenProps<{ isRatingApp?: b
         <View style={styles.backdrop} />
         <View style={[styles.lists, !isOnStack && styles.belowStatusBar]}>
           <ProfileCard member={member} />
-          {member && !member.loading && (
-            <QVSubscriptionSimpleActions
-              onRequestUpdate={() => navigate('QVCreditCardPayment', { updatePaymentInfo: true })}
-            />
-          )}
+          {member && !member.loading && <QVSubscriptionSimpleActions />}
           <Entries
             title={t('phr_personalInfo')}
             list={personalEntries(member && unread, member !== null && hasProgrammes)}

@@ -10,6 +10,8 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { useReply } from '#/ui/hooks/useReply';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { Text } from '#/ui/text/Text';
+import { isHeldUp } from '../shared/planRules';
+import { QVSubscriptionSimpleActions } from '../shared/QVSubscriptionSimpleActions';
 import { Invitation } from './Invitation';
 import { PriceLine, RenewalLine } from './PlanLines';
 import { currentPlan, type PlanSummary } from './planSummary';
@@ -58,16 +60,19 @@ export function QVSubscriptionInfoVC({ navigation, route }: ScreenProps<Params>)
   if (!member || autoOpenSubscribe) return <View style={styles.screen} />;
   return (
     <ScrollView style={styles.screen} contentContainerStyle={styles.page}>
+      {isHeldUp(member.subscription) && <QVSubscriptionSimpleActions />}
       {plan?.subscribedUser ? (
         <>
           <Heading text={t('subscriptionPlan')} />
           {plan.info.paymentMethod ? <PlanCard info={plan.info} onPress={openDetails} /> : null}
         </>
       ) : (
-        <Invitation
-          hadPlan={payments.length > 0}
-          onSubscribe={() => navigation.replace('QVSubscriptionOverview')}
-        />
+        !isHeldUp(member.subscription) && (
+          <Invitation
+            hadPlan={payments.length > 0}
+            onSubscribe={() => navigation.replace('QVSubscriptionOverview')}
+          />
+        )
       )}
       {payments.length > 0 && <Heading text={t('subscriptionHistory')} />}
       {payments.map((entry) => (

@@ -41,6 +41,7 @@ test.each<[Subscription, object]>([
   [{ price_local: 7.2 }, { price: '7.2 JOD', frequency: undefined }],
   [{ price_local: 0 }, { planTitle: 'FreeTrial' }],
   [{ price_local: undefined }, { planTitle: 'activeSubscription', price: '' }],
+  [{ qvo_subscription_status_id: 4 }, { planTitle: 'inActiveSubscription' }],
   [{ canSubscribe: true }, { planTitle: 'inActiveSubscription' }],
   [{ subscriptionPlan: { type: 'once' } }, { frequency: 'One time' }],
 ])('a subscription with %j reads as %j', (fields, summary) => {
@@ -50,7 +51,7 @@ test.each<[Subscription, object]>([
 test('a plan that is used up and renews can still be cancelled, and one that is paid once is not called so', () => {
   const usedUp = { ...running, qvo_subscription_status_id: 6, canSubscribe: true, canUnsubscribe: true };
   expect(currentPlan(usedUp)).toMatchObject({ subscribedUser: true, showUnsubscribe: true });
-  const once = { ...running, subscriptionPlan: { type: 'once' } };
+  const once = { ...running, canUnsubscribe: true, subscriptionPlan: { type: 'once' } };
   expect(currentPlan(once)).toMatchObject({ isCancelled: false, showUnsubscribe: false });
 });
 
@@ -75,6 +76,19 @@ test('a plan that was paid for outside the app shows with its payment', async ()
   network.answer('GET members/current-info', { member_id: 7, subscription });
   await showScreen(QVSubscriptionInfoVC, {});
   expect(screen.getByText('A bill')).toBeTruthy();
+});
+
+test('a plan whose card has failed is told as such, with the way to pay, and not as none', async () => {
+  const paymentType = { payment_type_id: 11 };
+  const failed = { qvo_subscription_status_id: 4, canSubscribe: true };
+  const subscription = { ...running, ...failed, subscriptionPlan: { ...subscriptionPlan, paymentType } };
+  network.answer('GET members/current-info', { member_id: 7, subscription });
+  network.answer('GET subscriptions/archive', []);
+  await signIn({ subscription });
+  await showScreen(QVSubscriptionInfoVC, {});
+  expect(screen.queryByText('You have no active subscription')).toBeNull();
+  await press('Update payment information');
+  expect(stack()).toEqual(['HomePage', 'QVSubscriptionInfoVC', 'QVCreditCardPayment']);
 });
 
 test('the invoice is that of the latest payment', async () => {

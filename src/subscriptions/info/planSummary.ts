@@ -2,7 +2,7 @@ import { type Subscription, SubscriptionStatus } from '#/core/records/subscripti
 import { t } from '#/core/text/translate';
 import { extractFrequency } from '../shared/extractFrequency';
 import { nextPayment } from '../shared/nextPayment';
-import { renews } from '../shared/planRules';
+import { isHeldUp, isTrial, renews } from '../shared/planRules';
 import { fullPrice, money, moneyText } from '../shared/prices';
 
 /** The member's plan as its card and its details tell it. */
@@ -35,15 +35,15 @@ export function currentPlan(subscription: Subscription | null | undefined): Curr
   const price = moneyText(paid);
   const usual = price === moneyText(fullPrice(plan)) ? extractFrequency(plan) : undefined;
   const isCancelled = subscription.qvo_subscription_status_id === SubscriptionStatus.unsubscribe;
-  const activity = subscribedUser ? 'activeSubscription' : 'inActiveSubscription';
+  const activity = isTrial(subscription) ? 'FreeTrial' : 'activeSubscription';
   return {
     planID: plan.qvo_subscription_plan_id,
     subscribedUser,
     isCancelled,
-    showUnsubscribe: Boolean(subscription.canUnsubscribe),
+    showUnsubscribe: Boolean(subscription.canUnsubscribe) && renews(plan),
     info: {
       paymentMethod: plan.paymentType?.name,
-      planTitle: paid.amount === 0 ? 'FreeTrial' : activity,
+      planTitle: subscribedUser && !isHeldUp(subscription) ? activity : 'inActiveSubscription',
       planName: plan.name,
       price,
       frequency: renews(plan) ? usual : t('oneTimePayment'),

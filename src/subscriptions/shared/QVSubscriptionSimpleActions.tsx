@@ -9,12 +9,8 @@ import { QVRenewSubscription } from './QVRenewSubscription';
 
 const GUEST_SPACE = 30;
 
-type Props = {
-  /** Opens the screen that takes another card. */
-  onRequestUpdate?: () => void;
-  /** As the content of the sheet. */
-  popUpMode?: boolean;
-};
+/** `popUpMode`: as the content of the sheet. */
+type Props = { popUpMode?: boolean };
 
 /** What is wrong with the member's subscription, and the next step. */
 export function QVSubscriptionSimpleActions(props: Props) {
@@ -22,7 +18,7 @@ export function QVSubscriptionSimpleActions(props: Props) {
   return member ? noticeOf(member.subscription, props) : <View style={{ height: GUEST_SPACE }} />;
 }
 
-function noticeOf(subscription: Subscription | null | undefined, { popUpMode, onRequestUpdate }: Props) {
+function noticeOf(subscription: Subscription | null | undefined, { popUpMode }: Props) {
   if (!subscription?.subscriptionPlan) return <SubscribeNotice popUpMode={popUpMode} />;
   const paymentType = paymentTypeOf(subscription);
   switch (subscription.qvo_subscription_status_id) {
@@ -30,7 +26,7 @@ function noticeOf(subscription: Subscription | null | undefined, { popUpMode, on
       return <ExpiredNotice popUpMode={popUpMode} ended={nextPayment(subscription)} />;
     case SubscriptionStatus.suspended: {
       const isByCard = (paymentType ?? CARD_PROCESSOR) === CARD_PROCESSOR;
-      return <SuspendedNotice popUpMode={popUpMode} isByCard={isByCard} onRequestUpdate={onRequestUpdate} />;
+      return <SuspendedNotice popUpMode={popUpMode} isByCard={isByCard} />;
     }
     case SubscriptionStatus.unpaid:
       return <UnpaidNotice popUpMode={popUpMode} />;

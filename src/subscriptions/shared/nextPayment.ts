@@ -8,7 +8,7 @@ import { localMoment } from '#/core/utils/moments';
 import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { extractFrequency } from './extractFrequency';
-import { renews } from './planRules';
+import { isTrial, renews } from './planRules';
 import { fullPrice, type Money, money, moneyText, priceToday } from './prices';
 
 type Plan = Partial<SubscriptionPlan>;
@@ -37,20 +37,26 @@ function renewalText(paid: Money, plan: Plan, day: string): string {
 
 /** What comes after the period that the member has paid for: the next payment, or the end. */
 export function nextPayment(subscription?: Subscription | null): string {
-  const { qvo_subscription_status_id: status, subscriptionPlan: plan, price_local } = subscription ?? {};
+  const { qvo_subscription_status_id: status, subscriptionPlan: plan } = subscription ?? {};
   const day = dayText(paidUntil(subscription));
   if (!plan || !day || STOPPED.includes(status)) return '';
   if (status === expired) return t('courseEnded', day);
   if (status === unsubscribe || !renews(plan)) return t('endsOnDay', day);
   // Of what was paid, only a free period tells anything of the next.
-  return renewalText(Number(price_local ?? 1) === 0 ? money(0) : fullPrice(plan), plan, day);
+  return renewalText(isTrial(subscription) ? money(0) : fullPrice(plan), plan, day);
 }
 
-/** The same of a plan before it is bought. The days that the member has left are added to it. */
+/** The day from which the next plan counts: the days that the member has left are added to it. */
+function startOfNext(member: Member | null) {
+  const left = dayOf(member?.canAccessService ? paidUntil(member.subscription) : '');
+  return left.isAfter(today()) ? left : today();
+}
+
+export const hasDaysLeft = (member = currentMember()): boolean => startOfNext(member).isAfter(today());
+
+/** The same of a plan before it is bought. */
 export function paymentAfter(plan: Plan, member: Member | null = currentMember()): string {
   if (!renews(plan)) return t('paidOnce');
-  const left = dayOf(member?.canAccessService ? paidUntil(member.subscription) : '');
-  const start = left.isAfter(today()) ? left : today();
-  const end = start.add(Number(plan.promotion?.number_of_days ?? plan.number_of_days), 'day');
+  const end = startOfNext(member).add(Number(plan.promotion?.number_of_days ?? plan.number_of_days), 'day');
   return renewalText(priceToday(plan), plan, dayText(isoDay(end)));
 }

@@ -16,6 +16,16 @@ export const isPlan = (plan: Plan, id: number | string | null | undefined): bool
 /** Whether the next period is paid by itself. */
 export const renews = (plan: Plan): boolean => Boolean(plan?.auto_renew ?? plan?.type === 'recurring');
 
+/** Nobody is served until the member has paid: a charge has failed, or never came. */
+export function isHeldUp(subscription?: Subscription | null): boolean {
+  const status = Number(subscription?.qvo_subscription_status_id);
+  return status === SubscriptionStatus.suspended || status === SubscriptionStatus.unpaid;
+}
+
+/** Whether this period costs nothing. */
+export const isTrial = (subscription?: Subscription | null): boolean =>
+  Number(subscription?.price_local ?? 1) === 0;
+
 export const coversMedium = (plan: Plan, medium: string): boolean =>
   plan?.conferenceTypes?.some(({ name }) => name.toLowerCase() === medium.toLowerCase()) ?? false;
 

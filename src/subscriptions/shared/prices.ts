@@ -35,6 +35,10 @@ export function firstPrice(plan: Priced): Money {
   return carriesNone ? fullPrice(plan) : money(discounted_price ?? plan.price_local, currency);
 }
 
+/** Whether a coupon lowers only a price that is not paid: that of a free trial. */
+export const isCouponWasted = ({ promotion, discounted_price }: Priced): boolean =>
+  Boolean(promotion) && (discounted_price ?? null) !== null;
+
 /** What is taken today: nothing for a free trial. */
 export const priceToday = (plan: Priced): Money =>
   plan.promotion ? money(0, plan.currency) : firstPrice(plan);

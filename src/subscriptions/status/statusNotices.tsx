@@ -39,15 +39,14 @@ export function ExpiredNotice({ ended, ...place }: Place & { ended: string }) {
   );
 }
 
-type SuspendedProps = Place & { isByCard: boolean; onRequestUpdate?: () => void };
-
-export function SuspendedNotice({ isByCard, onRequestUpdate, ...place }: SuspendedProps) {
+export function SuspendedNotice({ isByCard, ...place }: Place & { isByCard: boolean }) {
   const [retry, isRetrying] = useAction(async () => {
     if (await retryPayment()) restartApp();
   });
   const update = () => {
     trackEvent('Suspended update clicked');
-    onRequestUpdate?.();
+    if (place.popUpMode) closePopupCta();
+    navigate('QVCreditCardPayment', { updatePaymentInfo: true });
   };
   return (
     <Notice {...warningIn(place)} title={t('your_subscription_suspended')} text={t('suspended_desc_profile')}>

@@ -19,7 +19,7 @@ import { Benefit } from '../shared/Benefit';
 import { extractFrequency } from '../shared/extractFrequency';
 import { goHome } from '../shared/goHome';
 import { LaterLink } from '../shared/LaterLink';
-import { paymentAfter } from '../shared/nextPayment';
+import { hasDaysLeft, paymentAfter } from '../shared/nextPayment';
 import { Price } from '../shared/Price';
 import { displayPackage, packageDescription, packageName, planName } from '../shared/packages';
 import { isPlan } from '../shared/planRules';
@@ -80,7 +80,7 @@ export function QVSwitchSubscription({ navigation, redirectPlanID }: Props) {
         <Text accessibilityRole="header" style={styles.title}>
           {t('subscribe_in_package', planName(offer))}
         </Text>
-        <Text style={styles.hint}>{t('subscribe_in_package_description')}</Text>
+        {hasDaysLeft() && <Text style={styles.hint}>{t('subscribe_in_package_description')}</Text>}
       </View>
       <PresentPlanBox
         name={packageName(displayPackage(present)) || (present.name ?? '')}
