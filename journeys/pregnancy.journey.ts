@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { samplePassword } from '../local/data/members';
 import { daysAgo } from '../local/dates';
 import { expect, openScreen, test } from './fixture';
+import { bookedOne } from './samples/calls';
 import { lookAway } from './support/clock';
 import { saveStart } from './support/dates';
 import { lastButton as button, shown } from './support/find';
@@ -115,6 +116,15 @@ test('what a woman has counted as a guest stays after she signs in, and a doctor
     status: 'active',
     date_of_last_period_first_day: lastPeriod,
   });
+});
+
+test('a mother reads of her follow-up on both of her homes', async ({ page, signInAs, service }) => {
+  bookedOne({ world: service.world, member: service.world.sample.mona });
+  await signInAs(page, 'mona', { edition });
+  for (const tab of [/تحدثي مع طبيب/, /مشوار الحمل/]) {
+    await page.getByRole('tab', { name: tab }).click();
+    await expect(shown(page, 'last_consultation_banner').getByTestId('time_text')).toBeVisible();
+  }
 });
 
 test('a mother goes from her pregnancy through the birth to the page of her child', async ({

@@ -37,7 +37,7 @@ export function QVHomeSubscribed({ hasConsultationAbove }: Props) {
   }
   return (
     <Sections inSteps>
-      {isMain && !hasConsultationAbove && <QVLastConsultationBanners customContainer={look.inset} />}
+      {!hasConsultationAbove && <QVLastConsultationBanners customContainer={look.inset} />}
       {isMain && <QVHomeContentBoxes />}
       <FoodEstimationAd />
       {!isFamilyHidden && <QVHomePhrBanner />}

@@ -54,8 +54,7 @@ export function QVHomeScreen() {
 
   const isArabicMain = isRTL() && !isPregnancyApp();
   const canAskMood = isArabicMain && subscribed;
-  const hasFollowUp = subscribed && !isPregnancyApp();
-  const [followUp, isFollowUpComing] = useFollowUp(hasFollowUp);
+  const [followUp, isFollowUpComing] = useFollowUp(subscribed);
   const hasAny = Boolean(followUp.scheduledConsultation || followUp.advised?.length);
 
   const [isMoodWanted, setIsMoodWanted] = useState(false);
@@ -107,7 +106,7 @@ export function QVHomeScreen() {
                 {subscribed && isRTL() && <QVSearchCTA isSubscribed />}
                 {mediumButtons}
               </View>
-              {hasFollowUp && (
+              {subscribed && (
                 <KeptPlace
                   key={memberId}
                   name={`homeFollowUpHeight_${memberId}`}

@@ -2,13 +2,19 @@ import type { ReactNode } from 'react';
 import { Image, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { checkCurrentAndLatest } from '#/consultation/shared/checkCurrentAndLatest';
+import { QVLastConsultationBanners } from '#/consultation/shared/QVLastConsultationBanners';
+import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { QVEmailWithAction } from '#/settings/shared/QVEmailWithAction';
+import { isSubscribed } from '#/subscriptions/shared/planRules';
+import { useReply } from '#/ui/hooks/useReply';
 import { JourneyHeader } from './JourneyHeader';
 
 /** `band` stands below the title, over the edition's picture. */
 export function HomePage({ band, children }: { band?: ReactNode; children: ReactNode }) {
   const { top } = useSafeAreaInsets();
+  const isSubscriber = useAppSelector((state) => isSubscribed(state.loggedUser));
   return (
     <>
       <View style={[styles.statusBar, { height: top }]} />
@@ -24,6 +30,7 @@ export function HomePage({ band, children }: { band?: ReactNode; children: React
           {band}
         </View>
         <View style={styles.content}>
+          {isSubscriber && <ConsultationCards />}
           {children}
           <QVEmailWithAction onlyView />
         </View>
@@ -32,7 +39,15 @@ export function HomePage({ band, children }: { band?: ReactNode; children: React
   );
 }
 
+/** An appointment with the doctor, or a call that she has missed, comes before any week. */
+function ConsultationCards() {
+  const last = useAppSelector((state) => state.consultationInfo.lastConsultationInfo);
+  const { data, isLoading } = useReply(checkCurrentAndLatest, `${last?.consultation_id} ${last?.status}`);
+  return isLoading && !data ? null : <QVLastConsultationBanners {...data} customContainer={styles.cards} />;
+}
+
 const styles = createStyles({
+  cards: { marginHorizontal: 0 },
   statusBar: { backgroundColor: '$primaryColor' },
   journey: {
     gap: 12,
