@@ -6,7 +6,6 @@ import { HOURS_TO_ASK_ABOUT_DOSE, HOURS_TO_ASK_ABOUT_FEEDING } from '#/core/sett
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { convertTo12, formatDate, isoDay } from '#/core/utils/dates';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useMinute } from '#/ui/hooks/useToday';
@@ -14,7 +13,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { announce, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { type Asked, keepAnswer, useAnswers } from './answers';
-import { type Alarm, lookAt } from './due';
+import { type Alarm, hourOf, lookAt, whenOf } from './due';
 
 const MINUTE = 60_000;
 
@@ -23,6 +22,7 @@ const kinds = {
     hours: HOURS_TO_ASK_ABOUT_DOSE,
     pause: 3000,
     due: 'doseIsDue',
+    late: 'wasDoseTaken',
     next: 'phrDrugs_drugs_reminder_title_drug_name',
     done: 'phrDrugs_drugs_reminder_took_drug',
     note: 'answersOnThisPhone',
@@ -31,6 +31,7 @@ const kinds = {
     hours: HOURS_TO_ASK_ABOUT_FEEDING,
     pause: 1000,
     due: 'lactation_reminder_title',
+    late: 'lactation_reminder_title',
     next: 'nextFeeding',
     done: 'lactationFinished',
     note: undefined,
@@ -52,7 +53,7 @@ export function DueCard({ kind, alarmsAt, noticedId, onAnswer }: Props) {
   const now = dayjs(useMinute() * MINUTE);
   /** What was recorded is seen and heard before the next question comes. */
   const [isResting, setIsResting] = useState(false);
-  const { shown, answered, ...state } = lookAt(alarmsAt(now), { now, hours, answers, noticedId });
+  const { shown, answered, last, ...state } = lookAt(alarmsAt(now), { now, hours, answers, noticedId });
 
   const label = (alarm: Alarm, isDone = true) => `${t(isDone ? done : 'skipped')}: ${nameOf(alarm)}`;
   const answer = (alarm: Alarm, isDone: boolean) => {
@@ -71,7 +72,7 @@ export function DueCard({ kind, alarmsAt, noticedId, onAnswer }: Props) {
           {...state}
           kind={kind}
           alarm={shown}
-          isToday={shown.day === isoDay(now)}
+          when={doseText(whenOf(shown, now), shown.amount)}
           doneLabel={label(shown)}
           onAnswer={(isDone) => answer(shown, isDone)}
         />
@@ -90,23 +91,23 @@ export function DueCard({ kind, alarmsAt, noticedId, onAnswer }: Props) {
   );
 }
 
-const hourOf = ({ at }: Alarm) => convertTo12(at.format('HH:mm'), true);
 const nameOf = (alarm: Alarm) => t('medicineAtHour', alarm.name, hourOf(alarm));
 
 type QuestionProps = {
   kind: Asked;
   alarm: Alarm;
-  isToday: boolean;
+  when: string;
   isDue: boolean;
+  /** Nobody is told to take it now: the next may be near. */
+  isLate: boolean;
   canAnswer?: boolean;
   doneLabel: string;
   onAnswer: (isDone: boolean) => void;
 };
 
-function Question({ kind, alarm, isToday, isDue, canAnswer, doneLabel, onAnswer }: QuestionProps) {
-  const { due, next, note } = kinds[kind];
-  const heading = t(isDue ? due : next);
-  const when = doseText(!isToday && formatDate(alarm.day, 'dddd D MMMM'), hourOf(alarm), alarm.amount);
+function Question({ kind, alarm, when, isDue, isLate, canAnswer, doneLabel, onAnswer }: QuestionProps) {
+  const { due, late, next, note } = kinds[kind];
+  const heading = t(isLate ? late : isDue ? due : next);
   useAnnouncement([heading, alarm.name, when].join('\n'));
   return (
     <View testID="due_card" style={styles.card}>

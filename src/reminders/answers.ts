@@ -12,8 +12,8 @@ type Answer = { at: number; isDone?: boolean };
 /** By the dose and its day. Under the bare id of a reminder stands since when it rings as it does, and see `endOf`. */
 export type Answers = Record<string, Answer | undefined>;
 
-/** Longer than any dose is asked about. */
-const KEPT = 3 * 24 * 60 * 60 * 1000;
+/** Longer than from one dose of a medicine to the next. */
+const KEPT = 32 * 24 * 60 * 60 * 1000;
 
 const changes = tinyStore(0);
 

@@ -139,6 +139,40 @@ test.each([
   expect(withEnd({ ...entry, prescribed }).end_date).toBe(lastDay);
 });
 
+test('each medicine says whether its last dose was taken, until the next one is due', async () => {
+  const last = () =>
+    screen.queryAllByTestId('last_dose').map((row) => within(row).getByText(/:\d\d/).props.children);
+  network.answer('GET drug-reminders', [
+    reminder(1, '2026-03-05', ['9'], 1, 'weekly'),
+    reminder(2, '2026-03-05', ['10'], 1, 'weekly'),
+  ]);
+  await showScreen(QVPhrDrugs, {});
+  await answerAs(`${took} 2, 10:00 AM`);
+  expect(last()).toEqual([]);
+
+  jest.setSystemTime(new Date(2026, 2, 12, 8, 50));
+  await pass(60_000);
+  expect(last()).toEqual([
+    'Thursday 5 March · 09:00 AM: Not answered on this phone',
+    'Thursday 5 March · 10:00 AM: Taken',
+  ]);
+  await press('Taken: Drug 1');
+  await press('Undo: Drug 2');
+  expect(last()).toEqual([
+    'Thursday 5 March · 09:00 AM: Taken',
+    'Thursday 5 March · 10:00 AM: Not answered on this phone',
+  ]);
+
+  jest.setSystemTime(new Date(2026, 2, 12, 9, 30));
+  await pass(60_000);
+  expect(last()).toEqual(['Thursday 5 March · 10:00 AM: Not answered on this phone']);
+  // Pressed in the evening, its notice asks for no second one.
+  jest.setSystemTime(new Date(2026, 2, 12, 20));
+  screen.unmount();
+  await showScreen(QVPhrDrugs, { reminderId: '1' });
+  expect(asked()?.slice(0, 2)).toEqual(['Was this dose taken?', 'Drug 1']);
+});
+
 test('whoever has no reminders finds those of the children', async () => {
   network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['12'], sister.phr_id)]);
   await showScreen(QVPhrDrugs, {});

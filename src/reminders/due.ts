@@ -2,7 +2,8 @@ import type { Dayjs } from 'dayjs';
 
 import type { Dose } from '#/core/medicine/doses';
 import { HOURS_TO_ANSWER_EARLY } from '#/core/settings/medicalFigures';
-import { isoDay } from '#/core/utils/dates';
+import { doseText } from '#/core/text/doseText';
+import { convertTo12, formatDate, isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { type Answers, endOf } from './answers';
 
@@ -18,11 +19,11 @@ type Asking = {
   noticedId?: number | string;
 };
 
-/** The one to ask about, or else the next to come, and those that were answered of late. */
+/** The one to ask about, or else the next to come, those that were answered of late, and the last one once it is too old for either. */
 export function lookAt(alarms: Alarm[], { now, hours, answers, noticedId }: Asking) {
   const isNoticed = ({ reminderId }: Alarm) => isSameId(reminderId, noticedId);
-  const isRecent = (alarm: Alarm) =>
-    now.diff(alarm.at, 'hours', true) < hours || (isNoticed(alarm) && alarm.day === isoDay(now));
+  const isLate = ({ at }: Alarm) => now.diff(at, 'hours', true) >= hours;
+  const isRecent = (alarm: Alarm) => !isLate(alarm) || (isNoticed(alarm) && alarm.day === isoDay(now));
   const isSet = ({ at, reminderId }: Alarm) =>
     at.valueOf() > (answers[reminderId]?.at ?? 0) && !(at.valueOf() > Number(answers[endOf(reminderId)]?.at));
 
@@ -31,10 +32,19 @@ export function lookAt(alarms: Alarm[], { now, hours, answers, noticedId }: Aski
   const past = open.filter(({ at }) => !at.isAfter(now));
   const due = past.findLast(isNoticed) ?? past.at(-1);
   const shown = due ?? open[0];
+  const last = alarms.findLast((alarm) => !alarm.at.isAfter(now) && (answers[alarm.key] || isSet(alarm)));
   return {
     shown,
     isDue: due !== undefined,
+    isLate: due !== undefined && isLate(due),
     canAnswer: shown && shown.at.diff(now, 'hours', true) <= HOURS_TO_ANSWER_EARLY,
     answered: recent.filter(({ key }) => answers[key]).reverse(),
+    last: last && !isRecent(last) ? last : undefined,
   };
 }
+
+export const hourOf = ({ at }: Alarm): string => convertTo12(at.format('HH:mm'), true);
+
+/** Its hour, after the day where that isn't today. */
+export const whenOf = (alarm: Alarm, now: Dayjs): string =>
+  doseText(alarm.day !== isoDay(now) && formatDate(alarm.day, 'dddd D MMMM'), hourOf(alarm));

@@ -45,6 +45,12 @@ export function dosesOf<Hour extends { time?: string }>(
     .sort((one, other) => one.at.diff(other.at));
 }
 
+/** From the last dose before a moment to some days beyond the next one. */
+export function dosesAround<Hour extends { time?: string }>(schedule: Schedule<Hour>, now: Dayjs) {
+  const pause = daysBetween(schedule.frequency) ?? LONGEST_PAUSE;
+  return dosesOf(schedule, now.subtract(pause, 'day'), now.add(pause + 2, 'day'));
+}
+
 function fallsOn({ frequency, nextDay, lastDay }: Schedule<unknown>, date: Dayjs): boolean {
   if (lastDay && isoDay(date) > isoDay(lastDay)) return false;
   const interval = daysBetween(frequency);

@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { trackEvent } from '#/core/analytics';
 import { deleteDrugReminder } from '#/core/endpoints';
 import { courseOfReminder, hasEnded, sayCourse } from '#/core/medicine/course';
-import { dosesOf } from '#/core/medicine/doses';
+import { dosesAround } from '#/core/medicine/doses';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -18,6 +18,7 @@ import { AlarmList } from '../AlarmList';
 import { confirmDelete } from '../confirmDelete';
 import { DueCard } from '../DueCard';
 import type { Alarm } from '../due';
+import { LastDose } from './LastDose';
 import { QVDrugItem } from './QVDrugItem';
 
 type Props = {
@@ -86,7 +87,9 @@ export function DrugReminders({ phrId, reply, noticedId, navigation }: Props) {
               isLatest={place === reminders.length - 1}
               onPress={() => edit(item)}
               onDelete={() => remove(item)}
-            />
+            >
+              <LastDose alarmsAt={(now) => alarmsOf(item, now)} noticedId={noticedId} />
+            </QVDrugItem>
           ))}
         </AlarmList>
       )}
@@ -96,7 +99,7 @@ export function DrugReminders({ phrId, reply, noticedId, navigation }: Props) {
 
 function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
   const { qvo_drug_reminder_id: reminderId } = reminder;
-  return dosesOf(courseOfReminder(reminder), now.subtract(1, 'day')).map((dose) => ({
+  return dosesAround(courseOfReminder(reminder), now).map((dose) => ({
     ...{ reminderId, day: dose.day, at: dose.at, name: medicineName(reminder) },
     key: [reminderId, dose.qvo_drug_reminder_time_id, dose.day].join('/'),
     amount: sayCourse({ doses: [dose] }).doses[0]?.text,

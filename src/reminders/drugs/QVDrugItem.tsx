@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { type Course, hasEnded, sayCourse } from '#/core/medicine/course';
 import { t } from '#/core/text/translate';
@@ -14,10 +15,12 @@ type Props = {
   isLatest: boolean;
   onPress: () => void;
   onDelete: () => void;
+  /** Stands below the doses, but in edit mode. */
+  children: ReactNode;
 };
 
 /** A drug with its doses. It takes presses only in edit mode. */
-export function QVDrugItem({ course, onPress, ...row }: Props) {
+export function QVDrugItem({ course, onPress, children, ...row }: Props) {
   const { doses, end } = sayCourse(course);
   const lines = (
     <View style={styles.lines}>
@@ -31,6 +34,7 @@ export function QVDrugItem({ course, onPress, ...row }: Props) {
           </View>
         ))}
       {end ? <Text style={styles.text}>{end}</Text> : null}
+      {!row.editMode && children}
     </View>
   );
   return (

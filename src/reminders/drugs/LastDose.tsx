@@ -1,0 +1,46 @@
+import dayjs, { type Dayjs } from 'dayjs';
+import { View } from 'react-native';
+
+import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { TextButton } from '#/ui/buttons/TextButton';
+import { useMinute } from '#/ui/hooks/useToday';
+import { Text } from '#/ui/text/Text';
+import { keepAnswer, useAnswers } from '../answers';
+import { type Alarm, lookAt, whenOf } from '../due';
+
+type Props = {
+  /** Of one medicine. */
+  alarmsAt: (now: Dayjs) => Alarm[];
+  noticedId?: number | string;
+};
+
+/** What is known of the last dose from when the card no longer tells it until the next one is due. */
+export function LastDose({ alarmsAt, noticedId }: Props) {
+  const answers = useAnswers('drugReminders');
+  const now = dayjs(useMinute() * 60_000);
+  const { last } = lookAt(alarmsAt(now), { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers, noticedId });
+  if (!last) return null;
+  const { key, at, name } = last;
+  const answer = answers[key];
+  const state = t(!answer ? 'notAnswered' : answer.isDone ? 'doseTaken' : 'skipped');
+  const label = t(answer ? 'takeBack' : 'doseTaken');
+  return (
+    <View testID="last_dose" style={styles.row}>
+      <Text style={styles.text}>{`${whenOf(last, now)}: ${state}`}</Text>
+      <TextButton
+        label={label}
+        accessibilityLabel={`${label}: ${name}`}
+        onPress={() =>
+          keepAnswer('drugReminders', key, answer ? undefined : { at: at.valueOf(), isDone: true })
+        }
+      />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
+  text: { flex: 1, minWidth: 150, color: '$gray2', fontSize: '$11n', lineHeight: 22 },
+});
