@@ -37,6 +37,7 @@ const family = { myPhr: { phr_id: 1 }, phrs: [sister, baby] };
 
 beforeEach(async () => {
   jest.setSystemTime(new Date(2026, 2, 5, 10, 15));
+  network.answer('GET phrs/1', { phr_id: 1, phrDrugs: [] });
   await signIn(family);
 });
 

@@ -121,7 +121,7 @@ function LatestWeight({ phrId }: { phrId: number }) {
 
 function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof lists)[number] }) {
   const { kind, label, search, none, noneID, addID } = list;
-  const { isLeft, askToRemove } = useRemoval(kind);
+  const { isLeft, askToRemove } = useRemoval(kind, person.phr_id);
   const rows = (rowsOf(person, kind) ?? []).filter(isLeft);
   const answer = copy.lists[kind];
   const added = Array.isArray(answer) ? answer : [];

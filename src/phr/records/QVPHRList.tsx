@@ -36,7 +36,7 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
   const current = useCurrentPhr(phrId);
   const { data: person, isLoading, isOld, failure } = current;
   const relationTypes = useAppSelector((state) => state.loggedUser?.phrRelationTypes);
-  const { isLeft, askToRemove, isRemoving } = useRemoval(kind.api_key2);
+  const { isLeft, askToRemove, isRemoving } = useRemoval(kind.api_key2, phrId);
 
   useLayoutEffect(() => {
     navigation.setOptions({

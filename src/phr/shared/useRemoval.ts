@@ -2,27 +2,29 @@ import { useState } from 'react';
 
 import type { PhrId, PhrRecord } from '#/core/records/health';
 import { t } from '#/core/text/translate';
+import { offerToDeleteAlarm } from '#/reminders/shared/stopMedicine';
 import { useAction } from '#/ui/hooks/useAction';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { type RecordList, recordLists, rowIdOf, titleOf } from './recordLists';
 
 /** The one way in which what is on record goes: its own button, and a question that names it. */
-export function useRemoval(list: RecordList) {
+export function useRemoval(list: RecordList, phrId: PhrId | undefined) {
   const [removed, setRemoved] = useState<PhrId[]>([]);
   const isLeft = (row: PhrRecord) => !removed.some((id) => id === rowIdOf(row, list));
 
-  const [remove, isRemoving] = useAction(async (id: PhrId, onRemoved?: () => void) => {
+  const [remove, isRemoving] = useAction(async (id: PhrId, row: PhrRecord, onRemoved?: () => void) => {
     const response = await recordLists[list].remove({ id });
     if (response.code !== 204) return showAllResponseMessage(response);
     setRemoved((ids) => [...ids, id]);
     onRemoved?.();
+    if (list === 'drug') offerToDeleteAlarm(phrId, row);
   });
 
   const askToRemove = (row: PhrRecord, title = titleOf(row, list), onRemoved?: () => void) => {
     const id = rowIdOf(row, list);
     if (id !== undefined)
-      askFirst({ title: t('phrDeleteMessage'), body: title }, () => remove(id, onRemoved));
+      askFirst({ title: t('phrDeleteMessage'), body: title }, () => remove(id, row, onRemoved));
   };
 
   return { isLeft, askToRemove, isRemoving };

@@ -48,7 +48,7 @@ export function ListStep(props: Props) {
   const { list, title, labels = listLabels[list], person = {}, isOptional, isCdm, onNext, onNone } = props;
   const [chosen, setChosen] = useState(props.start ?? []);
   const [isDenied, setIsDenied] = useState(false);
-  const { isLeft, askToRemove } = useRemoval(list);
+  const { isLeft, askToRemove } = useRemoval(list, person.phr_id);
 
   const rows = (rowsOf(person, list) ?? []).filter(isLeft);
   const suggestions = (props.suggestions ?? commonEntries(list)).filter((one) => !isListed(rows, list, one));

@@ -18,6 +18,7 @@ import { AlarmList } from '../AlarmList';
 import { confirmDelete } from '../confirmDelete';
 import { DueCard } from '../DueCard';
 import type { Alarm } from '../due';
+import { offerToDeleteRecord } from '../shared/stopMedicine';
 import { LastDose } from './LastDose';
 import { QVDrugItem } from './QVDrugItem';
 
@@ -46,7 +47,11 @@ export function DrugReminders({ phrId, reply, noticedId, navigation }: Props) {
     confirmDelete(
       medicineName(item),
       () => deleteDrugReminder({ id }),
-      () => reply.update((all) => all.filter((one) => one.qvo_drug_reminder_id !== id)),
+      () => {
+        const left = (reply.data ?? []).filter((one) => one.qvo_drug_reminder_id !== id);
+        reply.update(() => left);
+        offerToDeleteRecord(item, left);
+      },
     );
   };
 

@@ -3,12 +3,12 @@ import { courseOfPrescription, hasEnded } from '#/core/medicine/course';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { isSameName } from '#/core/text/matchesTyped';
 import { isSameId } from '#/core/utils/ids';
 import { type NewRecord, rowsOf } from '#/phr/shared/recordLists';
 import { prescribedName } from '../prescribed/prescription';
+import { isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
 
-type Medicine = NewRecord & { names: (string | null | undefined)[] };
+type Taken = NewRecord & Medicine;
 
 /** A person as they are read, with `takesNow`. */
 export async function withMedicinesNow(
@@ -17,42 +17,30 @@ export async function withMedicinesNow(
 ): Promise<ApiResponse<PhrPerson>> {
   const [reply, ...found] = await Promise.all([reading, remindedOf(phrId), prescribedTo(phrId)]);
   if (reply.code !== 200 || !reply.data) return reply;
-  const recorded = (rowsOf(reply.data, 'drug') ?? []).map(
-    ({ drug_id, drug_name, drugCommercial: brand }) => ({
-      id: drug_id ?? undefined,
-      names: [drug_name, brand?.name_ar, brand?.name_en],
-    }),
-  );
+  const recorded = (rowsOf(reply.data, 'drug') ?? []).map(recordedMedicine);
   const takesNow = found
     .flat()
     // It can be prescribed twice, and have a reminder too.
-    .filter((one, place, all) => ![...recorded, ...all.slice(0, place)].some((other) => isSame(one, other)))
+    .filter(
+      (one, place, all) => ![...recorded, ...all.slice(0, place)].some((other) => isSameMedicine(one, other)),
+    )
     .map(({ id, title }) => ({ id, title }));
   return { ...reply, data: { ...reply.data, takesNow } };
 }
 
-function isSame(one: Medicine, other: Omit<Medicine, 'title'>): boolean {
-  // The substance may stand behind the brand: "Glucorid (Metformin)".
-  const brands = ({ names }: typeof other) => names.flatMap((name) => name?.replace(/ \(.*/, '') || []);
-  return (
-    Boolean(one.id && isSameId(one.id, other.id)) ||
-    brands(one).some((name) => brands(other).some((known) => isSameName(name, known)))
-  );
-}
-
-async function remindedOf(phrId?: PhrId): Promise<Medicine[]> {
+async function remindedOf(phrId?: PhrId): Promise<Taken[]> {
   const { code, data = [] } = await getAllDrugReminders();
   if (code !== 200) return [];
   return data
     .filter(({ phr_id, end_date }) => isSameId(phr_id, phrId) && !hasEnded(end_date))
     .map((one) => ({
+      ...remindedMedicine(one),
       id: one.drug_commercial_id ?? undefined,
       title: medicineName(one),
-      names: [one.name, one.drugCommercial?.name_ar, one.drugCommercial?.name_en],
     }));
 }
 
-async function prescribedTo(phr_id?: PhrId): Promise<Medicine[]> {
+async function prescribedTo(phr_id?: PhrId): Promise<Taken[]> {
   const { code, data = [] } = await getConsultationInbox({
     expand: 'recommendationInfo',
     filter: { recommended: 1, phr_id },

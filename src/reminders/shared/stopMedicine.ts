@@ -1,0 +1,63 @@
+import { deleteDrugReminder, getAllDrugReminders } from '#/core/endpoints';
+import { hasEnded } from '#/core/medicine/course';
+import { medicineName } from '#/core/medicine/medicineName';
+import type { PhrId, PhrRecord } from '#/core/records/health';
+import type { DrugReminder } from '#/core/records/reminders';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
+import { readPerson } from '#/phr/shared/changePerson';
+import { recordLists, rowIdOf, rowsOf } from '#/phr/shared/recordLists';
+import { askFirst } from '#/ui/overlays/askFirst';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
+
+// Who stops a medicine finds it in two places: it would go on ringing, or doctors would go on reading of it.
+
+/** A person's alarms of one medicine that have not ended. */
+export const ringing = (reminders: DrugReminder[], phrId: PhrId | undefined, medicine: Medicine) =>
+  reminders.filter(
+    (one) =>
+      isSameId(one.phr_id, phrId) &&
+      !hasEnded(one.end_date) &&
+      isSameMedicine(remindedMedicine(one), medicine),
+  );
+
+/** For whoever has deleted a medicine from a person's record. */
+export async function offerToDeleteAlarm(phrId: PhrId | undefined, record: PhrRecord): Promise<void> {
+  const { data = [] } = await getAllDrugReminders();
+  const alarms = ringing(data, phrId, recordedMedicine(record));
+  const [alarm] = alarms;
+  if (!alarm) return;
+  askFirst({ title: t('deleteAlarmToo', medicineName(alarm)), body: t('alarmGoesOn') }, () =>
+    removeAll(
+      alarms.map(
+        ({ qvo_drug_reminder_id: id }) =>
+          () =>
+            deleteDrugReminder({ id }),
+      ),
+    ),
+  );
+}
+
+/** For whoever has deleted an alarm. `left` are the others. */
+export async function offerToDeleteRecord(alarm: DrugReminder, left: DrugReminder[]): Promise<void> {
+  const medicine = remindedMedicine(alarm);
+  if (ringing(left, alarm.phr_id, medicine).length > 0) return;
+  const { code, data } = await readPerson(alarm.phr_id);
+  if (code !== 200 || !data) return;
+  const records = (rowsOf(data, 'drug') ?? []).filter((one) =>
+    isSameMedicine(recordedMedicine(one), medicine),
+  );
+  if (records.length === 0) return;
+  askFirst({ title: t('deleteRecordToo', medicineName(alarm)), body: t('doctorsReadRecord') }, () =>
+    removeAll(records.map((one) => () => recordLists.drug.remove({ id: rowIdOf(one, 'drug') }))),
+  );
+}
+
+async function removeAll(requests: (() => Promise<ApiResponse>)[]): Promise<void> {
+  for (const request of requests) {
+    const response = await request();
+    if (response.code !== 204) return showAllResponseMessage(response);
+  }
+}
