@@ -201,7 +201,7 @@ test('corrections in the preview are dropped by Cancel, and reach the doctor by 
 }) => {
   // A doctor has written it down in words.
   const aspirin = { phr_allergy_id: 1, term_id: null, allergy_name: 'Aspirin' };
-  Object.assign(personOf(service, FATHER) ?? {}, { phrAllergies: [aspirin] });
+  Object.assign(personOf(service, FATHER) ?? {}, { having_allergy: 'yes', phrAllergies: [aspirin] });
   await signInAs(page, 'sara', { lang: 'en' });
   await ask(page, service);
   await button(page, /محمود سالم/).click();

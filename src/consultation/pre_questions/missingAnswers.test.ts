@@ -49,6 +49,8 @@ test.each([
 test.each([
   [unanswered, ['disease', 'drug', 'allergy']],
   [{ ...unanswered, phr_relation_type_id: 5, having_disease: 'no' }, ['drug', 'allergy']],
+  // Told on another occasion, which leaves the rest of the list open.
+  [{ having_disease: null, phrDiseases: [{ term_id: 20699 }] }, ['disease']],
 ])('open lists are asked for: %j', (fields, expected) => {
   expect(preQuestionsOf({ ...father, ...fields }, {})).toEqual(expected);
 });

@@ -3,7 +3,7 @@ import { getPhrData } from '#/core/endpoints';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import { dayOf, today } from '#/core/utils/days';
-import { isUnanswered } from '#/phr/shared/recordLists';
+import { isIncomplete } from '#/phr/shared/recordLists';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { isPregnant } from '#/pregnancy/shared/isPregnant';
 import { withMedicinesNow } from '#/reminders/shared/medicinesNow';
@@ -48,7 +48,7 @@ const outgrowsWeight = ({ date_of_birth }: PhrPerson): boolean => {
 
 /**
  * What the doctor needs and the record lacks, in the order in which it is asked. Without the checklist, each list that
- * has no answer yet, or only a bare "yes", is asked for.
+ * has no answer yet, or only a bare "yes", is asked for, though it may hold what was told on another occasion.
  */
 export function preQuestionsOf(person: PhrPerson, { medium, newPhr }: Asking): PatientQuestion[] {
   const isMember = isOwnPerson(person);
@@ -65,6 +65,6 @@ export function preQuestionsOf(person: PhrPerson, { medium, newPhr }: Asking): P
   const questions = asked.filter(([, isAsked]) => isAsked).map(([question]) => question);
   if (questions.includes('checklist')) return questions;
   const isOpen = (kind: HistoryKind) =>
-    isUnanswered(person, kind) || (kind === 'drug' && takesUnlisted(person));
+    isIncomplete(person, kind) || (kind === 'drug' && takesUnlisted(person));
   return [...questions, ...historyKinds.filter(isOpen)];
 }

@@ -1,6 +1,5 @@
 import type { Consultation, ConsultationPatient } from '#/core/records/consultations';
-
-const DIABETES = 20699;
+import { DIABETES } from '#/questionnaires/shared/commonEntries';
 
 /** Which banners suit the patient and the question. */
 export function adZoneOf({ info = {}, qvo_consultation_category_id }: Partial<Consultation>) {

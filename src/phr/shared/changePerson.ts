@@ -103,6 +103,25 @@ export async function changePerson<Change extends PersonChange>(
   return (await addNew(phrId, before, lists)) ?? response;
 }
 
+/**
+ * Adds what somebody has told on another occasion, such as of one disease. It answers for nothing else in the list: who
+ * was never asked about that still is.
+ */
+export async function addTold(
+  phrId: PhrId | undefined,
+  told: { [List in RecordList]?: NewRecord[] },
+): Promise<ApiResponse> {
+  const read = await readPerson(phrId);
+  if (read.code !== 200 || !read.data) return read;
+  for (const [list, records] of Object.entries(told) as [RecordList, NewRecord[]][]) {
+    const lists = { [list]: records };
+    const isDenied = records.length > 0 && read.data[`having_${list}`] === 'no';
+    const response = await (isDenied ? changePerson(phrId, { lists }) : addNew(phrId, read.data, lists));
+    if (response && response.code !== 200) return response;
+  }
+  return read;
+}
+
 /** What a try before this one has added is there already. */
 async function addNew(phrId: PhrId | undefined, before: PhrPerson, lists: ListAnswers) {
   for (const [list, answer] of Object.entries(lists) as [RecordList, ListAnswers[RecordList]][]) {

@@ -72,7 +72,7 @@ export const recordLists = {
 export type RecordList = keyof typeof recordLists;
 
 /** Something to add to a list. Without an id it is what the member wrote. */
-export type NewRecord = { id?: number | string; title: string };
+export type NewRecord = { id?: number | string; title: string; note?: string };
 
 /** Whether there is anything in a list, or what is to be added to it. */
 export type ListAnswers = { [List in RecordList]?: 'none' | 'some' | NewRecord[] };
@@ -108,12 +108,19 @@ export function isListed(rows: PhrRecord[] = [], list: RecordList, { id, title }
 export const isUnnamed = (person: PhrPerson, list: RecordList): boolean =>
   person[`having_${list}`] === 'yes' && rowsOf(person, list)?.length === 0;
 
+/** Older answers about drugs and lab tests stand under the plural. */
+const answerOf = (person: PhrPerson, list: RecordList) =>
+  person[`having_${list}`] ?? person[`having_${list}s`];
+
 /** Nobody has said yet what is in the list, nor that there is nothing. A row says it too. */
 export function isUnanswered(person: PhrPerson, list: RecordList): boolean {
   if (rowsOf(person, list)?.length) return false;
-  // Older answers about drugs and lab tests stand under the plural.
-  return !(person[`having_${list}`] ?? person[`having_${list}s`]) || isUnnamed(person, list);
+  return !answerOf(person, list) || isUnnamed(person, list);
 }
+
+/** The same for whoever must know the whole list: a row may have been told on another occasion. */
+export const isIncomplete = (person: PhrPerson, list: RecordList): boolean =>
+  !answerOf(person, list) || isUnanswered(person, list);
 
 /** The answers as they are sent, or why they can't be: a "no" never covers a row. */
 export function answerFields(
@@ -134,11 +141,17 @@ export function answerFields(
 }
 
 /** The record as it is sent: whose it is, what it names, and what else was entered. */
-export function recordBody(list: RecordList, phr_id: unknown, { id, title }: NewRecord, entered: object) {
+export function recordBody(
+  list: RecordList,
+  phr_id: unknown,
+  { id, title, note }: NewRecord,
+  entered: object,
+) {
   return {
     phr_id,
     ...(id !== undefined && Object.fromEntries(recordLists[list].ids.map((field) => [field, id]))),
     [`${list}_name`]: title,
+    ...(note && { note }),
     ...entered,
   };
 }

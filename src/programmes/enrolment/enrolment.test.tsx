@@ -62,7 +62,15 @@ const TO_THE_QUESTIONS = ['Continue', 'No', 'Continue'];
 beforeEach(async () => {
   await signIn({ name: undefined, phrs: [own, son] });
   network.answer('GET phrs', [son, own, father]);
-  network.answer('GET phrs/3', father);
+  const [phrDiseases, phrDrugs] = [[], []];
+  network.answer('GET phrs/{id}', ({ operation }) => ({
+    phr_id: Number(operation.split('/')[1]),
+    phrDiseases,
+    phrDrugs,
+  }));
+  network.answer('GET phrs/3', { ...father, having_drug: 'no', phrDiseases: [{ term_id: 20699 }], phrDrugs });
+  network.answer('POST phr-diseases', { phr_disease_id: 1 });
+  network.answer('POST phr-drugs', { phr_drug_id: 2 });
   network.answer('GET tw-patient-categories/60', category);
   network.answer('GET locations/elastic-search', [{ id: 77, name: 'Aman' }]);
   // The server sends the names of relations in the member's language.
@@ -111,6 +119,26 @@ test('follow-up questions come in the order ticked, and only answers that still 
     { name: 'QVDashboard', params: { phr_id: 1, patientCategory: 60, firstTime: true } },
   ]);
   expect(store.getState().drafts).toEqual({});
+});
+
+test("what is told of one's health reaches the record, and answers for nothing else there", async () => {
+  const recorded = () =>
+    ['POST phr-diseases', 'POST phr-drugs', 'PUT phrs/{id}'].map((one) => network.sent(one));
+  await begin();
+  await steps(...TO_THE_QUESTIONS, 'Insulin', 'Continue', 'No', 'Continue', 'Continue');
+  const disease_name = t('staticDiseaseDiabetic');
+  const insulin = { phr_id: 1, drug_name: 'Insulin' };
+  expect(recorded()).toEqual([[{ phr_id: 1, term_id: 20699, disease_name, note: 'Insulin' }], [insulin], []]);
+  screen.unmount();
+
+  await begin({ phr_id: undefined });
+  await steps('Salem', ...TO_THE_QUESTIONS, 'Insulin', 'Continue', 'No', 'Continue', 'Continue');
+  const [diseases, drugs, answers] = recorded();
+  expect([diseases?.length, drugs?.at(-1), answers]).toEqual([
+    1,
+    { ...insulin, phr_id: 3 },
+    [{ having_drug: 'yes' }],
+  ]);
 });
 
 test('a call that comes before the last answer is neither closed nor covered by it', async () => {

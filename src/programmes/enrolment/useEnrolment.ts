@@ -6,6 +6,7 @@ import { goBack, goOnFromHere, popToTop } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
+import { addTold } from '#/phr/shared/changePerson';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import type { Answered } from '#/questionnaires/shared/stepContract';
@@ -18,6 +19,7 @@ import { askAboutPerson, choosePerson, definePerson, type Keep, saveMeasure } fr
 import { addAnswer, saveInsurance, withFullItem } from './programmeAnswers';
 import { answersToSend, back, type Enrolment, forward, INSURANCE, type Step } from './progress';
 import { personStep } from './steps';
+import { toldOfHealth } from './toldOfHealth';
 
 export type EnrolmentParams = {
   /** Whose questionnaire goes on, if it was begun. */
@@ -112,6 +114,9 @@ async function enrol(enrolment: Enrolment, { isDiabetes }: EnrolmentParams, keep
     keep(sent);
     keepEnrolment(sent);
   }
+
+  const recorded = await addTold(phrId, toldOfHealth(enrolment));
+  if (recorded.code !== 200) return fail(recorded);
 
   const tw_patient_category_id = Constants.DIABETES_CATEGORY_ID();
   const enrolled = await createCdmUser({ phr_id: phrId, tw_patient_category_id });

@@ -20,12 +20,14 @@ export const listLabels: Record<AskedList, ListLabels> = {
   },
 };
 
+export const DIABETES = 20699;
+
 const common: Record<AskedList, [termId: number, name: TextKey][]> = {
   disease: [
     [9622, 'staticDiseaseChronicRespiratory'],
     [34026, 'staticDiseaseKidneyDisease'],
     [13889, 'staticDiseaseHeartAndVein'],
-    [20699, 'staticDiseaseDiabetic'],
+    [DIABETES, 'staticDiseaseDiabetic'],
   ],
   drug: [],
   allergy: [

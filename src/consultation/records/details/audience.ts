@@ -1,8 +1,7 @@
 import { wasHeldInSaudiArabia } from '#/consultation/records/saudi';
 import type { Consultation } from '#/core/records/consultations';
 import { isPregnancyApp } from '#/core/settings/edition';
-
-const DIABETES = 20699;
+import { DIABETES } from '#/questionnaires/shared/commonEntries';
 
 const ageOf = ({ phr }: Consultation) => Number.parseInt(String(phr?.age), 10) || 0;
 

@@ -1,0 +1,28 @@
+import { isSameName } from '#/core/text/matchesTyped';
+import type { NewRecord } from '#/phr/shared/recordLists';
+import { isRTL } from '#/platform/language';
+import { commonEntries, DIABETES } from '#/questionnaires/shared/commonEntries';
+import type { PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
+import { answersToSend, type Enrolment } from './progress';
+
+const INSULIN = ['إنسولين', 'Insulin'];
+
+/** What the answers say that every doctor must know, and not the programme alone. */
+export function toldOfHealth(enrolment: Enrolment): { disease: NewRecord[]; drug: NewRecord[] } {
+  const items = answersToSend(enrolment).flatMap(({ question_id }) => {
+    const item = enrolment.fullItems.find((one) => one.question_id === question_id)?.answerItem;
+    return (item ?? []) as Partial<PredefinedAnswer & NewRecord>[];
+  });
+  // A choice of "yes" or "no" has no id, and says nothing by itself.
+  const choices = items
+    .filter((item) => item.predefined_answer_id)
+    .map(({ answer, answer_en }) => (isRTL() ? answer : answer_en) ?? '');
+  const insulin = choices.filter((choice) => INSULIN.some((name) => isSameName(name, choice)));
+  const medicines = items.flatMap(({ id, title }) => (title ? { id, title } : []));
+  return {
+    disease: commonEntries('disease')
+      .filter(({ id }) => id === DIABETES)
+      .map((disease) => ({ ...disease, note: choices.join(isRTL() ? '، ' : ', ') })),
+    drug: [...insulin.map((title) => ({ title })), ...medicines],
+  };
+}
