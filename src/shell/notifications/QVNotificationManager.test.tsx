@@ -1,6 +1,7 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
 import { getAppointments } from '#/core/endpoints';
 import { Constants } from '#/core/settings/constants';
+import { playLoop } from '#/platform/media/callAudio';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
@@ -12,6 +13,7 @@ import { QVNotificationManager } from './QVNotificationManager';
 jest.mock('#/platform/vendors/push', () => ({
   push: { initial: jest.fn(), register: () => () => {}, onMessage: jest.fn(), onTap: jest.fn() },
 }));
+jest.mock('#/platform/media/callAudio', () => ({ playLoop: jest.fn(() => () => {}) }));
 jest.mock('#/platform/notices', () => ({ notices: { onTap: () => () => {} } }));
 
 /** A message opens its screen after this long. */
@@ -74,6 +76,24 @@ test.each([
   const { comes } = await start(null, [top]);
   await comes({ data: data as unknown as Record<string, string> });
   expect(screen.queryAllByTestId('toast')).toHaveLength(shows ? 1 : 0);
+});
+
+test('two alarms of one hour are heard, and stay on all screens until each was read', async () => {
+  await signIn();
+  const { comes } = await start();
+  for (const name of ['Folina', 'Glucorid'])
+    await comes({ title: name, data: { notificationType: 'drugReminder', qvo_drug_reminder_id: name } });
+  await comes({ title: 'A new article', data: { redirect_to: 'article' } });
+  expect(playLoop).toHaveBeenCalledTimes(1);
+  await pass(3_600_000);
+  expect(screen.getAllByTestId('alarm_notice')).toHaveLength(2);
+
+  fireEvent.press(screen.getByLabelText('Glucorid'));
+  await pass(ROUTING);
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVPhrDrugs', params: { reminderId: 'Glucorid' } });
+  expect(screen.getAllByTestId('alarm_notice')).toHaveLength(1);
+  fireEvent.press(screen.getByLabelText('Close: Folina'));
+  expect(screen.queryByTestId('alarm_notice')).toBeNull();
 });
 
 test('a targeted message is reported, an unreadable one is only shown', async () => {

@@ -4,13 +4,16 @@ import { stackRoutes } from '#/core/navigation';
 import { notices } from '#/platform/notices';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
-import { showToast } from '#/ui/overlays/toast';
+import { showAlarm, showToast } from '#/ui/overlays/toast';
 import { followMessage, isOfChat } from './followMessage';
 import { handleNotification } from './handleNotification';
+import { notificationPayload, unwrapped } from './notificationPayload';
 import { trackReceived } from './trackReceived';
 
 /** The first screen comes before the messages. */
 const BEFORE_LISTENING = 500;
+
+const ALARMS = ['drugReminder', 'lactationReminder'];
 
 /** Opens what a tapped push message names, and shows the messages that come while the app is open. */
 export function QVNotificationManager() {
@@ -52,7 +55,10 @@ function showMessage(message: PushMessage): void {
   const body = message.body || payload.body;
   // Some messages carry data alone.
   if (!title && !body) return;
-  showToast(title ?? '', { body, onPress: () => handleNotification(payload) });
+  const onPress = () => handleNotification(payload);
+  if (ALARMS.includes(notificationPayload(unwrapped(payload)).redirect_to))
+    showAlarm({ text: title ?? '', body, onPress });
+  else showToast(title ?? '', { body, onPress });
 }
 
 /** The user reads these where they are. */

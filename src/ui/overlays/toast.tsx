@@ -2,14 +2,19 @@ import { useEffect } from 'react';
 import { View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import Toast, { type ToastConfigParams } from 'react-native-toast-message';
+import { atLogout } from '#/core/session/atLogout';
 import { Constants } from '#/core/settings/constants';
-import { createStyles } from '#/core/theme/styles';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
 import { useIsScreenReaderOn } from '#/platform/views/screenReader';
+import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { useTinyStore } from '#/ui/hooks/tinyStore';
-import { announce } from '#/ui/text/announcements';
+import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
+import { QVImage } from '#/ui/icons/QVImage';
+import { announce, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { type Lock, lock } from './lock';
+import { ringAlarm } from './ringAlarm';
 
 type ToastOptions = {
   /** The second line. */
@@ -56,11 +61,82 @@ function showOnceOpen(text: string, options: ToastOptions): void {
   });
 }
 
+type Alarm = { text: string; body?: string; onPress: () => void };
+
+const alarms = tinyStore<readonly Alarm[]>([]);
+atLogout(() => alarms.set([]));
+
+const without = (alarm: Alarm) =>
+  alarms.get().filter((one) => wordsOf(one.text, one.body) !== wordsOf(alarm.text, alarm.body));
+
+/** A notice that is heard, and stays on all screens until it is pressed or closed. Several stand below each other. */
+export function showAlarm(alarm: Alarm): void {
+  alarms.set([...without(alarm), alarm]);
+  ringAlarm();
+}
+
 /** Draws the toasts. The root view mounts it once, over everything else. */
 export function ToastHost() {
   const topOffset = (initialWindowMetrics?.insets.top ?? 0) + BELOW_HEADER;
   return (
-    <Toast type="notice" config={{ notice: Notice }} topOffset={topOffset} visibilityTime={useNoticeTime()} />
+    <>
+      <AlarmNotices top={topOffset} />
+      <Toast
+        type="notice"
+        config={{ notice: Notice }}
+        topOffset={topOffset}
+        visibilityTime={useNoticeTime()}
+      />
+    </>
+  );
+}
+
+function AlarmNotices({ top }: { top: number }) {
+  const all = useTinyStore(alarms);
+  if (isClosed(useTinyStore(lock))) return null;
+  return (
+    <View pointerEvents="box-none" style={[styles.room, styles.alarms, { top }]}>
+      {all.map((alarm) => (
+        <AlarmNotice
+          key={wordsOf(alarm.text, alarm.body)}
+          {...alarm}
+          close={() => alarms.set(without(alarm))}
+        />
+      ))}
+    </View>
+  );
+}
+
+function AlarmNotice({ text, body, onPress, close }: Alarm & { close: () => void }) {
+  useAnnouncement(wordsOf(text, body));
+  return (
+    <View testID="alarm_notice" style={styles.notice}>
+      <Pressable
+        accessibilityLabel={wordsOf(text, body)}
+        onPress={() => {
+          close();
+          onPress();
+        }}
+        style={({ pressed }) => [styles.opener, pressed && styles.pressed]}
+      >
+        <QVImage source="ic_bell_new" tintColor={themeValue('$primaryColor')} style={{ size: 22 }} />
+        <Lines text={text} body={body} />
+      </Pressable>
+      <IconButton icon="ic_close" label={`${t('close')}: ${text}`} onPress={close} />
+    </View>
+  );
+}
+
+function Lines({ text, body }: { text?: string; body?: string }) {
+  return (
+    <View style={styles.texts}>
+      {text ? <Text style={styles.title}>{text}</Text> : null}
+      {body ? (
+        <Text numberOfLines={3} style={styles.body}>
+          {body}
+        </Text>
+      ) : null}
+    </View>
   );
 }
 
@@ -83,14 +159,7 @@ function Notice({ isVisible, text1, text2, onPress }: ToastConfigParams<undefine
         style={({ pressed }) => [styles.notice, pressed && styles.pressed]}
       >
         <View style={styles.mark} />
-        <View style={styles.texts}>
-          {text1 ? <Text style={styles.title}>{text1}</Text> : null}
-          {text2 ? (
-            <Text numberOfLines={3} style={styles.body}>
-              {text2}
-            </Text>
-          ) : null}
-        </View>
+        <Lines text={text1} body={text2} />
       </Pressable>
     </View>
   );
@@ -119,6 +188,8 @@ const styles = createStyles({
     backgroundColor: 'white',
     boxShadow: '0 6px 24px rgba(23, 23, 37, 0.16)',
   },
+  alarms: { position: 'absolute', gap: 8 },
+  opener: { flex: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
   pressed: { backgroundColor: '$gray8' },
   mark: { width: 4, alignSelf: 'stretch', borderRadius: 2, backgroundColor: '$primaryColor' },
   texts: { flex: 1, gap: 2 },
