@@ -9,7 +9,10 @@ export type Asked = 'drugReminders' | 'lactationReminder';
 
 /** Of one dose on its day: when it was due, and whether it was taken. */
 type Answer = { at: number; isDone?: boolean };
-/** By the dose and its day. Under the bare id of a reminder stands since when it rings as it does, and see `endOf`. */
+/**
+ * By the dose and its day. Under the bare id of a reminder stands since when it rings as it does, or 0 where this phone
+ * has only answered. See `endOf`, too.
+ */
 export type Answers = Record<string, Answer | undefined>;
 
 /** Longer than from one dose of a medicine to the next. */
@@ -24,8 +27,10 @@ export function useAnswers(kind: Asked): Answers {
 
 /** Without an answer the one that was given is taken back. */
 export function keepAnswer(kind: Asked, key: string, answer?: Answer): void {
-  const all: Answers = { ...readJson(storage.getString(kind)), [key]: answer };
-  const kept = Object.entries(all).filter(([, one]) => one && one.at > Date.now() - KEPT);
+  const [id = ''] = key.split('/');
+  const all: Answers = { [id]: { at: 0 }, ...readJson(storage.getString(kind)), [key]: answer };
+  const oldest = (name: string) => (name.includes('/') ? Date.now() - KEPT : 0);
+  const kept = Object.entries(all).filter(([name, one]) => one && one.at >= oldest(name));
   storage.set(kind, JSON.stringify(Object.fromEntries(kept)));
   changes.set(changes.get() + 1);
 }

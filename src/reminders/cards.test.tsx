@@ -4,6 +4,7 @@ import { permissions } from '#/platform/permissions';
 import { handOn, pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
+import { alarmWasSet } from './answers';
 import { entryOf, withEnd } from './drugs/drugEntry';
 import { QVDrugsAddEdit } from './drugs/QVDrugsAddEdit';
 import { QVPhrDrugs } from './drugs/QVPhrDrugs';
@@ -146,7 +147,12 @@ test('each medicine says whether its last dose was taken, until the next one is 
   network.answer('GET drug-reminders', [
     reminder(1, '2026-03-05', ['9'], 1, 'weekly'),
     reminder(2, '2026-03-05', ['10'], 1, 'weekly'),
+    // Set on another phone, nobody knows when.
+    reminder(3, '2026-03-08', ['10'], 1, 'weekly'),
   ]);
+  jest.setSystemTime(new Date(2026, 2, 5, 8));
+  alarmWasSet('drugReminders', 1);
+  jest.setSystemTime(new Date(2026, 2, 5, 10, 15));
   await showScreen(QVPhrDrugs, {});
   await answerAs(`${took} 2, 10:00 AM`);
   expect(last()).toEqual([]);

@@ -39,7 +39,8 @@ export function lookAt(alarms: Alarm[], { now, hours, answers, noticedId }: Aski
     isLate: due !== undefined && isLate(due),
     canAnswer: shown && shown.at.diff(now, 'hours', true) <= HOURS_TO_ANSWER_EARLY,
     answered: recent.filter(({ key }) => answers[key]).reverse(),
-    last: last && !isRecent(last) ? last : undefined,
+    // An alarm that another phone has set may not have rung by then.
+    last: last && answers[last.reminderId] && !isRecent(last) ? last : undefined,
   };
 }
 
