@@ -88,7 +88,7 @@ beforeEach(async () => {
 
 test('follow-up questions come in the order ticked, and only answers that still stand are sent', async () => {
   await begin();
-  await steps(...TO_THE_QUESTIONS, 'Insulin', 'Tablets', 'Continue');
+  await steps('Me', ...TO_THE_QUESTIONS, 'Insulin', 'Tablets', 'Continue');
   expect(shows('With a pen?')).toBe(true);
   await steps('No', 'Continue', 'Yes', 'Continue');
   network.answer(ANSWERS, status(500), saved);
@@ -125,7 +125,7 @@ test("what is told of one's health reaches the record, and answers for nothing e
   const recorded = () =>
     ['POST phr-diseases', 'POST phr-drugs', 'PUT phrs/{id}'].map((one) => network.sent(one));
   await begin();
-  await steps(...TO_THE_QUESTIONS, 'Insulin', 'Continue', 'No', 'Continue', 'Continue');
+  await steps('Me', ...TO_THE_QUESTIONS, 'Insulin', 'Continue', 'No', 'Continue', 'Continue');
   const disease_name = t('staticDiseaseDiabetic');
   const insulin = { phr_id: 1, drug_name: 'Insulin' };
   expect(recorded()).toEqual([[{ phr_id: 1, term_id: 20699, disease_name, note: 'Insulin' }], [insulin], []]);
@@ -144,7 +144,7 @@ test("what is told of one's health reaches the record, and answers for nothing e
 test('a call that comes before the last answer is neither closed nor covered by it', async () => {
   network.answer('POST cdm-users', after(5000, saved));
   await begin();
-  await steps(...TO_THE_QUESTIONS, 'Tablets', 'Continue', 'Yes', 'Continue', 'Continue');
+  await steps('Me', ...TO_THE_QUESTIONS, 'Tablets', 'Continue', 'Yes', 'Continue', 'Continue');
   act(() => navigate('QVVoIPPage'));
   await pass(6000);
   expect(openScreens().at(-1)?.name).toBe('QVVoIPPage');
@@ -156,7 +156,7 @@ test('a call that comes before the last answer is neither closed nor covered by 
 test('accepted answers are not sent again after a refused enrolment, not even after a restart', async () => {
   network.answer('POST cdm-users', status(500), status(500), saved);
   await begin();
-  await steps(...TO_THE_QUESTIONS, 'Tablets', 'Continue', 'Yes', 'Continue', 'Continue');
+  await steps('Me', ...TO_THE_QUESTIONS, 'Tablets', 'Continue', 'Yes', 'Continue', 'Continue');
   await dismissAlert();
   await press('Continue');
   screen.unmount();
@@ -171,7 +171,7 @@ test.each([
   ['the other language', 1, 'ar', false],
 ] as const)('reopened for %s', async (_, phr_id, language, resumes) => {
   await begin();
-  await steps(...TO_THE_QUESTIONS);
+  await steps('Me', ...TO_THE_QUESTIONS);
   screen.unmount();
   speak(language);
   await begin({ phr_id });
@@ -183,10 +183,12 @@ test.each([
 
 test('each person has a questionnaire of their own, which goes on when they are chosen again', async () => {
   await begin();
+  await press('Continue');
+  expect(shows(t('pre_question_select_patient_question_cdm'))).toBe(true);
   await steps('Salem', ...TO_THE_QUESTIONS, 'Insulin', 'Continue');
   screen.unmount();
   await begin();
-  await steps(...TO_THE_QUESTIONS, 'Tablets', 'Continue');
+  await steps('Me', ...TO_THE_QUESTIONS, 'Tablets', 'Continue');
   expect(shows('Every day?')).toBe(true);
   screen.unmount();
 
@@ -217,7 +219,7 @@ test('unreadable questions stop the questionnaire, and what a record lacks is sa
 
 test('nothing that was answered about one person is sent for the next', async () => {
   await begin();
-  await steps(...TO_THE_QUESTIONS, 'Insulin', 'Continue');
+  await steps('Me', ...TO_THE_QUESTIONS, 'Insulin', 'Continue');
   for (let count = 0; count < 3; count += 1) await pressBack();
   await steps('Salem', ...TO_THE_QUESTIONS, 'Continue', 'Continue');
   expect(network.sent(ANSWERS)).toEqual([]);

@@ -6,7 +6,9 @@ import { goBack, goOnFromHere, popToTop } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
+import { isSameId } from '#/core/utils/ids';
 import { addTold } from '#/phr/shared/changePerson';
+import { isOwnPerson } from '#/phr/shared/relations';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import type { Answered } from '#/questionnaires/shared/stepContract';
@@ -82,7 +84,9 @@ async function open({ phr_id, patientCategory }: EnrolmentParams): Promise<ApiRe
   if (response.code !== 200 || !persons) return response;
   const questions = [personStep(persons, patientCategory)];
   const start = { index: 0, stack: [], childQuestions: {}, answers: [], fullItems: [] };
-  return { code: 200, data: { ...start, questions, persons, phrId: phr_id } };
+  // The menu names the member, whoever of the family is meant.
+  const isOwn = persons.some((person) => isOwnPerson(person) && isSameId(person.phr_id, phr_id));
+  return { code: 200, data: { ...start, questions, persons, phrId: isOwn ? undefined : phr_id } };
 }
 
 /** What is said of the person is saved at once. The programme's own answers wait for the end. */
