@@ -4,7 +4,7 @@ import { samplePassword, samples } from '../local/data/members';
 import { expect, openScreen, test } from './fixture';
 import { lookAway } from './support/clock';
 import { saveStart } from './support/dates';
-import { lastButton as button } from './support/find';
+import { alert, lastButton as button } from './support/find';
 
 const [JANA, ZAID, MARYAM] = [1052, 1053, 1054];
 
@@ -67,6 +67,8 @@ test('milestones, vaccinations and the feeding guide, each for its own child', a
   await button(page, 'نعم').click();
   await page.getByTestId('vaccine_date').click();
   await saveStart(page);
+  await expect(alert(page)).toContainText('مريم');
+  await button(page, 'حفظ').click();
   await expect(page.getByTestId('vaccine_7')).toContainText(/\d\d-\d\d-\d{4}/);
   await showChild(ZAID, 'زيد');
   await expect(page.getByTestId('vaccine_13')).toContainText('غير مسجّل بعد');

@@ -81,7 +81,12 @@ export const mothersErrands: Record<string, Errand> = {
     as: 'huda',
     edition: 'pregnancy',
     opens: ['QVVaccinationBook', { phr: { phr_id: ZAID } }],
-    steps: [press('vaccine_13_header'), press('btn_yes'), pick('vaccine_date', daysAgo(9))],
+    steps: [
+      press('vaccine_13_header'),
+      press('btn_yes'),
+      pick('vaccine_date', daysAgo(9)),
+      press('alert_action_0'),
+    ],
     end: new RegExp(asShown(daysAgo(9))),
     result: new RegExp(asShown(daysAgo(9))),
   },

@@ -4,12 +4,14 @@ import type { PhrVaccination, Vaccine } from '#/core/records/children';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { dateOfDay } from '#/core/utils/days';
+import { formatDate } from '#/core/utils/dates';
+import { dateOfDay, dayOf } from '#/core/utils/days';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVTextField } from '#/ui/fields/QVTextField';
+import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useAsOfNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
+import { askWhether } from '#/ui/overlays/askFirst';
 import { Spinner } from '#/ui/status/Spinner';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
@@ -60,8 +62,17 @@ export function PreviousVaccine(props: Props) {
   );
 }
 
-function Recording({ child, dose, isBusy, onToggle, onDate }: Props) {
+function Recording({ vaccine, child, dose, isBusy, onToggle, onDate }: Props) {
   const [saidYes, setSaidYes] = useState(false);
+
+  // No request takes a dose back, and brothers have books that look alike.
+  const confirm = async (date: string, field: QVTextFieldHandle) => {
+    const title = `${child.name}: ${vaccine.drug?.name_ar}`;
+    const body = formatDate(dayOf(date), 'D MMMM YYYY');
+    if (dose || (await askWhether({ title, body, yes: t('save'), no: t('cancel') }))) onDate(date);
+    else field.clear();
+  };
+
   return (
     <View style={styles.recording}>
       {!dose && (
@@ -98,7 +109,7 @@ function Recording({ child, dose, isBusy, onToggle, onDate }: Props) {
               minDate={dateOfDay(child.date_of_birth)}
               maxDate={new Date()}
               defaultDate={dateOfDay(dose?.taken_at)}
-              onChangeText={onDate}
+              onChangeText={confirm}
               style={styles.field}
             />
           )}

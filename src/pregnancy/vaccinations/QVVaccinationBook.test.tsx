@@ -41,20 +41,19 @@ beforeEach(() => {
 });
 
 test.each([
-  ['nothing was given', 75, [], 'HepB', 'HepB, BCG, Hexa'],
-  ['the first was given', 75, [1], 'BCG', 'HepB, BCG, Hexa'],
-  ['one was given early', 50, [1, 3, 4], undefined, 'HepB, BCG, Hexa'],
-  ['the last is ahead', 50, [1, 3], 'Hexa', 'HepB, BCG'],
-])('the next vaccine is the first that is missing: %s', (_, age, given, next, previous) => {
+  ['nothing was given', 75, [], 'HepB', 'HepB, BCG, Hexa', 3],
+  ['the first was given', 75, [1], 'BCG', 'HepB, BCG, Hexa', 2],
+  ['one was given early', 50, [1, 3, 4], undefined, 'HepB, BCG, Hexa', 0],
+  ['the last is ahead', 50, [1, 3], 'Hexa', 'HepB, BCG', 0],
+  ['the last is due today', 60, [1, 3], 'Hexa', 'HepB, BCG, Hexa', 0],
+])('the next vaccine is the first that is missing: %s', (_, age, given, next, previous, behind) => {
   const records = given.map((id) => ({
     ...dose(id, '2026-05-17'),
     qvo_vaccine_calculator_configuration_id: id,
   }));
   const found = divided([...schedule].reverse(), 'VaccinationRequired', age, records);
-  expect([found.next?.drug?.name, found.previous.map(({ drug }) => drug?.name).join(', ')]).toEqual([
-    next,
-    previous,
-  ]);
+  const before = found.previous.map(({ drug }) => drug?.name).join(', ');
+  expect([found.next?.drug?.name, before, found.behind]).toEqual([next, previous, behind]);
 });
 
 test('a vaccine is previous from the very day on which it is due', () => {
@@ -100,12 +99,18 @@ test("a notice's child gets the date; a refusal is said and leaves the row open"
   await press('vaccine_1_header');
   await press('Yes');
   await pickDate();
+  expect(alertText()).toMatch(/Sami: HepB.*\n.*15 June 2026/);
+  await press('Cancel');
+  expect(network.sent('POST phr-vaccinations')).toEqual([]);
+  await pickDate();
+  await press('Save');
   expect(alertText()).toBe('Not that day');
   await pressBack();
   expect(tracked('Vaccine date added')).toEqual([]);
 
   network.answer('GET phrs/3', after(1000, { ...sami, phrVaccinations: [dose(10, '2026-06-15')] }));
   await pickDate();
+  await press('Save');
   // Until the book is read again it lacks this dose, and would take it a second time.
   await press('vaccine_1_header');
   await press('Yes');
@@ -148,6 +153,7 @@ test('a row that is opened while another is saved stays open', async () => {
   await press('vaccine_date');
   await press('btn_today');
   await press('save_date');
+  await press('Save');
   await press('vaccine_3_header');
   await pass(2000);
   expect(network.sent('POST phr-vaccinations')).toMatchObject([{ taken_at: '2026-06-15' }]);

@@ -92,7 +92,7 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
   // A record that is missing or out of date would call a received vaccine missed.
   const known = record.failure ? undefined : record.data;
   const records = known && (known.phrVaccinations ?? []);
-  const { previous, upcoming, next } = divided(schedule.data ?? [], kind, age, records);
+  const { previous, upcoming, next, behind } = divided(schedule.data ?? [], kind, age, records);
 
   const rowToDate = (vaccine: Vaccine, owner: PhrPerson) => {
     const id = vaccine.qvo_vaccine_calculator_configuration_id;
@@ -122,7 +122,7 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
                 <PersonCarousel persons={children} shownId={phrId} onChoose={showChild} />
               </View>
               {known && next?.drug?.name ? (
-                <NextVaccineBanner vaccine={next} kind={kind} child={known} />
+                <NextVaccineBanner vaccine={next} kind={kind} child={known} behind={behind} />
               ) : null}
               <KindSwitch value={kind} onChange={showKind} />
               {previous.length > 0 && <SectionTitle>{t('previousVaccinationsList')}</SectionTitle>}

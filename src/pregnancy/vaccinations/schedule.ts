@@ -17,7 +17,8 @@ const DAYS_EARLY = 14;
 
 /**
  * The vaccines of a kind whose age has come or that were given, and those still ahead, for a child of so many days.
- * The next is the first that is missing, however late; there is none while the child's records are not known.
+ * The next is the first that is missing, however late; there is none while the child's records are not known. Nobody is
+ * behind with what is optional.
  */
 export function divided(schedule: Vaccine[], kind: VaccineKind, age: number, records?: PhrVaccination[]) {
   const isRequired = kind === 'VaccinationRequired';
@@ -27,7 +28,9 @@ export function divided(schedule: Vaccine[], kind: VaccineKind, age: number, rec
     .sort((one, other) => one.schedule - other.schedule);
   const previous = vaccines.filter((vaccine) => vaccine.schedule <= age || !isMissing(vaccine));
   const upcoming = vaccines.filter((vaccine) => vaccine.schedule > age && isMissing(vaccine));
-  return { previous, upcoming, next: records && [...previous, ...upcoming].find(isMissing) };
+  const missing = records ? [...previous, ...upcoming].filter(isMissing) : [];
+  const behind = isRequired ? missing.filter((vaccine) => vaccine.schedule < age).length : 0;
+  return { previous, upcoming, next: missing[0], behind };
 }
 
 export const canBeEntered = ({ schedule }: Vaccine, age: number): boolean => schedule - DAYS_EARLY <= age;

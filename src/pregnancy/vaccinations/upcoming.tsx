@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { navigate } from '#/core/navigation';
 import type { Vaccine } from '#/core/records/children';
 import type { PhrPerson } from '#/core/records/health';
+import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -12,13 +13,14 @@ import { Text } from '#/ui/text/Text';
 import { AboutVaccine } from './AboutVaccine';
 import { dueAgeText, dueText, type VaccineKind } from './schedule';
 
-/** The vaccines of the first days are given by a pediatrician. */
+/** The vaccines of the first days are given by a pediatrician, who also knows how to catch up on others. */
 const NEWBORN_DAYS = 14;
 const PEDIATRICS = { specialtyName: 'طب آطفال', specialtyId: 20 };
 
 type Props = { vaccine: Vaccine; kind: VaccineKind; child: PhrPerson };
 
-export function NextVaccineBanner({ vaccine, kind, child }: Props) {
+/** The next vaccine, and how many are `behind`: past their day, and not recorded. */
+export function NextVaccineBanner({ vaccine, kind, child, behind }: Props & { behind: number }) {
   const due = useAsOfNow(() => dueText(vaccine, child));
   return (
     <View testID="next_vaccine" style={styles.banner}>
@@ -28,10 +30,13 @@ export function NextVaccineBanner({ vaccine, kind, child }: Props) {
           <Text style={styles.name}>{vaccine.drug?.name_ar}</Text>
           <Text style={styles.line}>{`${t('vaccineForr')} ${dueAgeText(vaccine)}`}</Text>
           <Text style={styles.line}>{due}</Text>
+          {behind > 1 && (
+            <Text style={styles.behind}>{t('vaccinesNotRecorded', counted('dosesCounted', behind))}</Text>
+          )}
         </View>
         <QVImage source="ic_vaccine_new" tintColor={themeValue('$primaryColor')} style={{ size: 40 }} />
       </View>
-      {vaccine.schedule <= NEWBORN_DAYS && (
+      {(behind > 0 || vaccine.schedule <= NEWBORN_DAYS) && (
         <QVButton
           removeShadow
           label={t('BookAPediatrician')}
@@ -66,6 +71,7 @@ const styles = createStyles({
   words: { flex: 1 },
   caption: { color: '$teal1', fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 22 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  behind: { marginTop: 4, fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
   later: { color: '$gray2' },
   line: { color: '$gray2', fontSize: '$11n', lineHeight: 22 },
   box: {
