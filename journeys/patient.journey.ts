@@ -102,7 +102,7 @@ test('a subscriber asks for a sister who is new to the record, through every que
   await expect(shown(page, 'disease_0')).toHaveText('Diabetes');
   await expect(shown(page, 'drug_0')).toHaveText('Glucorid');
   await expect(shown(page, 'lastPeriod')).toContainText(written(daysAgo(70)));
-  await button(page, 'Continue').click();
+  await button(page, 'Send the question').click();
 
   await expect(page.getByText('Your medical profile is being reviewed')).toBeVisible();
   await clock.pass(2000);
@@ -178,7 +178,7 @@ test('the doctor gets the patient who was chosen last', async ({ page, signInAs,
   await page.getByRole('checkbox', { name: 'فيتامين د' }).click();
   await button(page, 'Next').click();
   await expect(shown(page, 'drug_1')).toHaveText('فيتامين د');
-  await button(page, 'Continue').click();
+  await button(page, 'Send the question').click();
 
   await expect.poll(() => topRoute(page)).toBe('QVWaitingRoomVariantB');
   // Nobody comes back to the steps that are done.
@@ -194,7 +194,7 @@ test('the doctor gets the patient who was chosen last', async ({ page, signInAs,
   ]);
 });
 
-test('corrections in the preview are dropped by Cancel, and reach the doctor by Save', async ({
+test('corrections in the preview are dropped by Cancel, and reach the doctor when they are sent', async ({
   page,
   signInAs,
   service,
@@ -224,10 +224,10 @@ test('corrections in the preview are dropped by Cancel, and reach the doctor by 
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
   service.fail(`PUT phrs/${FATHER}`, { status: 422, body: [{ message: 'Try again' }] }, 1);
-  await button(page, 'Save').click();
+  await button(page, 'Save and send the question').click();
   await expect(page.getByText('Try again')).toBeVisible();
   await page.getByTestId('alert_action_0').click();
-  await button(page, 'Save').click();
+  await button(page, 'Save and send the question').click();
 
   await expect.poll(() => topRoute(page)).toBe('QVWaitingRoomVariantB');
   expect(service.world.doctor.consultation?.phr).toMatchObject({
@@ -244,6 +244,9 @@ test("a teenager's own phone is confirmed by its code", async ({ page, signInAs,
   await signInAs(page, 'sara', { lang: 'en' });
   await ask(page, service, 'GSM');
   await button(page, /يوسف حداد/).click();
+  await expect(page.getByText('Recorded before: 50 Kg')).toBeVisible();
+  await shown(page, 'weight').fill('54');
+  await button(page, 'Continue').click();
 
   const number = shown(page, 'mobile_num_field').last();
   await page.getByRole('radio', { name: /يوسف حداد/ }).click();
@@ -352,7 +355,7 @@ test('a mother adds her newborn, and corrects her own pregnancy', async ({ page,
   await chooseDate(page, 'preQsLastPeriodDate', daysAgo(150));
   await button(page, 'حفظ').click();
   await expect(shown(page, 'lastPeriod')).toContainText(written(daysAgo(150)));
-  await button(page, 'حفظ').click();
+  await button(page, 'حفظ وإرسال السؤال').click();
   await expect.poll(() => topRoute(page)).toBe('QVWaitingRoomVariantB');
   expect(service.world.doctor.consultation?.phr).toMatchObject({
     phr_id: 1040,

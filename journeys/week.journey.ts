@@ -61,8 +61,10 @@ test("one run of the app outlives the father's follow-up, the daughter's fever a
   await beginQuestion(page);
   await sendQuestion(page, FEVER);
   await button(page, /ليان/).click();
-  await reaches(page, 'QVConsultationPreview');
+  await shown(page, 'weight').fill('14');
   await button(page, 'متابعة').click();
+  await reaches(page, 'QVConsultationPreview');
+  await button(page, 'إرسال السؤال').click();
   await reaches(page, 'QVWaitingRoomVariantB');
   expect(booked.status).toBe('scheduled');
   expect(world.doctor.consultation).toMatchObject({ phr_id: DAUGHTER, status: 'waiting_free_doctor' });

@@ -6,8 +6,16 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { convertToEnglishNum } from '#/core/utils/numbers';
+import { isGrowing } from '#/phr/shared/age';
 import { changedFields } from '#/phr/shared/changedFields';
-import { isWithin, measureRange, measureText, sentMeasure } from '#/phr/shared/measures';
+import {
+  isWeightOld,
+  isWithin,
+  measureRange,
+  measureText,
+  sentMeasure,
+  weighedOn,
+} from '#/phr/shared/measures';
 import { QVMeasureField } from '#/phr/shared/QVMeasureField';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
@@ -17,6 +25,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useDraft } from '#/ui/hooks/useDraft';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { AnnouncedText } from '#/ui/text/announcements';
+import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { maySmoke } from './missingAnswers';
 import type { SubmitData } from './stepContract';
@@ -41,14 +50,21 @@ type Props = {
 export function QVConsultationGenericInfo({ userData, submitData, previewMode }: Props) {
   // What was typed for one consultation and not sent is no answer in the next.
   const consultationId = useAppSelector((state) => state.consultation?.id);
+  // A correction starts from the figure that it corrects.
+  const isOld = !previewMode && isWeightOld(userData);
   const { draft, change, drop } = useDraft('vitals', `asked/${consultationId}/${userData.phr_id}`, {
     height: firstText(userData, HEIGHT),
-    weight: firstText(userData, WEIGHT),
+    weight: isOld ? '' : firstText(userData, WEIGHT),
     smoker: userData.smoker ?? '',
   });
   const { height, weight, smoker } = draft;
   const asksSmoking = maySmoke(userData);
-  const isAnswered = !asksSmoking || smoker !== '';
+  // Hardly a parent knows it, and no dose goes by it.
+  const needsHeight = !isGrowing(userData);
+  const isAnswered =
+    (!asksSmoking || smoker !== '') &&
+    (isSound(height, userData, HEIGHT) || (!needsHeight && height === '')) &&
+    isSound(weight, userData, WEIGHT);
 
   const [submit, isSaving] = useAction(async () => {
     Keyboard.dismiss();
@@ -61,12 +77,14 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
       <SlidingMeasure
         person={userData}
         measure={HEIGHT}
+        isOptional={!needsHeight}
         text={height}
         onChange={(text) => change({ height: text })}
       />
       <SlidingMeasure
         person={userData}
         measure={WEIGHT}
+        note={isOld ? recordedWeight(userData) : undefined}
         text={weight}
         onChange={(text) => change({ weight: text })}
       />
@@ -86,7 +104,7 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
   const button = (
     <QVButton
       label={t(previewMode ? 'completeProfileBtn' : 'continue')}
-      disabled={!isAnswered || !isSound(height, userData, HEIGHT) || !isSound(weight, userData, WEIGHT)}
+      disabled={!isAnswered}
       loading={isSaving}
       onPress={submit}
     />
@@ -121,13 +139,27 @@ function firstText(person: Person, measure: Measure): string {
   return isSound(text, person, measure) ? text : '';
 }
 
+/** The old weight, with its day where that is known. */
+function recordedWeight(person: Person): string | undefined {
+  const day = dayText(weighedOn(person));
+  const weight = firstText(person, WEIGHT);
+  return weight && t('recordedWeight', `${weight} ${t('unit_kg')}${day && ` (${day})`}`);
+}
+
 const isSound = (text: string, person: Person, measure: Measure): boolean =>
   isWithin(Number(text), measureRange(measure.name, person));
 
-type FieldProps = { person: Person; measure: Measure; text: string; onChange: (text: string) => void };
+type FieldProps = {
+  person: Person;
+  measure: Measure;
+  isOptional?: boolean;
+  note?: string;
+  text: string;
+  onChange: (text: string) => void;
+};
 
 /** One value, to type or to slide to. */
-function SlidingMeasure({ person, measure, text, onChange }: FieldProps) {
+function SlidingMeasure({ person, measure, isOptional = false, note, text, onChange }: FieldProps) {
   const { name, label, unit } = measure;
   const span = measureRange(name, person, measure);
   const range = measureRange(name, person);
@@ -139,14 +171,17 @@ function SlidingMeasure({ person, measure, text, onChange }: FieldProps) {
   return (
     <View style={styles.measure}>
       <View style={styles.row}>
-        <Text style={styles.label}>
-          {t(label)} <Text style={styles.unit}>{t(unit)}</Text>
-        </Text>
+        <View style={styles.caption}>
+          <Text style={styles.label}>
+            {t(label)} <Text style={styles.unit}>{isOptional ? `${t(unit)} ${t('optional')}` : t(unit)}</Text>
+          </Text>
+          {note ? <Text style={styles.note}>{note}</Text> : null}
+        </View>
         <QVMeasureField
           testID={name}
           name={name}
           person={person}
-          mandatory
+          mandatory={!isOptional}
           onBlurValidate
           removePlaceHolder
           upperPlaceHolder={t(label)}
@@ -172,7 +207,7 @@ function SlidingMeasure({ person, measure, text, onChange }: FieldProps) {
         <Text style={styles.bound}>{span.least}</Text>
         <Text style={styles.bound}>{span.most}</Text>
       </View>
-      {hasLeft && !isSound(text, person, measure) ? (
+      {hasLeft && !isSound(text, person, measure) && !(isOptional && text === '') ? (
         <AnnouncedText accessibilityRole="alert" style={[QVTextField.style.errorLbl, styles.error]}>
           {t('numberBetween', range.least, range.most)}
         </AnnouncedText>
@@ -185,7 +220,9 @@ const styles = createStyles({
   sheet: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 16 },
   measure: { marginBottom: 12 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  label: { flex: 1, color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  caption: { flex: 1 },
+  note: { color: '$gray3', fontSize: '$12n', lineHeight: 22 },
+  label: { color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   unit: { color: '$gray3', fontFamily: '$fontRegularNew' },
   field: { width: 84, marginBottom: -8 },
   number: { fontFamily: '$fontBoldNew', fontSize: '$16n', textAlign: 'center' },

@@ -91,6 +91,17 @@ test('a value that the health record takes is sent, and one beyond it is asked f
   expect(topScreen()).toBe('QVConsultationPreview');
 });
 
+test("a child's old weight is no answer, and the height may stay out", async () => {
+  const date_of_birth = dayjs().subtract(5, 'year').format('YYYY-MM-DD');
+  await walk({ age: 5, date_of_birth, height: null, weight: '9.0' });
+  expect(screen.getByText('Recorded before: 9 Kg')).toBeOnTheScreen();
+  await press('Continue');
+  expect(network.sent(SAVE)).toEqual([]);
+  await fill('weight', '18');
+  await press('Continue');
+  expect(network.sent(SAVE)).toEqual([{ height: '', weight: '18' }]);
+});
+
 test.each([
   ['a relative', 1, ['Amal Saleh', 'Amal Saleh']],
   ['the member', 5, [undefined, undefined]],
@@ -200,15 +211,22 @@ test('a checklist that only the app has ticked denies nothing', async () => {
   expect(screen.getByText('No chronic diseases')).toBeOnTheScreen();
 });
 
-test('a medicine with a reminder is offered to a complete record too, and recorded only by a press', async () => {
+test('medicines with reminders are offered to a complete record, and none is left out unasked', async () => {
   network.answer(
     'GET drug-reminders',
     ['Azimax', 'Lipovar'].map((name, id) => ({ qvo_drug_reminder_id: id, phr_id: 3, name })),
   );
   network.answer('POST phr-drugs', { phr_drug_id: 5 });
   await walk({ having_drug: 'yes', phrDrugs: [{ phr_drug_id: 8, drug_id: 1, drug_name: 'Panda' }] });
-  await press('Azimax');
   await press('Next');
+  expect(alertText()).toContain('Azimax\nLipovar');
+  await press('alert_action_0');
+  await pass(1000);
+  await press('Lipovar');
+  await press('Next');
+  expect(alertText()).not.toContain('Azimax');
+  expect(network.sent('POST phr-drugs')).toEqual([]);
+  await press('alert_action_1');
   expect(network.sent('POST phr-drugs')).toEqual([{ phr_id: 3, drug_name: 'Azimax' }]);
   expect(topScreen()).toBe('QVConsultationPreview');
 });
@@ -249,17 +267,17 @@ describe('a pregnancy', () => {
   test('is recorded only for "yes" with a possible date, and a refusal is shown', async () => {
     await walk({ gender: 'female' });
     network.answer('POST pregnancies', refusal);
-    await press('Yes');
-    await chooseDaysAgo(330);
-    expect(screen.getByText('Wrong period date')).toBeOnTheScreen();
     await press('Continue');
     expect(network.sent(SAVE)).toEqual([]);
+    await press('Yes, or maybe');
+    await chooseDaysAgo(330);
+    expect(screen.getByText('Wrong period date')).toBeOnTheScreen();
 
     await chooseDaysAgo(0);
     await press('No');
     await press('Continue');
     await pressBack();
-    await press('Yes');
+    await press('Yes, or maybe');
     const date = await chooseDaysAgo(329);
     await press('Continue');
     expect(network.sent(SAVE)).toEqual([{ having_pregnancy: 'no' }, { having_pregnancy: 'yes' }]);
@@ -273,7 +291,7 @@ describe('a pregnancy', () => {
     ['one that runs beside an older "no"', 60, 'no', 'yes'],
     ['one that must be over', 330, 'yes', undefined],
     ['none, and nobody has said so', undefined, null, undefined],
-    ['a "no"', undefined, 'no', 'no'],
+    ['a "no" of another month', undefined, 'no', undefined],
   ])(
     'of the record stands there, and is not recorded again: %s',
     async (_, days, having_pregnancy, answer) => {
@@ -285,6 +303,24 @@ describe('a pregnancy', () => {
       expect(network.sent('POST pregnancies')).toEqual([]);
     },
   );
+
+  test('whose day she does not know is told, and not taken for an older one', async () => {
+    const date_of_last_period_first_day = dayjs().subtract(400, 'day').format('YYYY-MM-DD');
+    await walk({
+      gender: 'female',
+      having_pregnancy: 'yes',
+      phrPregnancy: { date_of_last_period_first_day },
+    });
+    network.answer('PUT pregnancies/end-pregnancy/3', {});
+    await press('Yes, or maybe');
+    await press('Continue');
+    expect(network.sent('PUT pregnancies/end-pregnancy/3')).toHaveLength(1);
+    expect(network.sent('POST pregnancies')).toEqual([]);
+    expect([network.sent(SAVE), topScreen()]).toEqual([
+      [{ having_pregnancy: 'yes' }],
+      'QVConsultationPreview',
+    ]);
+  });
 
   test('that a "no" speaks against ends in the record of the patient too', async () => {
     await walk({
@@ -312,7 +348,7 @@ describe('a pregnancy', () => {
   test('is there when the preview opens, which reads it', async () => {
     await walk({ gender: 'female' });
     network.answer('POST pregnancies', after(3000, {}));
-    await press('Yes');
+    await press('Yes, or maybe');
     await chooseDaysAgo(60);
     await press('Continue');
     expect(topScreen()).toBe('QVConsultationPreQ');

@@ -20,12 +20,14 @@ type Props = { user: PhrPerson } & (
   | { previewMode: true; submitData: SubmitData<string> }
 );
 
-/** Asks whether the patient is pregnant, and since when. The pregnancy itself is recorded here. */
+/**
+ * Asks whether the patient is pregnant, and since when. The pregnancy itself is recorded here. Of what the record says,
+ * only a pregnancy that runs today is still an answer: a "no" was said of another month.
+ */
 export function QVConsultationPregnancy(props: Props) {
   const { user, previewMode } = props;
-  const known = previewMode || isPregnant(user);
-  const pregnancy = previewMode || !known ? undefined : pregnancyOf(user);
-  const [isYes, setIsYes] = useState(known);
+  const pregnancy = !previewMode && isPregnant(user) ? pregnancyOf(user) : undefined;
+  const [isYes, setIsYes] = useState(previewMode || pregnancy ? true : undefined);
   const [date, setDate] = useState(pregnancy?.date_of_last_period_first_day ?? '');
   const [isDateWrong, setIsDateWrong] = useState(false);
 
@@ -46,8 +48,10 @@ export function QVConsultationPregnancy(props: Props) {
     if (props.previewMode) {
       if (await record()) await props.submitData(date);
     } else if (isYes) {
+      // The "yes" would be taken for that of an older one, which must be over.
+      if (!date && !pregnancy) await denyPregnancy(user);
       const isRecorded = !pregnancy?.pregnancyType && date === pregnancy?.date_of_last_period_first_day;
-      await props.submitData({ having_pregnancy: 'yes' }, isRecorded ? undefined : record);
+      await props.submitData({ having_pregnancy: 'yes' }, date && !isRecorded ? record : undefined);
     } else {
       await props.submitData({ having_pregnancy: 'no' }, () => denyPregnancy(user));
     }
@@ -59,7 +63,7 @@ export function QVConsultationPregnancy(props: Props) {
       actions={
         <QVButton
           label={t(previewMode ? 'completeProfileBtn' : 'continue')}
-          disabled={isYes === undefined || (isYes && !date)}
+          disabled={isYes === undefined || (previewMode && !date)}
           loading={isSaving}
           onPress={submit}
         />
@@ -69,7 +73,7 @@ export function QVConsultationPregnancy(props: Props) {
         <TwoChoices
           question={t('preQsAreYouPregnant')}
           options={[
-            { value: 'yes', label: t('yes') },
+            { value: 'yes', label: t('yesOrMaybe') },
             { value: 'no', label: t('no') },
           ]}
           chosen={isYes === undefined ? undefined : isYes ? 'yes' : 'no'}
@@ -80,8 +84,10 @@ export function QVConsultationPregnancy(props: Props) {
         <QVTextField
           type="date"
           testID="preQsLastPeriodDate"
-          mandatory
-          placeholder={t('preQsLastPeriodDate')}
+          mandatory={previewMode}
+          placeholder={
+            previewMode ? t('preQsLastPeriodDate') : `${t('preQsLastPeriodDate')} ${t('optional')}`
+          }
           defaultValue={date}
           maxDate={new Date()}
           onChangeText={chooseDate}

@@ -1,5 +1,6 @@
 import type { PhrPerson } from '#/core/records/health';
 import { today } from '#/core/utils/days';
+import { noteWeight } from '#/phr/shared/measures';
 import { preQuestionsOf } from './missingAnswers';
 
 const answered = { having_disease: 'no', having_drug: 'yes', having_allergy: 'no' };
@@ -28,8 +29,8 @@ test.each([
   ['a pregnant girl of 16', { gender: 'female', age: 16, having_pregnancy: 'yes' }, {}, 'pregnancy'],
   ['no gender', { gender: '' }, {}, 'pregnancy'],
   ['no birth date', { age: 0 }, {}, 'pregnancy'],
-  ['a baby with a weight', { age: 0, date_of_birth: bornAgo(23) }, {}, 'vitals'],
-  ['a child of two', { age: 2, date_of_birth: bornAgo(24) }, {}, ''],
+  ['a child weighed nobody knows when', { age: 9, date_of_birth: bornAgo(108) }, {}, 'vitals'],
+  ['a man weighed nobody knows when', { age: 30, date_of_birth: bornAgo(360) }, {}, ''],
   ['a call at 12', { age: 12 }, call, ''],
   ['a call at 13', { age: 13 }, call, 'phone'],
   ['a call with a phone', { phone: '962791234567' }, call, ''],
@@ -44,6 +45,27 @@ test.each([
 ])('%s', (_, fields, request, expected) => {
   const person = { ...father, ...fields };
   expect(preQuestionsOf(person, request).join(' ')).toBe(expected);
+});
+
+test.each([
+  ['a baby of 10 months', 10, 20, ''],
+  ['a baby of 10 months', 10, 40, 'vitals'],
+  ['a child of 10 years', 120, 300, ''],
+  ['a child of 10 years', 120, 400, 'vitals'],
+])('the weight of %s (%d) that was entered %d days ago', (_, months, days, expected) => {
+  const child = {
+    ...father,
+    phr_id: 3,
+    age: 1,
+    date_of_birth: bornAgo(months),
+    height: null,
+    weight: '80.0',
+  };
+  jest.useFakeTimers({ now: today().subtract(days, 'day').toDate() });
+  noteWeight(3, 80);
+  jest.useRealTimers();
+  expect(preQuestionsOf(child, {}).join(' ')).toBe(expected);
+  expect(preQuestionsOf({ ...child, weight: 79 }, {})).toEqual(['vitals']);
 });
 
 test.each([

@@ -2,7 +2,8 @@ import { isCall } from '#/consultation/shared/consultationRecord';
 import { getPhrData } from '#/core/endpoints';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
-import { dayOf, today } from '#/core/utils/days';
+import { isGrowing } from '#/phr/shared/age';
+import { isWeightOld } from '#/phr/shared/measures';
 import { isIncomplete } from '#/phr/shared/recordLists';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { isPregnant } from '#/pregnancy/shared/isPregnant';
@@ -40,12 +41,6 @@ const mayHavePhone = ({ age }: Aged): boolean => Number(age) >= 13;
 const isAgeKnown = ({ age, date_of_birth }: PhrPerson): boolean =>
   Boolean(age) || (age === 0 && Boolean(date_of_birth));
 
-/** At this age a weight of last month is wrong, and doses go by it. */
-const outgrowsWeight = ({ date_of_birth }: PhrPerson): boolean => {
-  const birth = dayOf(date_of_birth);
-  return birth.isValid() && today().diff(birth, 'year') < 2;
-};
-
 /**
  * What the doctor needs and the record lacks, in the order in which it is asked. Without the checklist, each list that
  * has no answer yet, or only a bare "yes", is asked for, though it may hold what was told on another occasion.
@@ -56,7 +51,10 @@ export function preQuestionsOf(person: PhrPerson, { medium, newPhr }: Asking): P
   const asked: [PatientQuestion, boolean | undefined][] = [
     [
       'vitals',
-      !person.height || !person.weight || (maySmoke(person) && !person.smoker) || outgrowsWeight(person),
+      (!person.height && !isGrowing(person)) ||
+        !person.weight ||
+        isWeightOld(person) ||
+        (maySmoke(person) && !person.smoker),
     ],
     ['pregnancy', !person.gender || !isAgeKnown(person) || mayBePregnant(person)],
     ['phone', !isMember && isCall(medium) && mayHavePhone(person) && !person.phone],

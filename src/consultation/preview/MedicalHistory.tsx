@@ -180,7 +180,13 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
       <Tag
         testID="pregnancy"
         title={t(
-          isPregnant ? 'consValPregnant' : isPregnant === false ? 'consValNonPregnant' : 'notAnswered',
+          lastPeriod
+            ? 'consValPregnant'
+            : isPregnant
+              ? 'yesOrMaybe'
+              : isPregnant === false
+                ? 'consValNonPregnant'
+                : 'notAnswered',
         )}
         onRemove={isEdit && isPregnant ? remove : undefined}
       />
@@ -190,7 +196,16 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
           {isEdit && <TextAction testID="editPregnancy" label={t('editKey')} onPress={editPregnancy} />}
         </View>
       ) : (
-        isEdit && <AddTagCta testID="addPregnancy" addsTo="phrPregnancy" onPress={editPregnancy} />
+        isEdit &&
+        (isPregnant ? (
+          <TextAction testID="editPregnancy" label={t('preQsLastPeriodDate')} onPress={editPregnancy} />
+        ) : (
+          <AddTagCta
+            testID="addPregnancy"
+            addsTo="phrPregnancy"
+            onPress={() => onChange({ isPregnant: true })}
+          />
+        ))
       )}
     </TagSection>
   );

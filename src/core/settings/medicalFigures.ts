@@ -23,5 +23,8 @@ export const HOURS_TO_ANSWER_EARLY = 1;
 /** From so many days past her due date on, an expectant mother is advised to have a doctor look. */
 export const DAYS_PAST_DUE_TO_BE_SEEN = 1;
 
+/** A child's weight is asked for again once it is older than this share of the child's life. */
+export const WEIGHT_HOLDS = 1 / 10;
+
 /** In mg/dL: below the first, sugar must be taken at once, and from the second on, a doctor must be called. */
 export const dangerousSugar = { low: 70, high: 300 };

@@ -28,6 +28,12 @@ export function earliestChildBirth(): Dayjs {
   return today().subtract(ADULT_AGE, 'year');
 }
 
+/** Without a birth date nobody is taken for a child. */
+export function isGrowing({ date_of_birth }: PhrPerson): boolean {
+  const birth = dayOf(date_of_birth);
+  return birth.isValid() && !birth.isBefore(earliestChildBirth());
+}
+
 /**
  * "3 years" in the app's language; nothing without a birth date ("2001-03-09"). Only completed units count, since
  * advice for babies hangs on them: days in the first month, months until two years.

@@ -7,6 +7,7 @@ import { isSameId } from '#/core/utils/ids';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { keepPerson } from './keepPerson';
 import { leavePerson } from './leavePerson';
+import { noteWeight } from './measures';
 import { recordExpansions } from './recordExpansions';
 import {
   answerFields,
@@ -98,6 +99,7 @@ export async function changePerson<Change extends PersonChange>(
   const response = await setPhrData(fields, phrId);
   if (response.code === 404) leavePerson(phrId);
   if (response.code !== 200) return response;
+  if (change.weight) noteWeight(phrId, change.weight);
   keepPerson({ ...fields, ...response.data, phr_id: Number(phrId) });
   if (!hasAnswers) return response;
   return (await addNew(phrId, before, lists)) ?? response;

@@ -13,8 +13,8 @@ test.each([
   ['weight', {}, ['1.6', '200', '٦٢٫٥', '62,5', '102.5', '12.'], ['1.5', '200.5', '70kg', '-70', '.', '']],
   // The server counts 0 years for whoever has no birth date.
   ['weight', { age: 0 }, ['68'], ['1']],
-  ['weight', born(0), ['6.8', '3'], ['68']],
-  ['height', born(0), ['68'], ['168', '6.8']],
+  ['weight', born(0), ['6.8', '3', '1.4'], ['68', '0.3']],
+  ['height', born(0), ['68', '44'], ['168', '6.8']],
   ['weight', born(8), ['25.5'], ['190']],
   ['weight', { age: '34' }, ['68'], ['6.8']],
 ] as const)('a %s of %j', (name, person, accepted, refused) => {

@@ -1,8 +1,13 @@
-import type { PhrPerson } from '#/core/records/health';
+import type { PhrId, PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
+import { WEIGHT_HOLDS } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
 import { typedNumber } from '#/core/utils/numbers';
+import { readJson } from '#/core/utils/storedValue';
+import { storage } from '#/platform/storage/fastStore';
+import { isGrowing } from './age';
 
 /** A height is in centimetres, a weight in kilograms. */
 export type MeasureName = 'height' | 'weight';
@@ -18,7 +23,8 @@ const possible = [
   { from: 10, height: [0, 270], weight: [0, 600] },
   { from: 3, height: [0, 200], weight: [0, 160] },
   { from: 1, height: [0, 130], weight: [0, 60] },
-  { from: 0, height: [0, 100], weight: [0, 30] },
+  // Who is born early is smaller than the record takes of others.
+  { from: 0, height: [25, 100], weight: [0.4, 30] },
 ] as const;
 
 const general = (name: MeasureName): Range =>
@@ -37,7 +43,7 @@ export function measureRange(name: MeasureName, person: Aged, taken = general(na
   const years = yearsOf(person);
   const ofAge = years === undefined ? undefined : possible.find(({ from }) => years >= from)?.[name];
   if (!ofAge) return taken;
-  return { least: Math.max(taken.least, ofAge[0]), most: Math.min(taken.most, ofAge[1]) };
+  return { least: Math.max(years ? taken.least : 0, ofAge[0]), most: Math.min(taken.most, ofAge[1]) };
 }
 
 /** The range as a questionnaire's question has it. */
@@ -70,7 +76,27 @@ export function measureProblem(name: MeasureName, typed: string, person: Aged): 
   const text = sentMeasure(typed);
   // A unit behind the number would be sent with it.
   const isNumber = /^\d+(\.\d)?$/.test(text);
-  if (!isNumber || !isWithin(Number(text), general(name))) return t(`${name}_field_validation_error`);
   const range = measureRange(name, person);
-  return isWithin(Number(text), range) ? undefined : t('numberBetween', range.least, range.most);
+  if (isNumber && isWithin(Number(text), range)) return undefined;
+  const isOfAge = range.least < general(name).least || (isNumber && isWithin(Number(text), general(name)));
+  return isOfAge ? t('numberBetween', range.least, range.most) : t(`${name}_field_validation_error`);
+}
+
+/** The record gives no day for a weight. This phone knows when one was entered on it. */
+export function noteWeight(phrId: PhrId | undefined, weight: PhrPerson['weight']): void {
+  storage.set(`weighed_${phrId}`, JSON.stringify({ weight: Number(weight), day: isoDay() }));
+}
+
+/** The day of the recorded weight, where it is known. */
+export function weighedOn({ phr_id, weight }: PhrPerson): string | undefined {
+  const noted = readJson<{ weight: number; day: string }>(storage.getString(`weighed_${phr_id}`));
+  return noted?.weight === Number(weight) ? noted.day : undefined;
+}
+
+/** Doses go by a child's weight, and one of which nobody knows the day may be years old. */
+export function isWeightOld(person: PhrPerson): boolean {
+  if (!isGrowing(person)) return false;
+  const day = weighedOn(person);
+  const life = today().diff(dayOf(person.date_of_birth), 'day');
+  return !day || today().diff(dayOf(day), 'day') > life * WEIGHT_HOLDS;
 }

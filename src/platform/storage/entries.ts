@@ -127,6 +127,7 @@ export type FastEntry =
   | 'labVisits'
   | 'photoFor'
   | `givenUp_${string}`
+  | `weighed_${string}`
   | `homeFollowUpHeight_${string}`;
 
 const phones = new Set<string>([...PHONE_ENTRIES, ...FAST_PHONE_ENTRIES]);

@@ -13,6 +13,7 @@ import { IconButton } from '#/ui/buttons/IconButton';
 import { TickRow } from '#/ui/choices/TickRow';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { Text } from '#/ui/text/Text';
 import { StepButton } from '../steps/StepButton';
 import { type AskedList, commonEntries, type ListLabels, listLabels } from './commonEntries';
@@ -75,6 +76,13 @@ export function ListStep(props: Props) {
   const [answer, isSaving] = useAction(async () =>
     isNone ? onNone() : onNext({ suggested: chosen.filter(isSuggested), picks }),
   );
+  // Of a medicine that somebody takes by all that is known, an open box says nothing yet.
+  const unsaid = list === 'drug' ? suggestions.filter((one) => !isChosen(one)) : [];
+  const next = () => {
+    if (unsaid.length === 0) return void answer();
+    const body = unsaid.map(({ title }) => title).join('\n');
+    askFirst({ title: t('stillTaken'), body }, () => choose([...chosen, ...unsaid]), answer);
+  };
 
   return (
     <StepFrame
@@ -86,7 +94,7 @@ export function ListStep(props: Props) {
           label={t('next')}
           disabled={!isAnswered}
           loading={isSaving}
-          onPress={answer}
+          onPress={next}
         />
       }
     >

@@ -7,17 +7,21 @@ import { alertState, QVAlert } from './QVAlert';
 type Question = { title: string; body?: string; yes?: string; no?: string };
 
 /** An alert with two answers. Either closes it, and the first goes on. */
-export function askFirst({ title, body, yes = t('yes'), no = t('no') }: Question, goOn: () => void): void {
-  const agree = (close: () => void) => {
+export function askFirst(
+  { title, body, yes = t('yes'), no = t('no') }: Question,
+  goOn: () => void,
+  otherwise?: () => void,
+): void {
+  const closing = (deed?: () => void) => (close: () => void) => {
     close();
-    goOn();
+    deed?.();
   };
   QVAlert.show({
     title,
     body,
     buttons: [
-      { label: yes, action: agree },
-      { label: no, secondary: true, action: (close) => close() },
+      { label: yes, action: closing(goOn) },
+      { label: no, secondary: true, action: closing(otherwise) },
     ],
   });
 }
