@@ -82,7 +82,7 @@ for (const restarts of [false, true]) {
     await button(page, 'None of these').click();
 
     await step('QVConsultationPreview');
-    await button(page, 'Continue').click();
+    await button(page, 'Send the question').click();
     await step('QVWaitingRoomVariantB');
 
     // Nobody steps him: he comes by himself.

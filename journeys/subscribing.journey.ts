@@ -82,7 +82,7 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
   await button(page, 'Continue').click();
   await button(page, 'None of these').click();
   await reaches(page, 'QVConsultationPreview');
-  await button(page, 'Continue').click();
+  await button(page, 'Send the question').click();
   await reaches(page, 'QVWaitingRoomVariantB');
 
   await clock.pass(12_000);

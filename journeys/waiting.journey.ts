@@ -88,7 +88,7 @@ test('a question whose consultation was given up on another phone is asked anew'
   await button(page, 'Next').click();
   await reaches(page, 'QVConsultationPreview');
   Object.assign(world.consultations[0] ?? {}, { status: 'closed' });
-  await button(page, 'Continue').click();
+  await button(page, 'Send the question').click();
   await reaches(page, 'QVWaitingRoomVariantB');
   expect(world.doctor.consultation).toMatchObject({ phr_id: 1014, info: { questionBody: QUESTION } });
   expect(await openRoutes(page)).toEqual(['HomePage', 'QVWaitingRoomVariantB']);
@@ -107,9 +107,9 @@ test('a question is with the doctor although the answer to its last step was los
   await page.getByRole('checkbox', { name: 'No known allergies' }).click();
   await button(page, 'Next').click();
   await reaches(page, 'QVConsultationPreview');
-  await expect(button(page, 'Continue')).toBeVisible();
+  await expect(button(page, 'Send the question')).toBeVisible();
   service.fail(/./, 'no answer');
-  await button(page, 'Continue').click();
+  await button(page, 'Send the question').click();
   await expect(alertText(page)).toContainText('connection error');
   const [sent] = world.consultations as LiveConsultation[];
   world.doctor.start(sent);

@@ -37,7 +37,7 @@ export const doctorErrands: Record<string, Errand> = {
       press(/محمود سالم/),
       press('No known allergies'),
       press('Next'),
-      press('Continue'),
+      press('Send the question'),
     ],
     end: 'new_waiting_room',
   },

@@ -65,7 +65,7 @@ test('who can not see the screen asks a doctor for her daughter, pays, chats and
     await reader.press('لا توجد أي حساسية');
     await reader.press('التالي');
     await reader.goTo('121');
-    await reader.press('متابعة');
+    await reader.press('إرسال السؤال');
   });
 
   await test.step('she waits and hears the doctor come, each answer and the end', async () => {

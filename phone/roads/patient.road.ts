@@ -23,7 +23,7 @@ test('a patient is chosen, measured on the slider and confirmed, and the waiting
     await phone.press('Next');
   }
   await phone.see('consPreviewTitle');
-  await phone.press('Continue');
+  await phone.press('Send the question');
 
   await phone.see('new_waiting_room');
   expect(world.doctor.consultation?.phr).toMatchObject({ height: '180', weight: '82' });

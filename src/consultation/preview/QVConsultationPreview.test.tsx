@@ -48,7 +48,7 @@ async function open() {
 
 const closeAlert = () => act(() => QVAlert.hide());
 
-test('a failed read and a failed hand-over can be tried again, and Continue saves nothing', async () => {
+test('a failed read and a failed hand-over can be tried again, and sending saves nothing', async () => {
   network.answer('GET phrs/3', status(500, { message: 'Down' }), {
     ...person,
     having_pregnancy: null,
@@ -64,15 +64,15 @@ test('a failed read and a failed hand-over can be tried again, and Continue save
   for (const id of ['noAllergies', 'pregnancy'])
     expect(screen.getByTestId(id)).toHaveTextContent('Not answered');
 
-  await press('Continue');
+  await press('Send the question');
   expect(alertText()).toBe('Busy');
   closeAlert();
-  await press('Continue');
+  await press('Send the question');
   expect(network.sent(DONE)).toHaveLength(2);
   expect(network.sent('PUT phrs/3')).toEqual([]);
 });
 
-test('Save sends what was corrected alone, and Cancel afterwards does not bring the old one back', async () => {
+test('saving sends what was corrected alone, and Cancel afterwards does not bring the old one back', async () => {
   let record = person;
   network.answer('GET phrs/3', () => record);
   network.answer('DELETE phr-diseases/6', () => {
@@ -97,7 +97,7 @@ test('Save sends what was corrected alone, and Cancel afterwards does not bring 
   // Another phone.
   record = { ...record, height: 164, smoker: 'yes' };
   await act(async () => void events.emit('cameBack'));
-  await press('Save');
+  await press('Save and send the question');
   expect(network.sent('PUT phrs/3')).toEqual([{ having_pregnancy: 'no', having_disease: 'no' }]);
   expect(network.sent(end)).toHaveLength(1);
 
@@ -126,7 +126,7 @@ test('what was added stands there once after it was saved', async () => {
   await press('add_as_written');
   await pass(1000);
   expect(screen.getAllByText('Nuts')).toHaveLength(1);
-  await press('Save');
+  await press('Save and send the question');
   await pass(1000);
   closeAlert();
   await pass(1000);

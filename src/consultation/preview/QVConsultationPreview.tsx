@@ -114,7 +114,7 @@ function PreviewScreenActions({ isEdit, isSubmitting, ...actions }: ActionsProps
   return (
     <>
       <QVButton
-        label={t(isEdit ? 'consPreviewSaveCta' : 'consPreviewAgreeCta')}
+        label={t(isEdit ? 'saveAndSend' : 'freeQuestionSubmitBtn')}
         loading={isSubmitting}
         onPress={actions.submitConsultation}
       />
