@@ -30,7 +30,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { GoOn } from './goOn';
 import { initConsultation, wasLeft } from './initConsultation';
-import { isUnsentHere, otherRunning, showRunning } from './oneAtATime';
+import { isUnsentHere, offerUnsent, otherRunning, showRunning } from './oneAtATime';
 import { linkPHR, sendToDoctor } from './sendToDoctor';
 import { consultationScreen, isAnother, roomOf, type Step, withoutConsultation } from './steps';
 import { idsOf, uploadPendingFile } from './uploadPendingFile';
@@ -126,7 +126,15 @@ async function earlierConsultations(pass: Pass): Promise<Verdict> {
     const begun = convertResponseToConsultation(current);
     // Of what was typed no doctor has heard either, and the server gives the older one up for it.
     const isWrittenAnew = !request.questionBody && wasLeft(begun);
-    if (!isWrittenAnew && !isAnother(request, begun)) return { ...request, onGoingConsultation: begun };
+    if (!isWrittenAnew && !isAnother(request, begun)) {
+      if (request.questionBody) return { ...request, onGoingConsultation: begun };
+      offerUnsent(
+        current,
+        () => pass.next(begun, true),
+        () => pass.next(request),
+      );
+      return 'noAction';
+    }
   }
   if (!asksFollowUp) return;
   const haveFollowUp = known?.[1] ?? false;

@@ -2,15 +2,17 @@ import { stageOf, withInfo } from '#/consultation/shared/consultationRecord';
 import { patientOf } from '#/consultation/shared/PatientChip';
 import { openConsultation } from '#/consultation/shared/running';
 import { cancelWait } from '#/consultation/tracking/closeConsultation';
-import { isGivenUp } from '#/consultation/tracking/giveUp';
+import { giveUp, isGivenUp } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
 import { cancelConference } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { begunHere } from '#/core/session/begunHere';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { isWithDoctors } from '#/core/store/actions';
+import { dropQuestion, isWithDoctors, removeKeptQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { formatDate } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -30,6 +32,20 @@ export function showUnsent(record: Consultation, onCancelled: () => void): void 
     if (response.code === 200) onCancelled();
     else showAllResponseMessage(response);
   });
+}
+
+/** Something has led the member away from it. Whether it goes on is theirs to say, before they press through it. */
+export function offerUnsent(record: Consultation, goOn: () => unknown, afterDrop?: () => unknown): void {
+  const { consultation_id, date_added, questionBody } = withInfo(record);
+  const drop = () => {
+    giveUp(consultation_id);
+    Constants.store?.dispatch(removeKeptQuestion(questionBody));
+    Constants.store?.dispatch(dropQuestion());
+    afterDrop?.();
+  };
+  const title = t('questionOfDay', formatDate(localMoment(date_added), 'dddd D MMMM'));
+  const body = [patientOf(record), questionBody].filter(Boolean).join('\n');
+  askFirst({ title, body, yes: t('continue'), no: t('draftDiscard') }, goOn, drop);
 }
 
 /** The consultation that is with the doctors, if it is another than this one. */

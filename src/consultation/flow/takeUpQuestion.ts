@@ -6,7 +6,9 @@ import type { Consultation, ConsultationRequest } from '#/core/records/consultat
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { isWithDoctors } from '#/core/store/actions';
-import { isUnsentHere } from './oneAtATime';
+import { today } from '#/core/utils/days';
+import { localMoment } from '#/core/utils/moments';
+import { isUnsentHere, offerUnsent } from './oneAtATime';
 import { consultationScreen, isAnother, isFlowOpen, isRoom, withoutConsultation } from './steps';
 
 /**
@@ -21,7 +23,10 @@ export async function takeUpQuestion(): Promise<void> {
   const current = await look();
   if (isWithDoctors(stored()) || isFlowOpen() || takeUpMove()) return;
   const question = unfinished(left, current);
-  if (question) await Next(question, true);
+  if (!question) return;
+  const isOld = current && localMoment(current.date_added).isBefore(today(), 'day');
+  if (isOld && isUnsentHere(current)) offerUnsent(current, () => Next(question, true));
+  else await Next(question, true);
 }
 
 function unfinished(

@@ -154,7 +154,6 @@ test('a member with earlier consultations is offered to follow one up', async ()
 describe('while a consultation runs', () => {
   test.each([
     ['in_queue', ['QVWaitingRoomVariantB']],
-    ['pre_question', ['QVConsultationPreview']],
     ['open', ['QVWaitingRoomVariantB']],
     ['on_hold', ['QVWaitingRoomVariantB']],
   ])('in "%s", no second one begins', async (state, expected) => {
@@ -164,6 +163,33 @@ describe('while a consultation runs', () => {
     expect(screens()).toEqual(expected);
     expect(network.sent(CREATE)).toEqual([]);
   });
+
+  test.each([
+    ['continue', ['QVConsultationOptions', 'QVConsultationForm', 'QVConsultationPHRList'], 'Chest pain', 0],
+    ['draftDiscard', ['QVConsultationForm'], undefined, 1],
+  ] as const)(
+    'a question that was left is offered with its day: %s',
+    async (choice, expected, written, cancelled) => {
+      const left = {
+        consultation_id: 7,
+        date_added: '2026-12-22 08:00:00',
+        info: { questionBody: 'Chest pain' },
+      };
+      begunHere.add(7);
+      network.answer(CURRENT, { ...running, ...left, status: 'pre_question' });
+      network.answer('PUT consultations/7/cancel', { consultation_id: 7 });
+      await begin();
+      store.dispatch(keepQuestion('Chest pain'));
+      await next({ medium: 'Chat' });
+      expect(screens()).toEqual([]);
+      expect(alertText()).toMatch(/Tuesday 22 December[\s\S]*Chest pain/);
+      await press(t(choice));
+      await pass(1500);
+      expect(screens()).toEqual(expected);
+      expect(keptQuestion(store.getState())?.preQuestionBody).toBe(written);
+      expect(network.sent('PUT consultations/7/cancel')).toHaveLength(cancelled);
+    },
+  );
 
   const typed = { medium: 'GSM', questionBody: 'Chest pain', haveFollowUp: false };
 
