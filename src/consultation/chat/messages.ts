@@ -1,3 +1,4 @@
+import { asWritten } from '#/core/text/asWritten';
 import { type TextKey, t } from '#/core/text/translate';
 import { isWebAddress } from '#/core/utils/addresses';
 import { html2Plain } from '#/core/utils/html';
@@ -67,4 +68,11 @@ export function directed(text: string): { text: string; direction: 'rtl' | 'ltr'
     return beginsArabic === isArabic ? line : `${isArabic ? '\u200F' : '\u200E'}${line}`;
   });
   return { text: lines.join('\n'), direction: isArabic ? 'rtl' : 'ltr' };
+}
+
+/** Newest first, with what the doctor was asked as the oldest. */
+export function withQuestion(messages: ChatMessage[], question?: string): ChatMessage[] {
+  if (!question) return messages;
+  const msg = `${t('follow_up_question_label')}\n${asWritten(question)}`;
+  return [...messages, { msgId: 'question', dir: 'center', msg }];
 }

@@ -88,7 +88,8 @@ test('a chat says in time that it is about to end', async () => {
 
 test("without parameters it shows the flow's chat, also once that has ended", async () => {
   const doctor = { name: 'Dr Basel' };
-  startWith({ consultation: { ...live, doctor, chat: { endChatTime: Date.now() + 3_725_000 } } });
+  const chat = { endChatTime: Date.now() + 3_725_000 };
+  startWith({ consultation: { ...live, doctor, chat, questionBody: 'A cough' } });
   Object.assign(room.consultation ?? {}, { location: { name: 'Dr Hind' } });
   network.answer('PUT consultations/12/cancel', status(500), { consultation_id: 12 });
   chats.say(room, 'doctor', 'Hello');
@@ -96,6 +97,7 @@ test("without parameters it shows the flow's chat, also once that has ended", as
   expect(screen.getByTestId('remainingTime')).toHaveTextContent(/^Remaining time: 1:02:0[56]$/);
   // She has taken over meanwhile.
   expect(screen.getByText('Dr Hind')).toBeTruthy();
+  expect(screen.getByText(/^Your Question\nA cough/)).toBeTruthy();
 
   for (const isOpen of [true, false]) {
     await press('End the chat');

@@ -12,7 +12,7 @@ import type {
   SendMessage,
 } from '#/consultation/chat/chatProvider';
 import { ChatLogRows } from '#/consultation/chat/history/ChatLogRows';
-import { addressOf } from '#/consultation/chat/messages';
+import { addressOf, withQuestion } from '#/consultation/chat/messages';
 import { chatKeyOf, keepUnsent, typedIn } from '#/consultation/chat/outbox';
 import { QVRocketChat } from '#/consultation/chat/providers/QVRocketChat';
 import { QVSendBird } from '#/consultation/chat/providers/QVSendBird';
@@ -208,7 +208,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
         )}
         {isWritten && (
           <MessageList
-            messages={messages}
+            messages={withQuestion(messages, chatInfo.questionBody)}
             speaker={speaker}
             phrId={patient?.phr_id ?? patient?.phrId ?? chatInfo.phr?.phr_id}
             takesReading={!(offlineChat && offlineChatClosed)}

@@ -167,9 +167,9 @@ const styles = createStyles({
   note: {
     marginVertical: 20,
     marginHorizontal: 32,
-    color: '$gray4',
-    fontSize: '$10n',
-    lineHeight: 20,
+    color: '$gray3',
+    fontSize: '$12n',
+    lineHeight: 22,
     textAlign: 'center',
   },
   message: { ...unlayered, paddingHorizontal: 20 },
