@@ -121,7 +121,8 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
         <Text testID="consFormTitle" accessibilityRole="header" style={styles.title}>
           {t('consFormTitle')}
         </Text>
-        <Text style={styles.emergency}>{t('freeQuestionSubTitle2')}</Text>
+        <Text style={styles.note}>{t('freeQuestionSubTitle2')}</Text>
+        {!member?.canAccessService && <Text style={styles.note}>{t('consultationNeedsPlan')}</Text>}
         <View
           onLayout={({ nativeEvent }) => {
             boxTop.current = nativeEvent.layout.y;
@@ -162,5 +163,5 @@ const styles = createStyles({
     lineHeight: 32,
     textAlign: 'center',
   },
-  emergency: { color: '$gray2', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
+  note: { color: '$gray2', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
 });
