@@ -12,6 +12,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { showToast } from '#/ui/overlays/toast';
 import { Text } from '#/ui/text/Text';
 import { CardFrame, SkipOrSave } from './CardFrame';
 import { type CardProps, trackSkip } from './cardList';
@@ -34,7 +35,9 @@ export function QVTagList({ id, onComplete, onAnswered }: CardProps & { id: numb
   const [send, isSending] = useAction(async () => {
     trackEvent('Waiting Room Tags Submitted App');
     const response = await setSymptoms({ consultation_id: id, icd_10_ids });
-    return isTaken(response) ? onAnswered() : showAllResponseMessage(response);
+    if (!isTaken(response)) return showAllResponseMessage(response);
+    showToast(t('symptomsSent'));
+    onAnswered();
   });
 
   const skip = () => {

@@ -98,6 +98,7 @@ test('refused symptoms say why and stay ticked', async () => {
   await press('Send your symptoms to your doctor');
   expect(network.sent(SEND)[1]).toEqual({ consultation_id: 9, icd_10_ids: [2, 0] });
   expect([onAnswered.mock.calls.length, onComplete.mock.calls.length]).toEqual([1, 0]);
+  expect(screen.getByText('The doctor has your symptoms')).toBeOnTheScreen();
 });
 
 describe('the interests', () => {
