@@ -20,6 +20,8 @@ type Way = { canGoBack(): boolean; goBack(): void };
 export function ScreenGuard({ navigation, children }: { navigation: Way & Visited; children: ReactNode }) {
   useFocusReturn(navigation);
   useEffect(() => navigation.addListener('focus', noteNewView), [navigation]);
+  // On a phone it slides in for as long as a second press takes.
+  useEffect(() => navigation.addListener('transitionEnd', noteNewView), [navigation]);
   const [kept, setKept] = useState<KeptForm>();
   const [round, setRound] = useState(0);
   const drop = () => {

@@ -3,7 +3,9 @@ import { useEffect } from 'react';
 import { SCREEN_SETTLES_MS, whereFocusIs } from '#/platform/views/screenReader';
 import { isLayerOpen } from '#/ui/overlays/layers';
 
-export type Visited = { addListener(event: 'focus' | 'blur', listener: () => void): () => void };
+export type Visited = {
+  addListener(event: 'focus' | 'blur' | 'transitionEnd', listener: () => void): () => void;
+};
 
 /** Who comes back to a screen without seeing it goes on where they left it. */
 export function useFocusReturn(navigation: Visited): void {
