@@ -97,7 +97,7 @@ test("without parameters it shows the flow's chat, also once that has ended", as
   expect(screen.getByTestId('remainingTime')).toHaveTextContent(/^Remaining time: 1:02:0[56]$/);
   // She has taken over meanwhile.
   expect(screen.getByText('Dr Hind')).toBeTruthy();
-  expect(screen.getByText(/^Your Question\nA cough/)).toBeTruthy();
+  expect(screen.getByText(/^Your Question A cough/)).toBeTruthy();
 
   for (const isOpen of [true, false]) {
     await press('End the chat');
