@@ -24,7 +24,7 @@ export function LastDose({ alarmsAt, noticedId }: Props) {
   if (!last) return null;
   const { key, at, name } = last;
   const answer = answers[key];
-  const state = t(!answer ? 'notAnswered' : answer.isDone ? 'doseTaken' : 'skipped');
+  const state = t(!answer ? 'doseNotAnswered' : answer.isDone ? 'doseTaken' : 'skipped');
   const label = t(answer ? 'takeBack' : 'doseTaken');
   return (
     <View testID="last_dose" style={styles.row}>
