@@ -77,10 +77,8 @@ export const recordErrands: Record<string, Errand> = {
     opens: ['QVDashboard', { phr_id: FATHER }],
     steps: [
       press('allReadingTitle'),
-      press('Blood sugar'),
       press('Add a reading'),
-      // Tomorrow it would pass for a reading of that day.
-      enter('reading_value', '98.5'),
+      type('reading_value', '98.5'),
       press('Fasting'),
       press('Continue'),
     ],

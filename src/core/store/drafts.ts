@@ -13,6 +13,7 @@ export type DraftForm =
   | 'doctorQuestion'
   | 'chat'
   | 'record'
+  | 'reading'
   | 'person'
   | 'vitals'
   | 'profile'

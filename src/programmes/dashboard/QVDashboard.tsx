@@ -74,7 +74,7 @@ export function QVDashboard({ navigation, route }: ScreenProps<Params>) {
   };
   const openReadings = () => {
     trackEvent('CDM Tracker Clicked', { Platform: device.os });
-    pushScreen('QVTracker', { phrId: phr_id });
+    pushScreen('QVTracker', { phrId: phr_id, qvo_lab_id: mainLab?.qvo_lab_id });
   };
   const openArticles = () => {
     trackEvent('CDM Content Clicked', { Platform: device.os });

@@ -96,6 +96,7 @@ const askForUnit = (meanings: Meaning[]) =>
   answered<string | undefined>(undefined, (answer) =>
     QVAlert.show({
       title: t('whichUnitOnMeter'),
+      showClose: true,
       verticalButtons: true,
       buttons: meanings.map(({ result, said }) => ({
         label: said,

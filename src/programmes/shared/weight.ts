@@ -4,6 +4,7 @@ import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
 import { changePerson, readPerson } from '#/phr/shared/changePerson';
 import { dayText } from '#/ui/text/dayText';
 import { getReadings } from '../tracker/readings';
@@ -38,9 +39,18 @@ export async function latestWeight(phrId: PhrId): Promise<ApiResponse<string>> {
   return { code: 200, data: `${latestReadingTitle(tracker)}: ${weight} (${day})` };
 }
 
+/** A doctor is told the weight of the record, which is that of the newest reading. */
+export async function recordWeight(
+  phrId: PhrId,
+  { result, lab_date }: { result: string; lab_date: string },
+): Promise<void> {
+  const newest = lab_date === isoDay() ? undefined : (await newestWeight(phrId)).data;
+  await changePerson(phrId, { weight: newest?.reading.result ?? result });
+}
+
 /**
- * A doctor is told the weight of the record, which is that of the newest reading. When that was mistyped and has been
- * deleted, the one before it counts again, unless somebody has changed the record since.
+ * When the newest reading was mistyped and has been deleted, the one before it counts again, unless somebody has changed
+ * the record since.
  */
 export async function forgetWeight(
   phrId?: PhrId,

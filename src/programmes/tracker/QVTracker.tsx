@@ -16,10 +16,10 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { LabReadings } from './LabReadings';
 import { look } from './look';
 
-/** One person's readings, a tab for each tracker. */
-export function QVTracker({ navigation, route }: ScreenProps<{ phrId: PhrId }>) {
-  const { phrId } = route.params;
-  const [chosenId, setChosenId] = useState<number>();
+/** One person's readings, a tab for each tracker. `qvo_lab_id` shows first. */
+export function QVTracker({ navigation, route }: ScreenProps<{ phrId: PhrId; qvo_lab_id?: number }>) {
+  const { phrId, qvo_lab_id } = route.params;
+  const [chosenId, setChosenId] = useState(qvo_lab_id);
   const trackers = useReply(() => labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS }), '', {
     onFailure: showAllResponseMessage,
   });

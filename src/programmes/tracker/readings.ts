@@ -20,6 +20,9 @@ export type ReadingQuery = {
 
 export const READINGS_A_PAGE = 20;
 
+/** The server filters by when a reading was entered, which can be later than its day. */
+const DAYS_TO_ENTER = 31;
+
 /** A day so many days after another, or after today. */
 export function dayAfter(days: number, day?: string): string {
   return isoDay((day ? dayOf(day) : today()).add(days, 'day'));
@@ -64,7 +67,8 @@ function readingsOf(
 
 function askForReadings({ phrId, qvo_lab_id, from, to, tag_id }: ReadingQuery, page: number) {
   const first = from && serverDay(momentOf(dayOf(from).startOf('day')));
-  const last = serverDay(momentOf((to ? dayOf(to) : today()).endOf('day')));
+  const [lastEntry] = [dayAfter(0), dayAfter(DAYS_TO_ENTER, to)].sort();
+  const last = serverDay(momentOf(dayOf(lastEntry).endOf('day')));
   return getPhrLabResults({
     filter: {
       'phr.phr_id': phrId,

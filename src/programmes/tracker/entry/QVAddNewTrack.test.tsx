@@ -1,9 +1,10 @@
 import { screen } from '@testing-library/react-native';
 import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
 import { say } from '#/platform/views/screenReader';
 import { openScreens, pass, signIn, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
-import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAddNewTrack } from './QVAddNewTrack';
 
@@ -30,7 +31,8 @@ test('who can not see the reading hears that it is saved, and what it means', as
   await showScreen(QVAddNewTrack, { ...entryOf(302, { conditionTags }), unit: 'mg/dL' });
   await fill('reading_value', '250');
   await press('Fasting');
-  const reading = { ...saved, result: '250', unit: 'mg/dL', conditionTag: conditionTags[0] };
+  const lab_date = '2026-03-05';
+  const reading = { ...saved, result: '250', unit: 'mg/dL', lab_date, conditionTag: conditionTags[0] };
   network.answer('GET phr-lab-results', [], [{ ...reading, readingMessage: 'up normal' }]);
   await press('Continue');
   await pass(1000);
@@ -133,6 +135,23 @@ test.each([
   expect(alertText()).toMatch(advice);
   await press('Consult a doctor now');
   expect(QVActionSheet.isShowing()).toBe(true);
+});
+
+test('what is typed waits for who is called away, with its day, and a danger of yesterday is not one of now', async () => {
+  network.answer(SAVE, saved);
+  const open = () => showScreen(QVAddNewTrack, { ...entryOf(302), unit: 'mg/dL' });
+  await open();
+  await fill('reading_value', '38');
+  await pressBack();
+  await press(t('draftGoOn'));
+  screen.unmount();
+
+  jest.setSystemTime(new Date(2026, 2, 6, 8, 0));
+  await open();
+  expect(screen.getByTestId('reading_day_txt')).toHaveTextContent(/05-03-2026/);
+  await press('Continue');
+  expect(network.sent(SAVE)).toMatchObject([{ result: '38', lab_date: '2026-03-05' }]);
+  expect(alertText()).toBeUndefined();
 });
 
 test('a danger is told before a slow line answers, and again when the reading could not be saved', async () => {

@@ -6,7 +6,7 @@ import type { ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { changePerson } from '#/phr/shared/changePerson';
+import { isoDay } from '#/core/utils/dates';
 import { usePerson } from '#/phr/shared/usePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
@@ -15,17 +15,18 @@ import { readingMeaning } from '#/programmes/shared/readingMeaning';
 import { showAdvice, tellDanger } from '#/programmes/shared/tellDanger';
 import { isBloodPressure } from '#/programmes/shared/trackers';
 import { settleReading } from '#/programmes/shared/typedReading';
-import { isWeight } from '#/programmes/shared/weight';
+import { isWeight, recordWeight } from '#/programmes/shared/weight';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
+import { useFormDraft } from '#/ui/hooks/useDraft';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { announce } from '#/ui/text/announcements';
 import { look } from '../look';
-import { dayAfter, getReadings, type ReadingQuery } from '../readings';
-import type { EntryParams, ReadingAnswer } from './entryParams';
+import { getReadings, type ReadingQuery } from '../readings';
+import type { EntryParams, ReadingAnswer, TypedEntry } from './entryParams';
 import { QVHypertensionNumeric, QVNumericTrackWithStatus } from './inputs';
 
-/** Takes one reading of one person, dated today. */
+/** Takes one reading of one person. */
 export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
   const { phrId, qvo_lab_id, labToShow, unit, fromChat, onComplete, stopLoader } = route.params;
   const isMan = usePerson(phrId)?.gender === 'male';
@@ -37,20 +38,19 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
   });
   usePersonTitle(navigation, t('trackers'), phrId);
 
+  const empty: TypedEntry = { value: '', diastolic: '', tag_id: '', day: '' };
+  const { draft, change, drop, writtenAt } = useFormDraft('reading', `${phrId}/${qvo_lab_id}`, empty);
+  const entry = { ...draft, day: draft.day || isoDay(writtenAt) };
+
   const [save, isSaving] = useAction(async (answer: ReadingAnswer) => {
     const [typed, conditions] = Array.isArray(answer)
       ? [answer.join('/'), {}]
       : [answer.value, { condition_tag_id: answer.tag_id }];
     const result = await settleReading(typed, { ...labToShow, qvo_lab_id, unit }, !Array.isArray(answer));
     if (!result) return;
-    const reading = { unit, result, ...conditions };
+    const reading = { unit, result, lab_date: entry.day, ...conditions };
     const danger = tellDanger(phrId, reading, isMan);
-    const response = await addPhrLabResults({
-      ...reading,
-      qvo_lab_id,
-      phr_id: phrId,
-      lab_date: dayAfter(0),
-    });
+    const response = await addPhrLabResults({ ...reading, qvo_lab_id, phr_id: phrId });
     const advice = await danger;
     if (response.code !== 200) {
       const error = getErrorMsg(response);
@@ -58,19 +58,26 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
       return advice ? showAdvice(advice, error) : QVAlert.show({ title: error, style: styles.alertButton });
     }
 
-    // A doctor is told what stands in the record.
-    if (isWeight(labToShow) && !Array.isArray(answer)) changePerson(phrId, { weight: result });
+    drop();
+    if (isWeight(labToShow)) recordWeight(phrId, reading);
 
     trackEvent('Tracker Reading Logged', { Platform: device.os, 'lab name': labToShow.lab_test_message });
     if (fromChat) onComplete?.(Array.isArray(answer) ? result.split('/') : { ...answer, value: result });
     closeScreen({ navigation, route });
-    saySaved({ phrId, qvo_lab_id, unit }, advice !== undefined);
+    saySaved({ phrId, qvo_lab_id, unit, from: entry.day, to: entry.day }, advice !== undefined);
   });
 
   return (
     <View style={[look.page, styles.page]}>
       {/* What was typed for one person or tracker never stays for another. */}
-      <Input key={`${phrId} ${qvo_lab_id}`} item={route.params} isSaving={isSaving} onAddAnswer={save} />
+      <Input
+        key={`${phrId} ${qvo_lab_id}`}
+        item={route.params}
+        entry={entry}
+        onChange={change}
+        isSaving={isSaving}
+        onAddAnswer={save}
+      />
     </View>
   );
 }

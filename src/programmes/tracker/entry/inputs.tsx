@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { Keyboard, View } from 'react-native';
 import type { ConditionTag } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
@@ -12,30 +12,32 @@ import { StepFrame } from '#/ui/frame/StepFrame';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { look } from '../look';
-import type { EntryParams, ReadingAnswer } from './entryParams';
+import type { EntryParams, ReadingAnswer, TypedEntry } from './entryParams';
 
 /** The mark takes no digit's place, or 102.5 kg would have to be rounded. */
 const LONGEST = 5;
 
 type Props = {
   item: Pick<EntryParams, 'question' | 'unit' | 'labToShow' | 'qvo_lab_id'>;
+  entry: TypedEntry;
+  onChange: (entry: Partial<TypedEntry>) => void;
   isSaving: boolean;
   onAddAnswer: (answer: ReadingAnswer) => void;
 };
 
 /** One number, and the condition under which it was taken where the tracker knows any. */
 export function QVNumericTrackWithStatus(props: Props) {
-  const { question, unit, labToShow } = props.item;
+  const { item, entry, onChange } = props;
+  const { question, unit, labToShow } = item;
+  const { value, tag_id } = entry;
   const tags = labToShow.conditionTags ?? [];
-  const [typed, setTyped] = useState('');
-  const [tag_id, setTagId] = useState<number | ''>('');
-  const { meanings, problem } = readTyped(typed, { ...labToShow, unit });
+  const { meanings, problem } = readTyped(value, { ...labToShow, unit });
   const [only, other] = meanings;
   const isConverted = only && !other && !only.isAsTyped;
   const isComplete = only && (tags.length === 0 || tag_id !== '');
 
   return (
-    <Form {...props} answer={isComplete ? { value: typed, tag_id } : undefined}>
+    <Form {...props} answer={isComplete ? { value, tag_id } : undefined}>
       <Text accessibilityRole="header" style={[styles.question, look.centred]}>
         {t(question)}
       </Text>
@@ -44,19 +46,22 @@ export function QVNumericTrackWithStatus(props: Props) {
           testID="reading_value"
           label={t(question)}
           unit={isConverted ? only.said : unit}
-          problem={typed ? problem : undefined}
-          onChange={setTyped}
+          problem={value ? problem : undefined}
+          text={value}
+          onChange={(text) => onChange({ value: text })}
         />
       </View>
-      {tags.length > 0 && <Conditions tags={tags} chosen={tag_id} onChoose={setTagId} />}
+      {tags.length > 0 && (
+        <Conditions tags={tags} chosen={tag_id} onChoose={(id) => onChange({ tag_id: id })} />
+      )}
     </Form>
   );
 }
 
 export function QVHypertensionNumeric(props: Props) {
-  const { question, unit, qvo_lab_id } = props.item;
-  const [systolic, setSystolic] = useState('');
-  const [diastolic, setDiastolic] = useState('');
+  const { item, entry, onChange } = props;
+  const { question, unit, qvo_lab_id } = item;
+  const { value: systolic, diastolic } = entry;
   const { problem } = readTyped(`${systolic}/${diastolic}`, { qvo_lab_id });
 
   return (
@@ -70,7 +75,8 @@ export function QVHypertensionNumeric(props: Props) {
           label={t('systolicPressure')}
           hasCaption
           unit={unit}
-          onChange={setSystolic}
+          text={systolic}
+          onChange={(text) => onChange({ value: text })}
         />
         <Text aria-hidden style={styles.slash}>
           /
@@ -80,7 +86,8 @@ export function QVHypertensionNumeric(props: Props) {
           label={t('diastolicPressure')}
           hasCaption
           unit={unit}
-          onChange={setDiastolic}
+          text={diastolic}
+          onChange={(text) => onChange({ diastolic: text })}
         />
       </View>
       {systolic && diastolic && <Problem text={problem} />}
@@ -96,13 +103,10 @@ function Problem({ text }: { text?: string }) {
   ) : null;
 }
 
+type FormProps = Props & { answer?: ReadingAnswer; children: ReactNode };
+
 /** Its button waits for a complete answer. */
-function Form({
-  answer,
-  isSaving,
-  onAddAnswer,
-  children,
-}: Props & { answer?: ReadingAnswer; children: ReactNode }) {
+function Form({ entry, onChange, answer, isSaving, onAddAnswer, children }: FormProps) {
   const send = () => {
     Keyboard.dismiss();
     if (answer) onAddAnswer(answer);
@@ -116,7 +120,21 @@ function Form({
       containerStyle={!answer && styles.waiting}
     />
   );
-  return <StepFrame actions={button}>{children}</StepFrame>;
+  return (
+    <StepFrame actions={button}>
+      {children}
+      <QVTextField
+        isCdm
+        type="date"
+        testID="reading_day"
+        placeholder={t('measuredOn')}
+        maxDate={new Date()}
+        value={entry.day}
+        onChangeText={(day) => onChange({ day })}
+        style={styles.day}
+      />
+    </StepFrame>
+  );
 }
 
 type FieldProps = {
@@ -125,11 +143,12 @@ type FieldProps = {
   hasCaption?: boolean;
   unit?: string | null;
   problem?: string;
+  text: string;
   onChange: (text: string) => void;
 };
 
 function ValueField(props: FieldProps) {
-  const { testID, label, hasCaption, unit, problem, onChange } = props;
+  const { testID, label, hasCaption, unit, problem, text, onChange } = props;
   return (
     <View style={look.grow}>
       <QVTextField
@@ -141,6 +160,7 @@ function ValueField(props: FieldProps) {
         keyboardType="numeric"
         maxLength={LONGEST}
         textStyle={styles.digits}
+        defaultValue={text}
         onChangeText={onChange}
         style={styles.field}
       />
@@ -187,6 +207,7 @@ const styles = createStyles({
   caption: { fontSize: '$12n', lineHeight: 22, textAlign: 'center' },
   digits: { minHeight: 72, color: '$gray1', fontFamily: '$fontBoldNew', fontSize: 36, textAlign: 'center' },
   error: { color: '$red4', fontSize: '$11n', lineHeight: 22, textAlign: 'center' },
+  day: { marginTop: 28 },
   heading: { marginTop: 28, marginBottom: 12 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10 },
   tag: {

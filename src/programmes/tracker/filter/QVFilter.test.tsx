@@ -45,7 +45,7 @@ test('a list may span any period, its last day included, and leads back to the s
       'filter[phr.phr_id]': '14',
       // In UTC the first day begins on the evening before.
       'filter[qvo_phr_lab_result.created_at][gte]': '2024-12-31',
-      'filter[qvo_phr_lab_result.created_at][lte]': '2026-01-01',
+      'filter[qvo_phr_lab_result.created_at][lte]': '2026-02-01',
     },
   ]);
 
