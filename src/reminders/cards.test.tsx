@@ -180,6 +180,22 @@ test('each medicine says whether its last dose was taken, until the next one is 
   expect(asked()?.slice(0, 2)).toEqual(['Was this dose taken?', 'Drug 1']);
 });
 
+test('without a line the last known doses are there, and said to be so', async () => {
+  network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['9'], 1, 'daily')], offline);
+  await showScreen(QVPhrDrugs, {});
+  expect(screen.queryByText(/^This is the list/)).toBeNull();
+  screen.unmount();
+  jest.setSystemTime(new Date(2026, 2, 7, 9, 30));
+  await showScreen(QVPhrDrugs, {});
+  expect(screen.getByText(/as it was on Thursday 5 March/)).toBeTruthy();
+  expect(asked()).toContain(`${took} 1, 09:00 AM`);
+
+  screen.unmount();
+  await handOn();
+  await showScreen(QVPhrDrugs, { phrId: 1 });
+  expect(screen.queryByText('Drug 1')).toBeNull();
+});
+
 test('whoever has no reminders finds those of the children', async () => {
   network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['12'], sister.phr_id)]);
   await showScreen(QVPhrDrugs, {});

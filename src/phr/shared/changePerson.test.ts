@@ -22,7 +22,7 @@ beforeEach(async () => {
 
 const shown = () => {
   const { loggedUser, phrData } = store.getState();
-  return { phrs: loggedUser?.phrs, myPhr: loggedUser?.myPhr, ...phrData };
+  return { phrs: loggedUser?.phrs, myPhr: loggedUser?.myPhr, inProgressPHR: phrData.inProgressPHR };
 };
 
 test('what is saved of one person shows wherever they stand, and nowhere else', async () => {

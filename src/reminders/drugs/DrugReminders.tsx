@@ -10,10 +10,13 @@ import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { formatDate } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import type { useReply } from '#/ui/hooks/useReply';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { ReplyView } from '#/ui/status/ReplyView';
+import { Text } from '#/ui/text/Text';
 import { AlarmList } from '../AlarmList';
 import { confirmDelete } from '../confirmDelete';
 import { DueCard } from '../DueCard';
@@ -26,13 +29,15 @@ type Props = {
   phrId: PhrId;
   /** Those of all persons. */
   reply: ReturnType<typeof useReply<DrugReminder[]>>;
+  /** When, if that was some time ago and they could not be read since. */
+  readAt?: number;
   /** The reminder whose notice was pressed. */
   noticedId?: number | string;
   navigation: Navigation;
 };
 
 /** The drug reminders of one person, under the card of the dose that is due. */
-export function DrugReminders({ phrId, reply, noticedId, navigation }: Props) {
+export function DrugReminders({ phrId, reply, readAt, noticedId, navigation }: Props) {
   const [isEditing, setIsEditing] = useState(false);
   const ofPerson = reply.data?.filter((one) => isSameId(one.phr_id, phrId));
 
@@ -75,6 +80,9 @@ export function DrugReminders({ phrId, reply, noticedId, navigation }: Props) {
           addLabel={t('drugReminderAddNewReminderCTA')}
           onAdd={add}
         >
+          {readAt !== undefined && (
+            <Text style={styles.old}>{t('listAsItWas', formatDate(readAt, 'dddd D MMMM'))}</Text>
+          )}
           {!isEditing && (
             <DueCard
               kind="drugReminders"
@@ -101,6 +109,8 @@ export function DrugReminders({ phrId, reply, noticedId, navigation }: Props) {
     </ReplyView>
   );
 }
+
+const styles = createStyles({ old: { marginBottom: 12, fontSize: '$12n', lineHeight: 24 } });
 
 function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
   const { qvo_drug_reminder_id: reminderId } = reminder;

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
-import { getAllDrugReminders } from '#/core/endpoints';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
@@ -16,6 +15,7 @@ import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { readReminders } from '../readReminders';
 import { DrugReminders } from './DrugReminders';
 
 type Params = {
@@ -46,7 +46,16 @@ export const QVPhrDrugs = (props: Props) => <Reminders key={props.route.params?.
 
 function Reminders({ navigation, route }: Props) {
   const { phr, phrId, phr_id, showSwap, reminderId, notificationAction } = route.params ?? {};
-  const reply = useReply(getAllDrugReminders, '', { onFailure: showAllResponseMessage });
+  const known = useAppSelector((state) => state.phrData.reminders);
+  const [hasFailed, setHasFailed] = useState(false);
+  const read = useReply(readReminders, '', {
+    onFailure: (response) => {
+      setHasFailed(true);
+      if (!known) showAllResponseMessage(response);
+    },
+  });
+  const last = hasFailed && !read.data ? known : null;
+  const reply = last ? { ...read, data: last.all } : read;
   const own = useOwnPerson();
   const persons = useAppSelector((state) => state.loggedUser?.phrs) ?? [];
   const [chosenId, setChosenId] = useState<PhrId>();
@@ -82,6 +91,7 @@ function Reminders({ navigation, route }: Props) {
         key={shownId}
         phrId={shownId}
         reply={reply}
+        readAt={last?.readAt}
         noticedId={reminderId}
         navigation={navigation}
       />
