@@ -3,6 +3,7 @@ import type { Dayjs } from 'dayjs';
 import type { Dose } from '#/core/medicine/doses';
 import { HOURS_TO_ANSWER_EARLY } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
+import { t } from '#/core/text/translate';
 import { convertTo12, formatDate, isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { type Answers, endOf } from './answers';
@@ -46,6 +47,8 @@ export function lookAt(alarms: Alarm[], { now, hours, answers, noticedId }: Aski
 
 export const hourOf = ({ at }: Alarm): string => convertTo12(at.format('HH:mm'), true);
 
-/** Its hour, after the day where that isn't today. */
+/** Its day and hour. */
 export const whenOf = (alarm: Alarm, now: Dayjs): string =>
-  doseText(alarm.day !== isoDay(now) && formatDate(alarm.day, 'dddd D MMMM'), hourOf(alarm));
+  alarm.day === isoDay(now)
+    ? t('todayAtHour', hourOf(alarm))
+    : doseText(formatDate(alarm.day, 'dddd D MMMM'), hourOf(alarm));
