@@ -75,6 +75,9 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
           <Fact icon="ic_reskinLocation" label={location.address_1.replaceAll('_', '')} />
         ) : null}
         {fee?.amount ? <Fact icon="ic_reskinMoney" label={t(fee.label)} value={fee.amount} /> : null}
+        {appointment.consultation_type === 'Video' && canCancel(appointment) && (
+          <Text style={styles.note}>{t('howVideoVisitGoes')}</Text>
+        )}
       </View>
       {canCancel(appointment) && (
         <TextButton

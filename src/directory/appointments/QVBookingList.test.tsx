@@ -38,7 +38,7 @@ test.each([
   expect(canCancel({ appointment_id: 1, appointment_date, location: { country: { id } } })).toBe(isAhead);
 });
 
-test('of two appointments with one doctor, each has its own fee, and the one that was pressed is cancelled', async () => {
+test('of two appointments with one doctor, the next is on top, each has its own fee, and the one that was pressed is cancelled', async () => {
   const fees = { visit_fees: '25.00 JOD', inclinic_service_fee: '15.00 JOD' };
   const rana = { location_id: 70, location_type_id: 1, name: 'Dr Rana', ...fees };
   const visit = (appointment_id: number, day: string, consultation_type: string) => ({
@@ -50,7 +50,8 @@ test('of two appointments with one doctor, each has its own fee, and the one tha
   });
   const call = visit(1, '05', 'Video');
   const visitInClinic = visit(2, '12', 'Walk-in');
-  network.answer('GET appointments', [call, visitInClinic]);
+  // The servers name the latest first.
+  network.answer('GET appointments', [visitInClinic, call]);
   network.answer('PUT appointments/2', { appointment_id: 2 });
   await signIn();
   await showScreen(QVBookingList);

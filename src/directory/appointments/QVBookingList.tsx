@@ -6,6 +6,7 @@ import { trackEvent } from '#/core/analytics';
 import { appointmentList } from '#/core/endpoints';
 import type { Appointment } from '#/core/records/directory';
 import type { PhrId, PhrPerson } from '#/core/records/health';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -22,6 +23,7 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { SignInOffer } from '#/ui/status/SignInOffer';
 import { Text } from '#/ui/text/Text';
 import { AppointmentCard } from './AppointmentCard';
+import { canCancel } from './appointmentStatus';
 import { NothingBooked } from './NothingBooked';
 
 const PAGE_SIZE = 20;
@@ -78,6 +80,18 @@ export function QVBookingList() {
   );
 }
 
+/** The next one stands first, and after those that are ahead come the others, the latest first. */
+async function readPage(offset: number): Promise<ApiResponse<Appointment[]>> {
+  const reply = await appointmentList({
+    expand: 'location,location.specialty',
+    sort: '-appointment_date',
+    page: pageAt(offset, PAGE_SIZE),
+    'per-page': PAGE_SIZE,
+  });
+  const ahead = reply.data?.filter(canCancel).reverse() ?? [];
+  return { ...reply, data: reply.data && [...new Set([...ahead, ...reply.data])] };
+}
+
 function Appointments() {
   const { bottom } = useSafeAreaInsets();
   const followUp = useBookedFollowUp();
@@ -85,14 +99,7 @@ function Appointments() {
     <QVPaginatedList<Appointment>
       idField="appointment_id"
       requestCapacity={PAGE_SIZE}
-      fetchData={(offset) =>
-        appointmentList({
-          expand: 'location,location.specialty',
-          sort: '-appointment_date',
-          page: pageAt(offset, PAGE_SIZE),
-          'per-page': PAGE_SIZE,
-        })
-      }
+      fetchData={readPage}
       renderItem={({ item, index }) => (
         <>
           {index === 0 && <Heading>{t('Detailsofvisits')}</Heading>}

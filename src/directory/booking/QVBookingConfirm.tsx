@@ -11,12 +11,17 @@ import { updateModalView } from '#/core/store/actions';
 import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { convertTo12 } from '#/core/utils/dates';
+import { dayAndHour } from '#/core/utils/moments';
+import { useOpenAppointment } from '#/directory/appointments/openAppointments';
 import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { askToRing } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import type { ChosenBooking } from './openBooking';
 import { QVBookingDetails } from './QVBookingDetails';
@@ -27,6 +32,8 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
   const { item, type, locationId, unFormatCurentDate: date, bookingDetails } = route.params;
   const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
+  const other = useOpenAppointment(locationId);
+  const [day, hour] = dayAndHour(other?.appointment_date);
 
   const showSuccess = () => {
     const topic = bookingDetails?.subCategory?.name_ar ? bookingDetails.subCategory : undefined;
@@ -62,6 +69,11 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
       <Text style={styles.text}>{t('confirmBookingSubtitle')}</Text>
       {bookingDetails && (
         <QVBookingDetails bookingDetails={bookingDetails} date={date} time={item?.slot_from} type={type} />
+      )}
+      {other && (
+        <AnnouncedText style={styles.other}>
+          {t('otherVisitStands', leftToRight(day), convertTo12(hour, true))}
+        </AnnouncedText>
       )}
       <QVButton
         label={t('confirm_booking')}
@@ -103,5 +115,6 @@ const styles = createStyles({
   content: { gap: 8, padding: 16 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32 },
   text: { marginBottom: 8, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
+  other: { marginTop: 8, fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 24 },
   button: { marginTop: 16 },
 });

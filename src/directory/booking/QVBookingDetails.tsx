@@ -40,6 +40,7 @@ export function QVBookingDetails({ bookingDetails, date, time, type }: Props) {
         label={t('visitFees')}
         value={isVideo ? bookingDetails.inClinicServiceFees : bookingDetails.visitFees}
       />
+      {isVideo && <Text style={styles.note}>{t('howVideoVisitGoes')}</Text>}
       {/* The servers know no other patient for an appointment. */}
       {member ? <Fact icon="ic_user" label={t('bookedInTheName')} value={inReadingOrder(member)} /> : null}
       <Text style={styles.note}>{t('bookedForSomeoneElse')}</Text>

@@ -193,6 +193,19 @@ describe('the confirmation', () => {
     expect([alertText(), openScreens().at(-1)?.name]).toEqual(['No', shown]);
   });
 
+  test('whoever books a second hour reads that the first one stands, and not that of another clinic', async () => {
+    const at = (location_id: number, hour: string) => ({
+      appointment_id: location_id,
+      appointment_date: `2099-03-05 ${hour}`,
+      status: 'confirmed',
+      location: { location_id },
+    });
+    network.answer('GET appointments', [at(4, '09:00:00'), at(5, '11:00:00')]);
+    await signIn(profile);
+    await showScreen(QVBookingConfirm, booking);
+    expect(screen.getByText(/^You have another appointment here/)).toHaveTextContent(/2099-03-05.*11:00/);
+  });
+
   test('an hour that the member has booked on another phone is theirs, not taken', async () => {
     const at = (id: number, hour: string) => ({
       appointment_id: id,
@@ -224,7 +237,7 @@ describe('the confirmation', () => {
     });
     for (const text of ['Tuesday 5 March', '15.00 JOD', 'On your clock: 5 March, 04:00 PM', 'Amal Zaidan'])
       expect(screen.getByText(text, { includeHiddenElements: true })).toBeTruthy();
-    expect(network.requests).toEqual([]);
+    expect(network.sent('POST appointments')).toEqual([]);
 
     const asked: { onCompleteInfo?: () => void } = openScreens().at(-1)?.params ?? {};
     act(() => void store.dispatch(updateUserInfo({ member_id: 7, ...profile })));
