@@ -11,6 +11,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 import { usePerson } from '#/phr/shared/usePerson';
 import { orderStyles } from '#/store/orders/orderStyles';
@@ -94,7 +95,9 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
               maxLength={10}
               mandatory
             />
-            <Text style={orderStyles.small}>{`${t('visitorsNumber')}\n${t('youCanTakeThePrescToLab')}`}</Text>
+            <Text
+              style={[orderStyles.small, styles.hint]}
+            >{`${t('visitorsNumber')}\n${t('youCanTakeThePrescToLab')}`}</Text>
             <Text style={QVTextField.style.placeholder}>{t('mobile_number')}</Text>
             <QVPhoneNumberField
               ref={phoneField}
@@ -120,3 +123,5 @@ function addToVisit(person: Partial<LabVisit>): void {
   const visit = Constants.userDataForLabOrder;
   Constants.userDataForLabOrder = visit && { ...visit, ...person };
 }
+
+const styles = createStyles({ hint: { marginTop: -8, marginBottom: 16 } });

@@ -2,6 +2,7 @@ import { screen } from '@testing-library/react-native';
 import type { Subscription } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { momentOf } from '#/core/utils/moments';
+import { keepBill, mayPayBesideBill } from '#/payments/shared/openBill';
 import { push } from '#/platform/vendors/push';
 import { pass, signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
@@ -89,6 +90,19 @@ test('a plan whose card has failed is told as such, with the way to pay, and not
   expect(screen.queryByText('You have no active subscription')).toBeNull();
   await press('Update payment information');
   expect(stack()).toEqual(['HomePage', 'QVSubscriptionInfoVC', 'QVCreditCardPayment']);
+});
+
+test('the number of a bill that is still open can be looked up, also after another way was tried', async () => {
+  network.answer('GET members/current-info', { member_id: 7 });
+  network.answer('GET subscriptions/archive', []);
+  await signIn();
+  keepBill(7400);
+  await showScreen(QVSubscriptionInfoVC, {});
+  const answer = mayPayBesideBill();
+  await press('Pay otherwise');
+  expect([await answer, await mayPayBesideBill()]).toEqual([true, true]);
+  await pass(1000);
+  expect(screen.getByText('You have an open bill: 7400')).toBeVisible();
 });
 
 test('the invoice is that of the latest payment', async () => {
