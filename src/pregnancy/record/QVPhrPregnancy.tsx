@@ -20,6 +20,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
+import { DueDateField } from './DueDateField';
 import { PregnancyStatus } from './PregnancyStatus';
 import { isEligible, recordPregnancy } from './recordPregnancy';
 
@@ -106,6 +107,10 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
             value={date}
             maximumDate={new Date()}
             onChange={(turned) => setEdit({ ...edit, date: turned })}
+          />
+          <DueDateField
+            lastPeriod={date && isoDay(date)}
+            onLastPeriod={(day) => setEdit({ ...edit, date: dateOfDay(day) })}
           />
           <QVButton
             label={t('pregnancyCallNowTranslatable')}

@@ -119,6 +119,20 @@ test.each([
   },
 );
 
+test('the due date that an ultrasound gave corrects her weeks', async () => {
+  await signIn({ gender: 'female' });
+  startWith({ pregnancy: { ...record, date_of_last_period_first_day: '2026-01-01' } });
+  network.answer(MEMBER, wife);
+  await showScreen(QVPregnancyCalculator);
+  expect(screen.getByText('08-10-2026')).toBeOnTheScreen();
+  await press('due_date');
+  await press('btn_today');
+  await press('save_date');
+  expect(screen.getByText('29-05-2025')).toBeOnTheScreen();
+  await press(t('pregnancyCallNow'));
+  expect(network.sent(RECORD)).toMatchObject([{ date_of_last_period_first_day: '2025-05-29' }]);
+});
+
 test('a member who could not be read is read again, and gets no estimate in place of her record', async () => {
   await signIn();
   network.answer(MEMBER, offline, { member_id: 7 }, wife);

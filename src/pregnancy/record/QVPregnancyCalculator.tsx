@@ -17,6 +17,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
+import { DueDateField } from './DueDateField';
 import { calculatePregnancy } from './recordPregnancy';
 
 /** Asks for the first day of the last period, from which the app follows the pregnancy. */
@@ -59,9 +60,14 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps) {
         type="date"
         mandatory
         placeholder={t('pregnancyQuestion')}
-        defaultValue={lastPeriod}
+        value={lastPeriod}
         maxDate={today}
         onChangeText={setChosen}
+      />
+      <DueDateField
+        key={`due ${pregnancy?.date_of_last_period_first_day}`}
+        lastPeriod={lastPeriod}
+        onLastPeriod={setChosen}
       />
       <QVButton
         label={t('pregnancyCallNow')}

@@ -10,6 +10,7 @@ const LONGEST_WEEKS = 42;
 /** A little more, for a day that is remembered wrongly. */
 const MOST_DAYS = 329;
 const DAYS_OF_WEEK = 7;
+export const FULL_TERM_DAYS = FULL_TERM_WEEKS * DAYS_OF_WEEK;
 const DAYS_OF_MONTH = 30.5;
 const LAST_MONTH = 9;
 
@@ -47,7 +48,7 @@ export const isLongOverdue = (pregnancy: Pregnancy | null): boolean => weeksPass
 /** Below zero once the due date has passed. */
 function daysLeft(pregnancy: Pregnancy): number {
   const daysBeyond = Number(pregnancy.approximate_age_of_pregnancy?.days) || 0;
-  return (FULL_TERM_WEEKS - weeksPassed(pregnancy)) * DAYS_OF_WEEK - daysBeyond;
+  return FULL_TERM_DAYS - weeksPassed(pregnancy) * DAYS_OF_WEEK - daysBeyond;
 }
 
 /** The time until the due date; nothing once that has come. */
