@@ -35,14 +35,18 @@ beforeEach(async () => {
   await signIn({ canAccessService: true });
 });
 
-test("the log tells the member's messages from the doctor's and the service's", async () => {
+test("the log tells the member's messages from the doctor's and the service's, and their days", async () => {
   const sent_time = '2024-05-13 10:05:00';
   network.answer('GET consultations/12/chat-history', [
     { message: 'joined', sent_time, member_id: null },
     { message: 'mine', sent_time, member_id: '7' },
-    { message: 'checkLab_weight-304', sent_time, member_id: 8 },
+    { message: 'checkLab_weight-304', sent_time: '2024-05-14 10:05:00', member_id: 8 },
   ]);
   await showScreen(QVChatLog, { consultationId: 12 });
+  expect(screen.getAllByText(/day 2024-/).map((day) => day.props.children)).toEqual([
+    'Monday 2024-05-13',
+    'Tuesday 2024-05-14',
+  ]);
   expect(network.sent('GET consultations/12/chat-history')).toMatchObject([{ page: '1', 'per-page': '50' }]);
   expect(screen.getAllByText(/ [AP]M$/, { includeHiddenElements: true })).toHaveLength(2);
   expect(screen.getAllByLabelText('Read')).toHaveLength(1);

@@ -16,7 +16,7 @@ import { FileContent, RequestContent, TextContent } from './BubbleContents';
 export type BubbleProps = ReadingContext & {
   item: ChatMessage;
   index: number;
-  /** Newest first. Without neighbours every bubble shows its time, and none a day. */
+  /** Newest first. */
   messages: readonly ChatMessage[];
   onOpen: (item: ChatMessage) => void;
   onFailedTap?: (item: ChatMessage) => void;
