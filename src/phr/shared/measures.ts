@@ -83,8 +83,8 @@ export function measureProblem(name: MeasureName, typed: string, person: Aged): 
 }
 
 /** The record gives no day for a weight. This phone knows when one was entered on it. */
-export function noteWeight(phrId: PhrId | undefined, weight: PhrPerson['weight']): void {
-  storage.set(`weighed_${phrId}`, JSON.stringify({ weight: Number(weight), day: isoDay() }));
+export function noteWeight(phrId: PhrId | undefined, weight: PhrPerson['weight'], day = isoDay()): void {
+  storage.set(`weighed_${phrId}`, JSON.stringify({ weight: Number(weight), day }));
 }
 
 /** The day of the recorded weight, where it is known. */

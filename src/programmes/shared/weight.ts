@@ -6,6 +6,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { changePerson, readPerson } from '#/phr/shared/changePerson';
+import { noteWeight } from '#/phr/shared/measures';
 import { dayText } from '#/ui/text/dayText';
 import { getReadings } from '../tracker/readings';
 import { latestReadingTitle, TRACKER_EXPANSIONS, takenAt } from './trackers';
@@ -61,4 +62,5 @@ export async function forgetWeight(
   if (!person || Number(person.weight) !== Number(deleted.result)) return;
   const { data: before } = await newestWeight(phrId);
   await changePerson(phrId, { weight: before?.reading.result ?? '' });
+  if (before) noteWeight(phrId, before.reading.result, takenAt(before.reading).date);
 }
