@@ -213,7 +213,7 @@ test("a video call's three controls, and its end", async ({ page, signInAs, serv
   await expectOpenDevices(page, ['audio', 'video']);
   await expect
     .poll(calls.sending)
-    .toEqual([{ publishAudio: true, publishVideo: true, cameraPosition: 'front' }]);
+    .toMatchObject([{ publishAudio: true, publishVideo: true, cameraPosition: 'front' }]);
   await clock.pass(2000);
   await expect(page.getByTestId('doctor_stream')).toBeVisible();
 
@@ -221,7 +221,7 @@ test("a video call's three controls, and its end", async ({ page, signInAs, serv
   await page.getByTestId('video_microphone').click();
   await expect
     .poll(calls.sending)
-    .toEqual([{ publishAudio: false, publishVideo: true, cameraPosition: 'back' }]);
+    .toMatchObject([{ publishAudio: false, publishVideo: true, cameraPosition: 'back' }]);
   await expectOpenDevices(page, ['video']);
   await page.getByTestId('video_microphone').click();
   await page.getByTestId('video_camera').click();

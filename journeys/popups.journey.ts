@@ -133,7 +133,7 @@ test('a member whom the doctor did not reach says why', async ({ page, signInAs,
   await signInAs(page, 'sara');
   await box(page, 'لم يرنّ هاتفي').click();
   await button(page, 'إرسال').click();
-  await expect(page.getByTestId('thankYou')).toBeVisible();
+  await expect(box(page, 'لم يرنّ هاتفي')).toBeHidden();
   await expect
     .poll(() => consultation.memberServiceRating)
     .toMatchObject({ rating_score: -1, reason_ids: [54] });

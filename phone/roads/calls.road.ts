@@ -4,9 +4,9 @@ import type { Phone } from '../rig/phone';
 import { ScreenReader } from '../rig/screenReader';
 import { propsOf } from '../rig/view';
 
-/** The video service's native half tells its JavaScript something. */
-async function tell(phone: Phone, event: string, values: object): Promise<void> {
-  for (const [listener] of phone.told(`OpentokReactNative.${event}`)) listener(values);
+/** The video service's native half tells its JavaScript something: the session that was joined last. */
+async function tell(phone: Phone, event: string, values: object | null): Promise<void> {
+  phone.told(`OpentokReactNative.${event}`).at(-1)?.[0](values);
   await phone.pass(200);
 }
 
@@ -34,6 +34,7 @@ test("a voice call runs through the video service's client", async ({ phone }) =
     phone.told('ExpoAudio.setAudioModeAsync').at(-1)?.[0].shouldRouteThroughEarpiece;
   await phone.open('QVVoIPPage', { info: { consultationId: id, token: 'forged' } });
   await phone.press('call_accept');
+  await phone.press('alert_action_0');
   await doctorJoins(phone, sessionId);
   expect(phone.told('OpentokReactNative.connect')).toEqual([[sessionId, `token-${id}`]]);
   expect(phone.told('OpentokReactNative.publish')).not.toEqual([]);
@@ -48,10 +49,24 @@ test("a voice call runs through the video service's client", async ({ phone }) =
   await phone.pass(1500);
   expect(throughEarpiece()).toBe(false);
 
+  // Android tells nothing else of a line that is gone.
+  await tell(phone, 'onSessionReconnecting', phone.os === 'android' ? null : { sessionId });
+  await phone.see('Reconnecting…');
+  await tell(phone, 'onSessionDisconnected', { sessionId });
+  await phone.pass(3000);
+  expect(phone.told('OpentokReactNative.connect')).toHaveLength(2);
+  await tell(phone, 'onSessionConnected', { sessionId, connectionId: 'own again' });
+  await tell(phone, 'onStreamCreated', { sessionId, connectionId: 'doctor', streamId: 'voice again' });
+  await phone.see('call_timer');
+  expect(await sent(phone)).toMatchObject({ publishAudio: true });
+  expect(phone.told('OpentokReactNative.publish').at(-1)).not.toEqual(
+    phone.told('OpentokReactNative.publish').at(-2),
+  );
+
   await phone.press('call_end');
   await phone.press('alert_action_0');
   await phone.seeNo('call_end');
-  expect(phone.told('OpentokReactNative.disconnect')).toEqual([[sessionId]]);
+  expect(phone.told('OpentokReactNative.disconnect')).toEqual([[sessionId], [sessionId]]);
 });
 
 test('a call is not hidden by the date that its patient was choosing, or a page of the phone’s browser', async ({
@@ -103,6 +118,7 @@ test('a second double tap on "Accept" does not silence the patient', async ({ ph
   const { consultation_id: consultationId } = begunOne({ world, member: world.sample.sara }, 'GSM');
   await phone.open('QVVoIPPage', { info: { consultationId } });
   await reader.press('Accept Call, button');
+  await reader.press('Yes, button');
   await phone.see('call_mute');
   if (reader.here()) await reader.press();
   expect(phone.stops().map(({ says }) => says)).toContain('Mute, switch, not checked');

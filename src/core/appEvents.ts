@@ -33,6 +33,8 @@ export type AppEvents = {
   failedTextArrived: [text: string];
   showUploadAction: [from?: 'fromLabPopUp'];
   voipCallAccepted: [];
+  /** Once more, while the call's screen is open. */
+  doctorRings: [consultationId: string];
 
   // Subscriptions
   /** Money may be on its way that the member's record doesn't show yet. */

@@ -9,12 +9,12 @@ import { consultationInfo } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { CallSession } from '#/platform/media/callSession';
 import { type CallEvent, type CameraPosition, lineAfter } from '#/platform/media/callSessionProps';
 import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { CallButton } from './CallButton';
+import { LastingSession } from './LastingSession';
 import { showCameraAlert, useCallPermission } from './useCallPermission';
 
 const PREVIEW = 100;
@@ -54,9 +54,17 @@ function VideoCall({ info, onClosed, onLine }: Props) {
   const [isOver, setIsOver] = useState(false);
   const stackTop = useIsFocused();
   const { bottom } = useSafeAreaInsets();
-  const allowed = useCallPermission(true);
+  const { allowed, askAgain } = useCallPermission({ camera: true });
   const publishVideo = wantsVideo && allowed?.camera !== false;
   const publishAudio = wantsAudio && allowed?.microphone !== false;
+  const sending = allowed && {
+    // An Android phone sends nothing at all while it is asked for what it may not use.
+    audioTrack: allowed.microphone,
+    videoTrack: allowed.camera,
+    publishAudio,
+    publishVideo,
+    cameraPosition,
+  };
 
   const checkStatus = async () => {
     const { code, data } = await consultationInfo({
@@ -72,7 +80,7 @@ function VideoCall({ info, onClosed, onLine }: Props) {
   const hear = (event: CallEvent) => {
     const line = lineAfter(event);
     if (line) onLine(line === 'there');
-    if (event === 'streamDestroyed' || event === 'error') checkStatus();
+    if (event === 'streamDestroyed' || event === 'sessionFailed' || event === 'error') checkStatus();
     if (event !== 'devicesRefused') return;
     setWantsVideo(false);
     showCameraAlert();
@@ -89,13 +97,13 @@ function VideoCall({ info, onClosed, onLine }: Props) {
   return (
     <View style={styles.view}>
       <Text style={styles.waiting}>{t('voip_waiting_msg')}</Text>
-      {allowed && apiKey && session_id && token_id && (
-        <CallSession
+      {sending && apiKey && session_id && token_id && (
+        <LastingSession
           key={session_id}
           apiKey={apiKey}
           sessionId={session_id}
           token={token_id}
-          sending={allowed.microphone ? { publishAudio, publishVideo, cameraPosition } : undefined}
+          sending={sending.audioTrack || sending.videoTrack ? sending : undefined}
           // On Android the preview lies above every other view, also those of a screen that covers this one.
           video={{ streamStyle, previewStyle: [styles.preview, !stackTop && styles.outOfView] }}
           onEvent={hear}
@@ -103,6 +111,7 @@ function VideoCall({ info, onClosed, onLine }: Props) {
         />
       )}
       <View style={[styles.controls, { paddingBottom: bottom + 16 }]}>
+        {allowed?.microphone === false && <Text style={styles.unheard}>{t('doctorCantHear')}</Text>}
         <CallButton
           hidesLabel
           testID="video_switch_camera"
@@ -114,17 +123,21 @@ function VideoCall({ info, onClosed, onLine }: Props) {
           hidesLabel
           testID="video_camera"
           icon={publishVideo ? 'ic_video_camera_on' : 'ic_video_camera_off'}
-          label={t('videoCameraOff')}
-          isOn={!publishVideo}
-          onPress={allowed?.camera === false ? showCameraAlert : () => setWantsVideo(!wantsVideo)}
+          {...(allowed?.camera === false
+            ? { label: t('allowCamera'), onPress: askAgain }
+            : {
+                label: t('videoCameraOff'),
+                isOn: !publishVideo,
+                onPress: () => setWantsVideo(!wantsVideo),
+              })}
         />
         <CallButton
           hidesLabel
           testID="video_microphone"
           icon={publishAudio ? 'ic_mic_mute_off' : 'ic_mic_mute_on'}
-          label={t('voip_mute')}
-          isOn={!publishAudio}
-          onPress={() => setWantsAudio(!wantsAudio)}
+          {...(allowed?.microphone === false
+            ? { label: t('allowMicrophone'), onPress: askAgain }
+            : { label: t('voip_mute'), isOn: !publishAudio, onPress: () => setWantsAudio(!wantsAudio) })}
         />
       </View>
     </View>
@@ -156,9 +169,16 @@ const styles = createStyles({
     fontSize: '$14n',
     textAlign: 'center',
   },
+  unheard: { width: '100%', paddingBottom: 12, color: 'white', fontSize: '$14n', textAlign: 'center' },
   whole: { flex: 1 },
   preview: { ...small, top: MARGIN, start: MARGIN },
   outOfView: { start: -150 },
   tile: { ...small, end: MARGIN },
-  controls: { flexDirection: 'row', justifyContent: 'center', marginTop: 'auto', paddingTop: 16 },
+  controls: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    marginTop: 'auto',
+    paddingTop: 16,
+  },
 });

@@ -55,6 +55,8 @@ async function become(fields: object): Promise<void> {
 async function talk(): Promise<void> {
   await ring();
   await press('call_accept');
+  await hear('sessionConnected');
+  await hear('streamCreated');
   await hear('subscriberConnected');
 }
 
@@ -160,12 +162,36 @@ test("keeps the flow's token when the server's record has none", async () => {
   expect(session()?.token).toBe('secret');
 });
 
-test('without the microphone the member is told, and only listens', async () => {
+test('who has refused the microphone is told what follows, and can allow it during the call', async () => {
   jest.mocked(checkMicPermission).mockResolvedValue('blocked');
+  await talk();
+  expect(alertText()).toMatch("The doctor can't hear you");
+  expect(session()).toMatchObject({ token: 'secret', sending: undefined });
+  await press('alert_action_1');
+  expect(screen.queryByTestId('call_mute')).toBeNull();
+
+  jest.mocked(checkMicPermission).mockResolvedValue('granted');
+  await press('call_microphone');
+  expect(screen.queryByText("The doctor can't hear you")).toBeNull();
+  expect(screen.getByTestId('call_mute')).toBeTruthy();
+});
+
+test('a call that is answered on another phone than it was asked for on asks first', async () => {
+  storage.delete('consultationsBegun');
   await ring();
   await press('call_accept');
-  expect(alertText()).toMatch('Permission to use microphone');
-  expect(session()).toMatchObject({ token: 'secret', sending: undefined });
+  expect([session(), playing, alertText()]).toEqual([undefined, 0, expect.stringMatching('another phone')]);
+  await press('alert_action_0');
+  expect(session()).toBeDefined();
+});
+
+test('beside the phone that has answered, another rings for a minute', async () => {
+  storage.delete('consultationsBegun');
+  await ring();
+  await pass(59_000);
+  expect(playing).toBe(1);
+  await pass(1000);
+  expect([openScreens(), network.sent(CANCEL)]).toEqual([[], []]);
 });
 
 test.each([
@@ -247,12 +273,59 @@ test.each<[string, () => Promise<void>]>([
   ]);
 });
 
-test('who talks while the line is gone sees and hears that', async () => {
+test.each<[string, CallEvent, CallEvent, string]>([
+  ['their own', 'sessionReconnecting', 'sessionReconnected', 'Reconnecting…'],
+  [
+    'the doctor’s',
+    'streamDestroyed',
+    'streamCreated',
+    "The doctor's line dropped. Waiting for it to come back…",
+  ],
+])('who talks while %s line is gone sees and hears that', async (_, goes, returns, said) => {
   await talk();
-  await hear('sessionReconnecting');
-  expect([screen.queryByText('Reconnecting…') !== null, playing]).toEqual([true, 1]);
+  await hear(goes);
+  expect([screen.queryByText(said) !== null, playing]).toEqual([true, 1]);
   expect(screen.queryByTestId('call_timer')).toBeNull();
-  await hear('sessionReconnected');
-  expect([screen.queryByText('Reconnecting…'), playing]).toEqual([null, 0]);
+  await hear(returns);
+  expect([screen.queryByText(said), playing]).toEqual([null, 0]);
   expect(screen.getByTestId('call_timer')).toBeTruthy();
+});
+
+test('a doctor who has hung up is not waited for', async () => {
+  await talk();
+  network.answer(CURRENT, after(500, status(404)));
+  network.answer('GET consultations/5', { ...running, status: 'closed', callCompleted: true });
+  await hear('streamDestroyed');
+  expect([playing, screen.queryByText('Call ended')]).toEqual([0, null]);
+  await pass(500);
+  expect([playing, screen.queryByText('Call ended') !== null]).toEqual([0, true]);
+});
+
+test('a session that its client has given up is joined again, and so is one that could not be joined', async () => {
+  await talk();
+  for (const loss of ['sessionDisconnected', 'sessionFailed'] as const) {
+    await hear(loss);
+    expect([session(), screen.queryByText('Reconnecting…') !== null]).toEqual([undefined, true]);
+    await pass(3000);
+    expect(session()).toMatchObject({ token: 'secret', sending: { publishAudio: true } });
+  }
+  await hear('sessionConnected');
+  await hear('streamCreated');
+  expect(screen.getByTestId('call_timer')).toBeTruthy();
+  await hear('sessionFailed');
+  expect(session()).toBeDefined();
+});
+
+test('a missed call is called so, and rings when the doctor tries again', async () => {
+  await ring();
+  const doctorConference = { status: 'failed', close_status: 'memberUnreachable' };
+  await become({ status: 'closed', call_completed: 0, doctorConference });
+  expect([playing, screen.queryByText("You missed the doctor's call") !== null]).toEqual([0, true]);
+  await become({ status: 'in_progress' });
+  await happen(() => events.emit('doctorRings', '6'));
+  expect(playing).toBe(0);
+  await happen(() => events.emit('doctorRings', '5'));
+  expect([playing, screen.queryByTestId('call_accept') !== null]).toEqual([1, true]);
+  await press('call_accept');
+  expect(session()).toBeDefined();
 });

@@ -17,6 +17,7 @@ import { CallButton } from './CallButton';
 import type { CallSource } from './callInfo';
 import { QVCallAudioSession } from './QVCallAudioSession';
 import { QVCallTimer } from './QVCallTimer';
+import { useCallPermission } from './useCallPermission';
 import { type CallState, createVoiceCall } from './voiceCall';
 
 type VoiceCall = ReturnType<typeof createVoiceCall>;
@@ -35,28 +36,40 @@ function Call({ source }: { source: CallSource }) {
   const { apiKey, callId, token } = info;
   const { top, bottom } = useSafeAreaInsets();
   const isAnswered = (status === 'waiting' || status === 'in_progress') && !callEnded;
-  const isReconnecting = state.isReconnecting && !callEnded;
+  const lost = callEnded ? undefined : state.lost;
   const asTitle = useChangeInPlace(callEnded ? 'ended' : isAnswered ? 'answered' : 'ringing');
+
+  // Anybody can send a link to an answered call. The server's credentials prove that there is one.
+  const access = isAnswered &&
+    info.serviceProvider === IN_APP_CALLS &&
+    apiKey &&
+    callId &&
+    token && { apiKey, callId, token };
+  const { allowed, askAgain } = useCallPermission({ camera: false, isDue: Boolean(access) });
+  const isUnheard = isAnswered && allowed?.microphone === false;
 
   useEffect(() => call.open(), [call]);
   useBackButton(true, call.goBack);
 
   return (
     <View style={[styles.screen, { paddingTop: top + 32, paddingBottom: bottom + 32 }]}>
-      {isAnswered && info.serviceProvider === IN_APP_CALLS && apiKey && callId && token && (
+      {access && allowed && (
         <QVCallAudioSession
-          info={{ apiKey, callId, token }}
+          info={access}
+          hasMicrophone={allowed.microphone}
           publishAudio={state.publishAudio && status === 'in_progress'}
           onCallStarted={call.onCallStarted}
           onRefreshSpeakerStatus={() => call.refreshAudioDevice(true)}
-          onReconnecting={call.onReconnecting}
+          onLine={call.onLine}
           onStatusUpdate={look}
         />
       )}
 
       <View style={styles.caller}>
         {!isAnswered && (
-          <AnnouncedText style={styles.line}>{t(callEnded ? 'voip_ended' : 'voip_title')}</AnnouncedText>
+          <AnnouncedText style={styles.line}>
+            {t(callEnded === 'missed' ? 'callMissed' : callEnded ? 'voip_ended' : 'voip_title')}
+          </AnnouncedText>
         )}
         <Text ref={asTitle} accessibilityRole="header" numberOfLines={2} style={styles.name}>
           {info.doctorName || t('doctor')}
@@ -66,26 +79,38 @@ function Call({ source }: { source: CallSource }) {
             {t('consultationForPhr')} {info.patientName}
           </Text>
         )}
-        {isReconnecting && <AnnouncedText style={styles.line}>{t('reconnecting')}</AnnouncedText>}
-        {startTime !== undefined && !callEnded && !isReconnecting && (
+        {lost && (
+          <AnnouncedText style={styles.line}>
+            {t(lost === 'own' ? 'reconnecting' : 'doctorLineLost')}
+          </AnnouncedText>
+        )}
+        {startTime !== undefined && !callEnded && !lost && (
           <QVCallTimer startTime={startTime} style={styles.line} />
         )}
         {status === 'waiting' && !callEnded && (
           <AnnouncedText style={styles.line}>{t('voip_waiting_msg')}</AnnouncedText>
         )}
+        {isUnheard && <Text style={styles.line}>{t('doctorCantHear')}</Text>}
       </View>
       <View style={styles.middle}>
         <QVImage source="ic_call_wave" tintColor={themeValue('$primaryColor')} style={styles.wave} />
         <DoctorPhoto image={info.doctorImage} size={112} />
       </View>
       <View style={styles.actions}>
-        <Actions call={call} state={state} />
+        <Actions call={call} state={state} onMicrophone={isUnheard ? askAgain : undefined} />
       </View>
     </View>
   );
 }
 
-function Actions({ call, state }: { call: VoiceCall; state: CallState }) {
+type ActionsProps = {
+  call: VoiceCall;
+  state: CallState;
+  /** Asks for the microphone, which the member has refused. */
+  onMicrophone?: () => void;
+};
+
+function Actions({ call, state, onMicrophone }: ActionsProps) {
   const end = { testID: 'call_end', look: 'end', icon: 'ic_call_end', onPress: call.end } as const;
 
   // With keys of their own, no button becomes another under a screen reader's second tap.
@@ -114,13 +139,24 @@ function Actions({ call, state }: { call: VoiceCall; state: CallState }) {
   return (
     <>
       <View key="answered" style={styles.row}>
-        <CallButton
-          testID="call_mute"
-          icon="ic_mic_mute_on"
-          label={t('voip_mute')}
-          isOn={!state.publishAudio}
-          onPress={call.toggleMute}
-        />
+        {onMicrophone ? (
+          <CallButton
+            key="microphone"
+            testID="call_microphone"
+            icon="ic_mic_mute_on"
+            label={t('allowMicrophone')}
+            onPress={onMicrophone}
+          />
+        ) : (
+          <CallButton
+            key="mute"
+            testID="call_mute"
+            icon="ic_mic_mute_on"
+            label={t('voip_mute')}
+            isOn={!state.publishAudio}
+            onPress={call.toggleMute}
+          />
+        )}
         <CallButton testID="call_video" icon="ic_video_camera_off" label={t('voip_video')} />
         <CallButton
           testID="call_speaker"

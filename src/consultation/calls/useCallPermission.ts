@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useReducer, useState } from 'react';
 import { AppState } from 'react-native';
 
 import { showAskForPermissionAlert } from '#/consultation/start/handleMicPermission';
@@ -8,11 +8,23 @@ import { permissions } from '#/platform/permissions';
 
 type Devices = { microphone: boolean; camera: boolean };
 
-/** What the member allows a call to use; nothing until they have answered. Who refuses is told where to allow it. */
-export function useCallPermission(needsCamera: boolean): Devices | undefined {
-  const [allowed, setAllowed] = useState<Devices>();
+type Use = {
+  camera: boolean;
+  /** The call has been answered. */
+  isDue?: boolean;
+};
 
+/**
+ * What the member allows a call to use; nothing until they have answered. Who refuses is told what follows and where to
+ * allow it, and can be asked again.
+ */
+export function useCallPermission({ camera: needsCamera, isDue = true }: Use) {
+  const [allowed, setAllowed] = useState<Devices>();
+  const [turn, askAgain] = useReducer((count: number) => count + 1, 0);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: asks in each turn
   useEffect(() => {
+    if (!isDue) return;
     let isWanted = true;
     let returning: { remove(): void } | undefined;
 
@@ -23,7 +35,8 @@ export function useCallPermission(needsCamera: boolean): Devices | undefined {
       setAllowed({ microphone, camera });
       if (!isFirst || (microphone && camera === needsCamera)) return;
       if (microphone) showCameraAlert();
-      else showAskForPermissionAlert();
+      else
+        showAskForPermissionAlert({ title: t('doctorCantHear'), body: t('microphonePermissionAlertBody') });
       // Once, for a member who comes back from the settings: the phone's question itself leaves the app and returns.
       returning = AppState.addEventListener('change', (state) => {
         if (state !== 'active') return;
@@ -37,9 +50,9 @@ export function useCallPermission(needsCamera: boolean): Devices | undefined {
       isWanted = false;
       returning?.remove();
     };
-  }, [needsCamera]);
+  }, [needsCamera, isDue, turn]);
 
-  return allowed;
+  return { allowed, askAgain };
 }
 
 export function showCameraAlert(): void {

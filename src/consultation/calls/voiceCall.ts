@@ -3,6 +3,7 @@ import { QVBridge } from '#/bridge/QVBridge';
 import { askNothingOf } from '#/consultation/flow/checkPopUp';
 import { closeRooms, giveBackQuestion } from '#/consultation/flow/steps';
 import {
+  closeStatusOf,
   IN_APP_CALLS,
   idOf,
   isCallCompleted,
@@ -30,8 +31,11 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { type CallSource, callInfoOf, providerOf, type VoipCallInfo, withServerRecord } from './callInfo';
 import { createCallSounds } from './callSounds';
+import type { LostLine } from './QVCallAudioSession';
 
 const AFTER_END = 2000;
+/** Nobody stops it on the phone that lies beside the one which has answered. */
+const LONGEST_RING = 60_000;
 const ACCEPTED_KEY = 'voipCallAccepted';
 
 export type CallState = {
@@ -40,10 +44,10 @@ export type CallState = {
   publishAudio: boolean;
   speakerMode: boolean;
   startTime?: number;
-  /** The line is gone, and the doctor hears nothing. */
-  isReconnecting?: boolean;
+  /** Nobody hears the other. */
+  lost?: LostLine;
   /** "unknown": the member has no such call. */
-  callEnded?: 'hungUp' | 'closed' | 'switched' | 'unknown';
+  callEnded?: 'hungUp' | 'closed' | 'missed' | 'switched' | 'unknown';
 };
 
 /** One voice call, from its first ring to its end. */
@@ -54,6 +58,7 @@ export function createVoiceCall(source: CallSource) {
   let isOpen = false;
   let heard: Consultation | undefined;
   let closing: ReturnType<typeof setTimeout>;
+  let lostLast: LostLine | undefined;
 
   /** The flow's request for this call. It was made from the server's record. */
   const storedRequest = () => {
@@ -76,7 +81,11 @@ export function createVoiceCall(source: CallSource) {
     update({ status });
     if (status !== 'in_progress') refreshAudioDevice();
     sounds.play(({ ringing: 'ringtone', waiting: 'hold', in_progress: undefined } as const)[status]);
-    if (status === 'ringing') track('VOIP Call Ringing');
+    clearTimeout(closing);
+    if (status === 'ringing') {
+      track('VOIP Call Ringing');
+      if (!begunHere.has(id)) closing = setTimeout(leave, LONGEST_RING);
+    }
     track('VOIP Call Waiting');
   }
 
@@ -96,7 +105,7 @@ export function createVoiceCall(source: CallSource) {
     const current = currentMember() ? await look() : null;
     if (isOver() || current === undefined || (current && String(idOf(current)) === id && isCallable(current)))
       return;
-    const { code, data } = await consultationInfo({ consultation_id: id, expand: 'info' });
+    const { code, data } = await consultationInfo({ consultation_id: id, expand: 'info,doctorConference' });
     if (isOver()) return;
     if (code === 200 && data?.status === 'closed') endAsClosed(data);
     else endCall('unknown');
@@ -115,7 +124,17 @@ export function createVoiceCall(source: CallSource) {
     } else if (stageOf(latest) === 'begun') goOnByPhone();
   }
 
+  /** Who talks with him, or has answered, goes on. */
+  function ringAgain(): void {
+    const { callEnded, lost } = store.get();
+    if (!callEnded && !lost) return;
+    update({ callEnded: undefined, lost: undefined, startTime: undefined, status: null });
+    setStatus('ringing');
+    check();
+  }
+
   function endCall(callEnded: CallState['callEnded']): void {
+    clearTimeout(closing);
     update({ callEnded });
     // Should it come back, it rings.
     keyValue.remove(ACCEPTED_KEY);
@@ -132,7 +151,8 @@ export function createVoiceCall(source: CallSource) {
   }
 
   function endAsClosed(record: Partial<Consultation>): void {
-    endCall('closed');
+    const isMissed = !store.get().startTime && closeStatusOf(record.doctorConference) === 'memberUnreachable';
+    endCall(isMissed ? 'missed' : 'closed');
     const isCompleted = isCallCompleted(record);
     const isTold = (record.call_completed ?? record.callCompleted ?? null) !== null;
     const isRated = isCompleted && record.memberServiceRating;
@@ -180,7 +200,8 @@ export function createVoiceCall(source: CallSource) {
 
   /** Sends nothing: a cancel would reach the phone call that has taken this call's place, or whoever has answered. */
   function leave(): void {
-    if (store.get().callEnded === 'closed') closeIfCurrent(id);
+    const { callEnded } = store.get();
+    if (callEnded === 'closed' || callEnded === 'missed') closeIfCurrent(id);
     closeRooms(id);
   }
 
@@ -198,7 +219,11 @@ export function createVoiceCall(source: CallSource) {
       check();
       checkAcceptance();
       follow();
-      const ends = [truth.subscribe(follow), events.on('voipCallAccepted', checkAcceptance)];
+      const ends = [
+        truth.subscribe(follow),
+        events.on('voipCallAccepted', checkAcceptance),
+        events.on('doctorRings', (consultationId) => consultationId === id && ringAgain()),
+      ];
       return () => {
         isOpen = false;
         for (const end of ends) end();
@@ -208,8 +233,15 @@ export function createVoiceCall(source: CallSource) {
       };
     },
 
-    /** Sends no request: joining the session is the answer. */
-    accept(): void {
+    /** Sends no request: joining the session is the answer. It may have been given on the phone that has asked. */
+    async accept(): Promise<void> {
+      if (!begunHere.has(id)) {
+        sounds.play();
+        clearTimeout(closing);
+        const joins = await askWhether({ title: t('joinsOthers') });
+        if (isOver()) return;
+        if (!joins) return leave();
+      }
       track('VOIP Call Accepted');
       LayoutAnimation.easeInEaseOut();
       setStatus('waiting');
@@ -222,11 +254,14 @@ export function createVoiceCall(source: CallSource) {
     },
 
     /** Who holds the phone to the ear doesn't see it. */
-    onReconnecting(isReconnecting: boolean): void {
-      const { status, isReconnecting: wasReconnecting = false } = store.get();
-      if (isOver() || status !== 'in_progress' || isReconnecting === wasReconnecting) return;
-      update({ isReconnecting });
-      sounds.play(isReconnecting ? 'hold' : undefined);
+    async onLine(lost?: LostLine): Promise<void> {
+      if (lost === lostLast) return;
+      lostLast = lost;
+      // A doctor who has hung up will not be back.
+      if (lost === 'doctor' && store.get().startTime) await look();
+      if (isOver() || store.get().status !== 'in_progress' || lost !== lostLast) return;
+      update({ lost });
+      sounds.play(lost && 'hold');
     },
 
     onCallStarted(): void {

@@ -66,7 +66,7 @@ export const isStepOf = (consultationId: number, screen: TargetRoute): boolean =
   isFlowScreen(screen.name) && isOf(consultationId, screen);
 
 /** Whether this screen is the consultation's chat or call. */
-export const isRoomOf = (consultationId: number | undefined, screen: TargetRoute): boolean =>
+export const isRoomOf = (consultationId: number | string | undefined, screen: TargetRoute): boolean =>
   position(screen.name) > WAITING_ROOM && isOf(consultationId, screen);
 
 /** The screen to which a consultation has come that is with the doctors. */

@@ -8,7 +8,7 @@ import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { updateModalView } from '#/core/store/actions';
+import { keptQuestion, updateModalView } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -34,10 +34,16 @@ export function showRecallPopUp(record: Consultation): void {
 }
 
 /** Asks a member whom the doctor could not reach for the reasons. */
-export function showReasonsView({ consultation_id, medium }: Consultation): void {
+export function showReasonsView({ consultation_id, medium, questionBody }: Consultation): void {
+  const { store } = Constants;
+  const isKept = store && questionBody && keptQuestion(store.getState())?.preQuestionBody === questionBody;
   navigate('QVRejectReasons', {
     consultationId: consultation_id,
-    ...(isChat(medium) && { details: t('doctorWaitedInChat') }),
+    details: [t(isChat(medium) ? 'doctorWaitedInChat' : 'tryOn'), isKept && t('questionKept')]
+      .filter(Boolean)
+      .join('\n'),
+    // Nobody has served them yet.
+    stopAutoRedirect: true,
     mode: 'no_response',
     action: 'member_unreachable',
     icon: 'ic_cancel_doc',

@@ -1,6 +1,6 @@
 import { askNothingOf } from '#/consultation/flow/checkPopUp';
 import type { GoOn } from '#/consultation/flow/goOn';
-import { withoutConsultation } from '#/consultation/flow/steps';
+import { giveBackQuestion, withoutConsultation } from '#/consultation/flow/steps';
 import {
   closeStatusOf,
   convertResponseToConsultation,
@@ -18,9 +18,13 @@ type End = { hasEndedUnseen?: boolean; next: GoOn };
 /** Says of a consultation that has ended if no doctor came, or came in vain, and offers the question in a new form. */
 export async function tellOfVainWait(record: Consultation, { hasEndedUnseen, next }: End): Promise<void> {
   const { questionBody, ...asked } = withoutConsultation(convertResponseToConsultation(record));
-  const cameInVain = hasEndedUnseen && closeStatusOf(record.doctorConference) === 'memberUnreachable';
+  const isMissed = closeStatusOf(record.doctorConference) === 'memberUnreachable';
+  const cameInVain = hasEndedUnseen && isMissed;
   const hadDoctor = record.location?.name && !neverBegan(record);
-  if ((hadDoctor && !cameInVain) || !questionBody) return;
+  if ((hadDoctor && !isMissed) || !questionBody) return;
+  giveBackQuestion({ questionBody });
+  // The reasons say the rest.
+  if (isMissed && !cameInVain) return;
 
   const title = t(cameInVain ? 'doctorCameWithoutLine' : 'waitEndedWithoutDoctor');
   // Nobody has to say why they did not answer when the line was gone.

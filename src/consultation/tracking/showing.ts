@@ -17,6 +17,8 @@ type Sight = {
   isNew: boolean;
   /** Whoever holds the member's other phones may be doing something else, and somebody else be talking to the doctor. */
   isBegunHere: boolean;
+  /** Nobody holds a phone for it before its hour. */
+  isBooked: boolean;
   place: Place;
 };
 
@@ -24,10 +26,13 @@ type Sight = {
  * What the app does by itself when a consultation has come a step further. With "offer" it opens nothing: the way
  * there stands in a bar, until the member uses it. No answer ever closes what the member has open.
  */
-export function howToShow({ stage, by, isNew, isBegunHere, place }: Sight): 'open' | 'offer' | 'nothing' {
+export function howToShow(sight: Sight): 'open' | 'offer' | 'nothing' {
+  const { stage, by, isNew, isBegunHere, isBooked, place } = sight;
   if (place === 'room') return 'nothing';
+  const rings = stage === 'begun' && by === 'call';
+  if (rings && isBooked) return 'open';
   if (!isBegunHere && place !== 'wait') return 'offer';
-  if (stage === 'begun' && by === 'call') return 'open';
+  if (rings) return 'open';
   if (stage === 'begun' && by === 'chat') return place === 'elsewhere' ? 'offer' : 'open';
   if (place === 'wait') return 'nothing';
   return isNew && place === 'free' ? 'open' : 'offer';

@@ -2,6 +2,7 @@ import { act } from '@testing-library/react-native';
 import { AppState, type AppStateStatus, Keyboard } from 'react-native';
 
 import { QVBridge } from '#/bridge/QVBridge';
+import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { moveToRejectReason } from '#/consultation/flow/moveToRejectReason';
 import { Next } from '#/consultation/shared/Next';
 import { openConsultation } from '#/consultation/shared/running';
@@ -116,23 +117,34 @@ test.each([
   ['waiting', 'chat', 'elsewhere', 'offer'],
   ['accepted', 'call', 'wait', 'nothing'],
 ] as const)('%s by %s, with the member at "%s": %s', (stage, by, place, expected) => {
-  expect(howToShow({ stage, by, place, isNew: true, isBegunHere: true })).toBe(expected);
+  expect(howToShow({ stage, by, place, isNew: true, isBegunHere: true, isBooked: false })).toBe(expected);
 });
 
 test.each([
-  ['begun', 'call', 'free', 'offer'],
-  ['begun', 'chat', 'free', 'offer'],
-  ['waiting', 'chat', 'free', 'offer'],
+  ['begun', 'call', 'free', false, 'offer'],
+  ['begun', 'call', 'free', true, 'open'],
+  ['begun', 'chat', 'free', true, 'offer'],
+  ['waiting', 'chat', 'free', false, 'offer'],
   // Who has gone there by themselves waits for him.
-  ['begun', 'chat', 'wait', 'open'],
-] as const)('on another phone of the account, %s by %s at "%s": %s', (stage, by, place, expected) => {
-  expect(howToShow({ stage, by, place, isNew: true, isBegunHere: false })).toBe(expected);
-});
+  ['begun', 'chat', 'wait', false, 'open'],
+] as const)(
+  'on another phone of the account, %s by %s at "%s" (booked: %s): %s',
+  (stage, by, place, isBooked, expected) => {
+    expect(howToShow({ stage, by, place, isNew: true, isBegunHere: false, isBooked })).toBe(expected);
+  },
+);
 
 test('a wait that was minimised is left so while it only goes on', () => {
-  expect(howToShow({ stage: 'accepted', by: 'chat', place: 'free', isNew: false, isBegunHere: true })).toBe(
-    'offer',
-  );
+  expect(
+    howToShow({
+      stage: 'accepted',
+      by: 'chat',
+      place: 'free',
+      isNew: false,
+      isBegunHere: true,
+      isBooked: false,
+    }),
+  ).toBe('offer');
 });
 
 test('one channel, one poll and one widget follow a wait, and a logout ends them', async () => {
@@ -371,6 +383,22 @@ describe('the end', () => {
     expect(openScreens().at(-1)).toMatchObject({ name: 'QVConsultationForm', params: { medium: 'Chat' } });
     expect(keptQuestion(store.getState())?.preQuestionBody).toBe(request.questionBody);
     expect(stored()?.id).toBeUndefined();
+  });
+
+  test('in vain, since nobody answered the doctor, leaves the question for the next try', async () => {
+    const doctorConference = { status: 'failed', close_status: 'memberUnreachable' };
+    const missed = { ...waiting, status: 'closed', location, doctorConference };
+    network.answer(OWN, missed);
+    network.answer('GET consultations/last', missed);
+    await begin();
+    await become(status(404));
+    expect(alertText()).toBeUndefined();
+    expect(keptQuestion(store.getState())?.preQuestionBody).toBe(request.questionBody);
+    checkPopUp(5);
+    await pass();
+    expect(openScreens().at(-1)?.params).toMatchObject({
+      details: expect.stringMatching(/waited for you in the chat.*\n.*question is kept/),
+    });
   });
 
   test('without a doctor is not told on a phone that has not begun it', async () => {

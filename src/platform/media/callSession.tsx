@@ -11,15 +11,13 @@ const sessionEvents: CallEvent[] = [
   'sessionConnected',
   'sessionReconnected',
   'sessionReconnecting',
+  'sessionDisconnected',
   'streamCreated',
   'streamDestroyed',
   'streamPropertyChanged',
-  'error',
 ];
 
 const voiceOnly = {
-  audioTrack: true,
-  videoTrack: false,
   audioBitrate: 12000,
   audioFallback: { publisher: true, subscriber: true },
 };
@@ -33,8 +31,8 @@ export function CallSession({ apiKey, sessionId, token, sending, video, onEvent,
       listener.current = undefined;
     };
   });
-  const telling = (...events: CallEvent[]) =>
-    Object.fromEntries(events.map((event) => [event, () => listener.current?.(event)]));
+  const tell = (event: CallEvent) => () => listener.current?.(event);
+  const telling = (...events: CallEvent[]) => Object.fromEntries(events.map((event) => [event, tell(event)]));
   // The package's types ask for a function that is also a view.
   const streams = (ids: string[]) =>
     ids.map((id, place) => <Stream key={id} streamId={id} style={video?.streamStyle(place)} />);
@@ -47,7 +45,7 @@ export function CallSession({ apiKey, sessionId, token, sending, video, onEvent,
       options={
         video ? { androidZOrder: 'onTop', androidOnTop: 'publisher' } : { connectionEventsSuppressed: true }
       }
-      eventHandlers={telling(...sessionEvents)}
+      eventHandlers={{ ...telling(...sessionEvents), error: tell('sessionFailed') }}
       style={style}
     >
       <OTSubscriber
@@ -61,7 +59,7 @@ export function CallSession({ apiKey, sessionId, token, sending, video, onEvent,
         <View style={video?.previewStyle}>
           <OTPublisher
             properties={{ ...sending, ...(!video && voiceOnly) }}
-            eventHandlers={telling('streamDestroyed', 'error')}
+            eventHandlers={{ streamDestroyed: tell('error'), error: tell('error') }}
             style={StyleSheet.absoluteFill}
           />
         </View>

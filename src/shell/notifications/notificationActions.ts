@@ -1,7 +1,8 @@
-import { isAtHand } from '#/consultation/flow/steps';
-import { openConsultation } from '#/consultation/shared/running';
+import { isAtHand, isRoomOf } from '#/consultation/flow/steps';
+import { isWithDoctor, openConsultation } from '#/consultation/shared/running';
 import { hasJustLeft } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
+import { events } from '#/core/events';
 import { navigate, navigationReset, selectTab, stackRoutes } from '#/core/navigation';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
@@ -20,10 +21,13 @@ import { openNamed } from './openNamed';
 /** A slow line holds up nothing that the phone knows. */
 const PATIENCE = 1500;
 
-/** A call rings above whatever the user is doing. */
+/** A call rings above whatever the user is doing, but another call. */
 export function openCall(payload: NotificationPayload): void {
-  const isOpen = stackRoutes().some(({ name }) => name === 'QVVoIPPage');
-  if (!isOpen && !hasJustLeft(payload.consultationId)) navigate('QVVoIPPage', { info: payload });
+  const id = String(payload.consultationId);
+  if (hasJustLeft(id)) return;
+  const calls = stackRoutes().filter(({ name }) => name === 'QVVoIPPage');
+  if (calls.some((call) => isRoomOf(id, call))) events.emit('doctorRings', id);
+  else if (calls.length === 0 || !isWithDoctor()) navigate('QVVoIPPage', { info: payload });
 }
 
 /** The doctor may be there already: nobody is led away from him, or asked about that. */

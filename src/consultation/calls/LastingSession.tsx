@@ -1,0 +1,34 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { CallSession } from '#/platform/media/callSession';
+import { type CallEvent, type CallSessionProps, lineAfter } from '#/platform/media/callSessionProps';
+
+/** Until then the client has left the last session of the same name. */
+const BEFORE_NEXT = 3000;
+
+/** A session that is joined anew for as long as it shows: after about a minute without a line its client gives it up. */
+export function LastingSession({ onEvent, ...props }: CallSessionProps) {
+  const [isLeft, setIsLeft] = useState(false);
+  const isJoined = useRef(false);
+  const { audioTrack = false, videoTrack = false } = props.sending ?? {};
+
+  useEffect(() => {
+    if (!isLeft) return;
+    const timer = setTimeout(() => setIsLeft(false), BEFORE_NEXT);
+    return () => clearTimeout(timer);
+  }, [isLeft]);
+
+  // Who allows the microphone during the call is heard only in a session that begins with it.
+  const joinWithTracks = useEffectEvent(() => isJoined.current && setIsLeft(true));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when one of them changes
+  useEffect(() => void joinWithTracks(), [audioTrack, videoTrack]);
+
+  const hear = (event: CallEvent) => {
+    const line = lineAfter(event);
+    if (line) isJoined.current = line === 'there';
+    if (event === 'sessionDisconnected' || (event === 'sessionFailed' && !isJoined.current)) setIsLeft(true);
+    onEvent(event);
+  };
+
+  return isLeft ? null : <CallSession {...props} onEvent={hear} />;
+}
