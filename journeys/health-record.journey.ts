@@ -74,6 +74,11 @@ async function chooseName(page: Page, field: string, name: string): Promise<void
   await expect(sheet).toHaveCount(0);
 }
 
+async function chooseDay(page: Page, field: string): Promise<void> {
+  await button(page, field).click();
+  await saveStart(page);
+}
+
 async function save(page: Page, text: Text): Promise<void> {
   await button(page, text.save).click();
   await page.getByRole('alertdialog').getByRole('button', { name: text.ok }).click();
@@ -95,13 +100,14 @@ const kinds: {
     field: 'Test name',
     name: 'Vitamin D',
     entries: { 'Test result': '٣٢٫٥', 'Center name': 'City lab' },
+    choose: (page) => chooseDay(page, 'Test date'),
     path: 'phr-lab-results',
     sent: {
       term_id: 306,
       qvo_lab_id: 306,
       lab_name: 'Vitamin D',
       result: '32.5',
-      lab_date: '',
+      lab_date: expect.stringMatching(/^\d{4}-\d\d-\d\d$/),
       center_name: 'City lab',
     },
     shown: '32.5',
@@ -111,10 +117,7 @@ const kinds: {
     field: 'Surgery name',
     name: 'Appendix removal',
     entries: { 'Medical provider': 'City hospital' },
-    async choose(page) {
-      await button(page, 'Surgery date').click();
-      await saveStart(page);
-    },
+    choose: (page) => chooseDay(page, 'Surgery date'),
     path: 'phr-surgeries',
     sent: {
       term_id: 20722,

@@ -1,4 +1,5 @@
 import type { PhrVaccination } from './children';
+import type { Moment } from './moments';
 import type { Pregnancy } from './pregnancy';
 import type { TwUser } from './programmes';
 import type { FreeQuestion } from './questions';
@@ -74,6 +75,7 @@ export type PhrLabResult = {
   result?: string | number | null;
   unit?: string | null;
   lab_date?: string | null;
+  created_at?: Moment | null;
   center_name?: string | null;
 };
 

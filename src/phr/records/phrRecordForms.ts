@@ -44,7 +44,7 @@ export const phrRecordForms: Record<PhrApiKey, Form> = {
             .replaceAll('٫', '.')
             .replace(/^(\d+)[،,](\d{1,2})$/, '$1.$2'),
       },
-      { name: 'lab_date', type: 'date', placeholder: 'phr_lab_date' },
+      { name: 'lab_date', type: 'date', placeholder: 'phr_lab_date', mandatory: true },
       { name: 'center_name', type: 'text', placeholder: 'phr_center_name' },
     ],
   },

@@ -11,19 +11,22 @@ const kindOf = (key: PhrApiKey) => {
   if (!kind) throw new Error(key);
   return kind;
 };
-const result = (id: number, value: string, unit?: string) => ({
+const result = (id: number, value: string, unit?: string, lab_date = '2026-01-02') => ({
   qvo_phr_lab_result_id: id,
   result: value,
   unit,
-  lab_date: '2026-01-02',
+  lab_date,
   center_name: 'Center',
 });
+
+/** Entered last. */
+const onPaper = result(9, '95', 'mg/dL', '2025-12-30');
 
 const person = {
   phrLabs: [
     { lab_name: 'Iron', lab: { name: 'Iron' }, phrLabResults: [result(1, '80', 'µg'), result(2, 'low')] },
     { lab_name: 'Sugar', name_ar: 'سكر', phrLabResults: [] },
-    { lab_name: 'Sugar', name_ar: 'سكر', phrLabResults: [result(3, '90')] },
+    { lab_name: 'Sugar', name_ar: 'سكر', phrLabResults: [result(3, '90'), onPaper] },
   ],
   phrSurgeries: [
     {
@@ -55,6 +58,7 @@ test.each<[PhrApiKey, [id: number, info: object][]]>([
       [3, { name: 'سكر', body: '90', ...lab }],
       [2, { name: 'Iron', body: 'low', ...lab }],
       [1, { name: 'Iron', body: '80 µg', ...lab }],
+      [9, { name: 'سكر', body: '95 mg/dL', ...lab, subTitle: '2025-12-30' }],
     ],
   ],
   ['surgeries', [[4, { name: 'Knee', subTitle: '2025-05-06', description: 'Clinic', body: 'Dr. A' }]]],
@@ -79,7 +83,7 @@ test('before one of several results goes, its figure and day are named', () => {
   const titles = phrRecordRows(person, kindOf('labs')).map((record) =>
     recordTitle({ record, info: PhrRecordEngines.labs.getInfo(record) }),
   );
-  expect(titles.slice(1)).toEqual(['Iron, low, 2026-01-02', 'Iron, \u200E80 µg\u200E, 2026-01-02']);
+  expect(titles.slice(1, 3)).toEqual(['Iron, low, 2026-01-02', 'Iron, \u200E80 µg\u200E, 2026-01-02']);
 });
 
 test.each<[PhrApiKey, PhrPerson, boolean]>([

@@ -1,6 +1,7 @@
 import type { PhrPerson, PhrRecord } from '#/core/records/health';
 import { recordLists, rowIdOf } from '#/phr/shared/recordLists';
 import type { PhrRecordKind } from '#/phr/types';
+import { takenAt } from '#/programmes/shared/trackers';
 
 /** A person's records of one kind as the list shows them: the newest first, and each lab result by itself. */
 export function phrRecordRows(person: PhrPerson, { api_key2 }: PhrRecordKind): PhrRecord[] {
@@ -13,8 +14,11 @@ export function phrRecordRows(person: PhrPerson, { api_key2 }: PhrRecordKind): P
   }));
 }
 
-/** A test that was done before stands where it began, with the latest result at its end. */
+const dayOfResult = ({ phrLabResults: [result = {}] = [] }: PhrRecord) => takenAt(result).date;
+
+/** By the day of the test: a result on paper can be entered long after it. */
 const byNewestResult = (one: PhrRecord, other: PhrRecord) =>
+  dayOfResult(other).localeCompare(dayOfResult(one)) ||
   Number(rowIdOf(other, 'lab') ?? 0) - Number(rowIdOf(one, 'lab') ?? 0);
 
 function splitByResult(record: PhrRecord): PhrRecord[] {
