@@ -7,6 +7,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { appointmentTime } from '../appointments/appointmentTime';
 import { ChoiceSheet } from '../parts/ChoiceSheet';
 import { forgetEnrolment } from '../shared/enrolments';
 
@@ -20,7 +21,7 @@ export function LeaveButton(props: Props) {
         <ChoiceSheet
           isBackFirst
           title={t('cancelSubscriptionAreYouSureTitle')}
-          text={t('cdmCancelPopUp')}
+          text={[t('cdmCancelPopUp'), appointmentLost(props)].filter(Boolean).join('\n')}
           deed={{ label: t('leaveProgramme'), onPress: () => askForReasons(props) }}
         >
           {/* The page that names the person begins far above the button. */}
@@ -40,6 +41,13 @@ export function LeaveButton(props: Props) {
       style={styles.button}
     />
   );
+}
+
+function appointmentLost({ phr }: Props): string | undefined {
+  const refill = phr?.twUser?.nextTwUserRefill;
+  if (!refill?.tw_user_refill_id) return undefined;
+  const { day, time } = appointmentTime(refill.refill_date);
+  return t('leavingCancelsAppointment', day, time);
 }
 
 function askForReasons({ phrId, phr }: Props): void {

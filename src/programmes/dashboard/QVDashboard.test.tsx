@@ -139,6 +139,7 @@ test('a half-finished questionnaire goes only once the person has left', async (
   await open();
   await press('leave_programme');
   expect(screen.getByText('Mahmoud')).toBeVisible();
+  expect(screen.getByText(/cancelled too: Thursday May 9th, 0?2:30 PM/)).toBeVisible();
   await press('btn_leaveProgramme');
   const reasons = openScreens().at(-1)?.params as { dismissModal(): void };
   expect(reasons).toMatchObject({ mode: 'cancel_cdm', phrId: 3, patientCategory: 60, phrRefill: refill });

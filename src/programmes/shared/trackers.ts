@@ -25,7 +25,10 @@ export function latestReadingTitle({ name }: TrackerLab): string {
  * "YYYY-MM-DD" and "HH:mm" on the phone's clock. An older result, which was entered in the health record, has its own
  * day and no time.
  */
-export function takenAt({ lab_date, created_at }: Pick<TrackerReading, 'lab_date' | 'created_at'>): { date: string; time: string } {
+export function takenAt({ lab_date, created_at }: Pick<TrackerReading, 'lab_date' | 'created_at'>): {
+  date: string;
+  time: string;
+} {
   const entered = localMoment(created_at);
   const enteredOn = formatDate(entered, 'YYYY-MM-DD');
   const date = formatDate(dayOf(lab_date), 'YYYY-MM-DD') || enteredOn;
