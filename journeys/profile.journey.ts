@@ -70,6 +70,7 @@ test('a pregnant member registers, though the network fails on the way', async (
   await signUp(page, '0790000098');
   const next = page.getByTestId('btn_next');
   await chooseAge(page, 25);
+  await page.getByTestId('female').click();
   await page.getByTestId('yes').click();
   await expect(next).toBeDisabled();
   await page.getByTestId('date_ic_pregnant_question_time').click();

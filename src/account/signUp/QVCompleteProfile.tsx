@@ -7,7 +7,7 @@ import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
-import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
+import { isPregnancyApp } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
@@ -25,16 +25,18 @@ type Answer = 'yes' | 'no';
 export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>) {
   const { userId, msisdn } = route.params;
   const isOpen = useUnfinishedSignIn();
-  const [gender, setGender] = useState<Gender | ''>(pregnancyValue('female', ''));
+  const [gender, setGender] = useState<Gender | ''>('');
   // What she has counted before she signed up is an answer.
   const [counted] = useState(usePregnancy()?.date_of_last_period_first_day);
   const [isPregnant, setIsPregnant] = useState<Answer | ''>(counted ? 'yes' : '');
   const birthDate = useCheckedDate(isOldEnough, 'min_allowed_16');
   const lastPeriod = useCheckedDate(canRunSince, 'pregnancyDateError', counted);
 
-  const asksPeriod = isPregnant === 'yes';
+  // Fathers follow their child here too.
+  const asksPregnancy = isPregnancyApp() && gender === 'female';
+  const asksPeriod = asksPregnancy && isPregnant === 'yes';
   const isPregnancyAnswered = isPregnant === 'no' || (asksPeriod && lastPeriod.date !== '');
-  const isComplete = birthDate.date !== '' && gender !== '' && (!isPregnancyApp() || isPregnancyAnswered);
+  const isComplete = birthDate.date !== '' && gender !== '' && (!asksPregnancy || isPregnancyAnswered);
 
   const [save, isSaving] = useAction(async () => {
     trackEvent('Complete Profile Submitted', {
@@ -45,7 +47,7 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
     const refusal = await saveNewProfile(route.params, {
       gender,
       birthDate: birthDate.date,
-      isPregnant: isPregnant || undefined,
+      isPregnant: (asksPregnancy && isPregnant) || undefined,
       lastPeriod: lastPeriod.date,
     });
     if (!isOpen()) return;
@@ -66,21 +68,20 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
               label={t('birthdayPlaceholder')}
               hint={t('click_to_edit_dob')}
             />
-            {isPregnancyApp() ? (
+            <ChoiceQuestion
+              icon="ic_gender_picker"
+              label={t('gender')}
+              choices={['male', 'female']}
+              chosen={gender}
+              onChoose={setGender}
+            />
+            {asksPregnancy && (
               <ChoiceQuestion
                 icon="ic_pregnant_question"
                 label={t('preQsAreYouPregnant')}
                 choices={['yes', 'no']}
                 chosen={isPregnant}
                 onChoose={setIsPregnant}
-              />
-            ) : (
-              <ChoiceQuestion
-                icon="ic_gender_picker"
-                label={t('gender')}
-                choices={['male', 'female']}
-                chosen={gender}
-                onChoose={setGender}
               />
             )}
             {asksPeriod && (

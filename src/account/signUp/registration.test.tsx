@@ -10,6 +10,7 @@ import { isoDay } from '#/core/utils/dates';
 import { openScreens, pass, speak, startWith, store, tokenPair } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { DateWheel } from '#/ui/fields/DateWheel';
 import { dayText } from '#/ui/text/dayText';
 import { QVAccountSureVC } from './QVAccountSureVC';
 import { QVCompleteProfile } from './QVCompleteProfile';
@@ -222,5 +223,26 @@ test('who has counted her weeks as a guest is asked for them no more', async () 
   const lastPeriod = isoDay(new Date(Date.now() - 60 * 24 * 60 * 60 * 1000));
   startWith({ pregnancy: { pregnancyType: 'fake', date_of_last_period_first_day: lastPeriod } });
   await showScreen(QVCompleteProfile, { userId: 7, msisdn: '962 790000001', phrId: 70 });
+  await press('female');
   expect(screen.getByTestId('date_ic_pregnant_question_time')).toHaveTextContent(dayText(lastPeriod));
+});
+
+test('a father who signs up in the pregnancy edition is a man, and keeps the weeks that he has counted', async () => {
+  speak('ar', 'pregnancy');
+  network.answer('PUT members/7', {});
+  startWith({ pregnancy: { pregnancyType: 'fake', date_of_last_period_first_day: isoDay() } });
+  await showScreen(QVCompleteProfile, {
+    userId: 7,
+    msisdn: '962 790000001',
+    phrId: 70,
+    jwt: tokenPair(),
+  });
+  await press('date_ic_calendar_reskin');
+  fireEvent(screen.UNSAFE_getByType(DateWheel), 'change', new Date(1990, 0, 1));
+  await press('save_date');
+  await press('male');
+  await press('btn_next');
+  expect(network.sent('PUT members/7')).toMatchObject([{ gender: 'male' }]);
+  expect(network.sent('PUT phrs/70')).toEqual([]);
+  expect(store.getState().pregnancy).not.toBeNull();
 });

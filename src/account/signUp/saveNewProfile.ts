@@ -3,7 +3,6 @@ import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { saveJWT, type TokenPair } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
-import { isPregnancyApp } from '#/core/settings/edition';
 import { addPregnancy, removePregnancy } from '#/core/store/actions';
 import { changePerson } from '#/phr/shared/changePerson';
 
@@ -23,7 +22,7 @@ export type NewAccount = {
 type NewProfile = {
   gender: string;
   birthDate: string;
-  /** Asked in the pregnancy edition alone. */
+  /** Only the pregnancy edition asks, and only a woman. */
   isPregnant?: 'yes' | 'no';
   lastPeriod?: string;
 };
@@ -48,10 +47,11 @@ export async function saveNewProfile(
   // The address may be another account's. It can't be changed here, and nobody needs one to go on.
   if (email && isRefusal(member.code)) member = await updateMemberInfo(told, account.userId);
   if (isRefused(member)) return member;
-  if (!isPregnancyApp()) return undefined;
+  if (!profile.isPregnant) return undefined;
 
   const person = await changePerson(phrId, {
-    marital_status: 'married',
+    // The server keeps pregnancies of married women only.
+    ...(profile.isPregnant === 'yes' && { marital_status: 'married' }),
     having_pregnancy: profile.isPregnant,
   });
   if (isRefused(person)) return person;

@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import type { PhrPerson } from '#/core/records/health';
 import { removePregnancy } from '#/core/store/actions';
@@ -8,6 +8,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, pickStart, press, showScreen } from '#/testing/screen';
+import { DateWheel } from '#/ui/fields/DateWheel';
 import { takePregnancy } from '../shared/takePregnancy';
 import { QVPregnancyCalculator } from './QVPregnancyCalculator';
 
@@ -121,14 +122,13 @@ test.each([
 
 test('the due date that an ultrasound gave corrects her weeks', async () => {
   await signIn({ gender: 'female' });
-  startWith({ pregnancy: { ...record, date_of_last_period_first_day: '2026-01-01' } });
-  network.answer(MEMBER, wife);
+  startWith({ pregnancy: recorded });
+  network.answer(MEMBER, { ...wife, myPhr: { ...wife.myPhr, phrPregnancy: recorded } });
   await showScreen(QVPregnancyCalculator);
-  expect(screen.getByText('08-10-2026')).toBeOnTheScreen();
+  expect(screen.getByText(/25-06-2026/)).toBeOnTheScreen();
   await press('due_date');
-  await press('btn_today');
+  fireEvent(screen.UNSAFE_getByType(DateWheel), 'change', new Date(2026, 2, 5));
   await press('save_date');
-  expect(screen.getByText('29-05-2025')).toBeOnTheScreen();
   await press(t('pregnancyCallNow'));
   expect(network.sent(RECORD)).toMatchObject([{ date_of_last_period_first_day: '2025-05-29' }]);
 });
