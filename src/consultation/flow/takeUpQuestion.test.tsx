@@ -2,10 +2,11 @@ import { act } from '@testing-library/react-native';
 import { useShowing } from '#/consultation/tracking/useShowing';
 import { begunHere } from '#/core/session/begunHere';
 import { keepQuestion, keptQuestion, removeDrafts } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
 import { storage } from '#/platform/storage/fastStore';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { type Answer, network, offline, status } from '#/testing/network';
-import { alertText, show } from '#/testing/screen';
+import { alertText, press, show } from '#/testing/screen';
 import { takeUpQuestion } from './takeUpQuestion';
 
 const CURRENT = 'GET consultations/current';
@@ -60,6 +61,12 @@ test.each<[string, object | null, Answer, string[]]>([
   ['a draft, with nothing before it', draft, status(404), FORM],
   ['a draft, without a connection', draft, offline, FORM],
   ['a draft, and an older question that was never sent', draft, record('pre_question'), FORM],
+  [
+    'a draft, and one of another day that was never sent',
+    draft,
+    record('pre_question', { date_added: '2026-01-06 08:00:00' }),
+    FORM,
+  ],
   ['a question whose consultation has lapsed', asked, status(404), FORM],
   [
     'one that was begun here, and of which the phone keeps nothing else',
@@ -78,6 +85,16 @@ test.each<[string, object | null, Answer, string[]]>([
 ])('%s', async (_, left, current, expected) => {
   await start(left, current);
   expect(screens()).toEqual(expected);
+});
+
+test('a question of another day opens nothing by itself, and goes by the member’s word', async () => {
+  network.answer('PUT consultations/5/cancel', { consultation_id: 5 });
+  await start(asked, record('pre_question', { date_added: '2026-01-06 08:00:00' }));
+  expect(screens()).toEqual([]);
+  expect(alertText()).toMatch(/^Your question of Tuesday 6 January/);
+  await press(t('draftDiscard'));
+  expect([screens(), stored()]).toEqual([[], null]);
+  expect(network.sent('PUT consultations/5/cancel')).toHaveLength(1);
 });
 
 test('what was typed is there again, or kept for the next form', async () => {

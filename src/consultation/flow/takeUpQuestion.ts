@@ -24,8 +24,9 @@ export async function takeUpQuestion(): Promise<void> {
   if (isWithDoctors(stored()) || isFlowOpen() || takeUpMove()) return;
   const question = unfinished(left, current);
   if (!question) return;
-  const isOld = current && localMoment(current.date_added).isBefore(today(), 'day');
-  if (isOld && isUnsentHere(current)) offerUnsent(current, () => Next(question, true));
+  const begun = question.id && question.id === current?.consultation_id ? current : undefined;
+  const isOld = begun && localMoment(begun.date_added).isBefore(today(), 'day');
+  if (isOld) offerUnsent(begun, () => Next(question, true));
   else await Next(question, true);
 }
 
