@@ -121,8 +121,8 @@ export const messages: Destination[] = [
   [chatMessage('CDM_8801'), programmeChat, 'signsIn'],
   [kind('cdm_content', 8801), programmeChat, 'signsIn'],
 
-  [{ ...kind('clinicPatientNotification'), phr_id: '1010' }, ['QVClinicVisits', 'عيادة الياسمين'], 'stays'],
-  [{ ...kind('vaccine_notification'), phr_id: '1013' }, ['QVVaccinationBook', 'ليان حداد'], 'stays'],
+  [{ ...kind('clinicPatientNotification'), phr_id: '1010' }, ['QVClinicVisits', 'عيادة الياسمين'], 'signsIn'],
+  [{ ...kind('vaccine_notification'), phr_id: '1013' }, ['QVVaccinationBook', 'ليان حداد'], 'signsIn'],
   [
     { ...kind('bookingList'), specialty_id: '3', specialty_name: 'أمراض القلب' },
     ['QVDaleelSearchNew', 'د. فارس عبيد'],
@@ -187,9 +187,9 @@ export const forMothers: Destination[] = [
   [
     { ...kind('phrAgeChangeNotification'), phr_id: '1054', no_of_days: '120' },
     ['QVDevelopmentalMilestones', 'مريم علي'],
-    'stays',
+    'signsIn',
   ],
-  [{ ...kind('vaccine_notification'), phr_id: '1054' }, ['QVVaccinationBook', 'مريم علي'], 'stays'],
+  [{ ...kind('vaccine_notification'), phr_id: '1054' }, ['QVVaccinationBook', 'مريم علي'], 'signsIn'],
   [{ ...kind('lactationReminder'), phr_id: '1054' }, ['QVLactationAlarms', 'مريم علي'], 'signsIn'],
   [{ ...kind('drugReminder'), qvo_drug_reminder_id: '4505' }, ['QVPhrDrugs', 'نقط فيتامين د'], 'signsIn'],
   [kind('questionsList', 20), ['QVCallDoctorTab', 'ابحث']],

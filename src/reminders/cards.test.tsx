@@ -305,6 +305,22 @@ test("a feeding's switch shows what the server holds, also after a lost answer",
   expect(second).toBeChecked();
 });
 
+test('an amount that is not of tablets needs its unit', async () => {
+  await showScreen(QVDrugsAddEdit, {});
+  await press('quantity_0');
+  expect(screen.getByText('2.5 tablets')).toBeTruthy();
+  await press('Another amount');
+  await pass(1000);
+  const missing = () => screen.queryAllByText('Amount with its unit').length;
+  const before = missing();
+  fireEvent.changeText(screen.getByTestId('quantity_0'), '10');
+  await press('Add alarm');
+  expect(missing()).toBe(before + 1);
+  fireEvent.changeText(screen.getByTestId('quantity_0'), '10 ml');
+  await press('Add alarm');
+  expect(missing()).toBe(before);
+});
+
 test('a reminder is edited as it stands now, whatever the list has shown', async () => {
   const listed = reminder(2, '2026-03-06', ['08:00:00']);
   const { drugReminderTimes, ...withoutDoses } = listed;

@@ -79,7 +79,7 @@ describe.each<[string, Person, [object, unknown[]][]]>([
       ],
       [{ redirect_to: 'web_view', redirect_id: 'javascript:alert("https")' }, home],
       [{ redirect_to: 'addNewChild' }, ['QVMenuTab', 'QVAuthLandingPage']],
-      [{ redirect_to: 'vaccine_notification', phr_id: '7' }, home],
+      [{ redirect_to: 'vaccine_notification', phr_id: '7' }, [...home, 'QVAuthLandingPage']],
       [{ redirect_to: 'appRating' }, ['QVMenuTab', { isRatingApp: true }]],
       [{ redirect_to: 'referToFriend' }, ['QVMenuTab', 'QVSettingVC', { showReferTo: true }]],
       [{ redirect_to: 'week_advice' }, home],

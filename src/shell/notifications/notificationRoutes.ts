@@ -169,21 +169,22 @@ export const notificationRoutes: readonly NotificationRoute[] = [
   // The health record
   {
     kinds: ['clinicPatientNotification'],
-    when: isMember,
+    needsLogin: true,
     tab: 'QVMenuTab',
     screen: 'QVClinicVisits',
     params: ({ phr_id }) => ({ phrId: Number(phr_id) || undefined }),
   },
   {
     kinds: ['vaccine_notification'],
-    when: isMember,
+    needsLogin: true,
     tab: 'pregnancyTools',
     screen: 'QVVaccinationBook',
     params: ({ phr_id }) => ({ notificationPhrID: String(phr_id ?? ''), scrollTo: true }),
   },
   {
     kinds: ['phrAgeChangeNotification'],
-    when: isPregnancyMember,
+    when: isPregnancyApp,
+    needsLogin: true,
     tab: 'pregnancyLife',
     screen: 'QVDevelopmentalMilestones',
     params: ({ phr_id, no_of_days }) => ({

@@ -1,6 +1,6 @@
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { showToast } from '#/ui/overlays/toast';
+import { showAlarm, showToast } from '#/ui/overlays/toast';
 import { Specimen } from './Specimen';
 
 export function ToastSection() {
@@ -14,6 +14,13 @@ export function ToastSection() {
           secondary
           label="two lines"
           onPress={() => showToast(t('successAlert'), { body: t('connectionIssue') })}
+        />
+      </Specimen>
+      <Specimen name="alarm">
+        <QVButton
+          secondary
+          label="alarm"
+          onPress={() => showAlarm({ text: t('doseIsDue'), onPress: () => {} })}
         />
       </Specimen>
     </>
