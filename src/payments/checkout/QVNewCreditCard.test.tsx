@@ -119,7 +119,7 @@ test('a saved card is not charged when the last payment has gone through', async
   rememberPayment(42);
   network.answer('GET members/current-info', { member_id: 7, canAccessService: true });
   await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
-  await payWithSaved();
+  await press('saved_card_5');
   expect([network.sent(PREPARE), openScreens()[1]]).toMatchObject([[], { params: { isSuccess: true } }]);
 });
 

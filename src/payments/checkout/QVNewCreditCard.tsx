@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { ScrollView, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
+import type { SavedCard } from '#/core/records/payments';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
@@ -41,9 +42,9 @@ export function QVNewCreditCard({ navigation, route }: ScreenProps<Params>) {
   const openCardForm = () =>
     navigation.navigate('QVCreditCardVariantB', { upgradeSubscription, item: card, subscriptionTitle });
   const openOthers = () => navigation.navigate('QVPaymentMethods', { providers: others });
-  const [payWithSaved, isPaying] = useAction((cardId: number) => {
+  const [payWithSaved, isPaying] = useAction((kept: SavedCard) => {
     trackEvent('Use Previous Card Clicked');
-    return triggerPreviousCard({ plan: item.minimum, navigation, upgradeSubscription }, cardId);
+    return triggerPreviousCard({ plan: item.minimum, navigation, upgradeSubscription }, kept);
   });
 
   const onShown = useEffectEvent(() => {
@@ -70,7 +71,6 @@ export function QVNewCreditCard({ navigation, route }: ScreenProps<Params>) {
 
         {upgradeSubscription ? (
           <SavedCards
-            plan={item.minimum}
             onPay={payWithSaved}
             onAdd={() => {
               trackEvent('Add New Card Clicked');

@@ -1,21 +1,18 @@
 import { View } from 'react-native';
 
 import { getPaymentCards } from '#/core/endpoints/subscriptions';
-import type { PlanPaymentOption } from '#/core/records/subscriptions';
+import type { SavedCard } from '#/core/records/payments';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { MethodRow } from '#/payments/shared/MethodRow';
-import { paymentAfter } from '#/subscriptions/shared/nextPayment';
-import { moneyText, priceToday } from '#/subscriptions/shared/prices';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
-import { askFirst } from '#/ui/overlays/askFirst';
 import { leftToRight } from '#/ui/text/leftToRight';
 
-type Props = { plan?: Partial<PlanPaymentOption>; onPay: (cardId: number) => void; onAdd: () => void };
+type Props = { onPay: (card: SavedCard) => void; onAdd: () => void };
 
 /** When the list can't be read, a new card is still a way to pay. */
-export function SavedCards({ plan = {}, onPay, onAdd }: Props) {
+export function SavedCards({ onPay, onAdd }: Props) {
   const { data = [] } = useReply(() => getPaymentCards());
   const cards = data.filter((card) => card?.qvo_checkout_details_id);
   return (
@@ -32,17 +29,7 @@ export function SavedCards({ plan = {}, onPay, onAdd }: Props) {
               style={styles.brand}
             />
           }
-          onPress={() =>
-            askFirst(
-              {
-                title: t('payWithKeptCard', moneyText(priceToday(plan)), card.card_last_4_digits ?? ''),
-                body: paymentAfter(plan),
-                yes: t('payIt'),
-                no: t('back'),
-              },
-              () => onPay(card.qvo_checkout_details_id),
-            )
-          }
+          onPress={() => onPay(card)}
         />
       ))}
       <MethodRow

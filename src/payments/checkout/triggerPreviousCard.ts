@@ -1,6 +1,10 @@
 import { preparePayment, processCheckoutToken } from '#/core/endpoints/subscriptions';
+import type { SavedCard } from '#/core/records/payments';
 import { isRefusal } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
+import { paymentAfter } from '#/subscriptions/shared/nextPayment';
+import { moneyText, priceToday } from '#/subscriptions/shared/prices';
+import { askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { afterToken, type Purchase } from '../dispatch/afterToken';
@@ -11,9 +15,18 @@ import { orderOf } from '../dispatch/paymentContext';
 /** Pays with a card that the processor keeps. Going back in time calls it off. */
 export async function triggerPreviousCard(
   purchase: Purchase,
-  qvo_checkout_details_id: number,
+  { qvo_checkout_details_id, card_last_4_digits = '' }: SavedCard,
 ): Promise<void> {
-  if (!(await mayPay(purchase))) return;
+  if (!(await mayPay(purchase)) || !purchase.navigation.isFocused()) return;
+  const { plan = {} } = purchase;
+  // Its row looks like any other, and may have been touched by mistake.
+  const isMeant = await askWhether({
+    title: t('payWithKeptCard', moneyText(priceToday(plan)), card_last_4_digits),
+    body: paymentAfter(plan),
+    yes: t('payIt'),
+    no: t('back'),
+  });
+  if (!isMeant) return;
   const [response, isAgreed] = await Promise.all([
     preparePayment({
       ...(purchase.plan && orderOf(purchase.plan)),
