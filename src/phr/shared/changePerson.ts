@@ -113,6 +113,7 @@ export async function addTold(
   phrId: PhrId | undefined,
   told: { [List in RecordList]?: NewRecord[] },
 ): Promise<ApiResponse> {
+  if (!Object.values(told).some((records) => records.length)) return { code: 200 };
   const read = await readPerson(phrId);
   if (read.code !== 200 || !read.data) return read;
   for (const [list, records] of Object.entries(told) as [RecordList, NewRecord[]][]) {

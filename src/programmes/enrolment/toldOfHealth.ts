@@ -5,7 +5,9 @@ import { commonEntries, DIABETES } from '#/questionnaires/shared/commonEntries';
 import type { PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import { answersToSend, type Enrolment } from './progress';
 
-const INSULIN = ['إنسولين', 'Insulin'];
+/** The one medicine that a programme asks for by a choice, and not among the names of medicines. */
+export const isInsulin = (choice: string): boolean =>
+  ['إنسولين', 'Insulin'].some((name) => isSameName(name, choice));
 
 /** What the answers say that every doctor must know, and not the programme alone. */
 export function toldOfHealth(enrolment: Enrolment): { disease: NewRecord[]; drug: NewRecord[] } {
@@ -17,12 +19,11 @@ export function toldOfHealth(enrolment: Enrolment): { disease: NewRecord[]; drug
   const choices = items
     .filter((item) => item.predefined_answer_id)
     .map(({ answer, answer_en }) => (isRTL() ? answer : answer_en) ?? '');
-  const insulin = choices.filter((choice) => INSULIN.some((name) => isSameName(name, choice)));
   const medicines = items.flatMap(({ id, title }) => (title ? { id, title } : []));
   return {
     disease: commonEntries('disease')
       .filter(({ id }) => id === DIABETES)
       .map((disease) => ({ ...disease, note: choices.join(isRTL() ? '، ' : ', ') })),
-    drug: [...insulin.map((title) => ({ title })), ...medicines],
+    drug: [...choices.filter(isInsulin).map((title) => ({ title })), ...medicines],
   };
 }

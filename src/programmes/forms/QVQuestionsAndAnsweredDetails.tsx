@@ -8,6 +8,7 @@ import type { EntryAnswer, PhrEntry } from '#/core/records/programmes';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { addTold } from '#/phr/shared/changePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
 import { useAction } from '#/ui/hooks/useAction';
@@ -21,7 +22,7 @@ import { createQuestion, readQuestions } from '../enrolment/programmeQuestions';
 import { CardLines, LinkCard } from '../parts/LinkCard';
 import { openDashboard } from '../parts/membership';
 import { useBlueBar } from '../parts/useBlueBar';
-import { answersToSave, answerText, editOf, standing, withBrought } from './answers';
+import { answersToSave, answerText, editOf, medicinesIn, standing, withBrought } from './answers';
 import { type GroupedAnswer, groupAnswers } from './groupAnswers';
 import { HeadingRow } from './HeadingRow';
 import { readForms } from './readForms';
@@ -61,7 +62,10 @@ function LatestForm({ navigation, answered, phrId }: FormProps) {
     // The whole form is sent, and another phone may have told of another treatment since.
     const now = await readForms(phrId);
     if (now.code !== 200) return showAllResponseMessage(now);
-    const answersQuestions = answersToSave(latestOf(now.data), draft.edits);
+    const latest = latestOf(now.data);
+    const recorded = await addTold(phrId, { drug: medicinesIn(latest, draft.edits) });
+    if (recorded.code !== 200) return showAllResponseMessage(recorded);
+    const answersQuestions = answersToSave(latest, draft.edits);
     const response = await setAnswers({ phrId, answersQuestions });
     if (response.code !== 200) return showAllResponseMessage(response);
     drop();

@@ -5,9 +5,11 @@ import type {
   PatientCategory,
 } from '#/core/records/programmes';
 import { t } from '#/core/text/translate';
+import type { NewRecord } from '#/phr/shared/recordLists';
 import { isRTL } from '#/platform/language';
 import { NO_DRUGS } from '#/questionnaires/shared/stepContract';
 import { choicesOf, createQuestion } from '../enrolment/programmeQuestions';
+import { isInsulin } from '../enrolment/toldOfHealth';
 import type { GroupedAnswer } from './groupAnswers';
 
 type Answer = EntryAnswer['answers'];
@@ -80,16 +82,27 @@ export function answersToSave(form: GroupedAnswer[], edits: EntryAnswer[]) {
     .filter(({ answers }) => answers.length > 0);
 }
 
+/** The medicines that the edits name. */
+export function medicinesIn(form: GroupedAnswer[], edits: EntryAnswer[]): NewRecord[] {
+  return standing(form, edits).flatMap((one) => {
+    const { twPatientCategoryQuestion: question } = one;
+    const answers = editOf(edits, one)?.answers;
+    if (!answers || !question || answers === NO_DRUGS) return [];
+    const labels = labelsOf(answers, question);
+    const isList = createQuestion(question)?.type === 'drug_autocomplete';
+    return labels.filter((label) => label && (isList || isInsulin(label))).map((title) => ({ title }));
+  });
+}
+
 /** An answer in the member's words: a choice by its label, where the server keeps only its value. */
-export function answerText(answers: Answer, question: CategoryQuestion): string {
+export const answerText = (answers: Answer, question: CategoryQuestion): string =>
+  labelsOf(answers, question).join(isRTL() ? '، ' : ', ');
+
+function labelsOf(answers: Answer, question: CategoryQuestion): string[] {
   const choices = choicesOf(question);
-  const labelOf = (value: string) => {
+  return [answers].flat().map((value) => {
     if (value === NO_DRUGS) return t('pre_question_no_drug');
     const choice = choices.find((one) => one.value === value);
     return (isRTL() ? choice?.answer : choice?.answer_en) ?? value;
-  };
-  return [answers]
-    .flat()
-    .map(labelOf)
-    .join(isRTL() ? '، ' : ', ');
+  });
 }

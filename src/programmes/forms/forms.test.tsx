@@ -134,7 +134,11 @@ test('an answer starts as it is, and what hangs on one that was changed goes wit
   await press('Continue');
   expect(openScreens()).toHaveLength(2);
   expect(screen.queryByText('Metformin')).toBeNull();
+  network.answer('GET phrs/3', { phr_id: 3, phrDrugs: [] });
+  network.answer('POST phr-drugs', { phr_drug_id: 1 });
   await press(t('saveUpdatedData'));
+  // Every doctor must know.
+  expect(network.sent('POST phr-drugs')).toEqual([{ phr_id: 3, drug_name: 'insulin' }]);
   expect(network.sent(SAVE)).toEqual([
     [
       { question_id: 1, answers: ['diet', 'insulin'], updated: true },
