@@ -180,6 +180,20 @@ test('each medicine says whether its last dose was taken, until the next one is 
   expect(asked()?.slice(0, 2)).toEqual(['Was this dose taken?', 'Drug 1']);
 });
 
+test('a monthly dose that was taken is told after the servers have named the next one', async () => {
+  network.answer(
+    'GET drug-reminders',
+    [reminder(1, '2026-03-05', ['10'])],
+    [reminder(1, '2026-04-05', ['10']), reminder(2, '2026-04-05', ['10'])],
+  );
+  await showScreen(QVPhrDrugs, {});
+  await answerAs(`${took} 1, 10:00 AM`);
+  screen.unmount();
+  jest.setSystemTime(new Date(2026, 2, 20, 9));
+  await showScreen(QVPhrDrugs, {});
+  expect(screen.getByTestId('last_dose')).toHaveTextContent('Thursday 5 March · 10:00 AM: Taken');
+});
+
 test('without a line the last known doses are there, and said to be so', async () => {
   network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['9'], 1, 'daily')], offline);
   await showScreen(QVPhrDrugs, {});

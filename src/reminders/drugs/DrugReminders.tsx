@@ -101,7 +101,12 @@ export function DrugReminders({ phrId, reply, readAt, noticedId, navigation }: P
               onPress={() => edit(item)}
               onDelete={() => remove(item)}
             >
-              <LastDose alarmsAt={(now) => alarmsOf(item, now)} noticedId={noticedId} />
+              <LastDose
+                reminderId={item.qvo_drug_reminder_id}
+                name={medicineName(item)}
+                alarmsAt={(now) => alarmsOf(item, now)}
+                noticedId={noticedId}
+              />
             </QVDrugItem>
           ))}
         </AlarmList>

@@ -11,31 +11,42 @@ import { keepAnswer, useAnswers } from '../answers';
 import { type Alarm, lookAt, whenOf } from '../due';
 
 type Props = {
-  /** Of one medicine. */
+  reminderId: number;
+  name: string;
   alarmsAt: (now: Dayjs) => Alarm[];
   noticedId?: number | string;
 };
 
 /** What is known of the last dose from when the card no longer tells it until the next one is due. */
-export function LastDose({ alarmsAt, noticedId }: Props) {
+export function LastDose({ reminderId, name, alarmsAt, noticedId }: Props) {
   const answers = useAnswers('drugReminders');
   const now = dayjs(useMinute() * 60_000);
-  const { last } = lookAt(alarmsAt(now), { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers, noticedId });
+  const alarms = alarmsAt(now);
+  // Of a monthly medicine the servers name only the next day.
+  const former = Object.entries(answers).flatMap(([key, answer]) => {
+    const [id, , day] = key.split('/');
+    const isOther = id !== String(reminderId) || alarms.some((alarm) => alarm.key === key);
+    return isOther || !day || !answer ? [] : { key, reminderId, name, day, at: dayjs(answer.at) };
+  });
+  const all = [...former, ...alarms].sort((one, other) => one.at.diff(other.at));
+  const { last } = lookAt(all, { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers, noticedId });
   if (!last) return null;
-  const { key, at, name } = last;
+  const { key, at } = last;
   const answer = answers[key];
   const state = t(!answer ? 'doseNotAnswered' : answer.isDone ? 'doseTaken' : 'skipped');
   const label = t(answer ? 'takeBack' : 'doseTaken');
   return (
     <View testID="last_dose" style={styles.row}>
       <Text style={styles.text}>{`${whenOf(last, now)}: ${state}`}</Text>
-      <TextButton
-        label={label}
-        accessibilityLabel={`${label}: ${name}`}
-        onPress={() =>
-          keepAnswer('drugReminders', key, answer ? undefined : { at: at.valueOf(), isDone: true })
-        }
-      />
+      {alarms.includes(last) && (
+        <TextButton
+          label={label}
+          accessibilityLabel={`${label}: ${name}`}
+          onPress={() =>
+            keepAnswer('drugReminders', key, answer ? undefined : { at: at.valueOf(), isDone: true })
+          }
+        />
+      )}
     </View>
   );
 }
