@@ -83,7 +83,7 @@ test('who can not see the screen asks a doctor for her daughter, pays, chats and
     await reader.hear('د. باسل قاسم: هل لديها حمى؟');
     doctor.close();
     await reader.hear('انتهت المحادثة');
-    await reader.press('متابعة');
+    await reader.press('إغلاق, button');
   });
 
   await test.step('she finds the advice and reads it', async () => {

@@ -115,6 +115,7 @@ test('a booked follow-up has its turn once it has taken place', async () => {
 test('of two that have taken place, the older one has its turn too, and first', async () => {
   network.answer(LAST, closed({ consultation_id: 6 }));
   network.answer('GET consultations/5', closed());
+  network.answer('GET consultations/6', closed({ consultation_id: 6 }));
   network.answer('GET {service}/reasons', []);
   network.answer('GET consultations/5/chat-history-info', []);
   await show();

@@ -61,6 +61,7 @@ test.each([
 
 test("the rating that follows a short call names the call's patient", async () => {
   network.answer('GET consultations/reasons', []);
+  network.answer('GET consultations/10', {});
   showRecallPopUp(call('Headache', 12));
   const popup = store.getState().general.modalView as ReactElement<{ onDecline(): void }>;
   act(() => popup.props.onDecline());

@@ -71,7 +71,7 @@ test.each([
   network.answer('GET consultations/12', { status: 'closed' });
   await pass(5000);
   expect(canWrite()).toBe(false);
-  await press('Continue');
+  await press('Close');
   expect(openScreens()).toEqual([]);
 });
 
@@ -142,6 +142,7 @@ test('what did not reach the doctor is there when the chat opens again, until a 
   servers.isSilent = true;
   await write('It hurts', true);
   await write('on the left', true);
+  expect(screen.getAllByLabelText(/, Waiting to be sent: /)).toHaveLength(2);
   await pass(45_000);
   await write('and I feel', false);
   screen.unmount();
@@ -173,7 +174,7 @@ test('an old push of an ended chat leaves a waiting consultation alone', async (
   startWith({ consultation: { id: 99 } });
   network.answer('GET consultations/12', { status: 'closed' });
   await open({ id: '12', notification: true });
-  await press('Continue');
+  await press('Close');
   expect([openScreens(), store.getState().consultation]).toEqual([[], { id: 99 }]);
 });
 

@@ -157,7 +157,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
         <View style={styles.ended}>
           <Text style={styles.endTitle}>{t('conversationEnded')}</Text>
           {chatEnded && <Text style={styles.endText}>{t('recommendationDetailsSoonBody')}</Text>}
-          <QVButton label={t('continue')} onPress={leaveEndedChat} />
+          <QVButton label={t('close')} onPress={leaveEndedChat} />
         </View>
       );
     }

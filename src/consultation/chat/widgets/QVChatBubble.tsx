@@ -72,12 +72,14 @@ function Message(props: MessageProps) {
     older.sentStatus === item.sentStatus &&
     isSameMinute(item.date, older.date);
   const moment = formateDate(item.date);
-  const said = `${isOwn ? t('chatMe') : props.speaker || t('doctor')}, ${moment}`;
+  const isWaiting = item.sentStatus === MSG_STATUS.SENDING;
+  const said = [
+    isOwn ? t('chatMe') : props.speaker || t('doctor'),
+    moment,
+    ...(isWaiting ? [t('chatMessageWaits')] : []),
+  ].join(', ');
   const gap = older && older.dir !== item.dir ? styles.answer : styles.place;
-  const place = [
-    !isFailed && [gap, isOwn ? styles.own : styles.other],
-    item.sentStatus === MSG_STATUS.SENDING && styles.sending,
-  ];
+  const place = [!isFailed && [gap, isOwn ? styles.own : styles.other], isWaiting && styles.sending];
   const fill = isOwn ? [styles.ownBubble, { backgroundColor: accent }] : styles.otherBubble;
 
   const content = isFile(text) ? (

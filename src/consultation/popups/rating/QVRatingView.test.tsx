@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { showRatingView } from '#/consultation/shared/popups';
+import { events } from '#/core/events';
 import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, silence, status } from '#/testing/network';
@@ -36,6 +37,16 @@ beforeEach(async () => {
   network.answer(PRAISE, {});
   network.answer('GET members/current-info', silence);
   network.answer('GET consultations/9/chat-history-info', []);
+  network.answer('GET consultations/9', { consultation_id: 9 });
+});
+
+test('a rating that is given on another phone is not asked for any more', async () => {
+  await open();
+  expect(QVActionSheet.isShowing()).toBe(true);
+  network.answer('GET consultations/9', { consultation_id: 9, memberServiceRating: { rating_score: 4 } });
+  await act(async () => events.emit('cameBack'));
+  await pass(1000);
+  expect(QVActionSheet.isShowing()).toBe(false);
 });
 
 test.each([

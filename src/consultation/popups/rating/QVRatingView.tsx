@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { LayoutAnimation, ScrollView, useWindowDimensions, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
+import { consultationInfo } from '#/core/endpoints';
 import { isTaken } from '#/core/service/responses';
 import { rememberMember } from '#/core/session/rememberMember';
 import { useAppSelector } from '#/core/store/store';
@@ -53,6 +54,17 @@ export function QVRatingView(rated: Rated) {
     },
   });
   const reasons = reasonOptions(reply.data);
+
+  // All phones of the account ask, and the first answer is enough.
+  const { data: now } = useReply(
+    () => consultationInfo({ id: consultationId, expand: 'memberServiceRating' }),
+    consultationId,
+  );
+  const isRated = !rated.offlineChat && step === 'stars' && Boolean(now?.memberServiceRating);
+  const leave = useEffectEvent(close);
+  useEffect(() => {
+    if (isRated) leave();
+  }, [isRated]);
 
   const trackShown = useEffectEvent(() => {
     trackEvent('Consultation Rating Presented', { Platform: device.os });
