@@ -175,7 +175,7 @@ test('a booked follow-up begins at its hour, with its own doctor, and is rated a
 
   doctor.close();
   await clock.pass(5000);
-  await button(page, 'Continue').click();
+  await button(page, 'Close').click();
   await reaches(page, 'HomePage');
   await clock.pass(5000);
   await expect(page.getByRole('dialog').getByTestId('consultationTime')).toBeVisible();

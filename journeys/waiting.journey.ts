@@ -259,7 +259,7 @@ test("the daughter's wait is found again once the member has ended the father's 
   await reaches(page, 'QVNewChat');
   await button(page, 'إنهاء المحادثة').click();
   await button(page, 'إنهاء').click();
-  await button(page, 'إغلاق').click();
+  await page.getByTestId('btn_close').click();
   await clock.pass(3000);
   await expect(words(page, /^ليان/).first()).toBeVisible();
 });
