@@ -172,7 +172,8 @@ test('the doctor gets the patient who was chosen last', async ({ page, signInAs,
   await button(page, 'Back').click();
   await shown(page, 'phr_0').click();
   await expect(page.getByText('Is the patient pregnant?')).toBeVisible();
-  await shown(page, 'option_no').click();
+  // She doesn't know since when.
+  await shown(page, 'option_yes').click();
   await button(page, 'Continue').click();
   // She is reminded of it, and her record lacks it.
   await page.getByRole('checkbox', { name: 'فيتامين د' }).click();
@@ -181,6 +182,7 @@ test('the doctor gets the patient who was chosen last', async ({ page, signInAs,
   await button(page, 'Send the question').click();
 
   await expect.poll(() => topRoute(page)).toBe('QVWaitingRoomVariantB');
+  expect(service.world.doctor.consultation?.patient).toMatchObject({ pregnant: 1 });
   // Nobody comes back to the steps that are done.
   expect(await openRoutes(page)).toEqual(['HomePage', 'QVWaitingRoomVariantB']);
   const { consultations, sample } = service.world;
