@@ -281,6 +281,7 @@ test.describe('what the member does meanwhile stays open', () => {
     await minimise(page);
     await openCheckout(page, card(), { upgradeSubscription: 1 });
     await page.getByRole('button', { name: /4444/ }).click();
+    await page.getByTestId('alert_action_0').click();
     await outsidePage(page);
     service.world.doctor.close('cancelled');
     await clock.pass(3000);
