@@ -88,6 +88,7 @@ export const mothersErrands: Record<string, Errand> = {
       press('alert_action_0'),
     ],
     end: new RegExp(asShown(daysAgo(9))),
+    unless: 'vaccine_date',
     result: new RegExp(asShown(daysAgo(9))),
   },
   'tick a milestone': {

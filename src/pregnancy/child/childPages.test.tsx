@@ -2,6 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
 import { addPregnancy, updatePhrs, updateUserField } from '#/core/store/actions';
+import { noteWeight } from '#/phr/shared/measures';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { network, offline, silence } from '#/testing/network';
@@ -48,11 +49,14 @@ describe("a child's page", () => {
   test('follows a corrected birth date, and grows with the child while the app is away', async () => {
     const listen = jest.spyOn(AppState, 'addEventListener');
     await showScreen(QVPregnancyPersona, { phr: noor });
-    const corrected = { ...noor, date_of_birth: '2026-04-10' };
+    expect(screen.queryByText(/Last recorded weight/)).toBeNull();
+    const corrected = { ...noor, date_of_birth: '2026-04-10', weight: '4.70' };
+    noteWeight(noor.phr_id, 4.7, '2026-06-08');
     network.answer('GET phrs/3', corrected);
     act(() => void store.dispatch(updatePhrs([jana, corrected])));
     await pass();
     expect(screen.getByText('56.1 CM')).toBeTruthy();
+    expect(screen.getByText(/4\.7 kg.*08-06-2026/)).toBeTruthy();
 
     jest.setSystemTime(new Date(2026, 6, 10, 0, 30));
     for (const [, heard] of listen.mock.calls) act(() => heard('active'));
