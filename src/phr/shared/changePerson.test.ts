@@ -62,8 +62,8 @@ test.each<[string, ListAnswers, object | string, object[]?]>([
   // A lab test without a result is no row.
   network.answer('GET phrs/2', { ...father, phrLabs: [{ phrLabResults: [] }] });
   network.answer(ADD, { phr_allergy_id: 9 });
-  const { message } = await changePerson(2, { lists });
-  expect(network.sent(PUT)).toEqual(typeof outcome === 'string' ? [] : [outcome]);
+  const { message } = await changePerson(2, { height: 172, lists });
+  expect(network.sent(PUT)).toEqual(typeof outcome === 'string' ? [] : [{ height: 172, ...outcome }]);
   expect(network.sent(ADD)).toEqual(added);
   if (typeof outcome === 'string') expect(message).toBe(outcome);
 });
