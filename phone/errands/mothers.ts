@@ -74,7 +74,8 @@ export const mothersErrands: Record<string, Errand> = {
       press('ولادة طبيعية'),
       press('btn_profile_save_btn'),
     ],
-    end: /سلمى أحمد/,
+    // A failure names her too, over the form.
+    end: 'tabbarItem0',
     result: /سلمى أحمد/,
   },
   'date a dose of the second child': {

@@ -166,6 +166,7 @@ export const recordErrands: Record<string, Errand> = {
     opens: ['QVDashboard', { phr_id: FATHER }],
     steps: [
       press('allReadingTitle'),
+      press('Blood pressure'),
       press('Add a reading'),
       enter('reading_systolic', '195'),
       enter('reading_diastolic', '125'),
