@@ -74,8 +74,8 @@ export const mothersErrands: Record<string, Errand> = {
       press('ولادة طبيعية'),
       press('btn_profile_save_btn'),
     ],
-    // A failure names her too, over the form.
-    end: 'tabbarItem0',
+    // A failure names her too.
+    end: /تمت إضافة سلمى/,
     result: /سلمى أحمد/,
   },
   'date a dose of the second child': {
