@@ -55,8 +55,8 @@ test('a guest books twice with the second doctor through the sign-in, and cancel
 
   await openScreen(page, 'QVBookingList');
   await expect(words(page, 'Dr Basel Qasem')).toHaveCount(2);
-  await expect(words(page, /^0[57]:.0 PM$/)).toHaveText(['07:00 PM', '05:30 PM']);
-  await button(page, 'Cancel the appointment').first().click();
+  await expect(words(page, /^0[57]:.0 PM$/)).toHaveText(['05:30 PM', '07:00 PM']);
+  await button(page, 'Cancel the appointment').last().click();
   await page.getByRole('textbox', { name: /^Enter a reason/ }).fill('I feel better');
   await page.getByTestId('alert_action_0').click();
   await expect(page.getByText('The appointment has been canceled')).toBeVisible();

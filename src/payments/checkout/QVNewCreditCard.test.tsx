@@ -47,6 +47,15 @@ test.each([
   expect(offered()).toEqual(ways);
 });
 
+test.each([
+  [{ promotion: { number_of_days: 7 }, discounted_price: 7.2 }, true],
+  [{ promotion: { number_of_days: 7 } }, false],
+  [{ discounted_price: 7.2 }, false],
+])('with %j, is the coupon said to be lost? %s', async (fields, isSaid) => {
+  await showScreen(QVNewCreditCard, { item: { ...item, minimum: { ...card, ...fields } } });
+  expect(Boolean(screen.queryByText(/^Your coupon is used up/))).toBe(isSaid);
+});
+
 test('a saved card that was touched is not charged before the member has agreed to the sum', async () => {
   await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
   await press('saved_card_5');
