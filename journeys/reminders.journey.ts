@@ -14,7 +14,7 @@ const refusal = { status: 422, body: [{ field: 'time', message: 'Not at this hou
 const dosesOf = (world: World) =>
   world.drugReminders.at(-1)?.drugReminderTimes.map(({ time, quantity }) => `${time} ${quantity}`);
 
-async function dismiss(page: Page, text: string): Promise<void> {
+async function dismiss(page: Page, text: string | RegExp): Promise<void> {
   await expect(page.getByText(text)).toBeVisible();
   await page.getByTestId('alert_action_0').click();
   await expect(page.getByText(text)).toBeHidden();
@@ -120,7 +120,7 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   await dismiss(page, 'Not at this hour');
   await chooseHour(page, 'time_0', 9);
   await button(page, 'Add to reminder').click();
-  await dismiss(page, 'Still to be added: Glucorid (Metformin)');
+  await dismiss(page, /Still to be added: .Glucorid \(Metformin\)/);
   await button(page, 'Back').click();
   await expect(page.getByRole('checkbox', { name: /^Amlovar.*Has a reminder now/s })).toBeChecked();
   await button(page, 'Next').click();

@@ -20,6 +20,7 @@ import { twoDigit } from '#/core/utils/numbers';
 import { askToRing, askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { alarmWasSet, endOf, keepAnswer } from '../answers';
 import { ringing } from '../shared/stopMedicine';
 import { type DoseRow, type DrugEntry, entryOf } from './drugEntry';
@@ -61,9 +62,9 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   const id = response.data?.qvo_drug_reminder_id;
   alarmWasSet('drugReminders', id);
   if (lastDose) keepAnswer('drugReminders', endOf(id), { at: lastDose });
-  const next = left.length > 0 && t('leftToAdd', left.join('\n'));
+  const next = left.length > 0 ? `\n\n${t('leftToAdd', left.map(leftToRight).join('\n'))}` : '';
   if (await askToRing())
-    QVAlert.show({ title: t('phrSuccessAlert'), body: [name, next].filter(Boolean).join('\n\n') });
+    QVAlert.show({ title: t('phrSuccessAlert'), body: inReadingOrder(leftToRight(name) + next) });
   return true;
 }
 

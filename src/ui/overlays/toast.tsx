@@ -12,6 +12,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { QVImage } from '#/ui/icons/QVImage';
 import { announce, useAnnouncement } from '#/ui/text/announcements';
+import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { type Lock, lock } from './lock';
 import { ringAlarm } from './ringAlarm';
@@ -120,7 +121,8 @@ function AlarmNotice({ text, body, onPress, close }: Alarm & { close: () => void
         style={({ pressed }) => [styles.opener, pressed && styles.pressed]}
       >
         <QVImage source="ic_bell_new" tintColor={themeValue('$primaryColor')} style={{ size: 22 }} />
-        <Lines text={text} body={body} />
+        {/* They often begin with a medicine's Latin name. */}
+        <Lines text={text && inReadingOrder(text)} body={body && inReadingOrder(body)} />
       </Pressable>
       <IconButton icon="ic_close" label={`${t('close')}: ${text}`} onPress={close} />
     </View>
