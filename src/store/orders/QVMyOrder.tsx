@@ -14,7 +14,7 @@ import { Text } from '#/ui/text/Text';
 import { visitOf } from './bookedVisit';
 import { orderStyles } from './orderStyles';
 import { IconRow, visitTime } from './pieces';
-import { addressLine, orderAmount, orderDate, orderTitle, statusText } from './wording';
+import { orderAmount, orderDate, orderTitle, statusText } from './wording';
 
 const PAGE_SIZE = 20;
 
@@ -58,7 +58,9 @@ function OrderRow({ order, onPress }: { order: Order; onPress: () => void }) {
       style={({ pressed }) => [orderStyles.card, styles.order, pressed && orderStyles.pressed]}
     >
       <IconRow icon="ic_drugs_section" title={orderTitle(order)}>
-        {visit && <Text style={orderStyles.text}>{addressLine(...visitTime(visit))}</Text>}
+        {visit && (
+          <Text style={orderStyles.text}>{`${t('phr_lab_date')}: ${visitTime(visit).join('\n')}`}</Text>
+        )}
         {visit?.name && <Text style={orderStyles.text}>{inReadingOrder(visit.name)}</Text>}
         <View style={orderStyles.row}>
           <View style={styles.facts}>
