@@ -150,6 +150,7 @@ test.each<[string, Answer, boolean | null, boolean, boolean?]>([
   ['has denied one since', [lost, { ...denied, date_of_last_period_first_day: '2025-12-01' }], null, false],
   ['never expected one', [], null, true],
   ['told her loss to this phone alone', [], true, false],
+  ['told it so after a birth', [{ ...born, date_of_last_period_first_day: '2023-01-01' }], true, false],
   ['can’t be read, and is not known', offline, null, false, true],
   ['can’t be read, and had no loss', offline, false, true],
 ])('a woman who %s', async (_, history, known, hasWeeks, hasCalculator = hasWeeks) => {

@@ -47,9 +47,10 @@ export const readPast = joined(async (): Promise<ApiResponse<Pregnancy[]>> => {
   if (estimate && last && startOf(estimate) <= (last.end_date ?? startOf(last)))
     store.dispatch(removePregnancy());
   else if (estimate) await recordOwn(startOf(estimate));
-  // The server knows nothing of an estimate, whose loss she may have told this phone.
   const lastTold = past.find(({ childbirth, miscarriage }) => miscarriage || typeof childbirth === 'string');
-  store.dispatch(keepLoss(lastTold ? Boolean(lastTold.miscarriage) : lastLoss === true));
+  // The server knows nothing of an estimate, whose loss she may have told this phone. No older birth undoes it.
+  const isToldHere = lastLoss === true && !past.some(({ miscarriage }) => miscarriage);
+  store.dispatch(keepLoss(isToldHere || Boolean(lastTold?.miscarriage)));
   return response;
 }, sessionNumber);
 
