@@ -63,7 +63,8 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   alarmWasSet('drugReminders', id);
   if (lastDose) keepAnswer('drugReminders', endOf(id), { at: lastDose });
   const next = left.length > 0 ? `\n\n${t('leftToAdd', left.map(leftToRight).join('\n'))}` : '';
-  if (await askToRing())
+  // That a silent phone has "everything saved" is said of the last one.
+  if (left.length > 0 || (await askToRing()))
     QVAlert.show({ title: t('phrSuccessAlert'), body: inReadingOrder(leftToRight(name) + next) });
   return true;
 }
