@@ -133,7 +133,7 @@ function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof 
       if (rows.length === 1 && added.length === 0) change('none');
     });
   const drop = (record: NewRecord) => change(added.filter((one) => one !== record));
-  const add = () => searchList(kind, { title: t(search) }, (record) => change([...added, record]));
+  const add = () => searchList(kind, { title: t(search), person }, (record) => change([...added, record]));
   const isDenied = person[`having_${kind}`] === 'no' || answer === 'none';
   const note = isDenied ? none : isUnnamed(person, kind) ? 'listUnnamed' : 'notAnswered';
   const tags = [

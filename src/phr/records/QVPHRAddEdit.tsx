@@ -69,7 +69,11 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
   const searchName = () =>
     searchList(
       api_key2,
-      { title: t(`phr_add_${api_key}_name`), placeholder: t(`pre_question_${api_key}_placeholder`) },
+      {
+        title: t(`phr_add_${api_key}_name`),
+        placeholder: t(`pre_question_${api_key}_placeholder`),
+        person,
+      },
       (record) => change({ chosen: record }),
     );
 

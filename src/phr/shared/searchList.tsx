@@ -1,12 +1,19 @@
+import type { PhrPerson } from '#/core/records/health';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAutoCompleteActionSheet } from '#/ui/search/QVAutoCompleteActionSheet';
 import { type NewRecord, type RecordList, recordLists } from './recordLists';
 
-type Options = { title: string; placeholder?: string; isCdm?: boolean };
+type Options = {
+  title: string;
+  placeholder?: string;
+  isCdm?: boolean;
+  /** Whose list it is. */
+  person?: PhrPerson;
+};
 
 /** Finds something for one of the lists. Only a lab test must be one that the service knows. */
 export function searchList(list: RecordList, options: Options, onPick: (record: NewRecord) => void): void {
-  const { title, ...look } = options;
+  const { title, person, ...look } = options;
   QVActionSheet.show({
     customView: (
       <QVAutoCompleteActionSheet
@@ -14,6 +21,7 @@ export function searchList(list: RecordList, options: Options, onPick: (record: 
         {...look}
         popUpTitle={title}
         takesWords={list !== 'lab'}
+        isOfMan={list === 'disease' && person?.gender === 'male'}
         onAddData={onPick}
       />
     ),

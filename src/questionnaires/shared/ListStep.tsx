@@ -69,7 +69,7 @@ export function ListStep(props: Props) {
   const toggle = (record: NewRecord) =>
     choose(isChosen(record) ? chosen.filter((one) => !isSame(one, record)) : [...chosen, record]);
   const search = () =>
-    searchList(list, { title: t(labels.search), isCdm }, (record) => {
+    searchList(list, { title: t(labels.search), isCdm, person }, (record) => {
       if (!isListed(rows, list, record) && !isChosen(record)) choose([...chosen, record]);
     });
 

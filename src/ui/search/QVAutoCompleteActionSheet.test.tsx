@@ -77,6 +77,18 @@ test('a tap hands the row over at once, and what no list knows can be taken in w
   expect(onAddData.mock.calls).toEqual([[{ id: 2, title: 'Diarrhoea' }], [{ title: 'Dengue' }]]);
 });
 
+test('what only a pregnant woman can have is not offered to a man', async () => {
+  const names = ['السكري', 'سكري <em>الحمل</em>', 'عدم تحمل اللاكتوز'];
+  network.answer(
+    SEARCH,
+    names.map((name_ar, id) => ({ id, name_ar, name_en: '' })),
+  );
+  draw({ isOfMan: true });
+  type('سكر');
+  await pass(1000);
+  expect(rows()).toEqual(['السكري', 'عدم تحمل اللاكتوز']);
+});
+
 test('a medicine is found by its substance too, which has no id among the brands', async () => {
   network.answer('GET drug-commercials/search', found('Glucophage'));
   network.answer('GET drugs/search', found('Metformin'));

@@ -20,6 +20,9 @@ import { SearchFailed } from './SearchFailed';
 /** Only the first matches are ever shown. */
 const SHOWN_MATCHES = 10;
 
+/** The search tells no disease of pregnant women from others, but for its name. */
+const OF_PREGNANCY = /(^|\s)(ال)?حمل(\s|$)|pregnan|gestation/i;
+
 type AutoCompleteRow = {
   /** Nothing stands for a name that no list holds. */
   id?: number | string;
@@ -37,6 +40,8 @@ type Props = {
   onAddData: (row: AutoCompleteRow) => void;
   /** What the search doesn't know can be taken as it was typed. */
   takesWords?: boolean;
+  /** Leaves out what only a pregnant woman can have. */
+  isOfMan?: boolean;
   /** The colours of the health programmes. */
   isCdm?: boolean;
   /** A list to narrow down on the phone, in place of a search. */
@@ -115,7 +120,10 @@ export function QVAutoCompleteActionSheet(props: Props) {
   );
 }
 
-async function findRows(q: string, { type, term_type_id, data }: Props): Promise<AutoCompleteRow[] | null> {
+async function findRows(
+  q: string,
+  { type, term_type_id, data, isOfMan }: Props,
+): Promise<AutoCompleteRow[] | null> {
   if (data) return data.filter(({ title }) => matchesTyped(title, q));
   const query = { q, term_type_id, page: 1, 'per-page': SHOWN_MATCHES, elastic: true };
   const search =
@@ -126,7 +134,9 @@ async function findRows(q: string, { type, term_type_id, data }: Props): Promise
     type === 'DrugsCommerical' ? getDrugsSearch(query) : undefined,
   ]);
   if (found.code !== 200 || !found.data) return null;
-  const rows = found.data.map((row) => ({ id: row.id, title: localName(row) }));
+  const canBeHad = ({ name_ar, name_en }: { name_ar?: string; name_en?: string }) =>
+    !isOfMan || !OF_PREGNANCY.test(html2Plain(`${name_ar} ${name_en}`));
+  const rows = found.data.filter(canBeHad).map((row) => ({ id: row.id, title: localName(row) }));
   const others = (substances?.data ?? []).map((row) => ({ title: localName(row) }));
   return [...rows, ...others.filter(({ title }) => title && !rows.some((row) => row.title === title))];
 }
