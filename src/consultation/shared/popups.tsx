@@ -37,11 +37,10 @@ export function showRecallPopUp(record: Consultation): void {
 export function showReasonsView({ consultation_id, medium, questionBody }: Consultation): void {
   const { store } = Constants;
   const isKept = store && questionBody && keptQuestion(store.getState())?.preQuestionBody === questionBody;
+  const said = t(isChat(medium) ? 'doctorWaitedInChat' : 'tryOn');
   navigate('QVRejectReasons', {
     consultationId: consultation_id,
-    details: [t(isChat(medium) ? 'doctorWaitedInChat' : 'tryOn'), isKept && t('questionKept')]
-      .filter(Boolean)
-      .join('\n'),
+    ...(isKept ? { headerLabel: said, details: t('questionKept') } : { details: said }),
     // Nobody has served them yet.
     stopAutoRedirect: true,
     mode: 'no_response',

@@ -397,7 +397,8 @@ describe('the end', () => {
     checkPopUp(5);
     await pass();
     expect(openScreens().at(-1)?.params).toMatchObject({
-      details: expect.stringMatching(/waited for you in the chat.*\n.*question is kept/),
+      headerLabel: 'The doctor waited for you in the chat.',
+      details: 'Your question is kept, and you can ask again.',
     });
   });
 
