@@ -217,13 +217,13 @@ async function patientQuestions({ request }: Pass): Promise<Verdict> {
 const isConfirmed = ({ reached }: ConsultationRequest): boolean =>
   reached === 'confirmed' || reached === 'sent';
 
-/** True when the preview follows at once: nothing is to be asked first, or the record could not be read. */
+/** True when the preview follows at once. A record that can't be read is read again where its questions are asked. */
 async function getPreviewCondition(
   phrId: number | undefined,
   request: ConsultationRequest,
 ): Promise<boolean> {
   const { code, data } = await readForQuestions(phrId);
-  return code !== 200 || !data || preQuestionsOf(data, request).length === 0;
+  return code === 200 && data !== undefined && preQuestionsOf(data, request).length === 0;
 }
 
 /** Behind the last gate: the consultation gets its patient and goes to a doctor. */

@@ -72,7 +72,7 @@ test.each<[string, object | null, Answer, string[]]>([
     'one that was begun here, and of which the phone keeps nothing else',
     null,
     record('pre_question'),
-    [...FORM, 'QVConsultationPHRList', 'QVConsultationPreQ', 'QVConsultationPreview'],
+    [...FORM, 'QVConsultationPHRList', 'QVConsultationPreQ'],
   ],
   ['one that another phone writes', null, record('pre_question', { consultation_id: 6 }), []],
   ['a draft, while another waits', draft, record('in_queue'), ['QVWaitingRoomVariantB']],
