@@ -232,6 +232,18 @@ test('a call rings above the open screens, and only once', async () => {
   expect(shown()).toEqual(['QVCallDoctorTab', 'QVConsultationInbox', 'QVVoIPPage', { info }]);
 });
 
+test.each([
+  ['over', null, '3002'],
+  ['going on', { id: 3001, reached: 'sent' as const, voip: {} }, '3001'],
+])('the screen of a call that is %s, when another doctor rings', async (_, consultation, shows) => {
+  await start({ member: sara });
+  act(() => navigate('QVVoIPPage', { info: { consultationId: '3001' } }));
+  startWith({ consultation });
+  handleNotification({ redirect_to: 'voipCall', consultationId: '3002' });
+  await pass(2000);
+  expect(openScreens().at(-1)?.params).toMatchObject({ info: { consultationId: shows } });
+});
+
 test('a tapped call that was rejected before its message leads there does not ring again', async () => {
   network.answer('PUT consultations/3001/cancel', { consultation_id: 3001 });
   await start({ member: sara });
