@@ -121,9 +121,12 @@ test('what a woman has counted as a guest stays after she signs in, and a doctor
 test('a mother reads of her follow-up on both of her homes', async ({ page, signInAs, service }) => {
   bookedOne({ world: service.world, member: service.world.sample.mona });
   await signInAs(page, 'mona', { edition });
-  for (const tab of [/تحدثي مع طبيب/, /مشوار الحمل/]) {
+  for (const [tab, home] of [
+    ['تحدثي مع طبيب', 'home_page'],
+    ['مشوار الحمل', 'pregnancy_home'],
+  ] as const) {
     await page.getByRole('tab', { name: tab }).click();
-    await expect(shown(page, 'last_consultation_banner').getByTestId('time_text')).toBeVisible();
+    await expect(page.getByTestId(home).getByTestId('time_text')).toBeVisible();
   }
 });
 
