@@ -24,7 +24,7 @@ export type Course = Schedule<{ time?: string; quantity: string }> & {
 };
 
 export const courseOfReminder = (reminder: Partial<DrugReminder>) => ({
-  doses: (reminder.drugReminderTimes ?? []).map((dose) => ({ ...dose, quantity: withUnit(dose.quantity) })),
+  doses: reminder.drugReminderTimes ?? [],
   frequency: reminder.frequency,
   nextDay: reminder.next_reminder,
   lastDay: reminder.end_date,
@@ -52,7 +52,7 @@ export function courseOfPrescription(
 export const prescribedQuantity = ({ dosage, unit_of_dose }: PrescribedDrug): string =>
   dosage ? [dosage, unit_of_dose].filter(Boolean).join(' ') : '';
 
-/** The form of a reminder asks for tablets, and keeps their bare number. */
+/** The form of a reminder offers tablets, and keeps their bare number. Earlier versions kept one of drops, too. */
 export const withUnit = (quantity: string): string => (Number(quantity) ? `${quantity} tablets` : quantity);
 
 export const hasEnded = (lastDay?: string | null): boolean =>
