@@ -120,6 +120,30 @@ test.each([
   },
 );
 
+test.each([
+  ['no earlier one', [], 1],
+  [
+    'the last one over before',
+    [{ id: 3, date_of_last_period_first_day: '2025-01-05', end_date: '2025-10-12' }],
+    1,
+  ],
+  [
+    'the last one over since',
+    [{ id: 3, date_of_last_period_first_day: '2025-09-18', end_date: '2026-02-01' }],
+    0,
+  ],
+  ['the last one without an end', [{ id: 3, date_of_last_period_first_day: '2025-12-01' }], 0],
+])('with %s, weeks that she has counted as a guest reach her record, or not', async (_, past, times) => {
+  await signIn({ gender: 'female', ...wife });
+  const counted = { pregnancyType: 'fake' as const, date_of_last_period_first_day: '2025-12-01' };
+  startWith({ pregnancy: counted });
+  network.answer('GET pregnancies', past);
+  takePregnancy({ gender: 'female', ...wife });
+  await pass(1000);
+  expect(network.sent(RECORD)).toHaveLength(times);
+  expect(Boolean(store.getState().pregnancy)).toBe(times === 1);
+});
+
 test('the due date that an ultrasound gave corrects her weeks', async () => {
   await signIn({ gender: 'female' });
   startWith({ pregnancy: recorded });
