@@ -24,7 +24,7 @@ test('a tile says what its plan holds, and what is charged after the trial', asy
   };
   await showScreen(QVPaymentMethods, { providers: [optionOf('mobile_number', plan)] });
   expect(screen.getByText('1 Medical Consultation, by call only')).toBeTruthy();
-  expect(screen.getByText(/^Free until .*9 JOD/)).toBeTruthy();
+  expect(screen.getByText(/^Free now, .*9 JOD/)).toBeTruthy();
 });
 
 test('of two operators the one that was pressed is explained, and then takes the payment', async () => {

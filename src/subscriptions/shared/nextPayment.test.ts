@@ -23,7 +23,7 @@ const bought = (plan: SubscriptionPlan, days: number, paid: number): Subscriptio
 
 const yearly = { number_of_days: 365, price_local: 399, currency: 'SAR', discounted_price: 199.5 };
 const trial = { promotion: { number_of_days: 7 }, discounted_price: 7.2 };
-const untilTrialEnds = 'Free until 04-01-2027, then 9 JOD monthly';
+const untilTrialEnds = 'Free now, then 9 JOD monthly from 04-01-2027';
 
 test.each<[string, Partial<SubscriptionPlan>, number, number, string, string?]>([
   ['a month', {}, 30, 9, 'Renews on 27-01-2027, 9 JOD'],

@@ -31,7 +31,7 @@ function renewalText(paid: Money, plan: Plan, day: string): string {
   if (Number.isNaN(price.amount)) return `${t('renewsOn')} ${day}`;
   const [now, next] = [paid, price].map((one) => leftToRight(moneyText(one)));
   if (paid.amount === 0 && price.amount > 0)
-    return t('freeUntilThen', day, next, extractFrequency(plan).toLowerCase());
+    return t('freeThenFrom', day, next, extractFrequency(plan).toLowerCase());
   return now === next ? t('renewsOnFor', day, next) : t('nowThenFrom', now, next, day);
 }
 
