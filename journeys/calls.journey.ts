@@ -30,10 +30,10 @@ test.beforeEach(({ page }) =>
   }),
 );
 
-/** The red buttons ask first. */
+/** The red buttons ask first. Who rejects a call is offered silence before its end. */
 async function end(page: Page, button: 'call_end' | 'call_reject'): Promise<void> {
   await page.getByTestId(button).click();
-  await page.getByTestId('alert_action_0').click();
+  await page.getByTestId(button === 'call_end' ? 'alert_action_0' : 'alert_action_1').click();
 }
 
 const expectOpenDevices = (page: Page, kinds: string[]) =>
@@ -109,7 +109,7 @@ test('a call that may be going on elsewhere is silenced here without ending it',
   const call = await ring(page, service);
   await page.getByTestId('call_reject').click();
   await expect(page.getByRole('alertdialog')).toContainText('قد يكون شخص آخر مع الطبيب');
-  await page.getByTestId('alert_action_1').click();
+  await page.getByTestId('alert_action_0').click();
   await expect(shown(page, 'waitingDoctorBanner')).toContainText('طبيبك على الخط');
   expect(call.status).toBe('in_progress');
 });

@@ -194,6 +194,16 @@ test('beside the phone that has answered, another rings for a minute', async () 
   expect([openScreens(), network.sent(CANCEL)]).toEqual([[], []]);
 });
 
+test('the phone that has asked falls silent after a minute, can still answer, and rings with the doctor', async () => {
+  await ring();
+  await pass(60_000);
+  expect([playing, screen.queryByTestId('call_accept') !== null]).toEqual([0, true]);
+  await happen(() => events.emit('doctorRings', '5'));
+  expect(playing).toBe(1);
+  await press('call_accept');
+  expect(session()).toBeDefined();
+});
+
 test.each([
   [{ callCompleted: true }, 'VOIP Call Completed', undefined],
   [{ call_completed: '0', statusMessage: 'Too short' }, 'VOIP Call Completed', 'Too short'],
@@ -236,7 +246,7 @@ test('a call that comes back rings, and is not cancelled under its second ring',
   await press('alert_action_0');
   screen.unmount();
   await ring();
-  await pass(60_000);
+  await pass(59_000);
   expect([session(), playing, network.sent(CANCEL).length]).toEqual([undefined, 1, 1]);
 });
 
@@ -245,8 +255,8 @@ test('a call that was refused keeps its question, and is not asked about', async
   startWith({ consultation: { id: 5, questionBody: 'I have a headache', reached: 'sent', voip } });
   await ring();
   await press('call_reject');
-  expect([playing, alertText()]).toEqual([0, 'Do you want to end the call?']);
-  await press('alert_action_0');
+  expect([playing, alertText()]).toEqual([0, expect.stringMatching('Somebody else may be talking')]);
+  await press('alert_action_1');
   expect([openScreens(), network.sent(CANCEL).length]).toEqual([[], 1]);
   expect(keptQuestion(store.getState())?.preQuestionBody).toBe('I have a headache');
   network.answer('GET consultations/last', latest);
@@ -255,11 +265,13 @@ test('a call that was refused keeps its question, and is not asked about', async
   expect(sheetState.get().open).toBe(false);
 });
 
-test.each<[string, () => Promise<void>]>([
-  ['silenced', () => press('call_reject').then(() => press('alert_action_1'))],
-  ['left by the back key', pressBack],
-])('on a phone that has not begun it, a call can be %s, and goes on elsewhere', async (_, leave) => {
-  storage.delete('consultationsBegun');
+const silence = () => press('call_reject').then(() => press('alert_action_0'));
+test.each<[string, boolean, () => Promise<void>]>([
+  ['silenced where it was begun', true, silence],
+  ['silenced on another phone', false, silence],
+  ['left by the back key there', false, pressBack],
+])('a call can be %s, and goes on elsewhere', async (_, isBegunHere, leave) => {
+  if (!isBegunHere) storage.delete('consultationsBegun');
   startWith({ consultation: { id: 5, reached: 'sent', voip } });
   await ring();
   expect(playing).toBe(1);

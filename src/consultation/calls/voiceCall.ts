@@ -22,21 +22,19 @@ import { begunHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { storedValue } from '#/core/utils/storedValue';
 import { device } from '#/platform/device';
-import { keyValue } from '#/platform/storage/keyValue';
 import { tinyStore } from '#/ui/hooks/tinyStore';
-import { askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { acceptedCall } from './acceptedCall';
 import { type CallSource, callInfoOf, providerOf, type VoipCallInfo, withServerRecord } from './callInfo';
+import { asksToEnd, asksToJoin, asksToReject } from './callQuestions';
 import { createCallSounds } from './callSounds';
 import type { LostLine } from './QVCallAudioSession';
 
 const AFTER_END = 2000;
 /** Nobody stops it on the phone that lies beside the one which has answered. */
 const LONGEST_RING = 60_000;
-const ACCEPTED_KEY = 'voipCallAccepted';
 
 export type CallState = {
   info: VoipCallInfo;
@@ -56,6 +54,8 @@ export function createVoiceCall(source: CallSource) {
   const id = rung.consultationId;
   const sounds = createCallSounds();
   let isOpen = false;
+  /** It has rung for long enough, and waits for an answer. */
+  let isSilent = false;
   let heard: Consultation | undefined;
   let closing: ReturnType<typeof setTimeout>;
   let lostLast: LostLine | undefined;
@@ -79,14 +79,21 @@ export function createVoiceCall(source: CallSource) {
   function setStatus(status: NonNullable<CallState['status']>): void {
     if (isOver() || status === store.get().status) return;
     update({ status });
+    isSilent = false;
     if (status !== 'in_progress') refreshAudioDevice();
     sounds.play(({ ringing: 'ringtone', waiting: 'hold', in_progress: undefined } as const)[status]);
     clearTimeout(closing);
     if (status === 'ringing') {
       track('VOIP Call Ringing');
-      if (!begunHere.has(id)) closing = setTimeout(leave, LONGEST_RING);
+      // Who has asked for it may have left the phone for a moment, and finds the call still there.
+      closing = setTimeout(begunHere.has(id) ? fallSilent : leave, LONGEST_RING);
     }
     track('VOIP Call Waiting');
+  }
+
+  function fallSilent(): void {
+    isSilent = true;
+    sounds.play();
   }
 
   function refreshAudioDevice(repeat = false): void {
@@ -96,7 +103,7 @@ export function createVoiceCall(source: CallSource) {
 
   /** The member may have answered on the phone's own call screen. */
   async function checkAcceptance(): Promise<void> {
-    const accepted = await readAcceptedId();
+    const accepted = await acceptedCall.id();
     if (store.get().status !== 'in_progress') setStatus(accepted === id ? 'waiting' : 'ringing');
   }
 
@@ -127,7 +134,7 @@ export function createVoiceCall(source: CallSource) {
   /** Who talks with him, or has answered, goes on. */
   function ringAgain(): void {
     const { callEnded, lost } = store.get();
-    if (!callEnded && !lost) return;
+    if (!callEnded && !lost && !isSilent) return;
     update({ callEnded: undefined, lost: undefined, startTime: undefined, status: null });
     setStatus('ringing');
     check();
@@ -137,7 +144,7 @@ export function createVoiceCall(source: CallSource) {
     clearTimeout(closing);
     update({ callEnded });
     // Should it come back, it rings.
-    keyValue.remove(ACCEPTED_KEY);
+    acceptedCall.forget();
     sounds.stop();
     QVBridge.voipCallEnd?.();
   }
@@ -162,25 +169,21 @@ export function createVoiceCall(source: CallSource) {
     if (isCompleted) closing = setTimeout(leave, AFTER_END);
   }
 
-  /**
-   * Also the red button of a call that runs, or is over. It rings on all phones of the account, and nothing tells this
-   * one that it was answered on another: so what ends it for everybody asks, and silence does without that.
-   */
   async function reject(): Promise<void> {
-    const { callEnded, status } = store.get();
-    if (callEnded && callEnded !== 'hungUp') return leave();
     track('VOIP Call Rejected');
-    if (callEnded) return;
-
-    if (status === 'ringing') sounds.play();
-    const isEnded = await askWhether({
-      title: t(begunHere.has(id) ? 'endCallQuestion' : 'endsForEverybody'),
-      yes: t('voip_end'),
-      no: t(status === 'ringing' ? 'silenceHere' : 'back'),
-    });
+    sounds.play();
+    const isEnded = await asksToReject();
     if (isOver()) return;
     if (isEnded) hangUp();
     else if (store.get().status === 'ringing') leave();
+  }
+
+  /** The red button of a call that runs, or is over. */
+  async function end(): Promise<void> {
+    const { callEnded } = store.get();
+    if (callEnded && callEnded !== 'hungUp') return leave();
+    track('VOIP Call Rejected');
+    if (!callEnded && (await asksToEnd(id)) && !isOver()) hangUp();
   }
 
   /** The member is out of it, whatever the server says. */
@@ -208,7 +211,7 @@ export function createVoiceCall(source: CallSource) {
   return {
     store,
     reject,
-    end: reject,
+    end,
     refreshAudioDevice,
 
     /** Returns what ends it, for when the screen closes. */
@@ -235,17 +238,15 @@ export function createVoiceCall(source: CallSource) {
 
     /** Sends no request: joining the session is the answer. It may have been given on the phone that has asked. */
     async accept(): Promise<void> {
-      if (!begunHere.has(id)) {
-        sounds.play();
-        clearTimeout(closing);
-        const joins = await askWhether({ title: t('joinsOthers') });
-        if (isOver()) return;
-        if (!joins) return leave();
-      }
+      sounds.play();
+      clearTimeout(closing);
+      const joins = await asksToJoin(id);
+      if (isOver()) return;
+      if (!joins) return leave();
       track('VOIP Call Accepted');
       LayoutAnimation.easeInEaseOut();
       setStatus('waiting');
-      keyValue.set(ACCEPTED_KEY, JSON.stringify({ consultationId: id }));
+      acceptedCall.note(id);
     },
 
     /** Whoever has begun it may touch the back key by mistake. */
@@ -285,8 +286,3 @@ export function createVoiceCall(source: CallSource) {
 
 /** A link may name any consultation of the member's. */
 const isCallable = ({ medium, status }: Consultation): boolean => !isChat(medium) && status !== 'scheduled';
-
-async function readAcceptedId(): Promise<string | undefined> {
-  const accepted = await storedValue<{ consultationId?: number | string }>(ACCEPTED_KEY);
-  return accepted?.consultationId?.toString();
-}
