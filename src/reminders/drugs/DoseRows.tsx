@@ -73,6 +73,9 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
           />
           {typedKeys.includes(key) ? (
             <RequiredField
+              // Without a key of its own it would take over the text of the list.
+              key="typed"
+              autoFocus
               testID={`quantity_${index}`}
               checks={checks}
               placeholder={t('doseWithUnit')}
