@@ -34,13 +34,14 @@ export function LastDose({ reminderId, name, alarmsAt, noticedId }: Props) {
   const { key, at } = last;
   const answer = answers[key];
   const state = t(!answer ? 'doseNotAnswered' : answer.isDone ? 'doseTaken' : 'skipped');
-  const label = t(answer ? 'takeBack' : 'doseTaken');
+  const label = t(answer ? 'takeBack' : 'noteDoseTaken');
   return (
     <View testID="last_dose" style={styles.row}>
       <Text style={styles.text}>{`${whenOf(last, now)}: ${state}`}</Text>
       {alarms.includes(last) && (
         <TextButton
           label={label}
+          style={styles.button}
           accessibilityLabel={`${label}: ${name}`}
           onPress={() =>
             keepAnswer('drugReminders', key, answer ? undefined : { at: at.valueOf(), isDone: true })
@@ -53,5 +54,6 @@ export function LastDose({ reminderId, name, alarmsAt, noticedId }: Props) {
 
 const styles = createStyles({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
+  button: { paddingHorizontal: 12, borderWidth: 1, borderColor: '$primaryColor', borderRadius: 12 },
   text: { flex: 1, minWidth: 150, color: '$gray2', fontSize: '$11n', lineHeight: 22 },
 });
