@@ -13,7 +13,7 @@ export const reminderSamples = {
       name: 'children',
       as: 'huda',
       edition: 'pregnancy',
-      params: () => ({ phrId: HUDAS_BABY, showSwap: true }),
+      params: () => ({ phrId: HUDAS_BABY }),
     },
   ],
   QVDrugsAddEdit: [

@@ -1,7 +1,7 @@
 import { fireEvent, screen, within } from '@testing-library/react-native';
 import { t } from '#/core/text/translate';
 import { permissions } from '#/platform/permissions';
-import { handOn, pass, signIn, tracked } from '#/testing/app';
+import { handOn, openScreens, pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { alarmWasSet } from './answers';
@@ -163,7 +163,7 @@ test('each medicine says whether its last dose was taken, until the next one is 
     'Thursday 5 March · 09:00 AM: Not answered on this phone',
     'Thursday 5 March · 10:00 AM: Taken',
   ]);
-  await press('Taken: Drug 1');
+  await press('Record as taken: Drug 1');
   await press('Undo: Drug 2');
   expect(last()).toEqual([
     'Thursday 5 March · 09:00 AM: Taken',
@@ -210,14 +210,17 @@ test('without a line the last known doses are there, and said to be so', async (
   expect(screen.queryByText('Drug 1')).toBeNull();
 });
 
-test('whoever has no reminders finds those of the children', async () => {
+test('whoever has no reminders finds those of the family, and adds one for whom it is', async () => {
   network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['12'], sister.phr_id)]);
   await showScreen(QVPhrDrugs, {});
   expect(screen.getByText('Add medicines for reminders')).toBeTruthy();
-  expect(screen.queryByTestId(`child_${baby.phr_id}`)).toBeNull();
   await press(`child_${sister.phr_id}`);
   await pass(1000);
   expect(asked()).toContain('Drug 1');
+  await press(`child_${baby.phr_id}`);
+  await pass(1000);
+  await press('Add reminder');
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit', params: { phr_id: baby.phr_id } });
 });
 
 test('a phone that got its reminders from another one says once that it will stay silent', async () => {
@@ -325,6 +328,7 @@ test('an amount that is not of tablets needs its unit', async () => {
   expect(screen.getByText('2.5 tablets')).toBeTruthy();
   await press('Another amount');
   await pass(1000);
+  expect(screen.getByTestId('quantity_0').props.value).toBe('');
   const missing = () => screen.queryAllByText('Amount with its unit').length;
   const before = missing();
   fireEvent.changeText(screen.getByTestId('quantity_0'), '10');

@@ -23,7 +23,6 @@ export function QVPregnancyToolsChild() {
     navigate('QVPhrDrugs', {
       phr,
       phrId: phr?.phr_id,
-      showSwap: true,
       api_key: 'DrugsCommerical',
       api_key2: 'drug',
     });

@@ -10,7 +10,7 @@ import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
 import { PersonCarousel } from '#/phr/shared/PersonCarousel';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
-import { isChild, isOwnPerson } from '#/phr/shared/relations';
+import { isOwnPerson } from '#/phr/shared/relations';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { useReply } from '#/ui/hooks/useReply';
@@ -26,8 +26,6 @@ type Params = {
   /** The kind of record, as for the health record's lists. Reminders are always of brands. */
   api_key?: 'DrugsCommerical';
   api_key2?: string;
-  /** Offers the children who have none, too. */
-  showSwap?: boolean;
   /** Of the notice that was pressed, and which of its buttons. */
   reminderId?: number | string;
   notificationAction?: string | null;
@@ -45,7 +43,7 @@ type Props = ScreenProps<Params | undefined>;
 export const QVPhrDrugs = (props: Props) => <Reminders key={props.route.params?.reminderId} {...props} />;
 
 function Reminders({ navigation, route }: Props) {
-  const { phr, phrId, phr_id, showSwap, reminderId, notificationAction } = route.params ?? {};
+  const { phr, phrId, phr_id, reminderId, notificationAction } = route.params ?? {};
   const known = useAppSelector((state) => state.phrData.reminders);
   const [hasFailed, setHasFailed] = useState(false);
   const read = useReply(readReminders, '', {
@@ -64,11 +62,8 @@ function Reminders({ navigation, route }: Props) {
   const shownId = chosenId || noticed?.phr_id || phrId || phr_id || phr?.phr_id || own?.phr_id;
   usePersonTitle(navigation, t('drugReminderScreenTitle'), shownId);
 
-  const isOffered = (person: PhrPerson) =>
-    isSameId(person.phr_id, shownId) ||
-    (showSwap && isChild(person)) ||
-    reply.data?.some((one) => isSameId(one.phr_id, person.phr_id));
-  const offered = [own ?? [], persons.filter((one) => !isOwnPerson(one) && isOffered(one))].flat();
+  // Also who has none yet: a medicine that is added under another's name is told to the wrong person's doctor.
+  const family = [own ?? [], persons.filter((one) => !isOwnPerson(one))].flat();
 
   useEffect(() => {
     const name = noticeEvents.get(notificationAction ?? '');
@@ -78,10 +73,10 @@ function Reminders({ navigation, route }: Props) {
   if (!shownId) return <PersonsAwaited />;
   return (
     <>
-      {reply.data && offered.length > 1 && (
+      {reply.data && family.length > 1 && (
         <View style={styles.band}>
           <PersonCarousel
-            persons={offered}
+            persons={family}
             shownId={shownId}
             onChoose={(person) => setChosenId(person.phr_id)}
           />

@@ -97,7 +97,7 @@ export function aboutEntries(unseen: number | null, isMember: boolean, hasStore:
       onPress: (member) =>
         navigate('QVPhrDrugs', {
           ...ownRecord(member),
-          ...{ api_key: 'DrugsCommerical', api_key2: 'drug', showSwap: isPregnancyApp() },
+          ...{ api_key: 'DrugsCommerical', api_key2: 'drug' },
         }),
       showInEnglish: true,
       ignoreFlow: true,

@@ -112,7 +112,6 @@ describe.each<[string, Person, [object, unknown[]][]]>([
             phr: myPhr,
             phrId: 7,
             api_key: 'DrugsCommerical',
-            showSwap: false,
             reminderId: '4501',
             notificationAction: 'MedicineTaken',
           },

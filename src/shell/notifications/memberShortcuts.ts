@@ -1,7 +1,7 @@
 import type { Member } from '#/core/records/member';
 import type { RouteParams, TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
-import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
+import { pregnancyValue } from '#/core/settings/edition';
 import { signInFirst } from '#/shell/links/signInFirst';
 import { isValue, type NotificationPayload } from './notificationPayload';
 import { openNamed } from './openNamed';
@@ -68,7 +68,7 @@ function drugAlarms({ myPhr }: Member, more: RouteParams['QVPhrDrugs']): TargetR
   const phr = myPhr ?? {};
   return {
     name: 'QVPhrDrugs',
-    params: { phr, phrId: phr.phr_id, api_key: 'DrugsCommerical', showSwap: isPregnancyApp(), ...more },
+    params: { phr, phrId: phr.phr_id, api_key: 'DrugsCommerical', ...more },
   };
 }
 
