@@ -220,7 +220,12 @@ test('medicines with reminders are offered to a complete record, and none is lef
   await walk({ having_drug: 'yes', phrDrugs: [{ phr_drug_id: 8, drug_id: 1, drug_name: 'Panda' }] });
   await press('Next');
   expect(alertText()).toContain('Azimax\nLipovar');
-  await press('alert_action_0');
+  // Of who has stopped one of them, nothing is left out.
+  await press('Some of them');
+  await pass(1000);
+  expect(network.sent(SAVE)).toEqual([]);
+  await press('Next');
+  await press('All of them');
   await pass(1000);
   await press('Lipovar');
   await press('Next');

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { LayoutAnimation, View } from 'react-native';
 
 import type { PhrPerson } from '#/core/records/health';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
 import { isListed, isUnnamed, type NewRecord, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
@@ -14,6 +14,7 @@ import { TickRow } from '#/ui/choices/TickRow';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { askFirst } from '#/ui/overlays/askFirst';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { Text } from '#/ui/text/Text';
 import { StepButton } from '../steps/StepButton';
 import { type AskedList, commonEntries, type ListLabels, listLabels } from './commonEntries';
@@ -80,8 +81,20 @@ export function ListStep(props: Props) {
   const unsaid = list === 'drug' ? suggestions.filter((one) => !isChosen(one)) : [];
   const next = () => {
     if (unsaid.length === 0) return void answer();
-    const body = unsaid.map(({ title }) => title).join('\n');
-    askFirst({ title: t('stillTaken'), body }, () => choose([...chosen, ...unsaid]), answer);
+    const question = { title: t('stillTaken'), body: unsaid.map(({ title }) => title).join('\n') };
+    const tickAll = () => choose([...chosen, ...unsaid]);
+    if (unsaid.length === 1) return askFirst(question, tickAll, answer);
+    // A plain "no" would also come from whoever has stopped one of them.
+    const button = (label: TextKey, deed?: () => void) => ({
+      label: t(label),
+      secondary: label !== 'allOfThem',
+      action(close: () => void) {
+        close();
+        deed?.();
+      },
+    });
+    const buttons = [button('allOfThem', tickAll), button('someOfThem'), button('noneOfThese', answer)];
+    QVAlert.show({ ...question, verticalButtons: true, buttons });
   };
 
   return (
