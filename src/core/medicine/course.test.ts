@@ -20,25 +20,15 @@ test.each<[PrescribedDrug, string[]]>([
   ],
   [
     { dosage: '0.50', unit_of_dose: 'IU', frequency: 'Every 36 Hours', duration: 1 },
-    ['0.50 IU each time · Every 36 Hours', 'Duration: 1 day'],
+    ['0.50 IU each time · Every 36 Hours', 'Duration: 1 day · Prescribed on 4 February 2026'],
   ],
   [{ special_instructions: 'thin layer, not on the face' }, ['(thin layer, not on the face)']],
 ])('the prescription %j', (drug, lines) => {
-  // Late in the evening, by the phone's clock.
-  const recommended_at = momentOf(new Date(2026, 2, 4, 23, 50));
+  // A month ago, just after midnight by the phone's clock. When it was fetched, nobody knows.
+  const recommended_at = momentOf(new Date(2026, 1, 4, 0, 40));
   expect(
-    said(courseOfPrescription(drug, { recommended_at, date_added: momentOf(new Date(2026, 2, 1)) })),
+    said(courseOfPrescription(drug, { recommended_at, date_added: momentOf(new Date(2026, 1, 1)) })),
   ).toEqual(lines);
-});
-
-test('a prescription is over once its last dose must have been taken, and not in the night that it is from', () => {
-  // Nobody knows at which hour it is taken.
-  const recommended_at = momentOf(new Date(2026, 2, 4, 22, 40));
-  const lines = [5, 6].map((day) => {
-    jest.setSystemTime(new Date(2026, 2, day, 10, 40));
-    return said(courseOfPrescription({ duration: 1 }, { recommended_at }));
-  });
-  expect(lines).toEqual([['Duration: 1 day'], ['Duration: 1 day · Ended on 5 March 2026']]);
 });
 
 test('a cream without a dose has no empty line in Arabic', () => {

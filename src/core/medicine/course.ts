@@ -19,6 +19,8 @@ export type Course = Schedule<{ time?: string; quantity: string }> & {
   food?: string;
   /** How many days it lasts. */
   duration?: number;
+  /** Nobody knows when a prescribed medicine was fetched, and so when its course ends. */
+  prescribedOn?: string;
   route?: string;
   instructions?: string;
 };
@@ -34,15 +36,13 @@ export function courseOfPrescription(
   drug: PrescribedDrug,
   { recommended_at, date_added }: Partial<Consultation>,
 ): Course {
-  const duration = Number(drug.duration) || undefined;
-  // Nobody knows at which hour it is taken. Its first dose may fall on the next day.
-  const lastDay = isoDay(localMoment(recommended_at ?? date_added).add(duration ?? 0, 'day'));
+  const at = recommended_at ?? date_added;
   return {
     doses: [{ quantity: prescribedQuantity(drug) }],
     frequency: drug.frequency,
     food: drug.relation_with_food,
-    lastDay: duration && hasEnded(lastDay) ? lastDay : undefined,
-    duration,
+    duration: Number(drug.duration) || undefined,
+    prescribedOn: at && isoDay(localMoment(at)),
     route: drug.route_of_administration,
     instructions: drug.special_instructions,
   };
@@ -60,7 +60,7 @@ export const hasEnded = (lastDay?: string | null): boolean =>
 
 /** A course in words. Each part is empty where nothing is known of it. */
 export function sayCourse(course: Course) {
-  const { doses, food, lastDay, duration, route, instructions } = course;
+  const { doses, food, lastDay, duration, prescribedOn, route, instructions } = course;
   return {
     doses: doses.map(({ time, quantity }) => ({
       time: time ? convertTo12(time, true) : '',
@@ -73,6 +73,7 @@ export function sayCourse(course: Course) {
     })),
     end: doseText(
       duration !== undefined && `${t('duration')}: ${daysText(duration)}`,
+      Boolean(duration) && prescribedOn && t('prescribedOn', formatDate(prescribedOn, 'D MMMM YYYY')),
       lastDay && t(hasEnded(lastDay) ? 'courseEnded' : 'courseUntil', formatDate(lastDay, 'D MMMM YYYY')),
     ),
     route: route ? `${t('how_to_use')}: ${t(route)}` : '',

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { courseOfPrescription, courseOfReminder, hasEnded, sayCourse } from '#/core/medicine/course';
+import { courseOfPrescription, courseOfReminder, sayCourse } from '#/core/medicine/course';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { ConsultationInfo } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
@@ -63,13 +63,12 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
   const detailOf = (place: number): string => {
     const { fdaDrug } = entries[place] ?? {};
     const { reminder, is } = standings[place] ?? {};
-    const course = courseOf(place);
-    const prescribed = sayCourse(course);
+    const prescribed = sayCourse(courseOf(place));
     const doses = reminder && is !== 'alike' ? sayCourse(courseOfReminder(reminder)).doses : [];
     return [
       fdaDrug?.generic_name && leftToRight(`(${fdaDrug.generic_name})`),
       ...prescribed.doses.map(({ text }) => text),
-      hasEnded(course.lastDay) && prescribed.end,
+      prescribed.end,
       prescribed.instructions,
       is === 'changed' && t('reminderDiffers'),
       is === 'alike' && reminder && t('sameSubstance', medicineName(reminder)),

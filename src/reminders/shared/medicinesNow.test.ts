@@ -42,9 +42,9 @@ test("what a patient is reminded of or prescribed today is offered once, and not
     reminder(5, 'Warfar', { phr_id: 4 }),
   ]);
   network.answer('GET consultations', [
-    // Its last dose may be that of this evening.
-    prescribed(1, drug('Azimax', 1), drug('Amoxidar', 7), drug('Lipovar')),
-    prescribed(4, drug('Azimax', 9), drug('Omecap', 2)),
+    // Fetched on its only day, its last dose may be that of this evening.
+    prescribed(2, drug('Azimax', 1), drug('Amoxidar', 7), drug('Lipovar')),
+    prescribed(5, drug('Azimax', 9), drug('Omecap', 2)),
   ]);
   expect((await takesNow())?.map(({ title }) => title)).toEqual([
     'Amoxidar (Amoxicillin)',

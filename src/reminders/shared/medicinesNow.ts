@@ -3,6 +3,8 @@ import { courseOfPrescription, hasEnded } from '#/core/medicine/course';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { isoDay } from '#/core/utils/dates';
+import { dayOf } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import { type NewRecord, rowsOf } from '#/phr/shared/recordLists';
 import { prescribedName } from '../prescribed/prescription';
@@ -50,9 +52,11 @@ async function prescribedTo(phr_id?: PhrId): Promise<Taken[]> {
   if (code !== 200) return [];
   return data.flatMap((consultation) =>
     (consultation.recommendationInfo?.fda_drugs?.tags ?? []).flatMap((drug) => {
-      const { duration, lastDay } = courseOfPrescription(drug, consultation);
+      const { duration = 0, prescribedOn } = courseOfPrescription(drug, consultation);
       const title = prescribedName(drug);
-      return duration && !lastDay ? { title, names: [title] } : [];
+      // It may have been fetched on the last of its days, and is taken for as long then.
+      const lastDay = dayOf(prescribedOn).add(2 * duration, 'day');
+      return duration && !hasEnded(isoDay(lastDay)) ? { title, names: [title] } : [];
     }),
   );
 }
