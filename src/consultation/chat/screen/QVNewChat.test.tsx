@@ -113,6 +113,25 @@ test("without parameters it shows the flow's chat, also once that has ended", as
   expect(screen.queryByTestId('remainingTime')).toBeNull();
 });
 
+test.each([
+  ['memberUnreachable', 'The doctor waited for you in the chat.'],
+  ['done', /usually available within 12 hours/],
+])('a chat that its doctor has closed as "%s" says so once that is known', async (close_status, said) => {
+  const record = { consultation_id: 12, status: 'closed', doctorConference: { close_status } };
+  startWith({ consultation: { ...live, reached: 'sent' } });
+  network.answer('GET consultations/current', status(404));
+  await open();
+  network.answer('GET consultations/12', record, after(1000, record));
+  chats.end(room);
+  await pass(500);
+  expect([screen.queryByText('The conversation has ended') !== null, screen.queryByText(said)]).toEqual([
+    true,
+    null,
+  ]);
+  await pass(1000);
+  expect(screen.getByText(said)).toBeTruthy();
+});
+
 test.each([asOffline, { id: '12', notification: true }])(
   'the push %j opens a running chat as live',
   async (params) => {

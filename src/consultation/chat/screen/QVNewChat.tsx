@@ -21,7 +21,7 @@ import { QVChatHeader, QVChatInputBox, QVChatTyping } from '#/consultation/chat/
 import { accentOf } from '#/consultation/chat/widgets/accent';
 import { FinishedBox } from '#/consultation/chat/widgets/FinishedBox';
 import { closeRooms } from '#/consultation/flow/steps';
-import { idOf, stageOf } from '#/consultation/shared/consultationRecord';
+import { closeStatusOf, idOf, stageOf } from '#/consultation/shared/consultationRecord';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
 import { look, truth } from '#/consultation/tracking/look';
@@ -83,6 +83,9 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   });
   const { chatInfo, offlineChat, offlineChatClosed, stage } = opening;
   const { cdmChatService, patient } = chatInfo;
+  const isFollowed = useAppSelector(({ consultation }) =>
+    isSameId(consultation?.id, chatInfo.consultationId),
+  );
   const hasRoom = Boolean(chatInfo.chat || cdmChatService);
   const speaker = (chatInfo.doctor ?? chatInfo.location)?.name || t('doctor');
   useHeardAnswers(messages, !loadingMessages, speaker);
@@ -105,16 +108,25 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   // The member may be waiting for another doctor while an offline chat ends, or an old push opens an ended one.
   const closeOwnConsultation = () => closeIfCurrent(chatInfo.consultationId);
 
-  const endChat = () => {
+  const stopChat = () => {
     QVBridge.chatClose?.();
     setChatEnded(true);
-    closeOwnConsultation();
     provider.current?.disconnect?.();
+  };
+  const endChat = () => {
+    stopChat();
+    closeOwnConsultation();
   };
 
   const onChangeState = ({ action, state }: ChatStateChange) => {
     if (action === 'isTyping') setIsTyping(state);
-    if (action === 'isClosed' && state) endChat();
+    if (action === 'isClosed' && state) {
+      // Whether anybody was there for the doctor, only the record says.
+      if (isFollowed) {
+        stopChat();
+        look();
+      } else endChat();
+    }
     if (action !== 'isAlive') return;
     QVBridge[state ? 'chatOpen' : 'chatClose']?.();
     setIsAlive(state);
@@ -140,6 +152,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   const { latest } = useTinyStore(truth);
   const isEndKnown =
     !offlineChat && latest && stageOf(latest) === 'over' && isSameId(idOf(latest), chatInfo.consultationId);
+  const wasMissed = isEndKnown && closeStatusOf(latest.doctorConference) === 'memberUnreachable';
   const takeEnd = useEffectEvent(endChat);
   useEffect(() => void (isEndKnown && takeEnd()), [isEndKnown]);
 
@@ -156,7 +169,11 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
       return (
         <View style={styles.ended}>
           <Text style={styles.endTitle}>{t('conversationEnded')}</Text>
-          {chatEnded && <Text style={styles.endText}>{t('recommendationDetailsSoonBody')}</Text>}
+          {chatEnded && !isFollowed && (
+            <Text style={styles.endText}>
+              {t(wasMissed ? 'doctorWaitedInChat' : 'recommendationDetailsSoonBody')}
+            </Text>
+          )}
           <QVButton label={t('close')} onPress={leaveEndedChat} />
         </View>
       );

@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
+import { closeRooms } from '#/consultation/flow/steps';
 import { patientOf } from '#/consultation/shared/PatientChip';
 import type { Navigation } from '#/core/routes';
-import { begunHere } from '#/core/session/begunHere';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { navigationBack } from '#/ui/buttons/headerButtons';
@@ -29,7 +29,8 @@ export function QVChatHeader(props: Props) {
   const { cdmChatService } = chatInfo;
   const party = chatInfo.doctor ?? chatInfo.location;
   const isLive = !offlineChat && !cdmChatService;
-  const hasBack = !isLive || !begunHere.has(chatInfo.consultationId);
+  // A live one goes on, and its bar leads back to it. Nobody waits any more where it was waited for.
+  const leave = () => (isLive ? closeRooms(chatInfo.consultationId) : navigation.goBack());
   const endTime = chatInfo.chat?.endChatTime;
   // One doctor may answer about two children, and another phone of the account opens this chat too.
   const patient = patientOf(chatInfo);
@@ -37,8 +38,8 @@ export function QVChatHeader(props: Props) {
 
   return (
     <View style={{ paddingTop: top, backgroundColor: accentOf(cdmChatService) }}>
-      <View style={[styles.row, !hasBack && styles.withoutBack]}>
-        {hasBack && navigationBack(() => navigation.goBack(), '#FFFFFF')}
+      <View style={styles.row}>
+        {navigationBack(leave, '#FFFFFF')}
         <DoctorPhoto image={party?.image ?? party?.avatar} size={40} />
         <View style={styles.texts}>
           {party?.name ? (
@@ -81,7 +82,6 @@ const styles = createStyles({
     paddingStart: 4,
     paddingEnd: 8,
   },
-  withoutBack: { paddingStart: 20 },
   texts: { flex: 1, alignItems: 'flex-start', paddingHorizontal: 12 },
   name: { maxWidth: '100%', color: 'white', fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 26 },
   patient: { color: 'white', fontSize: '$11n', lineHeight: 20 },

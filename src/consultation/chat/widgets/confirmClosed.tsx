@@ -8,7 +8,7 @@ import { events } from '#/core/events';
 import type { Navigation } from '#/core/routes';
 import { begunHere } from '#/core/session/begunHere';
 import { rememberMember } from '#/core/session/rememberMember';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -19,10 +19,18 @@ import { SheetHeading } from './SheetHeading';
 export function confirmClosed(chatInfo: ChatInfo, offlineChat: boolean, navigation: Navigation): void {
   Keyboard.dismiss();
   if (offlineChat) showChatActions(chatInfo, navigation);
-  else askBeforeEnding(() => endLiveChat(chatInfo), !begunHere.has(chatInfo.consultationId));
+  else {
+    // Whoever has begun it may have left it to somebody with another phone.
+    const title = begunHere.has(chatInfo.consultationId) ? 'titleEndChat' : 'endsForEverybody';
+    askBeforeEnding(() => endLiveChat(chatInfo), title, 'endsOnAllPhones');
+  }
 }
 
-function askBeforeEnding(end: () => void, isOfOthers = false): void {
+function askBeforeEnding(
+  end: () => void,
+  title: TextKey = 'titleEndChat',
+  body: TextKey = 'bodyEndChat',
+): void {
   const confirm = (close: () => void) => {
     close();
     end();
@@ -30,8 +38,8 @@ function askBeforeEnding(end: () => void, isOfOthers = false): void {
   QVActionSheet.show({
     theme: 'theme3',
     disableScroll: true,
-    title: t(isOfOthers ? 'endsForEverybody' : 'titleEndChat'),
-    body: t('bodyEndChat'),
+    title: t(title),
+    body: t(body),
     buttons: [
       { label: t('confirmCloseConsultation'), action: confirm },
       { label: t('back'), secondary: true, action: (close) => close() },
