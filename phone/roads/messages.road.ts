@@ -109,7 +109,7 @@ test('whoever sets an alarm is asked for notices that are heard, and told when t
     await phone.press('Add alarm');
   };
   await add('Warfarin');
-  await phone.see('Everything is saved, but this phone will stay silent');
+  await phone.see("Your medicines are saved, but this phone won't remind you of them");
   await phone.press('Settings');
   answer = { status: 'granted', granted: true };
   await add('Folina');

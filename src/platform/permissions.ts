@@ -1,8 +1,9 @@
 import * as ImagePicker from 'expo-image-picker';
-import { requestPermissionsAsync } from 'expo-notifications';
+import { AndroidImportance, getNotificationChannelAsync, requestPermissionsAsync } from 'expo-notifications';
 // biome-ignore lint/correctness/useReactNativePlatformComponents: used on Android only
 import { Linking, type Permission, PermissionsAndroid, Platform } from 'react-native';
 
+import type { NoticeChannel } from './notices';
 import { quietly } from './quietly';
 
 /**
@@ -15,10 +16,10 @@ export type PermissionName = 'camera' | 'photos' | 'storage' | 'alarms';
 const ANDROID_13 = 33;
 
 export const permissions = {
-  /** Asks the user, unless the phone knows the answer already. */
-  async ask(name: PermissionName): Promise<boolean> {
+  /** Asks the user, unless the phone knows the answer already. `channel` is that of the awaited alarm. */
+  async ask(name: PermissionName, channel: NoticeChannel = 'messages'): Promise<boolean> {
     try {
-      if (name === 'alarms') return await mayRing();
+      if (name === 'alarms') return (await mayRing()) && !(await isSilenced(channel));
       return await (Platform.OS === 'ios' ? askOnIos(name) : askOnAndroid(name));
     } catch {
       // No answer is no refusal: the picker of documents may well work without one, and an alarm ring.
@@ -33,6 +34,14 @@ export const permissions = {
 async function mayRing(): Promise<boolean> {
   const { status, ios } = await requestPermissionsAsync();
   return status === 'granted' && ios?.allowsSound !== false;
+}
+
+/** Android offers to silence a notice's channel on the notice itself. The app's own switch stays on then. */
+async function isSilenced(channel: NoticeChannel): Promise<boolean> {
+  if (Platform.OS !== 'android') return false;
+  const { NONE, MIN, LOW } = AndroidImportance;
+  const importance = (await getNotificationChannelAsync(channel))?.importance;
+  return importance !== undefined && [NONE, MIN, LOW].includes(importance);
 }
 
 async function askOnIos(name: PermissionName): Promise<boolean> {

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -11,6 +11,8 @@ import { Text } from '#/ui/text/Text';
 
 type Props = {
   title: string;
+  /** What a phone says that will not ring for them. */
+  silence?: TextKey;
   isEditing: boolean;
   onEditing: (isEditing: boolean) => void;
   addLabel: string;
@@ -19,9 +21,9 @@ type Props = {
 };
 
 /** One person's alarms of one kind, between the switch of the edit mode and the way to add another. */
-export function AlarmList({ title, isEditing, onEditing, addLabel, onAdd, children }: Props) {
+export function AlarmList({ title, silence, isEditing, onEditing, addLabel, onAdd, children }: Props) {
   const { bottom } = useSafeAreaInsets();
-  useAskToRing();
+  useAskToRing(silence);
   return (
     <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
       <View style={styles.heading}>

@@ -1,15 +1,16 @@
-import { fireEvent, screen, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { t } from '#/core/text/translate';
 import { permissions } from '#/platform/permissions';
 import { handOn, openScreens, pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
-import { alertText, press, showScreen } from '#/testing/screen';
+import { alertText, press, show, showScreen } from '#/testing/screen';
 import { alarmWasSet } from './answers';
 import { entryOf, withEnd } from './drugs/drugEntry';
 import { QVDrugsAddEdit } from './drugs/QVDrugsAddEdit';
 import { QVPhrDrugs } from './drugs/QVPhrDrugs';
 import { addReminder } from './drugs/saveReminder';
 import { QVLactationAlarms } from './lactation/QVLactationAlarms';
+import { tellOfSilence } from './shared/tellOfSilence';
 
 const card = () => within(screen.getByTestId('due_card'));
 
@@ -38,6 +39,7 @@ const family = { myPhr: { phr_id: 1 }, phrs: [sister, baby] };
 
 beforeEach(async () => {
   jest.setSystemTime(new Date(2026, 2, 5, 10, 15));
+  jest.spyOn(permissions, 'ask').mockResolvedValue(true);
   network.answer('GET phrs/1', { phr_id: 1, phrDrugs: [] });
   await signIn(family);
 });
@@ -231,9 +233,26 @@ test('a phone that got its reminders from another one says once that it will sta
   network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['20:00:00'])]);
   for (const isTold of [true, false]) {
     await showScreen(QVPhrDrugs, {});
-    expect(alertText()?.includes(t('alarmsAreSilent')) ?? false).toBe(isTold);
+    expect(alertText()?.includes(t('medicinesAreSilent')) ?? false).toBe(isTold);
     if (isTold) await press(t('cancel'));
   }
+});
+
+test('a phone that will not ring for the medicines says so by itself, once until it may', async () => {
+  const ask = jest.spyOn(permissions, 'ask').mockResolvedValue(false);
+  const isTold = async () => {
+    await act(() => tellOfSilence());
+    const text = alertText();
+    if (text) await press(t('cancel'));
+    return text?.includes(t('medicinesAreSilent')) ?? false;
+  };
+  await show();
+  network.answer('GET drug-reminders', [{ ...reminder(1, '', ['21:00']), end_date: '2026-02-28' }]);
+  expect(await isTold()).toBe(false);
+  network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['20:00:00'])]);
+  expect([await isTold(), await isTold()]).toEqual([true, false]);
+  ask.mockResolvedValueOnce(true);
+  expect([await isTold(), await isTold()]).toEqual([false, true]);
 });
 
 test('a course that is over says so, below those that go on, and no page of the list is left out', async () => {

@@ -125,6 +125,7 @@ export type FastEntry =
   | 'expectedPayment'
   | 'openBill'
   | 'labVisits'
+  | 'silenceTold'
   | 'photoFor'
   | `givenUp_${string}`
   | `weighed_${string}`

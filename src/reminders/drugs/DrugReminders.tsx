@@ -75,6 +75,7 @@ export function DrugReminders({ phrId, reply, readAt, noticedId, navigation }: P
       {(reminders) => (
         <AlarmList
           title={t('drugReminderScreenSubTitle')}
+          silence="medicinesAreSilent"
           isEditing={isEditing}
           onEditing={setIsEditing}
           addLabel={t('drugReminderAddNewReminderCTA')}

@@ -64,7 +64,7 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   if (lastDose) keepAnswer('drugReminders', endOf(id), { at: lastDose });
   const next = left.length > 0 ? `\n\n${t('leftToAdd', left.map(leftToRight).join('\n'))}` : '';
   // That a silent phone has "everything saved" is said of the last one.
-  if (left.length > 0 || (await askToRing()))
+  if (left.length > 0 || (await askToRing('medicinesAreSilent')))
     QVAlert.show({ title: t('phrSuccessAlert'), body: inReadingOrder(leftToRight(name) + next) });
   return true;
 }

@@ -3,6 +3,7 @@ import { sayFarewells } from '#/core/session/farewells';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { engagement } from '#/platform/vendors/engagement';
+import { tellOfSilence } from '#/reminders/shared/tellOfSilence';
 import { checkLanguageFile } from './checkLanguageFile';
 import { restorePregnancy } from './restorePregnancy';
 import { useFreshMember } from './useFreshMember';
@@ -20,6 +21,7 @@ export function QVApiStartUp() {
     engagement.fetchSettings();
   });
   useEffect(() => start(), []);
+  useEffect(() => void (isMember && tellOfSilence()), [isMember]);
 
   useLine();
   useFreshMember();

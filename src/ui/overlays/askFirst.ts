@@ -35,7 +35,10 @@ atLogout(() => told.clear());
  * member has been told.
  */
 export async function askToRing(title: TextKey = 'alarmsAreSilent'): Promise<boolean> {
-  const isHeard = await permissions.ask('alarms');
+  const isHeard = await permissions.ask(
+    'alarms',
+    title === 'medicinesAreSilent' ? 'drugReminders' : 'messages',
+  );
   if (isHeard) return true;
   told.add(title);
   askForPermission(title, 'PermissionSubTitleNotices');
