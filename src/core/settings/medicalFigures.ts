@@ -8,6 +8,8 @@ export const medicalFigures = {
   dangerousPressureInPregnancy: '160/110',
   /** From this one on, a pregnant woman tells her doctor on the same day. */
   highPressureInPregnancy: '140/90',
+  /** For so long after a birth, both hold for the mother. */
+  weeksAfterBirth: '6',
   /** Who eats less in a day needs a doctor's supervision. */
   leastDailyCalories: '1200',
   /** So many minutes after taking sugar, a low blood sugar is measured again. */

@@ -4,6 +4,7 @@ import type { Gender } from '#/ui/choices/QVGenderSelector';
 /** How somebody is related to the member, by the server's number. It comes as a text, too. */
 type RelationId = PhrPerson['phr_relation_type_id'];
 
+const WIFE = 3;
 export const OWN = 5;
 export const CHILD = 6;
 export const OTHER = 7;
@@ -42,4 +43,8 @@ export function youngestChild(persons: PhrPerson[] = []): PhrPerson | undefined 
 /** Whether a person is the member. */
 export function isOwnPerson({ phr_relation_type_id }: PhrPerson): boolean {
   return Number(phr_relation_type_id) === OWN;
+}
+
+export function isWife({ phr_relation_type_id }: PhrPerson): boolean {
+  return Number(phr_relation_type_id) === WIFE;
 }

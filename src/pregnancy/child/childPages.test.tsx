@@ -104,6 +104,8 @@ describe('the tools', () => {
     ["Your child's developmental milestones", 'QVDevelopmentalMilestones', undefined, noor],
     ["Your child's developmental milestones", 'QVDevelopmentalMilestones', sami, sami],
     ["Your child's developmental milestones", 'QVDevelopmentalMilestones', jana, noor],
+    ['Lactation Handbook', 'QVLactationGuide', sami, sami],
+    ['Lactation Handbook', 'QVLactationGuide', jana, undefined],
   ])(
     '"%s" opens %s for the child whose page it is, or that it suits: %#',
     async (tile, name, followed, phr) => {
@@ -112,7 +114,7 @@ describe('the tools', () => {
       await showScreen(QVPregnancyTools);
       await press('MyChildTools');
       await press(tile);
-      expect(openScreens().at(-1)).toEqual({ name, params: { phr } });
+      expect(openScreens().at(-1)).toEqual({ name, params: phr && { phr } });
     },
   );
 

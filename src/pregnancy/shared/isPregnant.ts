@@ -1,8 +1,12 @@
 import type { PhrPerson } from '#/core/records/health';
 import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
+import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
+import { medicalFigures } from '#/core/settings/medicalFigures';
 import { isoDay } from '#/core/utils/dates';
+import { dayOf, today } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
+import { isChild, isOwnPerson, isWife } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { asOf, isLongOverdue } from './weeks';
 
@@ -25,4 +29,12 @@ export function isPregnant(person: PhrPerson = {}): boolean | undefined {
   if (person.having_pregnancy === 'no') return false;
   // A "yes" beside a pregnancy that is over was said of that one.
   return person.having_pregnancy === 'yes' && !person.phrPregnancy ? true : undefined;
+}
+
+/** The record forgets a pregnancy that is over, but it has the child. */
+export function hasJustGivenBirth(person: PhrPerson = {}): boolean {
+  if (person.gender === 'male' || !(isOwnPerson(person) || isWife(person))) return false;
+  const weeksOld = ({ date_of_birth }: PhrPerson) => today().diff(dayOf(date_of_birth), 'week', true);
+  const children = currentMember()?.phrs?.filter(isChild) ?? [];
+  return children.some((child) => weeksOld(child) <= Number(medicalFigures.weeksAfterBirth));
 }

@@ -3,8 +3,9 @@ import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { isUnderSeven } from '../child/childAge';
+import { ageInDays, isUnderSeven } from '../child/childAge';
 import { useChildren } from '../child/useChildren';
+import { handbookArticleId } from '../lactation/handbook';
 import { readChosenChild } from '../shared/chosenChild';
 import { QVNoChildFound } from './QVNoChildFound';
 import { type Tile, ToolTiles } from './ToolTiles';
@@ -14,10 +15,11 @@ export function QVPregnancyToolsChild() {
   const children = useChildren();
   if (children.length === 0) return <QVNoChildFound />;
 
-  const childOf = async (list: PhrPerson[]) => {
+  const followed = async (list: PhrPerson[]) => {
     const chosen = await readChosenChild();
-    return list.find(({ phr_id }) => isSameId(phr_id, chosen?.phr_id)) ?? list[0];
+    return list.find(({ phr_id }) => isSameId(phr_id, chosen?.phr_id));
   };
+  const childOf = async (list: PhrPerson[]) => (await followed(list)) ?? list[0];
   const openDrugs = async () => {
     const phr = await childOf(children);
     navigate('QVPhrDrugs', {
@@ -32,12 +34,17 @@ export function QVPregnancyToolsChild() {
     if (phr) navigate('QVDevelopmentalMilestones', { phr });
     else QVAlert.show({ title: t('noDevelopmentalChild') });
   };
+  const openFeeding = async () => {
+    const phr = await followed(children.filter((child) => handbookArticleId(ageInDays(child))));
+    // Else it is about the youngest.
+    navigate('QVLactationGuide', phr && { phr });
+  };
   const tiles: Tile[] = [
     { icon: 'ic_playtime', label: t('childPhases_new'), onPress: openMilestones },
     {
       icon: 'ic_breastfeeding_new',
       label: t('LactationHandbook'),
-      onPress: () => navigate('QVLactationGuide'),
+      onPress: openFeeding,
     },
     {
       icon: 'ic_vaccine_new',

@@ -5,7 +5,7 @@ import { dangerousSugar, medicalFigures } from '#/core/settings/medicalFigures';
 import type { TextKey } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
-import { isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
+import { hasJustGivenBirth, isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
 import { takenAt } from './trackers';
 
 export const MG_PER_MMOL = 18;
@@ -16,9 +16,9 @@ export const sugarUnit = (unit?: string | null): string | undefined =>
 
 export type Reading = Pick<TrackerReading, 'result' | 'unit' | 'readingMessage'>;
 
-/** Who may be pregnant, or may just have given birth, is rather warned once too often. */
+/** After a birth the limits hold for some weeks. Who may be pregnant is rather warned once too often. */
 export const mayBePregnant = (person?: PhrPerson): boolean =>
-  Boolean(isPregnant(person) || pregnancyOf(person));
+  Boolean(isPregnant(person) || pregnancyOf(person) || hasJustGivenBirth(person));
 
 /** An older reading is no reason to act now. */
 export function adviceOfToday(reading: TrackerReading): TextKey | undefined {

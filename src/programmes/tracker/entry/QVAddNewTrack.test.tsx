@@ -101,6 +101,7 @@ const MOTHER = 14;
 const FATHER = 15;
 const UNREACHABLE = 16;
 const GRANDFATHER = 17;
+const NEW_MOTHER = 18;
 
 test.each([
   [FATHER, 'mg/dL', '69', /take sugar.* 15 minutes/],
@@ -116,14 +117,18 @@ test.each([
   [MOTHER, 'mmHg', '132/90', /tell the doctor today/],
   [MOTHER, 'mmHg', '139/89', undefined],
   [FATHER, 'mmHg', '148/96', undefined],
+  [NEW_MOTHER, 'mmHg', '168/112', /call a doctor now/],
+  [NEW_MOTHER, 'mmHg', '148/96', /after a birth.*today/],
   [UNREACHABLE, 'mmHg', '165/95', /call a doctor now/],
   [GRANDFATHER, 'mmHg', '165/95', undefined],
 ])('person %s, whose reading in %s is %s, is told %s', async (phrId, unit, result, advice) => {
   network.answer(SAVE, saved);
   network.answer(`GET phrs/${MOTHER}`, { phrPregnancy: { status: 'active' } });
   network.answer(`GET phrs/${FATHER}`, {});
+  network.answer(`GET phrs/${NEW_MOTHER}`, { phr_relation_type_id: 5, phrPregnancy: null });
   for (const id of [UNREACHABLE, GRANDFATHER]) network.answer(`GET phrs/${id}`, status(500));
-  await signIn({ phrs: [{ phr_id: GRANDFATHER, gender: 'male' }] });
+  const newborn = { phr_id: 19, phr_relation_type_id: 6, date_of_birth: '2026-02-20' };
+  await signIn({ phrs: [{ phr_id: GRANDFATHER, gender: 'male' }, newborn] });
   const [value = '', diastolic] = result.split('/');
   await showScreen(QVAddNewTrack, { ...entryOf(diastolic ? 345 : 302), unit, phrId });
   await fill(diastolic ? 'reading_systolic' : 'reading_value', value);
