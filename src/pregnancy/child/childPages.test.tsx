@@ -104,7 +104,7 @@ describe('the tools', () => {
     ["Your child's developmental milestones", 'QVDevelopmentalMilestones', undefined, noor],
     ["Your child's developmental milestones", 'QVDevelopmentalMilestones', sami, sami],
     ["Your child's developmental milestones", 'QVDevelopmentalMilestones', jana, noor],
-    ['Lactation Handbook', 'QVLactationGuide', sami, sami],
+    ['Lactation Handbook', 'QVLactationGuide', noor, noor],
     ['Lactation Handbook', 'QVLactationGuide', jana, undefined],
   ])(
     '"%s" opens %s for the child whose page it is, or that it suits: %#',
