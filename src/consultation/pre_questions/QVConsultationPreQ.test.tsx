@@ -327,16 +327,22 @@ describe('a pregnancy', () => {
     ]);
   });
 
-  test('that a "no" speaks against ends in the record of the patient too', async () => {
-    await walk({
-      gender: 'female',
-      phrPregnancy: { id: 4, date_of_last_period_first_day: dayjs().format('YYYY-MM-DD') },
-    });
-    network.answer('PUT pregnancies/end-pregnancy/3', {});
+  test.each([
+    ['a slip, and it goes on', 34, 'No, it goes on', undefined, undefined],
+    ['its birth, in the record of the patient', 39, 'Caesarean section', 'cesarean', 'no'],
+    ['its early end', 9, 'Yes', null, 'no'],
+  ])('that a "no" speaks against is asked about: %s', async (_, weeks, said, childbirth, answer) => {
+    const date_of_last_period_first_day = dayjs().subtract(weeks, 'week').format('YYYY-MM-DD');
+    await walk({ gender: 'female', phrPregnancy: { id: 4, date_of_last_period_first_day } });
+    const END = 'PUT pregnancies/end-pregnancy/3';
+    network.answer(END, {});
     await press('No');
     await press('Continue');
-    expect(network.sent(SAVE)).toEqual([{ having_pregnancy: 'no' }]);
-    expect(network.sent('PUT pregnancies/end-pregnancy/3')).toMatchObject([{ miscarriage: 0 }]);
+    expect([network.sent(SAVE), network.sent(END)]).toEqual([[], []]);
+    await press(said);
+    await pass(1000);
+    expect(network.sent(SAVE)).toEqual(answer ? [{ having_pregnancy: answer }] : []);
+    expect(network.sent(END)).toMatchObject(answer ? [{ childbirth, miscarriage: 0 }] : []);
   });
 
   test('that the member has counted on this phone stands there, and reaches her record', async () => {

@@ -3,7 +3,7 @@ import { TwoChoices } from '#/consultation/patient/TwoChoices';
 import { setPregnancy } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
-import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
+import { askHowItEnded, denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
 import { canRunSince } from '#/pregnancy/shared/weeks';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -53,7 +53,9 @@ export function QVConsultationPregnancy(props: Props) {
       const isRecorded = !pregnancy?.pregnancyType && date === pregnancy?.date_of_last_period_first_day;
       await props.submitData({ having_pregnancy: 'yes' }, date && !isRecorded ? record : undefined);
     } else {
-      await props.submitData({ having_pregnancy: 'no' }, () => denyPregnancy(user));
+      const ending = await askHowItEnded(user);
+      if (ending === undefined) return setIsYes(true);
+      await props.submitData({ having_pregnancy: 'no' }, () => denyPregnancy(user, ending));
     }
   });
 

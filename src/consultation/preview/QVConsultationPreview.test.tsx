@@ -98,6 +98,9 @@ test('saving sends what was corrected alone, and Cancel afterwards does not brin
   record = { ...record, height: 164, smoker: 'yes' };
   await act(async () => void events.emit('cameBack'));
   await press('Save and send the question');
+  expect(network.sent('PUT phrs/3')).toEqual([]);
+  await press('alert_action_0');
+  await pass(1000);
   expect(network.sent('PUT phrs/3')).toEqual([{ having_pregnancy: 'no', having_disease: 'no' }]);
   expect(network.sent(end)).toHaveLength(1);
 

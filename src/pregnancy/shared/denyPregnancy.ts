@@ -1,17 +1,59 @@
 import { pregnancyEnd } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
+import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
+import { answered, askWhether } from '#/ui/overlays/askFirst';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { endPregnancy } from '../outcome/endPregnancy';
 import { pregnancyOf } from './isPregnant';
+import { EARLIEST_BIRTH_WEEKS, weeksPassed } from './weeks';
 
-/** Who answers a doctor's question with "no" ends what the record still counts on, without saying how. */
-export async function denyPregnancy(person: PhrPerson): Promise<void> {
+/** The way of the birth as the server spells it, or empty for any other end. */
+type Ending = 'normal' | 'cesarean' | '';
+
+/**
+ * Asks whoever answers "no" about a pregnancy that the record still counts: it may be a slip. Undefined when it goes on.
+ */
+export async function askHowItEnded(person: PhrPerson): Promise<Ending | undefined> {
+  const pregnancy = pregnancyOf(person);
+  if (!pregnancy) return '';
+  const title = t('Pregnancy_over');
+  if (weeksPassed(pregnancy) < EARLIEST_BIRTH_WEEKS) return (await askWhether({ title })) ? '' : undefined;
+  return answered<Ending | undefined>(undefined, (answer) => {
+    const button = (label: string, ending?: Ending) => ({
+      label,
+      secondary: true,
+      action: (close: () => void) => {
+        close();
+        answer(ending);
+      },
+    });
+    QVAlert.show({
+      title,
+      verticalButtons: true,
+      buttons: [
+        button(t('stillPregnant')),
+        button(t('delivery_method_normal'), 'normal'),
+        button(t('delivery_method_caesarean'), 'cesarean'),
+        button(t('endedWithoutBirth'), ''),
+      ],
+    });
+  });
+}
+
+/** Ends what the record still counts on, as of today. */
+export async function denyPregnancy(person: PhrPerson, ending: Ending = ''): Promise<void> {
   if (!pregnancyOf(person)) return;
   const { phr_id } = person;
-  if (isSameId(phr_id, ownPerson()?.phr_id)) return void (await endPregnancy(''));
-  const response = await pregnancyEnd({ phr_id, childbirth: null, miscarriage: 0, end_date: isoDay() });
+  if (isSameId(phr_id, ownPerson()?.phr_id)) return void (await endPregnancy(ending ? 'Birth' : '', ending));
+  const response = await pregnancyEnd({
+    phr_id,
+    childbirth: ending || null,
+    miscarriage: 0,
+    end_date: isoDay(),
+  });
   if (response.code !== 200) showAllResponseMessage(response);
 }
