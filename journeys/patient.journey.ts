@@ -335,7 +335,8 @@ test('a mother adds her newborn, and corrects her own pregnancy', async ({ page,
   await giveVitals(page, '60', '5.5');
   await button(page, 'متابعة').click();
   await expect(shown(page, 'check_drug')).toBeVisible();
-  await button(page, 'لا شيء مما سبق').click();
+  await tickRow(page, 'لا شيء مما سبق').click();
+  await button(page, 'التالي').click();
   await expect(shown(page, 'bday')).toHaveText('3 أشهر');
   expect(service.world.persons.at(-1)).toMatchObject({
     phr_relation_type_id: 6,

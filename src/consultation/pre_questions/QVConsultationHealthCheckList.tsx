@@ -27,7 +27,10 @@ type Props = {
   updateQuestions: (kinds: HistoryKind[]) => Promise<void> | void;
 };
 
-/** Asks which lists of the medical history apply at all. */
+/**
+ * Asks which lists of the medical history apply at all. "None" is ticked like them, as in their own steps: a second press
+ * on the button of the step before would deny them all unread.
+ */
 export function QVConsultationHealthCheckList({ userData, save, updateQuestions }: Props) {
   const request = useAppSelector((state) => state.consultation);
   const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
@@ -39,6 +42,7 @@ export function QVConsultationHealthCheckList({ userData, save, updateQuestions 
   const kinds = rows.map(({ kind }) => kind);
   const known = kinds.filter((kind) => isListed(kind) || userData[`having_${kind}`] === 'yes');
   const [chosen, setChosen] = useState<HistoryKind[]>();
+  const [isDenied, setIsDenied] = useState(false);
   const ticked = chosen ?? known;
 
   const asked = kinds.filter((kind) => ticked.includes(kind) || isListed(kind));
@@ -46,8 +50,10 @@ export function QVConsultationHealthCheckList({ userData, save, updateQuestions 
   // What only the app has ticked denies nothing: the others are asked about too.
   const isOpen = (kind: HistoryKind) => !chosen && asked.length > 0 && isUnanswered(userData, kind);
 
-  const toggle = (kind: HistoryKind) =>
+  const toggle = (kind: HistoryKind) => {
     setChosen(ticked.includes(kind) ? ticked.filter((other) => other !== kind) : [...ticked, kind]);
+    setIsDenied(false);
+  };
 
   const [submit, isSaving] = useAction(async () => {
     trackStep('Predefined Questions Submitted', request, { source: 'condition menu' });
@@ -62,7 +68,12 @@ export function QVConsultationHealthCheckList({ userData, save, updateQuestions 
     <StepFrame
       title={relative ? t('preQsHealthCheckOf', relative) : t('preQsHealthCheck')}
       actions={
-        <QVButton label={t(asked.length > 0 ? 'next' : 'noneOfThese')} loading={isSaving} onPress={submit} />
+        <QVButton
+          label={t('next')}
+          disabled={asked.length === 0 && !isDenied}
+          loading={isSaving}
+          onPress={submit}
+        />
       }
     >
       {rows.map(({ kind, label }) => (
@@ -74,6 +85,9 @@ export function QVConsultationHealthCheckList({ userData, save, updateQuestions 
           onPress={() => toggle(kind)}
         />
       ))}
+      {asked.length === 0 && (
+        <TickRow label={t('noneOfThese')} isTicked={isDenied} onPress={() => setIsDenied(!isDenied)} />
+      )}
     </StepFrame>
   );
 }

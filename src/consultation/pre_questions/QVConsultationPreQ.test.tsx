@@ -180,6 +180,10 @@ test('the checklist saves what does not apply, and leaves only the ticked lists'
   await walk({ height: null }, { newPhr: true });
   await fill('height', '170');
   await press('Continue');
+  // Its button lies where that of the step before was.
+  await press('Next');
+  expect(network.sent(SAVE)).toHaveLength(1);
+  await press('None of these');
   await press('Medicines taken now');
   await press('A chronic disease');
   await press('Next');
