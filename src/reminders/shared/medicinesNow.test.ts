@@ -46,11 +46,27 @@ test("what a patient is reminded of or prescribed today is offered once, and not
     prescribed(2, drug('Azimax', 1), drug('Amoxidar', 7), drug('Lipovar')),
     prescribed(5, drug('Azimax', 9), drug('Omecap', 2)),
   ]);
-  expect((await takesNow())?.map(({ title }) => title)).toEqual([
-    'Amoxidar (Amoxicillin)',
-    'Azimax (Amoxicillin)',
-  ]);
+  // Doctors still read of them when they are over.
+  const taken = [
+    'Amoxidar (Amoxicillin) · Until 5 March 2026',
+    'Azimax (Amoxicillin) · Duration: 1 day · Prescribed on 3 March 2026',
+  ];
+  expect(await takesNow()).toEqual(taken.map((title) => ({ title })));
   expect(network.sent('GET consultations')).toMatchObject([{ 'filter[phr_id]': '3' }]);
+});
+
+test('a medicine on record is offered anew when it is taken for another course', async () => {
+  const drugs = [
+    { drug_name: 'Azimax · Until 5 January 2026' },
+    { drug_name: 'Amoxidar · Until 6 March 2026' },
+  ];
+  network.answer('GET consultations', []);
+  network.answer('GET drug-reminders', [
+    reminder(1, 'Azimax', { end_date: '2026-03-07', drug_commercial_id: 9 }),
+    reminder(2, 'Amoxidar', { end_date: '2026-03-06' }),
+  ]);
+  const { data } = await withMedicinesNow(3, Promise.resolve({ code: 200, data: { phrDrugs: drugs } }));
+  expect(data?.takesNow).toEqual([{ title: 'Azimax · Until 7 March 2026' }]);
 });
 
 test('a doctor can be asked although neither could be read', async () => {

@@ -1,8 +1,9 @@
 import { getAllDrugReminders, getConsultationInbox } from '#/core/endpoints';
-import { courseOfPrescription, hasEnded } from '#/core/medicine/course';
+import { courseOfPrescription, courseOfReminder, hasEnded, sayCourse } from '#/core/medicine/course';
 import { medicineName } from '#/core/medicine/medicineName';
-import type { PhrId, PhrPerson } from '#/core/records/health';
+import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { doseText } from '#/core/text/doseText';
 import { isoDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
@@ -10,23 +11,31 @@ import { type NewRecord, rowsOf } from '#/phr/shared/recordLists';
 import { prescribedName } from '../prescribed/prescription';
 import { isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
 
-type Taken = NewRecord & Medicine;
+/** `end` says until when, or what else is known of it. */
+type Taken = NewRecord & Medicine & { end: string };
+
+/** It stays on record after its end, where doctors would take it for one of today. */
+const inRecord = ({ title, end }: Taken) => doseText(title, end);
 
 /** A person as they are read, with `takesNow`. */
 export async function withMedicinesNow(
   phrId: PhrId | undefined,
   reading: Promise<ApiResponse<PhrPerson>>,
 ): Promise<ApiResponse<PhrPerson>> {
-  const [reply, ...found] = await Promise.all([reading, remindedOf(phrId), prescribedTo(phrId)]);
+  const [reply, ...lists] = await Promise.all([reading, remindedOf(phrId), prescribedTo(phrId)]);
   if (reply.code !== 200 || !reply.data) return reply;
-  const recorded = (rowsOf(reply.data, 'drug') ?? []).map(recordedMedicine);
+  const found = lists.flat();
+  const titles = found.map(inRecord);
+  // That an earlier course is on record says nothing of this one.
+  const isNow = ({ drug_name: name }: PhrRecord) => !name?.includes(' · ') || titles.includes(name);
+  const recorded = (rowsOf(reply.data, 'drug') ?? []).filter(isNow).map(recordedMedicine);
   const takesNow = found
-    .flat()
     // It can be prescribed twice, and have a reminder too.
     .filter(
       (one, place, all) => ![...recorded, ...all.slice(0, place)].some((other) => isSameMedicine(one, other)),
     )
-    .map(({ id, title }) => ({ id, title }));
+    // By its id alone it would be shown without its end.
+    .map((one) => ({ id: one.end ? undefined : one.id, title: inRecord(one) }));
   return { ...reply, data: { ...reply.data, takesNow } };
 }
 
@@ -39,6 +48,7 @@ async function remindedOf(phrId?: PhrId): Promise<Taken[]> {
       ...remindedMedicine(one),
       id: one.drug_commercial_id ?? undefined,
       title: medicineName(one),
+      end: sayCourse(courseOfReminder(one)).end,
     }));
 }
 
@@ -52,11 +62,14 @@ async function prescribedTo(phr_id?: PhrId): Promise<Taken[]> {
   if (code !== 200) return [];
   return data.flatMap((consultation) =>
     (consultation.recommendationInfo?.fda_drugs?.tags ?? []).flatMap((drug) => {
-      const { duration = 0, prescribedOn } = courseOfPrescription(drug, consultation);
+      const course = courseOfPrescription(drug, consultation);
+      const { duration = 0, prescribedOn } = course;
       const title = prescribedName(drug);
       // It may have been fetched on the last of its days, and is taken for as long then.
       const lastDay = dayOf(prescribedOn).add(2 * duration, 'day');
-      return duration && !hasEnded(isoDay(lastDay)) ? { title, names: [title] } : [];
+      return duration && !hasEnded(isoDay(lastDay))
+        ? { title, names: [title], end: sayCourse(course).end }
+        : [];
     }),
   );
 }
