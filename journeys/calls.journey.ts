@@ -210,6 +210,9 @@ test("a video call's three controls, and its end", async ({ page, signInAs, serv
   doctor.chatProvider = 'opentok';
   await waitForDoctor(page, service);
   doctor.start();
+  await expect(page.getByTestId('video_with_camera')).toBeVisible();
+  await expectOpenDevices(page, []);
+  await page.getByTestId('video_with_camera').click();
   await expectOpenDevices(page, ['audio', 'video']);
   await expect
     .poll(calls.sending)

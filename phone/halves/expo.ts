@@ -127,6 +127,7 @@ export function expoHalves(native: Native): Halves {
       }),
     },
 
+    ExpoKeepAwake: { activate: nothing, deactivate: nothing },
     ExpoBadgeModule: {},
     ExpoBackgroundNotificationTasksModule: {},
     ExpoNotificationCategoriesModule: {},

@@ -91,6 +91,7 @@ test('a call is not hidden by the date that its patient was choosing, or a page 
 test("a video call's controls reach the client, and its end is noticed", async ({ phone }) => {
   const { id, sessionId } = await begin(phone, 'Chat');
   await phone.open('QVNewChat', { consultationId: id, notification: true });
+  await phone.press('video_with_camera');
   await doctorJoins(phone, sessionId);
   expect(propsOf(await phone.see('OTRNSubscriber'))).toMatchObject({ subscribeToVideo: true });
 

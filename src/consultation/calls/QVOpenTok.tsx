@@ -10,27 +10,34 @@ import { useEvent } from '#/core/events';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { type CallEvent, type CameraPosition, lineAfter } from '#/platform/media/callSessionProps';
+import { ScreenOn } from '#/platform/views/ScreenOn';
 import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { CallButton } from './CallButton';
 import { LastingSession } from './LastingSession';
 import { showCameraAlert, useCallPermission } from './useCallPermission';
+import { VideoQuestion } from './VideoQuestion';
 
 const PREVIEW = 100;
 const MARGIN = 5;
 
 /** A video consultation, in the chat screen's place for a provider. It carries no messages. */
 export function QVOpenTok({ chatInfo, onChangeState }: ChatProviderProps) {
+  const [isSeen, setIsSeen] = useState<boolean>();
+  const [isOver, setIsOver] = useState(false);
+  useEvent('consultationClosed', () => setIsOver(true));
+  if (isSeen === undefined) return isOver ? <Ended /> : <VideoQuestion onAnswer={setIsSeen} />;
   const props = {
     info: chatInfo,
+    isSeen,
     onClosed: () => onChangeState({ action: 'isClosed', state: true }),
     onLine: (state: boolean) => onChangeState({ action: 'isAlive', state }),
   };
   return chatInfo.token_id ? <VideoCall {...props} /> : <ReadFirst {...props} />;
 }
 
-type Props = { info: ChatInfo; onClosed: () => void; onLine: (isThere: boolean) => void };
+type Props = { info: ChatInfo; isSeen: boolean; onClosed: () => void; onLine: (isThere: boolean) => void };
 
 /** The flow's request does not hold the session. */
 function ReadFirst({ info, ...props }: Props) {
@@ -46,15 +53,23 @@ function ReadFirst({ info, ...props }: Props) {
   );
 }
 
-function VideoCall({ info, onClosed, onLine }: Props) {
+const Ended = () => (
+  <View style={styles.view}>
+    <Text style={styles.waiting}>{t('voip_ended')}</Text>
+  </View>
+);
+
+function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
   const { apiKey, session_id, token_id, consultationId } = info;
   const [cameraPosition, setCameraPosition] = useState<CameraPosition>('front');
-  const [wantsVideo, setWantsVideo] = useState(true);
+  const [wantsVideo, setWantsVideo] = useState(isSeen);
+  /** Who only speaks is not asked for it. */
+  const [needsCamera, setNeedsCamera] = useState(isSeen);
   const [wantsAudio, setWantsAudio] = useState(true);
   const [isOver, setIsOver] = useState(false);
   const stackTop = useIsFocused();
   const { bottom } = useSafeAreaInsets();
-  const { allowed, askAgain } = useCallPermission({ camera: true });
+  const { allowed, askAgain } = useCallPermission({ camera: needsCamera });
   const publishVideo = wantsVideo && allowed?.camera !== false;
   const publishAudio = wantsAudio && allowed?.microphone !== false;
   const sending = allowed && {
@@ -87,15 +102,10 @@ function VideoCall({ info, onClosed, onLine }: Props) {
   };
 
   // The ended chat stays on the screen, but the camera and the microphone don't stay on with it.
-  if (isOver) {
-    return (
-      <View style={styles.view}>
-        <Text style={styles.waiting}>{t('voip_ended')}</Text>
-      </View>
-    );
-  }
+  if (isOver) return <Ended />;
   return (
     <View style={styles.view}>
+      <ScreenOn />
       <Text style={styles.waiting}>{t('voip_waiting_msg')}</Text>
       {sending && apiKey && session_id && token_id && (
         <LastingSession
@@ -123,12 +133,15 @@ function VideoCall({ info, onClosed, onLine }: Props) {
           hidesLabel
           testID="video_camera"
           icon={publishVideo ? 'ic_video_camera_on' : 'ic_video_camera_off'}
-          {...(allowed?.camera === false
+          {...(needsCamera && allowed?.camera === false
             ? { label: t('allowCamera'), onPress: askAgain }
             : {
                 label: t('videoCameraOff'),
                 isOn: !publishVideo,
-                onPress: () => setWantsVideo(!wantsVideo),
+                onPress: () => {
+                  setWantsVideo(!wantsVideo);
+                  setNeedsCamera(true);
+                },
               })}
         />
         <CallButton

@@ -6,6 +6,7 @@ import { look } from '#/consultation/tracking/look';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { ScreenOn } from '#/platform/views/ScreenOn';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { QVImage } from '#/ui/icons/QVImage';
 import { useBackButton } from '#/ui/overlays/backButton';
@@ -65,6 +66,7 @@ function Call({ source }: { source: CallSource }) {
         />
       )}
 
+      {isAnswered && state.speakerMode && <ScreenOn />}
       <View style={styles.caller}>
         {!isAnswered && (
           <AnnouncedText style={styles.line}>

@@ -24,4 +24,5 @@ export const asksToEnd = (id: string): Promise<boolean> =>
 
 /** Nobody else is asked for on the phone that has begun it. */
 export const asksToJoin = async (id: string): Promise<boolean> =>
-  begunHere.has(id) || askWhether({ title: t('joinsOthers') });
+  begunHere.has(id) ||
+  askWhether({ title: t('joinsOthers'), yes: t('talkToDoctor'), no: t('somebodyElseTalks') });

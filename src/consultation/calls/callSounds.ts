@@ -11,6 +11,8 @@ const sounds = {
 };
 
 const NOTICE_MS = 5000;
+/** A pause, and as long felt. */
+const PULSE = [1000, 1000];
 let endNotice = () => {};
 
 /** For a doctor who has come while the member is elsewhere. A muted phone is still felt. */
@@ -37,6 +39,9 @@ export function createCallSounds() {
   function play(sound?: keyof typeof sounds): void {
     endNotice();
     stopPlayer?.();
+    Vibration.cancel();
+    // The ringtone is as loud as music was last.
+    if (sound === 'ringtone') Vibration.vibrate(PULSE, true);
     stopPlayer = sound && playLoop(sounds[sound]());
   }
 
