@@ -234,7 +234,7 @@ test('a phone that got its reminders from another one says once that it will sta
   for (const isTold of [true, false]) {
     await showScreen(QVPhrDrugs, {});
     expect(alertText()?.includes(t('medicinesAreSilent')) ?? false).toBe(isTold);
-    if (isTold) await press(t('cancel'));
+    if (isTold) await press(t('notNow'));
   }
 });
 
@@ -243,7 +243,7 @@ test('a phone that will not ring for the medicines says so by itself, once until
   const isTold = async () => {
     await act(() => tellOfSilence());
     const text = alertText();
-    if (text) await press(t('cancel'));
+    if (text) await press(t('notNow'));
     return text?.includes(t('medicinesAreSilent')) ?? false;
   };
   await show();

@@ -89,7 +89,7 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
         <QVFormContainer
           loading={isSending}
           title={t('mobileFillTitle')}
-          subTitle={t('mobileFillNote')}
+          subTitle={t(phrInfo ? 'mobileFillNote' : 'ownNumberNote')}
           fields={[
             <QVPhoneNumberField
               key="phone"

@@ -77,7 +77,7 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<{ email?: st
     const result = await checkProof(proof);
     if (result === 'unknown' || ('phone' in proof && isOfAnother(result, phone.whole))) {
       QVAlert.show({ body: t('error_phone_not_found') });
-      navigation.goBack();
+      setStep('identify');
       return undefined;
     }
     if ('refusal' in result) return result.refusal;

@@ -4,6 +4,7 @@ import { look } from '#/consultation/tracking/look';
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
+import { begunHere } from '#/core/session/begunHere';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { askFirst } from '#/ui/overlays/askFirst';
@@ -49,7 +50,7 @@ export function moveToRejectReason(request: ConsultationRequest): void {
     action: 'closed consultation',
     icon: 'ic_shape',
     headerLabel: t('cancelConsultationTitle'),
-    details: t('cancelConsultationDetails'),
+    details: t(begunHere.has(id) ? 'cancelConsultationDetails' : 'waitsOnOtherPhone'),
     deed: t('cancelConsultation'),
     backCtaTitle: t('backToConsultation'),
   });

@@ -92,6 +92,13 @@ export function neverBegan(record: Partial<Consultation>): boolean {
   return !['callDuration', 'memberUnreachable'].includes(closeStatusOf(conference) ?? '');
 }
 
+/** A doctor and the patient have written to each other in it, for all that is known. */
+export const hasChatted = (record: Partial<Consultation>): boolean =>
+  isChat(record.medium) &&
+  Boolean(record.location?.name) &&
+  !neverBegan(record) &&
+  closeStatusOf(record.doctorConference) !== 'memberUnreachable';
+
 export const closeStatusOf = (conference: Conference | null | undefined): string | undefined =>
   conference?.close_status ?? conference?.closeStatus;
 

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { TextKey } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
-import { isCall } from './consultationRecord';
+import { isCall, stageOf } from './consultationRecord';
 
 const TICK = 1000;
 
@@ -62,7 +62,7 @@ export const LAST_TITLE_AFTER = 120;
 
 /** How a consultation stands, for as long as its chat or call is not open. */
 export function waitTitle(
-  { doctor, medium, chat, voip }: ConsultationRequest,
+  { doctor, medium, chat, voip, status }: ConsultationRequest,
   seconds: number,
   isOutOfReach?: boolean,
 ): TextKey {
@@ -70,7 +70,8 @@ export function waitTitle(
   if (chat) return 'doctorIsInChat';
   if (voip) return 'doctorIsOnLine';
   if (!doctor) return waitingTitle(seconds);
-  return isCall(medium) ? 'doctorWillCallShortly' : 'doctorReadingYouFile';
+  if (!isCall(medium)) return 'doctorReadingYouFile';
+  return stageOf({ status }) === 'begun' ? 'doctorCallsNow' : 'doctorWillCallShortly';
 }
 
 function waitingTitle(seconds: number): TextKey {

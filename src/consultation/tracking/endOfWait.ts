@@ -26,7 +26,10 @@ export async function tellOfVainWait(record: Consultation, { hasEndedUnseen, nex
   // The reasons say the rest.
   if (isMissed && !cameInVain) return;
 
-  const title = t(cameInVain ? 'doctorCameWithoutLine' : 'waitEndedWithoutDoctor');
+  const isCancelled = closeStatusOf(record.doctorConference) === 'memberCancelled';
+  const title = t(
+    cameInVain ? 'doctorCameWithoutLine' : isCancelled ? 'waitCancelledElsewhere' : 'waitEndedWithoutDoctor',
+  );
   // Nobody has to say why they did not answer when the line was gone.
   if (cameInVain) askNothingOf(record.consultation_id);
   if (isBusy()) showToast(title);

@@ -420,16 +420,16 @@ describe('the end', () => {
   });
 
   test.each([
-    ['a doctor whom the app missed', location, false],
-    ['a cancel of the member’s own', null, true],
-  ])('by %s is no vain wait', async (_, doctor, isCancelled) => {
+    ['a doctor whom the app missed, and whose words are shown', location, false, ['QVNewChat']],
+    ['a cancel of the member’s own', null, true, []],
+  ])('by %s is no vain wait', async (_, doctor, isCancelled, shown) => {
     network.answer(CANCEL, slowCancel);
     network.answer(OWN, { ...waiting, status: 'closed', location: doctor });
     await begin();
     if (isCancelled) cancelWait(5);
     await become(status(404));
     await pass(3000);
-    expect([stored(), alertText()]).toEqual([null, undefined]);
+    expect([stored(), alertText(), screens()]).toEqual([null, undefined, shown]);
   });
 
   test.each([200, 500])('by the member’s cancel, answered with %i', async (code) => {

@@ -3,13 +3,18 @@ import { Keyboard } from 'react-native';
 
 import { ringOnce } from '#/consultation/calls/callSounds';
 import { closeQuestion, consultationScreen } from '#/consultation/flow/steps';
-import { idOf, stageOf } from '#/consultation/shared/consultationRecord';
+import {
+  convertResponseToConsultation,
+  hasChatted,
+  idOf,
+  stageOf,
+} from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import { openConsultation } from '#/consultation/shared/running';
 import { waitTitle } from '#/consultation/shared/waitClock';
 import { trackEvent } from '#/core/analytics';
 import { useEvent } from '#/core/events';
-import { closeScreens, stackRoutes } from '#/core/navigation';
+import { closeScreens, navigate, stackRoutes } from '#/core/navigation';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { begunHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
@@ -39,7 +44,11 @@ export function useShowing(): void {
     shown.current = id;
     if (stage === 'over') {
       // On the others nobody has waited.
-      if (begunHere.has(id)) tellOfVainWait(latest, { hasEndedUnseen, next: Next });
+      if (!begunHere.has(id)) return;
+      tellOfVainWait(latest, { hasEndedUnseen, next: Next });
+      // His last words may be what counts, and the phone was closed, or showed something else.
+      if (hasChatted(latest) && ['free', 'wait'].includes(placeOf(id, stackRoutes())))
+        openOver(() => navigate('QVNewChat', convertResponseToConsultation(latest)));
       return;
     }
     if (stage === 'begun') noteStart(latest);

@@ -2,9 +2,10 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { QVBridge } from '#/bridge/QVBridge';
+import { isCall } from '#/consultation/shared/consultationRecord';
 import { useSecondsWaited, waitTitle } from '#/consultation/shared/waitClock';
 import { trackEvent } from '#/core/analytics';
-import type { Doctor } from '#/core/records/consultations';
+import type { ConsultationRequest, Doctor } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
@@ -23,6 +24,7 @@ type Props = {
   id: number | undefined;
   doctor?: Doctor;
   medium?: string;
+  status?: ConsultationRequest['status'];
   /** Draws the line under the bars. */
   headerIcon?: () => ReactNode;
   hideEntertainment?: boolean;
@@ -32,7 +34,7 @@ type Props = {
 
 /** Says how far the wait has come, and what happens next once a doctor has taken the consultation. */
 export function ProgressCard(props: Props) {
-  const { id, doctor, medium, headerIcon, hideEntertainment, isOutOfReach } = props;
+  const { id, doctor, medium, status, headerIcon, hideEntertainment, isOutOfReach } = props;
   const seconds = useSecondsWaited(id, {
     hasDoctor: Boolean(doctor),
     onTick(counted) {
@@ -40,14 +42,15 @@ export function ProgressCard(props: Props) {
       QVBridge.updateWidgetTime?.();
     },
   });
+  const note = doctor && isCall(medium) ? 'callerIsUnknown' : 'pleaseWait';
   const rightToLeft = isRTL() ? styles.row : styles.reversedRow;
 
   return (
     <View>
       <AnnouncedText accessibilityRole="header" style={styles.title}>
-        {t(waitTitle({ doctor, medium }, seconds, isOutOfReach))}
+        {t(waitTitle({ doctor, medium, status }, seconds, isOutOfReach))}
       </AnnouncedText>
-      <Text style={styles.note}>{t(isOutOfReach ? 'waitsWithoutLine' : 'pleaseWait')}</Text>
+      <Text style={styles.note}>{t(isOutOfReach ? 'waitsWithoutLine' : note)}</Text>
       {!doctor && (
         <>
           {/* The title says as much. */}

@@ -66,7 +66,7 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
     closeRooms(id);
   };
   useBackButton(true, switchToLongWaiting);
-  useAskToRing('freeQuestionPermissionTitle');
+  useAskToRing('doctorIsNotHeard', id);
 
   // Who has scrolled down to the end of a card would not see what the next one asks.
   const showCardTop = () => {
@@ -132,6 +132,7 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
             id={id}
             doctor={doctor}
             medium={request.medium}
+            status={request.status}
             hideEntertainment={hideEntertainment}
             isOutOfReach={isOutOfReach}
             headerIcon={() => (

@@ -27,7 +27,7 @@ export function askFirst(
 }
 
 /** What the member was told of a silent phone in this run. */
-const told = new Set<TextKey>();
+const told = new Set<string>();
 atLogout(() => told.clear());
 
 /**
@@ -40,16 +40,16 @@ export async function askToRing(title: TextKey = 'alarmsAreSilent'): Promise<boo
     title === 'medicinesAreSilent' ? 'drugReminders' : 'messages',
   );
   if (isHeard) return true;
-  told.add(title);
   askForPermission(title, 'PermissionSubTitleNotices');
   return false;
 }
 
-/** The same on a screen of something that is awaited. Who comes back to it is not told again. */
-export function useAskToRing(title: TextKey = 'alarmsAreSilent'): void {
+/** The same on a screen of something that is awaited. Who comes back to it is told again only of another. */
+export function useAskToRing(title: TextKey = 'alarmsAreSilent', awaited: number | string = ''): void {
   useEffect(() => {
-    if (!told.has(title)) askToRing(title);
-  }, [title]);
+    const wait = `${title} ${awaited}`;
+    if (!told.has(wait)) askToRing(title).then((isHeard) => !isHeard && told.add(wait));
+  }, [title, awaited]);
 }
 
 /** The same for whoever waits for the answer. Anything that takes the question away says no. */
@@ -80,7 +80,7 @@ export function answered<Answer>(
 
 /** Offers the phone's settings, where alone a refused permission can be given. */
 export function askForPermission(title: TextKey, body?: TextKey): void {
-  askFirst({ title: t(title), body: body && t(body), yes: t('OpenSettings'), no: t('cancel') }, () =>
+  askFirst({ title: t(title), body: body && t(body), yes: t('OpenSettings'), no: t('notNow') }, () =>
     permissions.openSettings(),
   );
 }

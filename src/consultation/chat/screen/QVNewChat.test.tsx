@@ -200,6 +200,7 @@ test('an old push of an ended chat leaves a waiting consultation alone', async (
 test('a video that is found to be over leaves its session', async () => {
   network.answer('GET consultations/12', after(1000, { status: 'closed' }));
   await open({ ...live, serviceProvider: 'opentok', apiKey: 'key', session_id: 'room', token_id: 'secret' });
+  await press('video_by_voice');
   expect(screen.getByTestId('video_microphone', { includeHiddenElements: true })).toBeTruthy();
   await pass(1000);
   expect(screen.queryByTestId('video_microphone', { includeHiddenElements: true })).toBeNull();
@@ -310,7 +311,7 @@ test('a member without access subscribes, and returns to the chat', async () => 
   makeOffline();
   await open(asOffline);
   expect(canWrite()).toBe(false);
-  await press('Request Call');
+  await press('Subscribe');
   expect(openScreens()).toMatchObject([{ name: 'QVSubscriptionOverview' }]);
   act(openAfterPlan);
   await pass();

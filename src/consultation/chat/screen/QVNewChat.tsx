@@ -210,7 +210,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
         offlineChatClosed={offlineChatClosed}
         navigation={navigation}
       />
-      {offlineChat && !offlineChatClosed && !isClosed && <OfflineHint />}
+      {offlineChat && hasAccess && !offlineChatClosed && !isClosed && <OfflineHint />}
       {!isAlive && !isClosed && <ConnectingBar />}
       <View style={styles.body}>
         {hasProvider && Provider && (

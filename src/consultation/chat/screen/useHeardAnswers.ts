@@ -1,13 +1,16 @@
 import { useEffect, useRef } from 'react';
+import { Vibration } from 'react-native';
 
 import type { ChatMessage } from '#/consultation/chat/chatProvider';
 import { previewOf } from '#/consultation/chat/messages';
 import { announce } from '#/ui/text/announcements';
 
+const SHORT = 200;
+
 const isOwn = ({ dir }: ChatMessage) => dir === 'left';
 
 /**
- * Has a screen reader say what the other side writes. Of the chat's history, which has come once it `isLoaded`, that
+ * Has a screen reader say what the other side writes, and the phone be felt, which may lie beside its owner. Of the chat's history, which has come once it `isLoaded`, that
  * is what the member has not answered yet.
  */
 export function useHeardAnswers(messages: readonly ChatMessage[], isLoaded: boolean, speaker: string): void {
@@ -16,7 +19,9 @@ export function useHeardAnswers(messages: readonly ChatMessage[], isLoaded: bool
 
   useEffect(() => {
     if (!isLoaded) return;
-    for (const message of unheard(messages, known.current).reverse()) {
+    const news = unheard(messages, known.current);
+    if (known.current.size > 0 && news.some(({ dir }) => dir === 'right')) Vibration.vibrate(SHORT);
+    for (const message of news.reverse()) {
       const text = previewOf(message.msg ?? '');
       announce(message.dir === 'right' ? `${speaker}: ${text}` : text);
     }

@@ -15,7 +15,11 @@ export function FinishedBox({ hasAccess, onPress }: { hasAccess: boolean; onPres
       <Text style={styles.text}>
         {t(hasAccess ? 'follow_up_btn_call_other' : 'offline_chat_not_subscribed_desc')}
       </Text>
-      <QVButton removeShadow label={t('askConsultationButtonCall')} onPress={onPress} />
+      <QVButton
+        removeShadow
+        label={t(hasAccess ? 'askConsultationButtonCall' : 'subscribeNow')}
+        onPress={onPress}
+      />
     </View>
   );
 }
