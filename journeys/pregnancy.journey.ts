@@ -165,7 +165,7 @@ test('a birth that is told in the main edition adds a child, and nobody else', a
   service,
 }) => {
   const { world } = service;
-  const fields = { date_of_last_period_first_day: daysAgo(39 * 7), baby_gender: 'female' };
+  const fields = { date_of_last_period_first_day: daysAgo(39 * 7), baby_gender: 'male' };
   Object.assign(world.pregnancies[0] ?? {}, fields);
   await signInAs(page, 'mona', { screen: 'QVPhrPregnancy' });
   await page.getByTestId('phr_edit').click();
@@ -174,6 +174,7 @@ test('a birth that is told in the main edition adds a child, and nobody else', a
   await button(page, 'نعم').click();
   await button(page, 'الولادة').click();
   await page.getByRole('textbox').first().fill('ليلى');
+  await page.getByTestId('gender_female').click();
   await page.getByRole('button', { name: /تاريخ الميلاد/ }).click();
   await saveStart(page);
   await button(page, /^حفظ/).click();

@@ -25,7 +25,6 @@ const kinds = {
     late: 'wasDoseTaken',
     next: 'phrDrugs_drugs_reminder_title_drug_name',
     done: 'phrDrugs_drugs_reminder_took_drug',
-    note: 'answersOnThisPhone',
   },
   lactationReminder: {
     hours: HOURS_TO_ASK_ABOUT_FEEDING,
@@ -34,7 +33,6 @@ const kinds = {
     late: 'lactation_reminder_title',
     next: 'nextFeeding',
     done: 'lactationFinished',
-    note: undefined,
   },
 } as const;
 
@@ -106,7 +104,7 @@ type QuestionProps = {
 };
 
 function Question({ kind, alarm, when, isDue, isLate, canAnswer, doneLabel, onAnswer }: QuestionProps) {
-  const { due, late, next, note } = kinds[kind];
+  const { due, late, next } = kinds[kind];
   const heading = t(isLate ? late : isDue ? due : next);
   useAnnouncement([heading, alarm.name, when].join('\n'));
   return (
@@ -119,7 +117,7 @@ function Question({ kind, alarm, when, isDue, isLate, canAnswer, doneLabel, onAn
       <Text style={styles.text}>{when}</Text>
       {canAnswer && (
         <>
-          {note && <Text style={styles.text}>{t(note)}</Text>}
+          <Text style={styles.text}>{t('answersOnThisPhone')}</Text>
           <View style={styles.buttons}>
             <QVButton
               oldStyle

@@ -13,7 +13,6 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
-import { forgetChosenChild } from '../shared/chosenChild';
 import { untilBirth } from '../shared/untilBirth';
 import { usePregnancy, useTellsOfWeeks } from '../shared/usePregnancy';
 import { isLongOverdue, weeksPassed } from '../shared/weeks';
@@ -30,11 +29,6 @@ export function QVChooseChild({ navigation }: ScreenProps) {
   const tellsOfWeeks = useTellsOfWeeks();
   const { top, bottom } = useSafeAreaInsets();
 
-  const close = () => {
-    forgetChosenChild();
-    navigation.goBack();
-  };
-
   // The form welcomes a new child only if it is given a parameter.
   const addChild = () => navigation.navigate('QVAddEditPHRPerson', { source: '' });
 
@@ -42,7 +36,12 @@ export function QVChooseChild({ navigation }: ScreenProps) {
     <View style={[styles.screen, { paddingTop: top }]}>
       <DarkStatusBar />
       <ScrollView contentContainerStyle={[styles.column, { paddingBottom: bottom + 16 }]}>
-        <IconButton icon="ic_Pathas" label={t('close')} onPress={close} style={styles.close} />
+        <IconButton
+          icon="ic_Pathas"
+          label={t('close')}
+          onPress={() => navigation.goBack()}
+          style={styles.close}
+        />
         <Text accessibilityRole="header" style={styles.title}>
           {t('ChooseYourChild')}
         </Text>

@@ -76,11 +76,11 @@ describe("a child's page", () => {
   );
 });
 
-test('closing the picker forgets the chosen child', async () => {
+test('closing the picker leaves the tools with the child whose page is followed', async () => {
   await choose(jana);
   await showScreen(QVChooseChild);
   await press('touchable_ic_Pathas');
-  expect(await readChosenChild()).toBeUndefined();
+  expect(await readChosenChild()).toMatchObject(jana);
   expect(openScreens()).toEqual([]);
 });
 

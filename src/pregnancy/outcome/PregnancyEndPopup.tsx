@@ -52,10 +52,8 @@ export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnanc
           return howDidThePregnancyEnd('Birth', child.delivery_method ?? '', child.date_of_birth);
       }
       if (!isMember) return howDidThePregnancyEnd('Birth', '');
-      navigate('QVAddEditPHRPerson', {
-        gender: pregnancy?.baby_gender || undefined,
-        pregnancyCallBack: howDidThePregnancyEnd,
-      });
+      // The sex is asked anew: of twins only one was told, and an ultrasound may err.
+      navigate('QVAddEditPHRPerson', { pregnancyCallBack: howDidThePregnancyEnd });
     },
   };
   const others: Outcome[] = [

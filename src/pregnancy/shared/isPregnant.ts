@@ -38,3 +38,9 @@ export function hasJustGivenBirth(person: PhrPerson = {}): boolean {
   const children = currentMember()?.phrs?.filter(isChild) ?? [];
   return children.some((child) => weeksOld(child) <= Number(medicalFigures.weeksAfterBirth));
 }
+
+/** Whether the member's last pregnancy is known to be lost. No message speaks of a baby then. */
+export function hasLostLast(): boolean {
+  const state = Constants.store?.getState();
+  return state?.pregnancy === null && state.lastLoss === true;
+}

@@ -52,7 +52,7 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
   return (
     <View style={styles.screen}>
       <StepFrame actions={<QVButton label={t('addAlarm')} loading={isSaving} onPress={save} />}>
-        <Text style={styles.description}>{t('addLactationDesc')}</Text>
+        <Text style={styles.description}>{`${t('addLactationDesc')}\n${t('alarmsNeedLine')}`}</Text>
         <View accessibilityRole="radiogroup" style={styles.tiles}>
           {kinds.map(({ kind, icon, chosenIcon }) => {
             const isChosen = kind === kind_of_milk;

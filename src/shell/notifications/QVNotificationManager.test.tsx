@@ -1,6 +1,7 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
 import { getAppointments } from '#/core/endpoints';
 import { Constants } from '#/core/settings/constants';
+import { keepLoss } from '#/core/store/actions';
 import { playLoop } from '#/platform/media/callAudio';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
@@ -65,6 +66,16 @@ test.each([
   fireEvent.press(screen.getByLabelText(text));
   await pass(ROUTING);
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVArticleDetailsVC', params: { contentId: '4' } });
+});
+
+test('after a loss no message tells of the size of the baby', async () => {
+  await signIn();
+  store.dispatch(keepLoss(true));
+  const { comes } = await start();
+  await comes({ title: 'Your baby in week 25', data: { redirect_to: 'week_advice' } });
+  expect(screen.queryByLabelText(/Your baby/)).toBeNull();
+  await comes({ title: 'An article', data: { redirect_to: 'article', redirect_id: '4' } });
+  expect(screen.getByLabelText('An article')).toBeOnTheScreen();
 });
 
 test.each([

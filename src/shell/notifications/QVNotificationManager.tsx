@@ -4,6 +4,7 @@ import { stackRoutes } from '#/core/navigation';
 import { notices } from '#/platform/notices';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
+import { hasLostLast } from '#/pregnancy/shared/isPregnant';
 import { showAlarm, showToast } from '#/ui/overlays/toast';
 import { followMessage, isOfChat } from './followMessage';
 import { handleNotification } from './handleNotification';
@@ -14,6 +15,7 @@ import { trackReceived } from './trackReceived';
 const BEFORE_LISTENING = 500;
 
 const ALARMS = ['drugReminder', 'lactationReminder'];
+const OF_BABY = ['baby_size', 'week_advice'];
 
 /** Opens what a tapped push message names, and shows the messages that come while the app is open. */
 export function QVNotificationManager() {
@@ -47,7 +49,8 @@ function openMessage(message: PushMessage): void {
 function showMessage(message: PushMessage): void {
   const payload = payloadOf(message);
   followMessage(payload);
-  if (isOfOpenChat(payload)) return;
+  const kind = notificationPayload(unwrapped(payload)).redirect_to;
+  if (isOfOpenChat(payload) || (OF_BABY.includes(kind) && hasLostLast())) return;
   trackReceived(payload);
 
   // What the phone itself would have shown comes first.
@@ -56,8 +59,7 @@ function showMessage(message: PushMessage): void {
   // Some messages carry data alone.
   if (!title && !body) return;
   const onPress = () => handleNotification(payload);
-  if (ALARMS.includes(notificationPayload(unwrapped(payload)).redirect_to))
-    showAlarm({ text: title ?? '', body, onPress });
+  if (ALARMS.includes(kind)) showAlarm({ text: title ?? '', body, onPress });
   else showToast(title ?? '', { body, onPress });
 }
 

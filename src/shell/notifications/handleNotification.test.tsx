@@ -5,7 +5,7 @@ import type { Member } from '#/core/records/member';
 import { routeOptions } from '#/core/routeOptions';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
-import { loginUser, updatePregnancyHomePage } from '#/core/store/actions';
+import { keepLoss, loginUser, updatePregnancyHomePage } from '#/core/store/actions';
 import { decodeHandOff } from '#/core/utils/handOff';
 import { device } from '#/platform/device';
 import { links } from '#/platform/links';
@@ -36,12 +36,13 @@ function shown(): unknown[] {
   });
 }
 
-type Person = { pregnancy?: boolean; member?: Member | null };
+type Person = { pregnancy?: boolean; member?: Member | null; hasLost?: boolean };
 
-async function start({ pregnancy = false, member }: Person = {}) {
+async function start({ pregnancy = false, member, hasLost }: Person = {}) {
   speak('ar', pregnancy ? 'pregnancy' : 'main');
   if (member) await signIn(member);
   if (pregnancy) store.dispatch(updatePregnancyHomePage({ payload: true }));
+  if (hasLost) store.dispatch(keepLoss(true));
   network.answer('GET banners', []);
   await show(<QVNavigation />);
 }
@@ -136,6 +137,11 @@ describe.each<[string, Person, [object, unknown[]][]]>([
     'another member of the pregnancy edition',
     { pregnancy: true, member: sara },
     [[{ redirect_to: 'baby_size' }, ['QVMenuTab', 'QVPregnancyCalculator']]],
+  ],
+  [
+    'a member who has lost her last pregnancy',
+    { pregnancy: true, member: sara, hasLost: true },
+    [[{ redirect_to: 'baby_size' }, ['QVPregnancyLifeTab']]],
   ],
 ])('%s', (_, person, cases) => {
   test.each(cases)('who opens %j is led to %j', async (message, screens) => {

@@ -5,7 +5,7 @@ import { currentMember } from '#/core/session/currentMember';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
 import { askMentalHealthDoctor } from '#/core/utils/contact';
-import { isPregnant } from '#/pregnancy/shared/isPregnant';
+import { hasLostLast, isPregnant } from '#/pregnancy/shared/isPregnant';
 import { directScreens, openDirectScreen } from '#/shell/links/directScreens';
 import { RedirectToStore } from '#/shell/links/editionHandOff';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -153,7 +153,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
 
   {
     kinds: ['baby_size', 'week_advice'],
-    when: () => isPregnancyMember() && isPregnant(ownPerson()) === true,
+    when: () => isPregnancyMember() && (isPregnant(ownPerson()) === true || hasLostLast()),
     leavesScreens: true,
     run: openPregnancy,
   },

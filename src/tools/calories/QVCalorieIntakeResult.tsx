@@ -6,6 +6,8 @@ import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { useOwnPerson } from '#/phr/shared/useOwnPerson';
+import { hasJustGivenBirth } from '#/pregnancy/shared/isPregnant';
 import { useIsExpecting } from '#/pregnancy/shared/usePregnancy';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -22,6 +24,7 @@ export function QVCalorieIntakeResult({ navigation, route }: ScreenProps<{ resul
   }, [navigation]);
 
   const isExpecting = useIsExpecting();
+  const hasNewborn = hasJustGivenBirth(useOwnPerson());
 
   const consult = () => {
     trackEvent('Consultation Lead', { source: 'calorie calculator' });
@@ -37,7 +40,7 @@ export function QVCalorieIntakeResult({ navigation, route }: ScreenProps<{ resul
         <Text style={look.text}>{t('calorieIntakeResultSubTitle')}</Text>
       </View>
       <View style={look.choices}>
-        {calorieRows(route.params.result, isExpecting).map((row) => (
+        {calorieRows(route.params.result, isExpecting || hasNewborn).map((row) => (
           <Goal key={row.title} {...row} />
         ))}
       </View>

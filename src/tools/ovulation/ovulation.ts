@@ -14,7 +14,7 @@ export type OvulationInfo = {
 const LUTEAL_DAYS = 14;
 const FERTILE_DAYS_BEFORE = 5;
 const FERTILE_DAYS_AFTER = 1;
-const PREGNANCY_DAYS = 280;
+const DAYS_TO_BIRTH = 266;
 
 /**
  * Of the cycle that runs today, since the last period that she has written down may be some cycles old. Once its fertile
@@ -35,6 +35,6 @@ export function calculateOvulationInfo(lastPeriod: string, cycleLength: number):
     fertilityWindowEnd: dayOfCycle(ovulation + FERTILE_DAYS_AFTER).format(whole),
     nextOvulationDate: dayOfCycle(ovulation).format(whole),
     nextPeriodDate: dayOfCycle(cycleLength).format(whole),
-    estimatedDueDate: dayOfCycle(PREGNANCY_DAYS).format(whole),
+    estimatedDueDate: dayOfCycle(ovulation + DAYS_TO_BIRTH).format(whole),
   };
 }
