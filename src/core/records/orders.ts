@@ -110,6 +110,8 @@ export type LabVisit = {
   selectedBranch?: LabBranch;
   /** Somebody of the branch comes to the address. */
   inHome?: boolean;
+  /** The tests that one must prepare for, by fasting or so. */
+  preparation?: string;
   name?: string;
   /** The national number. */
   id?: string;

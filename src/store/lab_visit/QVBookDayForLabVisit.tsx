@@ -24,7 +24,7 @@ import { fetchTimeSlots } from './slots';
 
 type Params = LabVisitParams & {
   selectedBranch?: LabBranch;
-  labPreparation?: boolean;
+  preparation?: string;
   inHome?: boolean;
   city?: string;
 };
@@ -32,7 +32,7 @@ type Params = LabVisitParams & {
 const ORANGE = '#E8850C';
 
 export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>) {
-  const { selectedBranch, labPreparation, inHome, city, ...handedOn } = route.params ?? {};
+  const { selectedBranch, preparation, inHome, city, ...handedOn } = route.params ?? {};
   const { consultation_id, continueProcess } = handedOn;
   const labCity = (!inHome && selectedBranch && cityOfBranch(selectedBranch)) || labCityOf(city);
   const [day, setDay] = useState('');
@@ -55,7 +55,7 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
   function nextStep() {
     setHasError(!slot);
     if (!slot || !continueProcess) return;
-    keepVisit({ visit_date: day, timeForVisit: slot, city: labCity, selectedBranch, inHome });
+    keepVisit({ visit_date: day, timeForVisit: slot, city: labCity, selectedBranch, inHome, preparation });
     navigation.navigate('QVCompleteUserInfoForLabOrder', {
       ...handedOn,
       seller_branch_id: selectedBranch?.seller_branch_id ?? null,
@@ -72,7 +72,7 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
       }
     >
       <Heading text={t('choose_booking_time')} />
-      {labPreparation && <PreparationTip />}
+      {preparation ? <PreparationTip tests={preparation} /> : null}
       <View style={orderStyles.card}>
         <QVTextField
           testID="lab_day"
@@ -100,14 +100,14 @@ function keepVisit(visit: LabVisit): void {
   Constants.userDataForLabOrder = { ...Constants.userDataForLabOrder, ...visit };
 }
 
-function PreparationTip() {
+function PreparationTip({ tests }: { tests: string }) {
   return (
     <View style={[orderStyles.card, styles.tip]}>
       <View style={styles.badge}>
         <QVImage source="ic_warning" tintColor="white" style={styles.warning} />
       </View>
       <View style={orderStyles.grow}>
-        <Text style={orderStyles.title}>{t('LabTestInstructions')}</Text>
+        <Text style={orderStyles.title}>{t('needsPreparation', tests)}</Text>
         <Text style={orderStyles.small}>{t('labTestTipsSubTitle')}</Text>
       </View>
     </View>

@@ -16,7 +16,7 @@ import { nearestBranch } from './nearestBranch';
 
 type Params = LabVisitParams & {
   sellerAndLabsData?: PrescriptionProducts;
-  labPreparation?: boolean;
+  preparation?: string;
   city?: string;
 };
 

@@ -59,8 +59,14 @@ function OrderRow({ order, onPress }: { order: Order; onPress: () => void }) {
     >
       <IconRow icon="ic_drugs_section" title={orderTitle(order)}>
         {visit && (
-          <Text style={orderStyles.text}>{`${t('phr_lab_date')}: ${visitTime(visit).join('\n')}`}</Text>
+          <>
+            <Text style={orderStyles.text}>{t(visit.inHome ? 'labHomeVisit' : 'labVisit')}</Text>
+            <Text style={orderStyles.text}>{visitTime(visit).join('\n')}</Text>
+          </>
         )}
+        {visit?.preparation ? (
+          <Text style={orderStyles.text}>{t('needsPreparation', visit.preparation)}</Text>
+        ) : null}
         {visit?.name && <Text style={orderStyles.text}>{inReadingOrder(visit.name)}</Text>}
         <View style={orderStyles.row}>
           <View style={styles.facts}>

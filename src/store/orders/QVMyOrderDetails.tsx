@@ -67,12 +67,17 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: Order }>) {
         </Lined>
       </View>
 
-      <Heading text={t('orderAddress')} />
-      <View style={orderStyles.card}>
-        <IconRow icon="ic_locationas" title={place}>
-          {street ? <Text style={orderStyles.text}>{inReadingOrder(street)}</Text> : null}
-        </IconRow>
-      </View>
+      {/* To a branch the patient goes, and nothing comes to the address. */}
+      {visit && !visit.inHome ? null : (
+        <>
+          <Heading text={t('orderAddress')} />
+          <View style={orderStyles.card}>
+            <IconRow icon="ic_locationas" title={place}>
+              {street ? <Text style={orderStyles.text}>{inReadingOrder(street)}</Text> : null}
+            </IconRow>
+          </View>
+        </>
+      )}
 
       {prescription ? (
         <View style={orderStyles.card}>

@@ -10,7 +10,10 @@ const MINUTE = 60_000;
 const ARRIVES_WITHIN = 5 * MINUTE;
 
 /** The national number has no business in here. */
-type BookedVisit = Pick<LabVisit, 'visit_date' | 'timeForVisit' | 'selectedBranch' | 'inHome' | 'name'> & {
+type BookedVisit = Pick<
+  LabVisit,
+  'visit_date' | 'timeForVisit' | 'selectedBranch' | 'inHome' | 'preparation' | 'name'
+> & {
   orderedAt: number;
 };
 
@@ -25,9 +28,17 @@ function keptVisits(): BookedVisit[] {
  */
 export function keepVisit(visit: LabVisit | null | undefined): () => void {
   if (!visit) return () => {};
-  const { visit_date, timeForVisit, selectedBranch, inHome, name } = visit;
+  const { visit_date, timeForVisit, selectedBranch, inHome, preparation, name } = visit;
   const orderedAt = serverNow();
-  const booked: BookedVisit = { visit_date, timeForVisit, selectedBranch, inHome, name, orderedAt };
+  const booked: BookedVisit = {
+    visit_date,
+    timeForVisit,
+    selectedBranch,
+    inHome,
+    preparation,
+    name,
+    orderedAt,
+  };
   storage.set(KEPT, JSON.stringify([...keptVisits(), booked]));
   return () => storage.set(KEPT, JSON.stringify(keptVisits().filter((one) => one.orderedAt !== orderedAt)));
 }
@@ -36,7 +47,8 @@ export function keepVisit(visit: LabVisit | null | undefined): () => void {
 export function visitOf({ created_at, status, extension_attributes }: Order): BookedVisit | undefined {
   if (!extension_attributes?.is_lab || status === 'canceled') return undefined;
   const createdAt = localMoment(created_at).valueOf();
-  return keptVisits().findLast(
-    ({ orderedAt }) => orderedAt < createdAt + MINUTE && orderedAt > createdAt - ARRIVES_WITHIN,
-  );
+  const distance = ({ orderedAt }: BookedVisit) => Math.abs(createdAt - orderedAt);
+  return keptVisits()
+    .filter(({ orderedAt }) => orderedAt < createdAt + MINUTE && orderedAt > createdAt - ARRIVES_WITHIN)
+    .sort((one, other) => distance(one) - distance(other))[0];
 }

@@ -95,7 +95,7 @@ export const visitTime = ({ visit_date, timeForVisit: { from, to } }: LabVisit) 
 /** Where, when and from whom a laboratory takes the samples; nothing for an order without tests. */
 export function visitFacts(visit = Constants.userDataForLabOrder): ReactElement[] {
   if (!visit?.visit_date || !visit.timeForVisit) return [];
-  const { name, selectedBranch, inHome } = visit;
+  const { name, selectedBranch, inHome, preparation } = visit;
   const [day, hours] = visitTime(visit);
   return [
     inHome ? (
@@ -106,6 +106,7 @@ export function visitFacts(visit = Constants.userDataForLabOrder): ReactElement[
     ...(name ? [<Fact key="name" label={t('personName')} value={inReadingOrder(name)} />] : []),
     <Fact key="day" label={t('phr_lab_date')} value={day} />,
     <Fact key="hour" label={t('drugsAdd_time')} value={hours} />,
+    ...(preparation ? [<Fact key="preparation" label={t('needsPreparation', preparation)} />] : []),
   ];
 }
 

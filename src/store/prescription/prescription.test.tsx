@@ -13,7 +13,13 @@ import { QVDrugDelivery } from './QVDrugDelivery';
 import { forgetOrder } from './submitOrder';
 
 const REFUSAL = status(422, [{ message: 'Not now' }]);
-const CBC = { sku: 'CBC', name_en: 'Blood count', local_price: 10.1, local_currency: 'SAR' };
+const CBC = {
+  sku: 'CBC',
+  name_en: 'Blood count',
+  local_price: 10.1,
+  local_currency: 'SAR',
+  lab_preparation: true,
+};
 const IGE = { sku: 'IGE', name_en: 'IgE', local_price: 50, disabled: true, lab_preparation: true };
 const SOLD = [
   { sku: 'A', local_price: 4.5 },
@@ -201,7 +207,7 @@ test('the city alone decides on a lab visit, and the order is forgotten with its
   expect([Constants.userDataForLabOrder, Constants.selectedOption]).toEqual([null, null]);
   expect(openScreens().at(-1)).toMatchObject({
     name: 'QVChooseLabLocation',
-    params: { city: 'RIYADH', labPreparation: true },
+    params: { city: 'RIYADH', preparation: 'Blood count' },
   });
   expect(Constants.labsAndDrugsOrderLongLat).toMatchObject({
     addressId: 7,

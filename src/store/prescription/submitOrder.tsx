@@ -4,7 +4,9 @@ import type { Consultation } from '#/core/records/consultations';
 import type { CartId, OnAddress, PrescriptionProducts } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
+import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
+import { isRTL } from '#/platform/language';
 import { forgetUnpaid, returnToUnpaid } from '#/store/checkout/unpaidOrder';
 import { showOutOfRange } from '#/store/orders/outOfRange';
 import { positionTexts } from '#/store/orders/position';
@@ -33,7 +35,10 @@ export function submitOrder(screen: Screen, { sellerAndLabsData, tests, medicine
   const { consultation_id, phrId, consultationInfo } = screen.route.params ?? {};
   if (returnToUnpaid(consultation_id)) return;
   const isLabTicked = tests.length > 0;
-  const labs = sellerAndLabsData.consultationLabCodes ?? [];
+  const preparation = sellerAndLabsData.consultationLabCodes
+    ?.filter((lab) => lab.lab_preparation && tests.includes(localName(lab)))
+    .map(localName)
+    .join(isRTL() ? '، ' : ', ');
 
   const handleAddressAndConfirmOrder: OnAddress = (addressId, city, item) => {
     // A visit that was planned for another address, or for tests that are no longer ticked, does not count.
@@ -61,7 +66,7 @@ export function submitOrder(screen: Screen, { sellerAndLabsData, tests, medicine
         sellerAndLabsData,
         consultation_id,
         consultationInfo,
-        labPreparation: labs.some(({ lab_preparation }) => lab_preparation),
+        preparation,
         city,
       });
     }
