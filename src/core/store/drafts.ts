@@ -22,7 +22,9 @@ export type DraftForm =
   | 'reminder'
   | 'address'
   | 'enrolment'
-  | 'appRating';
+  | 'appRating'
+  | 'package'
+  | 'coupon';
 
 type Draft = {
   content: object;

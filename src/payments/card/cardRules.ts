@@ -47,4 +47,5 @@ export const yearsFrom = (today: Date): string[] =>
 
 /** A card is good until the end of its month. */
 export const hasExpired = ({ year, month }: Expiry, today: Date): boolean =>
-  Number(year) === today.getFullYear() && Number(month) <= today.getMonth();
+  Number(year) < today.getFullYear() ||
+  (Number(year) === today.getFullYear() && Number(month) <= today.getMonth());

@@ -4,12 +4,16 @@ import { getPaymentCards } from '#/core/endpoints/subscriptions';
 import type { SavedCard } from '#/core/records/payments';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { hasExpired } from '#/payments/card/cardRules';
 import { MethodRow } from '#/payments/shared/MethodRow';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { leftToRight } from '#/ui/text/leftToRight';
 
 type Props = { onPay: (card: SavedCard) => void; onAdd: () => void };
+
+const isOver = ({ card_expiry_month, card_expiry_year }: SavedCard): boolean =>
+  hasExpired({ year: String(card_expiry_year), month: String(card_expiry_month) }, new Date());
 
 /** When the list can't be read, a new card is still a way to pay. */
 export function SavedCards({ onPay, onAdd }: Props) {
@@ -20,9 +24,13 @@ export function SavedCards({ onPay, onAdd }: Props) {
       {cards.map((card) => (
         <MethodRow
           key={card.qvo_checkout_details_id}
+          disabled={isOver(card)}
           testID={`saved_card_${card.qvo_checkout_details_id}`}
           label={leftToRight(`${card.card_last_4_digits}-xxxx ${card.payment_brand}`)}
-          note={t('card_expires_on', `${card.card_expiry_month}/${card.card_expiry_year}`)}
+          note={t(
+            isOver(card) ? 'cardExpiredOn' : 'card_expires_on',
+            `${card.card_expiry_month}/${card.card_expiry_year}`,
+          )}
           icon={
             <QVImage
               source={card.payment_brand === 'Visa' ? 'ic_newS_visa' : 'ic_master'}

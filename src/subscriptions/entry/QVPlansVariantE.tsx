@@ -4,12 +4,14 @@ import { useWindowDimensions, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import type { Navigation } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
 import { Divider, OtherMethods } from '#/payments/shared/MethodRow';
 import { type LoaderHolder, openPlanView } from '#/payments/shared/openPlanView';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useDraft } from '#/ui/hooks/useDraft';
 import { useReply } from '#/ui/hooks/useReply';
 import { useReturn } from '#/ui/hooks/useReturn';
 import { CarouselIndexView } from '#/ui/lists/CarouselIndexView';
@@ -19,12 +21,14 @@ import { Text } from '#/ui/text/Text';
 import { QVCouponInput } from '../coupons/QVCouponInput';
 import { packageName } from '../shared/packages';
 import { planGives } from '../shared/planGives';
+import { isPlan } from '../shared/planRules';
 import { readPlans } from '../shared/readPlans';
 import { BENEFITS_HEIGHT, PackageBenefits } from './PackageBenefits';
 import {
   buildCatalogue,
   type Catalogue,
   isPlanConfigurationCountry,
+  type PackageCard,
   type PlanId,
   packageItem,
 } from './packageCards';
@@ -74,11 +78,17 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
     redirectPlanID,
     isConfigured,
   );
+  const lastPlan = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan);
+  const isOfPlan = ({ plans }: PackageCard) =>
+    Object.values(plans)
+      .flat()
+      .some((option) => isPlan(option, lastPlan?.qvo_subscription_plan_id));
   // The package stays in view when a coupon brings new cards, of which a link may have shown one alone.
-  const [packageId, setPackageId] = useState<number>();
+  const { draft, change } = useDraft<{ id?: number }>('package', undefined, { id: undefined });
+  const [packageId, setPackageId] = useState(redirectPlanID ? undefined : draft.id);
   const inView = cards.find(({ info }) => info.qvo_package_id === packageId);
-  // The carousel begins with the package of a link: the button must buy what stands above it.
-  const card = inView ?? cards.find((one) => one.defaultDuration) ?? cards[0];
+  // The carousel begins with the package of a link, or the last one: who renews it should buy no other unseen.
+  const card = inView ?? cards.find((one) => one.defaultDuration) ?? cards.find(isOfPlan) ?? cards[0];
   if (card !== inView) setPackageId(card?.info.qvo_package_id);
   const info = card?.info;
   const position = card ? cards.indexOf(card) : 0;
@@ -87,6 +97,12 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
     if (!reply.isLoading && cards.length === 0) navigation.goBack();
     else followCoupon();
   });
+
+  /** Who leaves to fetch a card finds it in front again, also after a restart. */
+  function choose(id?: number): void {
+    setPackageId(id);
+    change({ id });
+  }
 
   function subscribe(): void {
     if (!card) return;
@@ -113,7 +129,7 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
             testID="packages"
             items={cards}
             index={position}
-            onChange={(index) => setPackageId(cards[index]?.info.qvo_package_id)}
+            onChange={(index) => choose(cards[index]?.info.qvo_package_id)}
             slideWidth={width - BESIDE_CARD}
             labelOf={(one) => packageName(one.info)}
             renderItem={(one) => <QVCardPackage card={one} planConfigurationAction={isConfigured} />}

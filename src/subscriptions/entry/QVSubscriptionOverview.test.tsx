@@ -139,7 +139,7 @@ describe('a coupon', () => {
     await pass(1000);
   }
 
-  test('changes the prices until it is deleted or the entry closes', async () => {
+  test('changes the prices until it is deleted, and what is bought elsewhere goes without it', async () => {
     await enter(shop);
     await press('couponRow');
     // As a keyboard's suggestion leaves it.
@@ -155,6 +155,19 @@ describe('a coupon', () => {
     await pass(1000);
     await pressBack();
     expect(Constants.couponCode).toBeNull();
+  });
+
+  test('and a package stand there again for one who has left to fetch a card', async () => {
+    await enter(shop);
+    fireEvent.press(screen.getByRole('radio', { name: 'Single', checked: false }));
+    await press('couponRow');
+    await type('half');
+    await pressBack();
+    screen.unmount();
+    await enter(shop);
+    await pass(1000);
+    expect(screen.getByRole('radio', { name: 'Single' })).toBeChecked();
+    expect(priceOf(3)).toHaveTextContent('4.5 JOD');
   });
 
   test.each([

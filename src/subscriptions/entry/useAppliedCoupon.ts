@@ -1,32 +1,56 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import { cleverTapProfileSet, engagementField } from '#/core/analytics';
 import { checkCouponCode } from '#/core/endpoints/subscriptions';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
+import { useDraft } from '#/ui/hooks/useDraft';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 const AUTO_FILL = 'clevertap_auto_fill_coupon';
 
 const appliedCode = () => Constants.couponCode || undefined;
 
-/** The coupon that payments will carry, so that the prices shown are theirs. Call the function when it may have changed. */
+/**
+ * The coupon that payments will carry, so that the prices shown are theirs. Call the function when it may have changed.
+ * One that was accepted stands there again until it is used or removed, also after a restart.
+ */
 export function useAppliedCoupon() {
   const [code, setCode] = useState(appliedCode);
+  const { draft: kept, change } = useDraft<{ code?: string }>('coupon', undefined, { code: undefined });
 
+  const follow = () => {
+    setCode(appliedCode());
+    change({ code: appliedCode() });
+  };
+  const findWaiting = useEffectEvent(
+    async () => (await checkPregnancyCoupon()) ?? (appliedCode() ? undefined : await checkKept(kept.code)),
+  );
+  const apply = useEffectEvent((valid: string) => {
+    Constants.couponCode = valid;
+    follow();
+  });
   useEffect(() => {
     let isOpen = true;
-    checkPregnancyCoupon().then((valid) => {
-      if (!valid || !isOpen) return;
-      Constants.couponCode = valid;
-      setCode(valid);
+    findWaiting().then((valid) => {
+      if (valid && isOpen) apply(valid);
     });
     return () => {
       isOpen = false;
     };
   }, []);
 
-  return [code, () => setCode(appliedCode())] as const;
+  return [code, follow] as const;
+}
+
+/** It may have run out meanwhile, and then the member hears why the price is another. */
+async function checkKept(coupon_code?: string): Promise<string | undefined> {
+  if (!coupon_code) return undefined;
+  const response = await checkCouponCode({ coupon_code });
+  if (response.code === 200) return coupon_code;
+  showAllResponseMessage(response);
+  return undefined;
 }
 
 /** The pregnancy edition has a coupon for a member's first subscription. */

@@ -1,7 +1,7 @@
 import type { Navigation, RouteName } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
-import { updateModalView } from '#/core/store/actions';
+import { removeDraft, updateModalView } from '#/core/store/actions';
 import { openAfterPlan } from '../shared/wayToPlan';
 import type { Verdict } from './checkPurchase';
 import { resumeConsultation } from './resume';
@@ -16,6 +16,7 @@ const stackOf = (navigation: Navigation) => navigation.getState().routes.map(({ 
 export function leaveAfterSuccess(navigation: Navigation, mediumOptions?: Verdict['mediumOptions']): void {
   const { flow, consultation } = Constants.store?.getState() ?? {};
   Object.assign(Constants, { pregnancyCoupon: '', tempCoupon: null, couponCode: null });
+  for (const form of ['package/', 'coupon/']) Constants.store?.dispatch(removeDraft(form));
   readMember();
 
   const stack = stackOf(navigation);
