@@ -4,7 +4,7 @@ import { useEvent } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 
 /** What is offered in some countries only. */
-type Offers = { hasProgrammes: boolean; hasStore: boolean };
+export type Offers = { hasProgrammes: boolean; hasStore: boolean };
 
 /** Follows the user's country and the remote configuration, either of which may arrive late. */
 export function useOffers(): Offers {

@@ -15,6 +15,7 @@ test.each`
   ${'PENDING'}      | ${'uncompleted'} | ${2099} | ${'Awaitingconfirmation'} | ${true}
   ${'تحت المراجعة'} | ${'uncompleted'} | ${2020} | ${'StoneUncompleted'}     | ${false}
   ${'Confirmed'}    | ${'uncompleted'} | ${2099} | ${'bookingConfirmed'}     | ${true}
+  ${'Confirmed'}    | ${'completed'}   | ${2020} | ${'AnOldAppointment'}     | ${false}
   ${'cancelled'}    | ${'uncompleted'} | ${2099} | ${'Stonecanceled'}        | ${false}
   ${'الموعد مُلغى'}  | ${'completed'}   | ${2099} | ${'Stonecanceled'}        | ${false}
   ${'Cancelled'}    | ${'uncompleted'} | ${2099} | ${'Stonecanceled'}        | ${false}

@@ -62,6 +62,8 @@ export function bandOf(appointment: Appointment): Band {
         note: 'appointmentPending',
       };
     case 'confirmed':
+      if (hasPassed(appointment))
+        return { icon: 'ic_appointmentRecord', title: 'AnOldAppointment', typeLabel };
       return { icon: 'ic_reskinDone', title: 'bookingConfirmed', typeLabel };
     case 'cancelled':
     case 'rejected': {

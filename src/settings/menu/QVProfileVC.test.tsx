@@ -20,8 +20,8 @@ const topScreen = () => openScreens().at(-1);
 test.each`
   edition        | language | isMember | personal              | about
   ${'main'}      | ${'ar'}  | ${true}  | ${[0, 1, 2, 3, 4, 6]} | ${[0, 1, 4, 5, 6]}
-  ${'main'}      | ${'en'}  | ${true}  | ${[2, 3, 5]}          | ${[0, 1, 5, 6]}
-  ${'main'}      | ${'en'}  | ${false} | ${[2, 3, 5]}          | ${[0, 1, 6]}
+  ${'main'}      | ${'en'}  | ${true}  | ${[2, 3, 4, 5]}       | ${[0, 1, 5, 6]}
+  ${'main'}      | ${'en'}  | ${false} | ${[2, 3, 4, 5]}       | ${[0, 1, 6]}
   ${'pregnancy'} | ${'ar'}  | ${true}  | ${[0, 1, 2, 3, 4, 6]} | ${[1, 2, 3, 5, 6]}
 `('the entries of $edition in $language, member: $isMember', async (row) => {
   speak(row.language, row.edition);

@@ -22,6 +22,7 @@ import { listItemOnPress } from './listItemOnPress';
 import { aboutEntries, askForRating, type MenuList, personalEntries } from './menuEntries';
 import { ProfileCard } from './ProfileCard';
 
+const noOffers = { hasProgrammes: false, hasStore: false };
 /** From this age on a woman is told of the pregnancy edition. */
 const PREGNANCY_BANNER_AGE = 16;
 
@@ -31,7 +32,7 @@ export function QVProfileVC({ navigation, route }: ScreenProps<{ isRatingApp?: b
   const member = useAppSelector((state) => state.loggedUser);
   const unseen = useAppSelector((state) => state.general.notificationCenterCount);
   const unread = useAppSelector((state) => state.general.unReadRecommendationsCount);
-  const { hasProgrammes, hasStore } = useOffers();
+  const offers = useOffers();
   const isOnStack = navigation.getState().type === 'stack';
 
   const isRatingApp = route.params?.isRatingApp;
@@ -50,9 +51,9 @@ export function QVProfileVC({ navigation, route }: ScreenProps<{ isRatingApp?: b
           {member && !member.loading && <QVSubscriptionSimpleActions />}
           <Entries
             title={t('phr_personalInfo')}
-            list={personalEntries(member && unread, member !== null && hasProgrammes)}
+            list={member ? personalEntries(unread, offers) : personalEntries(null, noOffers)}
           />
-          <Entries title={t('AboutApp')} list={aboutEntries(unseen, member !== null, hasStore)} />
+          <Entries title={t('AboutApp')} list={aboutEntries(unseen, member !== null, offers.hasStore)} />
         </View>
         <View style={[styles.footer, isOnStack && { marginBottom: bottom }]}>
           <QVEmailWithAction onlyView />

@@ -6,6 +6,7 @@ import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { updateNotificationCenterCount } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { isRTL } from '#/platform/language';
+import type { Offers } from '#/settings/offers';
 import { showRateApp } from '#/settings/shared/showRateApp';
 import type { IconName } from '#/ui/icons/registry';
 
@@ -33,7 +34,7 @@ export type MenuList = (MenuEntry | false)[];
 
 const ownRecord = ({ myPhr }: Member) => ({ phr: myPhr, phrId: myPhr?.phr_id });
 
-export function personalEntries(unread: number | null, hasProgrammes: boolean): MenuList {
+export function personalEntries(unread: number | null, { hasProgrammes, hasStore }: Offers): MenuList {
   return [
     {
       icon: 'ic_user_new',
@@ -60,7 +61,12 @@ export function personalEntries(unread: number | null, hasProgrammes: boolean): 
       onPress: () => navigate('QVPHRFamilyList'),
       showInEnglish: true,
     },
-    { icon: 'ic_appoitment', lbl: t('appintmentNewKey'), onPress: () => navigate('QVBookingList') },
+    {
+      icon: 'ic_appoitment',
+      lbl: t('appintmentNewKey'),
+      onPress: () => navigate('QVBookingList'),
+      showInEnglish: true,
+    },
     !isRTL() && {
       icon: 'ic_medical_file',
       lbl: t('profileViewMedicalFiles'),
@@ -76,6 +82,13 @@ export function personalEntries(unread: number | null, hasProgrammes: boolean): 
       icon: 'ic_heart_rate',
       lbl: t('healthPlanPrograms'),
       onPress: ({ myPhr }) => navigate('QVPrograms', { phr_id: myPhr?.phr_id, withFamily: true }),
+      showInEnglish: true,
+    },
+    // The day of a laboratory's visit stands there.
+    hasStore && {
+      icon: 'ic_shopping_cart',
+      lbl: t('myOrder'),
+      onPress: () => navigate('QVMyOrder'),
       showInEnglish: true,
     },
   ];
