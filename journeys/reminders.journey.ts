@@ -144,14 +144,13 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   const amlovar = prescribed.fda_drugs?.tags?.find(({ fdaDrug }) => fdaDrug.trade_name === 'Amlovar');
   Object.assign(amlovar ?? {}, { dosage: '10' });
   await page.getByTestId('recommendationDetailsAddDrugReminder').click();
-  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(2);
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(1);
   await page.getByRole('checkbox', { name: /^Glucorid XR/ }).click();
   await expect(button(page, 'Next')).toBeEnabled();
   await page.getByRole('checkbox', { name: /^Amlovar.*differs from this prescription/s }).click();
   await expect(page.getByTestId('prescribed')).toContainText(/10 mg each time/);
-  await choose(page, 'quantity_0', 'Another amount');
-  await page.getByTestId('quantity_0').fill('10 mg');
   await button(page, 'Save').click();
+  await dismiss(page, 'Submitted Successfully');
   await expect(page.getByRole('checkbox', { name: /^Amlovar.*Has a reminder now.*10 mg/s })).toBeChecked();
 });
 

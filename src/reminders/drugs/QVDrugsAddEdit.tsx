@@ -16,7 +16,7 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { Prescribed } from '../prescribed/Prescribed';
 import { DrugForm } from './DrugForm';
-import { type DrugEntry, emptyEntry, entryOf } from './drugEntry';
+import { type DrugEntry, emptyEntry, entryAsPrescribed, entryOf } from './drugEntry';
 import { addReminder, isWantedTwice, reminderEditor } from './saveReminder';
 
 type Params = {
@@ -74,9 +74,12 @@ function ReminderForm({
 
   return (
     <DrugForm
-      subject={item?.qvo_drug_reminder_id ?? `of ${ownerId}`}
+      subject={item ? versionOf(item, prescribed) : `of ${ownerId}`}
       known={item}
-      start={() => (item ? entryOf(item) : emptyEntry())}
+      start={() => {
+        if (!item) return emptyEntry();
+        return prescribed ? entryAsPrescribed(item, prescribed) : entryOf(item);
+      }}
       saveLabel={t(item ? 'save' : 'drugReminderAddEditAddReminderCTA')}
       onSave={save}
       onSaved={leave}
@@ -86,6 +89,14 @@ function ReminderForm({
     </DrugForm>
   );
 }
+
+/** What was begun over other doses than it has now is out of date: another phone has changed them. */
+const versionOf = ({ qvo_drug_reminder_id, drugReminderTimes }: DrugReminder, prescribed?: Course) =>
+  JSON.stringify([
+    qvo_drug_reminder_id,
+    drugReminderTimes?.map(({ time, quantity }) => [time, quantity]),
+    prescribed?.prescribedOn,
+  ]);
 
 const styles = createStyles({
   description: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },

@@ -1,10 +1,11 @@
 import dayjs from 'dayjs';
 
-import { hasEnded } from '#/core/medicine/course';
+import { type Course, hasEnded } from '#/core/medicine/course';
 import { lastDoseOf } from '#/core/medicine/doses';
-import { frequencies } from '#/core/medicine/frequency';
+import { frequencies, scheduleOf } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
+import { dayOf } from '#/core/utils/days';
 
 /** A dose as the form holds it: time and quantity are empty until chosen. */
 export type DoseRow = {
@@ -55,6 +56,25 @@ export function entryOf(reminder: DrugReminder): DrugEntry {
     times: times.length > 0 ? times : [emptyRow()],
     end_date: endFrom(end_date),
   };
+}
+
+/** A known reminder as a doctor has prescribed its medicine since. Its hours stay. */
+export function entryAsPrescribed(reminder: DrugReminder, course: Course): DrugEntry {
+  const entry = entryOf(reminder);
+  const { frequency, doses } = scheduleOf(course.frequency) ?? {
+    frequency: entry.frequency,
+    doses: entry.times.length,
+  };
+  const prescribed = course.doses[0]?.quantity;
+  // A number alone would be taken for tablets.
+  const quantity = prescribed && !prescribed.includes(' ') ? '' : prescribed;
+  const times = Array.from({ length: doses }, (_, place) => {
+    const row = entry.times[place] ?? emptyRow();
+    return { ...row, quantity: quantity ?? row.quantity };
+  });
+  const { duration: days, prescribedOn } = course;
+  const at = dayOf(prescribedOn).valueOf();
+  return { ...entry, frequency, times, end_date: null, prescribed: days && at ? { days, at } : null };
 }
 
 /** A course that is over can only go on until a new day. */

@@ -114,8 +114,9 @@ export function reminderEditor(item: DrugReminder): (entry: DrugEntry) => Promis
       return (await readAgain()).code === 404;
     }
     if (ringsOtherwise) alarmWasSet('drugReminders', id);
-    if (ringsOtherwise || isOther) keepAnswer('drugReminders', endOf(id));
-    if (isOther) QVAlert.show({ body: t('successAlert') });
+    if (ringsOtherwise || isOther)
+      keepAnswer('drugReminders', endOf(id), entry.lastDose ? { at: entry.lastDose } : undefined);
+    if (ringsOtherwise || isOther) QVAlert.show({ body: t('successAlert') });
     return true;
   };
 }

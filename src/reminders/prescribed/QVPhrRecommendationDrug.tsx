@@ -40,7 +40,10 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
   // By their places: a prescription can name a drug twice, and is read again after each reminder.
   const [saved, setSaved] = useState<number[]>([]);
   const [ticked, setTicked] = useState<number[]>([]);
-  const standings = entries.map((entry) => standingOf(entry, entries, reminders));
+  const courseOf = (place: number) => courseOfPrescription(entries[place] ?? {}, consultation ?? {});
+  const standings = entries.map((entry, place) =>
+    standingOf(entry, entries, reminders, courseOf(place).prescribedOn),
+  );
   const isFree = (place: number) =>
     !saved.includes(place) && (!standings[place] || standings[place].is === 'alike');
   // Whoever comes back in the middle of the pass goes on with the next drug.
@@ -58,13 +61,11 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
     else add();
   };
 
-  const courseOf = (place: number) => courseOfPrescription(entries[place] ?? {}, consultation ?? {});
-
   const detailOf = (place: number): string => {
     const { fdaDrug } = entries[place] ?? {};
     const { reminder, is } = standings[place] ?? {};
     const prescribed = sayCourse(courseOf(place));
-    const doses = reminder && is !== 'alike' ? sayCourse(courseOfReminder(reminder)).doses : [];
+    const known = reminder && is !== 'alike' ? sayCourse(courseOfReminder(reminder)) : undefined;
     return [
       fdaDrug?.generic_name && leftToRight(`(${fdaDrug.generic_name})`),
       ...prescribed.doses.map(({ text }) => text),
@@ -73,7 +74,8 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
       is === 'changed' && t('reminderDiffers'),
       is === 'alike' && reminder && t('sameSubstance', medicineName(reminder)),
       (is === 'same' || saved.includes(place)) && t('reminderWasAdded'),
-      ...doses.map(({ time, text }) => inReadingOrder(doseText(time, text))),
+      ...(known?.doses ?? []).map(({ time, text }) => inReadingOrder(doseText(time, text))),
+      known?.end,
     ]
       .filter(Boolean)
       .join('\n');
@@ -109,7 +111,7 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
                 key={place}
                 label={entry.fdaDrug?.trade_name || prescribedName(entry)}
                 detail={detailOf(place)}
-                isTicked={!isFree(place) || chosen.includes(place)}
+                isTicked={saved.includes(place) || standings[place]?.is === 'same' || chosen.includes(place)}
                 onPress={() => press(place)}
               />
             ))}

@@ -1,9 +1,10 @@
 import { screen } from '@testing-library/react-native';
-
+import { courseOfPrescription } from '#/core/medicine/course';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { network, offline } from '#/testing/network';
 import { pickStart, press, showScreen } from '#/testing/screen';
+import { QVDrugsAddEdit } from '../drugs/QVDrugsAddEdit';
 import { QVPhrRecommendationDrug } from './QVPhrRecommendationDrug';
 import { QVRecommDrugsAddEdit } from './QVRecommDrugsAddEdit';
 
@@ -40,6 +41,7 @@ beforeEach(async () => {
     { id: 2, name_ar: '<em>غلوكوريد</em>', name_en: 'Glucorid', drug: { id: 502 } },
     { id: 3, name_ar: 'ستاتور', name_en: 'Stator', drug: { id: 503 } },
   ]);
+  network.answer('GET drugs/search', []);
   network.answer('GET drugs/502', { name_en: 'Metformin' });
   network.answer('GET drugs/503', { name_en: 'Atorvastatin' });
 });
@@ -91,6 +93,39 @@ test('a dose that the doctor has changed leads to the reminder', async () => {
     name: 'QVDrugsAddEdit',
     params: { mode: 'edit', item: amlovar },
   });
+});
+
+test('an alarm that ends before the renewed prescription, or has another dose, is not done; its form holds both', async () => {
+  const renewed = drug('Amlovar', 'Amlodipine', '2.5', { duration: 90 });
+  const amlovar = reminder(2, 'Amlovar (Amlodipine)', '2.5 mg', { end_date: '2026-03-08' });
+  const recommended_at = '2026-03-04 12:00:00';
+  network.answer('GET consultations/9', {
+    ...{ phr_id: FATHER, recommended_at, recommendationInfo: { fda_drugs: { tags: [renewed] } } },
+  });
+  network.answer('GET drug-reminders', [amlovar]);
+  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+  await pass(100);
+  expect(box('Amlovar')).toHaveAccessibleName(/differs from this prescription/);
+  expect(box('Amlovar')).not.toBeChecked();
+  screen.unmount();
+
+  const known = reminder(2, 'Amlovar (Amlodipine)', '5 mg', { end_date: '2026-03-08' });
+  network.answer('GET drug-reminders', [known]);
+  network.answer('PUT drug-reminders/2', {});
+  network.answer('PUT drug-reminders/update-time/20', {});
+  const prescribed = courseOfPrescription(renewed, { recommended_at: recommended_at as never });
+  await showScreen(QVDrugsAddEdit, { mode: 'edit', item: known as never, prescribed });
+  await press('Save');
+  expect(network.sent('PUT drug-reminders/update-time/20')).toMatchObject([{ quantity: '2.5 mg' }]);
+  expect(network.sent('PUT drug-reminders/2')).toMatchObject([{ end_date: '2026-06-02' }]);
+});
+
+test('an alarm that was named by the substance in Arabic is known by it', async () => {
+  network.answer('GET drug-reminders', [reminder(1, 'أملوديبين', '5 mg')]);
+  network.answer('GET drugs/search', [{ id: 1, name_ar: 'أملوديبين', name_en: 'Amlodipine' }]);
+  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+  await pass(100);
+  expect(box('Amlovar')).toHaveAccessibleName(/contains the same substance/);
 });
 
 test("each drug keeps the doctor's dose, and all doses of its own course though it was fetched later", async () => {

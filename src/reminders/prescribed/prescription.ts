@@ -3,6 +3,7 @@ import {
   getAllDrugReminders,
   getDrugInfo,
   getDrugsCommericalSearch,
+  getDrugsSearch,
 } from '#/core/endpoints';
 import { hasEnded, isPiece, prescribedQuantity } from '#/core/medicine/course';
 import { scheduleOf } from '#/core/medicine/frequency';
@@ -10,6 +11,8 @@ import type { PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { asFailure } from '#/core/service/responses';
+import { isoDay } from '#/core/utils/dates';
+import { dayOf } from '#/core/utils/days';
 import { html2Plain } from '#/core/utils/html';
 import { isSameId } from '#/core/utils/ids';
 
@@ -46,7 +49,12 @@ async function withDrug(reminder: DrugReminder): Promise<KnownReminder> {
   const brand = data?.find(({ name_ar, name_en }) =>
     [name_ar, name_en].some((one) => plain(one) === plain(name)),
   );
-  const drug = brand?.drug && (await getDrugInfo({ id: brand.drug.id })).data;
+  const drug = brand?.drug
+    ? (await getDrugInfo({ id: brand.drug.id })).data
+    : // Many type the substance itself, in Arabic.
+      (await getDrugsSearch({ q: name, page: 1, 'per-page': 10 })).data?.find(
+        ({ name_ar }) => plain(name_ar) === plain(name),
+      );
   return { reminder, brand: plain(brand?.name_en), substance: plain(drug?.name_en) };
 }
 
@@ -72,7 +80,13 @@ export function standingOf(
   entry: PrescribedDrug,
   entries: PrescribedDrug[],
   reminders: KnownReminder[],
+  prescribedOn?: string,
 ): Standing | undefined {
+  /** A renewed prescription goes on after the alarm of the last one. */
+  const lastsFor = ({ end_date }: DrugReminder, { duration }: PrescribedDrug) =>
+    !end_date ||
+    !Number(duration) ||
+    isoDay(end_date) >= isoDay(dayOf(prescribedOn).add(Number(duration) - 1, 'day'));
   const isFor = ({ reminder, brand }: KnownReminder, drug: PrescribedDrug) => {
     const { trade_name, generic_name } = drug.fdaDrug ?? {};
     // A reminder that is named after the substance can be of any brand of it.
@@ -82,7 +96,9 @@ export function standingOf(
     );
     return [plain(reminder.name), brand].some((name) => name && names.includes(name));
   };
-  const fitting = reminders.find((one) => isFor(one, entry) && fits(one.reminder, entry));
+  const fitting = reminders.find(
+    (one) => isFor(one, entry) && fits(one.reminder, entry) && lastsFor(one.reminder, entry),
+  );
   if (fitting) return { reminder: fitting.reminder, is: 'same' };
 
   // The doctor may have prescribed two brands or strengths of one substance on purpose.
