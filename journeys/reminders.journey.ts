@@ -210,7 +210,7 @@ test("a reminder's message leads to the child whose drug it is, and its card is 
 
   await expect(page.getByRole('radio', { name: /مريم/ })).toBeChecked();
   await expect(page.getByTestId('due_card')).toContainText('نقط فيتامين د');
-  const answer = button(page, /^تم تناول الدواء: نقط فيتامين د/);
+  const answer = button(page, /^تسجيل أنها أُخذت: نقط فيتامين د/);
   await answer.click();
   await clock.pass(3000);
 

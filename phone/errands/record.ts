@@ -119,7 +119,7 @@ export const recordErrands: Record<string, Errand> = {
         first?.drugReminderTimes?.push({ ...dose, qvo_drug_reminder_time_id: 1, time: minutesAgo(-690) });
     },
     opens: ['QVPhrDrugs'],
-    steps: [press(/^Took the medication/)],
+    steps: [press(/^Record as taken/)],
     // What is left to take is the other one.
     end: /[AP]M · 1 each time/,
     result: /[AP]M · 1 each time/,

@@ -25,6 +25,7 @@ const kinds = {
     late: 'wasDoseTaken',
     next: 'phrDrugs_drugs_reminder_title_drug_name',
     done: 'phrDrugs_drugs_reminder_took_drug',
+    record: 'noteDoseTaken',
   },
   lactationReminder: {
     hours: HOURS_TO_ASK_ABOUT_FEEDING,
@@ -33,6 +34,7 @@ const kinds = {
     late: 'lactation_reminder_title',
     next: 'nextFeeding',
     done: 'lactationFinished',
+    record: 'noteFeeding',
   },
 } as const;
 
@@ -71,7 +73,6 @@ export function DueCard({ kind, alarmsAt, noticedId, onAnswer }: Props) {
           kind={kind}
           alarm={shown}
           when={doseText(whenOf(shown, now), shown.amount)}
-          doneLabel={label(shown)}
           onAnswer={(isDone) => answer(shown, isDone)}
         />
       )}
@@ -99,12 +100,11 @@ type QuestionProps = {
   /** Nobody is told to take it now: the next may be near. */
   isLate: boolean;
   canAnswer?: boolean;
-  doneLabel: string;
   onAnswer: (isDone: boolean) => void;
 };
 
-function Question({ kind, alarm, when, isDue, isLate, canAnswer, doneLabel, onAnswer }: QuestionProps) {
-  const { due, late, next } = kinds[kind];
+function Question({ kind, alarm, when, isDue, isLate, canAnswer, onAnswer }: QuestionProps) {
+  const { due, late, next, record } = kinds[kind];
   const heading = t(isLate ? late : isDue ? due : next);
   useAnnouncement([heading, alarm.name, when].join('\n'));
   return (
@@ -122,7 +122,8 @@ function Question({ kind, alarm, when, isDue, isLate, canAnswer, doneLabel, onAn
             <QVButton
               oldStyle
               removeShadow
-              label={doneLabel}
+              label={t(record)}
+              accessibilityLabel={`${t(record)}: ${nameOf(alarm)}`}
               containerStyle={styles.done}
               labelStyle={styles.label}
               onPress={() => onAnswer(true)}

@@ -53,6 +53,8 @@ const asked = () =>
 const recorded = () =>
   screen.queryAllByTestId('answered').map((row) => within(row).getByText(/:/).props.children);
 const took = 'Took the medication: Drug';
+/** No words of a dose that was answered: read alone, they would say that it was taken. */
+const record = 'Record as taken: Drug';
 
 async function answerAs(button: string) {
   await press(button);
@@ -75,10 +77,10 @@ test('each dose is asked about for a while from its time on, once, and one to co
     'Drug 2',
     'Today 10:00 AM · 2 each time',
     expect.stringContaining('on this phone only'),
-    `${took} 2, 10:00 AM`,
+    'Record as taken',
     'Skip',
   ]);
-  await answerAs(`${took} 2, 10:00 AM`);
+  await answerAs(`${record} 2, 10:00 AM`);
   await answerAs('Skip: Drug 1, 09:00 AM');
   expect(asked()).toEqual(['Next dose', 'Drug 2', 'Today 02:00 PM · 2 each time']);
   expect(tracked('Drug Reminder Action')).toMatchObject([{ Token: true }, { Token: false }]);
@@ -86,7 +88,7 @@ test('each dose is asked about for a while from its time on, once, and one to co
   // The sister's, of the same name and hour, is another.
   screen.unmount();
   await showScreen(QVPhrDrugs, { phr: sister, phrId: 3 });
-  expect(asked()).toContain(`${took} 2, 10:00 AM`);
+  expect(card().getByLabelText(`${record} 2, 10:00 AM`)).toBeTruthy();
 
   // It counts after a restart or a logout too, until it is taken back.
   screen.unmount();
@@ -95,7 +97,7 @@ test('each dose is asked about for a while from its time on, once, and one to co
   await showScreen(QVPhrDrugs, {});
   expect(recorded()).toEqual([`${took} 2, 10:00 AM`, 'Skipped: Drug 1, 09:00 AM']);
   await press('Undo: Drug 2, 10:00 AM');
-  expect(asked()).toContain(`${took} 2, 10:00 AM`);
+  expect(card().getByLabelText(`${record} 2, 10:00 AM`)).toBeTruthy();
   expect(recorded()).toEqual(['Skipped: Drug 1, 09:00 AM']);
 });
 
@@ -107,14 +109,14 @@ test('a notice asks about its own dose, and one answer settles that of last nigh
   );
   await showScreen(QVPhrDrugs, { reminderId: '1' });
   expect(asked()).toContain('Thursday 5 March · 11:30 PM · 1 each time');
-  await answerAs(`${took} 1, 11:30 PM`);
-  await answerAs(`${took} 2, 11:50 PM`);
+  await answerAs(`${record} 1, 11:30 PM`);
+  await answerAs(`${record} 2, 11:50 PM`);
   expect(asked()).toEqual(['Next dose', 'Drug 1', 'Today 11:30 PM · 1 each time']);
 
   jest.setSystemTime(new Date(2026, 2, 6, 22, 45));
   await pass(60_000);
   // Shortly before its time it can be answered, for whoever takes it then.
-  expect(asked()).toContain(`${took} 1, 11:30 PM`);
+  expect(card().getByLabelText(`${record} 1, 11:30 PM`)).toBeTruthy();
 });
 
 test('nobody is asked about a dose from before the alarm was set, or after the last that was prescribed', async () => {
@@ -129,7 +131,7 @@ test('nobody is asked about a dose from before the alarm was set, or after the l
   // The servers know the last day alone, and ring at its evening too.
   jest.setSystemTime(new Date(2026, 2, 6, 9, 5));
   await pass(60_000);
-  await answerAs(`${took} 1, 09:00 AM`);
+  await answerAs(`${record} 1, 09:00 AM`);
   expect(asked()).toBeNull();
 });
 
@@ -156,7 +158,7 @@ test('each medicine says whether its last dose was taken, until the next one is 
   alarmWasSet('drugReminders', 1);
   jest.setSystemTime(new Date(2026, 2, 5, 10, 15));
   await showScreen(QVPhrDrugs, {});
-  await answerAs(`${took} 2, 10:00 AM`);
+  await answerAs(`${record} 2, 10:00 AM`);
   expect(last()).toEqual([]);
 
   jest.setSystemTime(new Date(2026, 2, 12, 8, 50));
@@ -189,7 +191,7 @@ test('a monthly dose that was taken is told after the servers have named the nex
     [reminder(1, '2026-04-05', ['10']), reminder(2, '2026-04-05', ['10'])],
   );
   await showScreen(QVPhrDrugs, {});
-  await answerAs(`${took} 1, 10:00 AM`);
+  await answerAs(`${record} 1, 10:00 AM`);
   screen.unmount();
   jest.setSystemTime(new Date(2026, 2, 20, 9));
   await showScreen(QVPhrDrugs, {});
@@ -204,7 +206,7 @@ test('without a line the last known doses are there, and said to be so', async (
   jest.setSystemTime(new Date(2026, 2, 7, 9, 30));
   await showScreen(QVPhrDrugs, {});
   expect(screen.getByText(/as it was on Thursday 5 March/)).toBeTruthy();
-  expect(asked()).toContain(`${took} 1, 09:00 AM`);
+  expect(card().getByLabelText(`${record} 1, 09:00 AM`)).toBeTruthy();
 
   screen.unmount();
   await handOn();
@@ -296,7 +298,7 @@ test('the feeding card is about one child, passes over alarms that are off, and 
 
   await pass(2 * 3_600_000);
   expect(asked()).toContain('Lactation time');
-  await press('Lactation finished: Breastfeeding, 12:00 PM');
+  await press('Record as finished: Breastfeeding, 12:00 PM');
   await pass(1000);
   expect(asked()).toEqual(['Next feeding', 'Breastfeeding', 'Today 08:00 PM']);
 });
