@@ -20,8 +20,6 @@ import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { prescribedName, readPrescription, standingOf } from './prescription';
 
-const MOST_DRUGS = 5;
-
 type Params = {
   consultationId: number | string;
   /** The patient. Without one the consultation says who that is. */
@@ -55,7 +53,7 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
     if (is === 'changed')
       navigation.navigate('QVDrugsAddEdit', { mode: 'edit', item: reminder, prescribed: courseOf(place) });
     else if (chosen.includes(place)) setTicked(chosen.filter((one) => one !== place));
-    else if (!isFree(place) || chosen.length >= MOST_DRUGS) return;
+    else if (!isFree(place)) return;
     else if (reminder)
       askFirst({ title: t('sameSubstance', medicineName(reminder)), body: t('addItToo') }, add);
     else add();
