@@ -57,8 +57,8 @@ export function useSecondsWaited(consultationId: number | undefined, options: Op
   return seconds;
 }
 
-/** After these seconds the title stays the same. */
-export const LAST_TITLE_AFTER = 120;
+/** After these seconds the title stays the same: it is a long wait. */
+export const LAST_TITLE_AFTER = 600;
 
 /** How a consultation stands, for as long as its chat or call is not open. */
 export function waitTitle(
@@ -75,6 +75,7 @@ export function waitTitle(
 }
 
 function waitingTitle(seconds: number): TextKey {
-  if (seconds > LAST_TITLE_AFTER) return 'waiting_room_title3';
+  if (seconds > LAST_TITLE_AFTER) return 'waitIsLong';
+  if (seconds > 120) return 'waiting_room_title3';
   return seconds > 60 ? 'waiting_room_title2' : 'waiting_room_title1';
 }

@@ -19,6 +19,7 @@ test.each([
   [121, 'Connecting you with a doctor shortly', [100, 100, 2]],
   [180, 'Connecting you with a doctor shortly', [100, 100, 0]],
   [330, 'Connecting you with a doctor shortly', [100, 100, 50]],
+  [4200, 'It takes longer than usual until a doctor is free', [100, 100, 0]],
 ])('opened again after %i seconds', async (seconds, title, filled) => {
   await keyValue.set(KEY, String(Date.now() - seconds * 1000));
   await show(<ProgressCard id={9} />);

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { QVBridge } from '#/bridge/QVBridge';
 import { isCall } from '#/consultation/shared/consultationRecord';
-import { useSecondsWaited, waitTitle } from '#/consultation/shared/waitClock';
+import { LAST_TITLE_AFTER, useSecondsWaited, waitTitle } from '#/consultation/shared/waitClock';
 import { trackEvent } from '#/core/analytics';
 import type { ConsultationRequest, Doctor } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
@@ -42,7 +42,8 @@ export function ProgressCard(props: Props) {
       QVBridge.updateWidgetTime?.();
     },
   });
-  const note = doctor && isCall(medium) ? 'callerIsUnknown' : 'pleaseWait';
+  const isLong = !doctor && seconds > LAST_TITLE_AFTER;
+  const note = isLong ? 'waitNoEmergency' : doctor && isCall(medium) ? 'callerIsUnknown' : 'pleaseWait';
   const rightToLeft = isRTL() ? styles.row : styles.reversedRow;
 
   return (

@@ -4,14 +4,17 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { moveToRejectReason } from '#/consultation/flow/moveToRejectReason';
 import { closeRooms } from '#/consultation/flow/steps';
 import { trackStep } from '#/consultation/patient/trackStep';
-import { idOf, isCall, isChat } from '#/consultation/shared/consultationRecord';
+import { idOf, isCall, isChat, stageOf } from '#/consultation/shared/consultationRecord';
 import { truth } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
-import type { ConsultationPatient, ConsultationRequest } from '#/core/records/consultations';
+import type { Consultation, ConsultationPatient, ConsultationRequest } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
+import { serverNow } from '#/core/session/serverClock';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { localMoment } from '#/core/utils/moments';
+import { ScreenOn } from '#/platform/views/ScreenOn';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -33,6 +36,7 @@ import { WaitingPicture } from './WaitingPicture';
 const UNKNOWN_PATIENT: ConsultationPatient = {};
 /** Stays free for the arrow, however far the content is scrolled. */
 const BAR_HEIGHT = 60;
+const LATE = 15 * 60_000;
 
 /** Where the member waits for a doctor. It is the tracking that moves on from here, not this screen. */
 export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest | undefined>) {
@@ -98,6 +102,7 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
   return (
     <View style={styles.screen}>
       <DarkStatusBar />
+      <ScreenOn />
       <View style={[styles.behind, { top }]}>
         <WaitingPicture hasDoctor={Boolean(doctor)} />
       </View>
@@ -150,9 +155,8 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
             onNextCard={showCardTop}
           />
           {phrInfo.phr && <PatientCard phrInfo={phrInfo} isEditable={!doctor} />}
-          {doctor ? (
-            <Question text={request.questionBody} />
-          ) : (
+          {doctor && <Question text={request.questionBody} />}
+          {(!doctor || isDoctorLate(consultation)) && (
             <View style={styles.end}>
               <QVButton secondary label={t('cancelConsultation')} onPress={cancel} />
             </View>
@@ -163,6 +167,12 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
     </View>
   );
 }
+
+/** He has accepted, and nothing has come of it since: nobody need wait for him for ever. */
+const isDoctorLate = (record?: Consultation): boolean =>
+  record !== undefined &&
+  stageOf(record) === 'accepted' &&
+  serverNow() - localMoment(record.accepted_date).valueOf() > LATE;
 
 /** How the doctor will reach the member. The line of a call can be pressed. */
 function MediumLine({ medium, onPress }: { medium?: string; onPress: () => void }) {

@@ -304,6 +304,9 @@ test.each([
   expect(canWrite()).toBe(true);
   act(() => void store.dispatch(updateUserInfo({ canAccessService: false })));
   expect(canWrite()).toBe(isOpen);
+  screen.unmount();
+  await open(params);
+  expect(canWrite()).toBe(isOpen);
 });
 
 test('a member without access subscribes, and returns to the chat', async () => {
