@@ -1,5 +1,6 @@
 import { Vibration } from 'react-native';
 import { QVBridge } from '#/bridge/QVBridge';
+import { events } from '#/core/events';
 import { playLoop } from '#/platform/media/callAudio';
 
 /** The call's client sets the output too, a moment after each change of its session. */
@@ -20,6 +21,7 @@ export function ringOnce(): void {
   endNotice();
   // After a call it might be heard at the ear alone.
   QVBridge.voipCallEnd?.();
+  events.emit('callSounds');
   const stop = playLoop(sounds.ringtone());
   const timer = setTimeout(() => endNotice(), NOTICE_MS);
   endNotice = () => {
@@ -39,6 +41,7 @@ export function createCallSounds() {
   function play(sound?: keyof typeof sounds): void {
     endNotice();
     stopPlayer?.();
+    if (sound) events.emit('callSounds');
     Vibration.cancel();
     // The ringtone is as loud as music was last.
     if (sound === 'ringtone') Vibration.vibrate(PULSE, true);

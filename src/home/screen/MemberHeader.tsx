@@ -14,7 +14,7 @@ import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
 import { isRTL } from '#/platform/language';
 import { nextPayment } from '#/subscriptions/shared/nextPayment';
 import { planLeft } from '#/subscriptions/shared/planGives';
-import { isSubscribed, isTrial } from '#/subscriptions/shared/planRules';
+import { isHeldUp, isSubscribed, isTrial } from '#/subscriptions/shared/planRules';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Avatar } from '#/ui/people/Avatar';
@@ -78,7 +78,8 @@ function Plan({ member: { subscription } }: { member: Member }) {
 
 function NoPlan({ member: { subscription } }: { member: Member }) {
   const isUsedUp = subscription?.qvo_subscription_status_id === SubscriptionStatus.limit_exceeded;
-  const label = isUsedUp ? `${t('consultationsTab')}: ${planLeft(subscription)}` : t('notSubscribed');
+  const other = t(isHeldUp(subscription) ? 'subscriptionUnPaid' : 'notSubscribed');
+  const label = isUsedUp ? `${t('consultationsTab')}: ${planLeft(subscription)}` : other;
   return (
     <Pressable
       accessibilityLabel={label}

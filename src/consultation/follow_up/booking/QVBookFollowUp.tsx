@@ -25,6 +25,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { DoctorLine } from '#/ui/people/DoctorLine';
 import { Waiting } from '#/ui/status/Waiting';
+import { dayText } from '#/ui/text/dayText';
 import { AttachmentsSection, SCROLL_AFTER_FILE_MS } from './AttachmentsSection';
 import { DayStrip } from './DayStrip';
 import { FollowUpForm, Section, useScrollToEnd } from './FollowUpForm';
@@ -58,7 +59,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
   const { consultationDetails: record, firstNextShift, replaces, chosen } = params;
   const { location, phr } = record;
   const isEditing = record.status === 'scheduled';
-  const { days, date, ...strip } = useChosenDay(record, firstNextShift?.date, chosen?.date);
+  const { days, date, endsOn, ...strip } = useChosenDay(record, firstNextShift?.date, chosen?.date);
   const ownHour = isEditing && date ? ownHourOn(date, record.scheduled_to) : undefined;
   const ownMedium = ownHour && mediumOptions.find(({ value }) => value === record.medium)?.value;
   const [choice, setChoice] = useState<Choice | undefined>(chosen);
@@ -148,7 +149,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     <FollowUpForm
       ref={page}
       title={t('doctorWillBeAvailable')}
-      hint={t('chooseShiftHint')}
+      hint={endsOn ? t('daysEndWithPlan', dayText(endsOn)) : t('chooseShiftHint')}
       buttons={
         <>
           <QVButton

@@ -7,7 +7,7 @@ import { momentOf } from '#/core/utils/moments';
 import { handOn, openScreens, pass, signIn, startWith } from '#/testing/app';
 import { after, network, offline, silence, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
-import { getNext30Days, preferredDay } from './days';
+import { endOfDays, getNext30Days, preferredDay } from './days';
 import { formatTime } from './hours';
 import { QVBookFollowUp } from './QVBookFollowUp';
 import { QVConsultAnotherDoctor } from './QVConsultAnotherDoctor';
@@ -54,6 +54,7 @@ test.each([
   };
   const days = getNext30Days({ ...closed, date_added: momentOf(`${date} 22:00:00`) }, subscription);
   expect([days[0]?.date, days.at(-1)?.date]).toEqual(range);
+  expect(endOfDays(subscription)).toBe(status === 3 ? '2030-03-15' : '');
 });
 
 test.each([

@@ -3,7 +3,7 @@ import { getShiftsByDate } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
 import { formatDate, isoDay, weekdayName } from '#/core/utils/dates';
-import { dayOf } from '#/core/utils/days';
+import { dayOf, today } from '#/core/utils/days';
 import { serverDay } from '#/core/utils/moments';
 import { paidUntil } from '#/subscriptions/shared/nextPayment';
 
@@ -11,13 +11,18 @@ const FOLLOW_UP_DAYS = 30;
 
 export type Day = { day: string; date: string; viewDate: string };
 
+/** The day on which a cancelled subscription ends, where that takes days off the list. */
+export function endOfDays(subscription?: Subscription | null): string {
+  const isEnding = Number(subscription?.qvo_subscription_status_id) === SubscriptionStatus.unsubscribe;
+  const end = isEnding ? paidUntil(subscription) : '';
+  return end <= isoDay(today().add(FOLLOW_UP_DAYS, 'day')) ? end : '';
+}
+
 /** The days on offer: from tomorrow to the 30th after the consultation, and only while the subscription lasts. */
 export function getNext30Days({ date_added }: Consultation, subscription?: Subscription | null): Day[] {
   const start = dayOf(serverDay(date_added));
   if (!start.isValid()) return [];
-  const today = isoDay();
-  const isEnding = Number(subscription?.qvo_subscription_status_id) === SubscriptionStatus.unsubscribe;
-  const limit = isEnding && paidUntil(subscription);
+  const limit = endOfDays(subscription);
 
   return Array.from({ length: FOLLOW_UP_DAYS + 1 }, (_, days) => start.add(days, 'day'))
     .map((day) => ({
@@ -25,7 +30,7 @@ export function getNext30Days({ date_added }: Consultation, subscription?: Subsc
       date: isoDay(day),
       viewDate: day.format('DD / MM'),
     }))
-    .filter(({ date }) => date > today && (!limit || date < limit));
+    .filter(({ date }) => date > isoDay() && (!limit || date < limit));
 }
 
 /**

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { Consultation } from '#/core/records/consultations';
 import { useAppSelector } from '#/core/store/store';
-import { type Day, getNext30Days, preferredDay } from './days';
+import { type Day, endOfDays, getNext30Days, preferredDay } from './days';
 
 /** The days on offer, and the one whose hours show. What the member has chosen meanwhile stays chosen. */
 export function useChosenDay(consultation: Consultation, nextShiftDate?: string, chosenBefore?: string) {
@@ -22,6 +22,7 @@ export function useChosenDay(consultation: Consultation, nextShiftDate?: string,
 
   return {
     days,
+    endsOn: endOfDays(subscription),
     isLoading: !preferred,
     // It comes to stand second in view.
     firstItem: preferred ? Math.max(0, days.indexOf(preferred) - 1) : 0,
