@@ -36,6 +36,9 @@ export type AppEvents = {
   /** Once more, while the call's screen is open. */
   doctorRings: [consultationId: string];
 
+  /** Something of a call sounds, and anything else is silent. */
+  callSounds: [];
+
   // Subscriptions
   /** Money may be on its way that the member's record doesn't show yet. */
   paymentExpected: [];

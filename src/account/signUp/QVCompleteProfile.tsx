@@ -35,8 +35,8 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
   // Fathers follow their child here too.
   const asksPregnancy = isPregnancyApp() && gender === 'female';
   const asksPeriod = asksPregnancy && isPregnant === 'yes';
-  const isPregnancyAnswered = isPregnant === 'no' || (asksPeriod && lastPeriod.date !== '');
-  const isComplete = birthDate.date !== '' && gender !== '' && (!asksPregnancy || isPregnancyAnswered);
+  // Not everybody knows the day. The calculator takes that of an ultrasound, too.
+  const isComplete = birthDate.date !== '' && gender !== '' && (!asksPregnancy || isPregnant !== '');
 
   const [save, isSaving] = useAction(async () => {
     trackEvent('Complete Profile Submitted', {
@@ -88,7 +88,7 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
               <DateQuestion
                 {...lastPeriod}
                 icon="ic_pregnant_question_time"
-                label={t('pre_question_last_period_date_question')}
+                label={`${t('pre_question_last_period_date_question')} ${t('optional')}`}
                 hint={t('click_to_edit_last_period')}
               />
             )}

@@ -61,6 +61,7 @@ export async function saveNewProfile(
     return undefined;
   }
 
+  if (!profile.lastPeriod) return undefined;
   const pregnancy = await setPregnancy({
     date_of_last_period_first_day: profile.lastPeriod,
     phr_id: phrId,

@@ -219,7 +219,7 @@ test("the next baby's gender is asked for, whatever the last one's was", async (
   expect(QVActionSheet.isShowing()).toBe(true);
 });
 
-test("a birth takes the baby's gender along; refused it keeps the pregnancy, else it leads to the newborn", async () => {
+test("a birth asks for the child's sex anew; refused it keeps the pregnancy, else it leads to the newborn", async () => {
   network.answer(END, status(500, { message: 'Later' }), { id: 4 });
   network.answer('GET phrs/70', { phrPregnancy: inWeek(38) });
   const newborn = { phr_id: 72, phr_relation_type_id: '6' };
@@ -232,7 +232,7 @@ test("a birth takes the baby's gender along; refused it keeps the pregnancy, els
   for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('Birth')]) await press(step);
 
   const form = openScreens().at(-1)?.params as { gender: string; pregnancyCallBack(...said: string[]): void };
-  expect(form.gender).toBe('female');
+  expect(form.gender).toBeUndefined();
   await pressBack();
   form.pregnancyCallBack('Birth', 'caesarean');
   await pass(1000);

@@ -33,7 +33,10 @@ export function isPregnant(person: PhrPerson = {}): boolean | undefined {
 
 /** The record forgets a pregnancy that is over, but it has the child. */
 export function hasJustGivenBirth(person: PhrPerson = {}): boolean {
-  if (person.gender === 'male' || !(isOwnPerson(person) || isWife(person))) return false;
+  return person.gender !== 'male' && (isOwnPerson(person) || isWife(person)) && hasNewborn();
+}
+
+export function hasNewborn(): boolean {
   const weeksOld = ({ date_of_birth }: PhrPerson) => today().diff(dayOf(date_of_birth), 'week', true);
   const children = currentMember()?.phrs?.filter(isChild) ?? [];
   return children.some((child) => weeksOld(child) <= Number(medicalFigures.weeksAfterBirth));

@@ -4,7 +4,7 @@ import type { Pregnancy } from '#/core/records/pregnancy';
 import { useAppSelector } from '#/core/store/store';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { useToday } from '#/ui/hooks/useToday';
-import { isPregnant } from './isPregnant';
+import { hasNewborn, isPregnant } from './isPregnant';
 import { asOf } from './weeks';
 
 /** The app's pregnancy as it stands today, however old the record is. */
@@ -16,12 +16,12 @@ export function usePregnancy(): Pregnancy | null {
 
 /**
  * What the pregnancy edition speaks of: weeks and babies, but to nobody whose last pregnancy was lost, until another one
- * runs. Nor to a member of whom this is not known yet.
+ * runs. Nor to a member of whom this is not known yet, or who has a newborn.
  */
 export const useTellsOfWeeks = (): boolean =>
   useAppSelector(
     ({ loggedUser, pregnancy, lastLoss }) =>
-      pregnancy !== null || !(lastLoss ?? loggedUser?.gender === 'female'),
+      pregnancy !== null || !((lastLoss ?? loggedUser?.gender === 'female') || hasNewborn()),
   );
 
 /** Then a weight has no class, and nobody should lose any. */

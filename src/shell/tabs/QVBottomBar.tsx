@@ -1,9 +1,11 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import type { ParamListBase } from '@react-navigation/native';
 
+import { useState } from 'react';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { isRTL } from '#/platform/language';
+import { hasLostLast } from '#/pregnancy/shared/isPregnant';
 import { useTellsOfWeeks } from '#/pregnancy/shared/usePregnancy';
 import { ScreenGuard } from '#/shell/navigation/ScreenGuard';
 import { Behind } from '#/ui/overlays/layers';
@@ -22,9 +24,14 @@ export function QVBottomBar() {
     ? pregnancyTabs(childPage !== false && childPage.payload, tellsOfWeeks)
     : mainTabs(isRTL());
 
+  // Nobody who has just lost a child begins among the babies of others.
+  const [first] = useState(() =>
+    !isPregnancy ? 'QVCallDoctorTab' : hasLostLast() ? 'QVPregnancyLifeTab' : 'QVPregnancyPISTAB',
+  );
+
   return (
     <Tabs.Navigator
-      initialRouteName={isPregnancy ? 'QVPregnancyPISTAB' : 'QVCallDoctorTab'}
+      initialRouteName={first}
       // That tab asks before the back button leaves the app.
       backBehavior="initialRoute"
       screenOptions={{ headerShown: false }}
