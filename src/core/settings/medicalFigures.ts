@@ -28,5 +28,8 @@ export const DAYS_PAST_DUE_TO_BE_SEEN = 1;
 /** A child's weight is asked for again once it is older than this share of the child's life. */
 export const WEIGHT_HOLDS = 1 / 10;
 
+/** For so long a low blood sugar is a reason to take sugar without measuring again. */
+export const MINUTES_OF_LOW_SUGAR = 60;
+
 /** In mg/dL: below the first, sugar must be taken at once, and from the second on, a doctor must be called. */
 export const dangerousSugar = { low: 70, high: 300 };

@@ -1,10 +1,13 @@
+import dayjs from 'dayjs';
+
 import type { PhrPerson } from '#/core/records/health';
 import type { TrackerReading } from '#/core/records/trackers';
 import { currentMember } from '#/core/session/currentMember';
-import { dangerousSugar, medicalFigures } from '#/core/settings/medicalFigures';
+import { dangerousSugar, MINUTES_OF_LOW_SUGAR, medicalFigures } from '#/core/settings/medicalFigures';
 import type { TextKey } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
+import { localMoment } from '#/core/utils/moments';
 import { hasJustGivenBirth, isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
 import { takenAt } from './trackers';
 
@@ -20,12 +23,14 @@ export type Reading = Pick<TrackerReading, 'result' | 'unit' | 'readingMessage'>
 export const mayBePregnant = (person?: PhrPerson): boolean =>
   Boolean(isPregnant(person) || pregnancyOf(person) || hasJustGivenBirth(person));
 
-/** An older reading is no reason to act now. */
+/** An older reading is no reason to act now, and sugar is taken at once or after another measurement. */
 export function adviceOfToday(reading: TrackerReading): TextKey | undefined {
   if (takenAt(reading).date !== isoDay()) return undefined;
   const { myPhr, phrs = [] } = currentMember() ?? {};
   const person = [myPhr, ...phrs].find((one) => isSameId(one?.phr_id, reading.phr_id));
-  return readingAdvice(reading, mayBePregnant(person));
+  const advice = readingAdvice(reading, mayBePregnant(person));
+  const minutes = dayjs().diff(localMoment(reading.created_at), 'minute');
+  return advice === 'lowSugarAdvice' && minutes > MINUTES_OF_LOW_SUGAR ? undefined : advice;
 }
 
 /** What to do at once about a dangerous reading, as a text key. */

@@ -7,6 +7,7 @@ import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import type { NewRecord } from '#/phr/shared/recordLists';
 import { QVAlert } from '#/ui/overlays/QVAlert';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { mayBePregnant, type Reading, readingAdvice, sugarUnit } from './readingAdvice';
 import { isBloodPressure, TRACKER_EXPANSIONS } from './trackers';
 import { settleReading } from './typedReading';
@@ -22,7 +23,8 @@ export async function tellDanger(
 ): Promise<TextKey | undefined> {
   if (!reading.unit || (reading.lab_date && reading.lab_date !== isoDay())) return undefined;
   const advice = readingAdvice(reading) ?? (isMan ? undefined : await adviceInPregnancy(phrId, reading));
-  if (advice) showAdvice(advice);
+  // Who has mistyped it sees so before they act.
+  if (advice) showAdvice(advice, t('readingEntered', leftToRight(`${reading.result} ${reading.unit}`)));
   return advice;
 }
 
