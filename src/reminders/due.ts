@@ -29,7 +29,10 @@ export function lookAt(alarms: Alarm[], { now, hours, answers, noticedId }: Aski
     at.valueOf() > (answers[reminderId]?.at ?? 0) && !(at.valueOf() > Number(answers[endOf(reminderId)]?.at));
 
   const recent = alarms.filter(isRecent).sort((one, other) => one.at.diff(other.at));
-  const open = recent.filter((alarm) => !answers[alarm.key] && isSet(alarm));
+  // Who has given the dose of noon is not asked for that of the morning, and gives no second one.
+  const isOvertaken = ({ reminderId, at }: Alarm) =>
+    alarms.some((other) => other.reminderId === reminderId && other.at.isAfter(at) && answers[other.key]);
+  const open = recent.filter((alarm) => !answers[alarm.key] && isSet(alarm) && !isOvertaken(alarm));
   const past = open.filter(({ at }) => !at.isAfter(now));
   const due = past.findLast(isNoticed) ?? past.at(-1);
   const shown = due ?? open[0];
