@@ -95,10 +95,21 @@ test('each dose is asked about for a while from its time on, once, and one to co
   await handOn();
   await signIn(family);
   await showScreen(QVPhrDrugs, {});
+  // It opens for the sister, whose dose is still due.
+  await press('child_1');
+  await pass(1000);
   expect(recorded()).toEqual([`${took} 2, 10:00 AM`, 'Skipped: Drug 1, 09:00 AM']);
   await press('Undo: Drug 2, 10:00 AM');
   expect(card().getByLabelText(`${record} 2, 10:00 AM`)).toBeTruthy();
   expect(recorded()).toEqual(['Skipped: Drug 1, 09:00 AM']);
+});
+
+test('once a later dose was given, nobody is asked to give the one before', async () => {
+  jest.setSystemTime(new Date(2026, 2, 5, 11, 32));
+  network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['8:00', '11:30', '15:00'], 1, 'daily')]);
+  await showScreen(QVPhrDrugs, {});
+  await answerAs(`${record} 1, 11:30 AM`);
+  expect(asked()?.slice(0, 3)).toEqual(['Next dose', 'Drug 1', 'Today 03:00 PM · 1 each time']);
 });
 
 test('a notice asks about its own dose, and one answer settles that of last night alone', async () => {
@@ -211,6 +222,16 @@ test('without a line the last known doses are there, and said to be so', async (
   screen.unmount();
   await handOn();
   await showScreen(QVPhrDrugs, { phrId: 1 });
+  expect(screen.queryByText('Drug 1')).toBeNull();
+});
+
+test('the page opens for the child whose dose is due, and stays there once it is answered', async () => {
+  network.answer('GET drug-reminders', [
+    reminder(1, '2026-03-05', ['20:00'], 1),
+    reminder(2, '2026-03-05', ['10:10'], baby.phr_id),
+  ]);
+  await showScreen(QVPhrDrugs, { phrId: 1 });
+  await answerAs(`${record} 2, 10:10 AM`);
   expect(screen.queryByText('Drug 1')).toBeNull();
 });
 

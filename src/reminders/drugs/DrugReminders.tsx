@@ -118,7 +118,7 @@ export function DrugReminders({ phrId, reply, readAt, noticedId, navigation }: P
 
 const styles = createStyles({ old: { marginBottom: 12, fontSize: '$12n', lineHeight: 24 } });
 
-function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
+export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
   const { qvo_drug_reminder_id: reminderId } = reminder;
   return dosesAround(courseOfReminder(reminder), now).map((dose) => ({
     ...{ reminderId, day: dose.day, at: dose.at, name: medicineName(reminder) },
