@@ -11,7 +11,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
-import type { HistoryKind } from './missingAnswers';
+import { type HistoryKind, unlisted } from './missingAnswers';
 
 const rows = [
   { kind: 'drug', label: 'healthCheckOptDrugs' },
@@ -38,7 +38,7 @@ export function QVConsultationHealthCheckList({ userData, save, updateQuestions 
   const relative = ownId && !isSameId(ownId, userData.phr_id) ? shortName(userData.name) : undefined;
   // What is recorded or may be taken is neither denied nor deleted here: its own step shows it.
   const isListed = (kind: HistoryKind) =>
-    Boolean(rowsOf(userData, kind)?.length || (kind === 'drug' && userData.takesNow?.length));
+    Boolean(rowsOf(userData, kind)?.length || unlisted(userData, kind).length);
   const kinds = rows.map(({ kind }) => kind);
   const known = kinds.filter((kind) => isListed(kind) || userData[`having_${kind}`] === 'yes');
   const [chosen, setChosen] = useState<HistoryKind[]>();

@@ -240,6 +240,20 @@ test('medicines with reminders are offered to a complete record, and none is lef
   expect(topScreen()).toBe('QVConsultationPreview');
 });
 
+test('an allergy that a doctor has found is put before who once said that there is none', async () => {
+  const allergies = { tags: [{ id: 77, name_en: 'Penicillin allergy' }] };
+  network.answer('GET consultations', [
+    { recommendationInfo: { allergies } },
+    { recommendationInfo: { allergies } },
+  ]);
+  network.answer('POST phr-allergies', { phr_allergy_id: 5 });
+  await walk({});
+  await press('Penicillin allergy');
+  await press('Next');
+  expect(network.sent('POST phr-allergies')).toMatchObject([{ phr_id: 3, term_id: 77 }]);
+  expect(topScreen()).toBe('QVConsultationPreview');
+});
+
 test('with nothing to ask it goes on at once, and Back does not stop at it', async () => {
   await walk({});
   expect(topScreen()).toBe('QVConsultationPreview');

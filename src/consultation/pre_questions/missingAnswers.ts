@@ -4,7 +4,7 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import { isGrowing } from '#/phr/shared/age';
 import { isWeightOld } from '#/phr/shared/measures';
-import { isIncomplete } from '#/phr/shared/recordLists';
+import { isIncomplete, type NewRecord } from '#/phr/shared/recordLists';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { isPregnant } from '#/pregnancy/shared/isPregnant';
 import { withMedicinesNow } from '#/reminders/shared/medicinesNow';
@@ -26,7 +26,10 @@ export const readPatient = (id: number | undefined) => getPhrData({ id, expand }
 /** The same, with the medicines that the record may lack. */
 export const readForQuestions = (id: number | undefined) => withMedicinesNow(id, readPatient(id));
 
-const takesUnlisted = ({ takesNow = [] }: PhrPerson): boolean => takesNow.length > 0;
+/** What the app knows of, and the record lacks: it is put before the patient, whatever was answered long ago. */
+export function unlisted({ takesNow = [], foundAllergies = [] }: PhrPerson, kind: HistoryKind): NewRecord[] {
+  return { drug: takesNow, allergy: foundAllergies, disease: [] }[kind];
+}
 
 export const maySmoke = ({ age }: Aged): boolean => Number(age) > 15;
 
@@ -62,7 +65,6 @@ export function preQuestionsOf(person: PhrPerson, { medium, newPhr }: Asking): P
   ];
   const questions = asked.filter(([, isAsked]) => isAsked).map(([question]) => question);
   if (questions.includes('checklist')) return questions;
-  const isOpen = (kind: HistoryKind) =>
-    isIncomplete(person, kind) || (kind === 'drug' && takesUnlisted(person));
+  const isOpen = (kind: HistoryKind) => isIncomplete(person, kind) || unlisted(person, kind).length > 0;
   return [...questions, ...historyKinds.filter(isOpen)];
 }

@@ -3,8 +3,9 @@ import type { PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import type { PersonChange } from '#/phr/shared/changePerson';
+import { commonEntries } from '#/questionnaires/shared/commonEntries';
 import { ListStep } from '#/questionnaires/shared/ListStep';
-import type { HistoryKind } from './missingAnswers';
+import { type HistoryKind, unlisted } from './missingAnswers';
 import type { SubmitData } from './stepContract';
 
 /** Their titles, and their names in the analytics. */
@@ -23,13 +24,14 @@ export const QVConsultationAllergies = (props: Props) => <TermStep kind="allergy
 function TermStep({ kind, userData, submitData }: Props & { kind: HistoryKind }) {
   const { title, source } = steps[kind];
   const request = useAppSelector((state) => state.consultation);
+  const found = unlisted(userData, kind);
   return (
     <ListStep
       list={kind}
       title={t(title)}
       titleID={title}
       person={userData}
-      suggestions={kind === 'drug' ? userData.takesNow : undefined}
+      suggestions={[...found, ...commonEntries(kind).filter(({ id }) => !found.some((one) => one.id === id))]}
       onNext={async ({ suggested, picks }) => {
         trackStep('Predefined Questions Submitted', request, { source });
         await submitData({ lists: { [kind]: [...suggested, ...picks] } });

@@ -48,6 +48,8 @@ export type PhrPerson = {
   phrDrugs?: PhrRecord[];
   /** What they are reminded of or prescribed today, and `phrDrugs` lacks. Nobody has said that it is taken. */
   takesNow?: { id?: number | string; title: string }[];
+  /** What doctors here have found, and `phrAllergies` lacks. */
+  foundAllergies?: { id: number; title: string }[];
   phrDiseases?: PhrRecord[];
   phrAllergies?: PhrRecord[];
   phrSurgeries?: PhrRecord[];

@@ -1,13 +1,15 @@
 import { getAllDrugReminders, getConsultationInbox } from '#/core/endpoints';
 import { courseOfPrescription, courseOfReminder, hasEnded, sayCourse } from '#/core/medicine/course';
 import { medicineName } from '#/core/medicine/medicineName';
+import type { Consultation } from '#/core/records/consultations';
 import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { doseText } from '#/core/text/doseText';
+import { localName } from '#/core/text/localName';
 import { isoDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
-import { type NewRecord, rowsOf } from '#/phr/shared/recordLists';
+import { isListed, type NewRecord, rowsOf } from '#/phr/shared/recordLists';
 import { prescribedName } from '../prescribed/prescription';
 import { isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
 
@@ -17,14 +19,14 @@ type Taken = NewRecord & Medicine & { end: string };
 /** It stays on record after its end, where doctors would take it for one of today. */
 const inRecord = ({ title, end }: Taken) => doseText(title, end);
 
-/** A person as they are read, with `takesNow`. */
+/** A person as they are read, with `takesNow` and `foundAllergies`. */
 export async function withMedicinesNow(
   phrId: PhrId | undefined,
   reading: Promise<ApiResponse<PhrPerson>>,
 ): Promise<ApiResponse<PhrPerson>> {
-  const [reply, ...lists] = await Promise.all([reading, remindedOf(phrId), prescribedTo(phrId)]);
+  const [reply, reminded, advised] = await Promise.all([reading, remindedOf(phrId), recommendedTo(phrId)]);
   if (reply.code !== 200 || !reply.data) return reply;
-  const found = lists.flat();
+  const found = [...reminded, ...prescribedIn(advised)];
   const titles = found.map(inRecord);
   // That an earlier course is on record says nothing of this one.
   const isNow = ({ drug_name: name }: PhrRecord) => !name?.includes(' · ') || titles.includes(name);
@@ -36,7 +38,12 @@ export async function withMedicinesNow(
     )
     // By its id alone it would be shown without its end.
     .map((one) => ({ id: one.end ? undefined : one.id, title: inRecord(one) }));
-  return { ...reply, data: { ...reply.data, takesNow } };
+  const allergies = advised.flatMap(({ recommendationInfo }) => recommendationInfo?.allergies?.tags ?? []);
+  const foundAllergies = allergies
+    .map((one) => ({ id: one.id, title: localName(one) }))
+    .filter((one, place, all) => all.findIndex(({ id }) => id === one.id) === place)
+    .filter((one) => !isListed(rowsOf(reply.data ?? {}, 'allergy'), 'allergy', one));
+  return { ...reply, data: { ...reply.data, takesNow, foundAllergies } };
 }
 
 async function remindedOf(phrId?: PhrId): Promise<Taken[]> {
@@ -52,15 +59,18 @@ async function remindedOf(phrId?: PhrId): Promise<Taken[]> {
     }));
 }
 
-async function prescribedTo(phr_id?: PhrId): Promise<Taken[]> {
+async function recommendedTo(phr_id?: PhrId): Promise<Consultation[]> {
   const { code, data = [] } = await getConsultationInbox({
     expand: 'recommendationInfo',
     filter: { recommended: 1, phr_id },
     sort: '-consultation_id',
     'per-page': 20,
   });
-  if (code !== 200) return [];
-  return data.flatMap((consultation) =>
+  return code === 200 ? data : [];
+}
+
+const prescribedIn = (consultations: Consultation[]): Taken[] =>
+  consultations.flatMap((consultation) =>
     (consultation.recommendationInfo?.fda_drugs?.tags ?? []).flatMap((drug) => {
       const course = courseOfPrescription(drug, consultation);
       const { duration = 0, prescribedOn } = course;
@@ -72,4 +82,3 @@ async function prescribedTo(phr_id?: PhrId): Promise<Taken[]> {
         : [];
     }),
   );
-}
