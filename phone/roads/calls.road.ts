@@ -119,7 +119,7 @@ test('a second double tap on "Accept" does not silence the patient', async ({ ph
   const { consultation_id: consultationId } = begunOne({ world, member: world.sample.sara }, 'GSM');
   await phone.open('QVVoIPPage', { info: { consultationId } });
   await reader.press('Accept Call, button');
-  await reader.press('Yes, button');
+  await reader.press('Talk to the doctor, button');
   await phone.see('call_mute');
   if (reader.here()) await reader.press();
   expect(phone.stops().map(({ says }) => says)).toContain('Mute, switch, not checked');
