@@ -1,21 +1,25 @@
 import { useLayoutEffect } from 'react';
 import { ScrollView, View } from 'react-native';
+import { getPaymentCards } from '#/core/endpoints/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { sayCard } from '#/payments/shared/sayCard';
 import { downloadPDF } from '#/ui/attachments/downloadPDF';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
+import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { paidUntil } from '../shared/nextPayment';
 import { planGives } from '../shared/planGives';
+import { CARD_PROCESSOR, paymentTypeOf } from '../shared/planRules';
 import { PriceLine, RenewalLine } from './PlanLines';
 import { currentPlan, type PlanSummary } from './planSummary';
 import { showCancelPrompt } from './showCancelPrompt';
@@ -67,6 +71,7 @@ export function QVSubscriptionDetails({ navigation }: ScreenProps) {
             <Text style={styles.note}>{`${t(info.planTitle)} - ${info.planName ?? ''}`}</Text>
             <PriceLine info={info} />
             <RenewalLine info={info} />
+            {paymentTypeOf(subscription) === CARD_PROCESSOR && <PayingCard />}
           </View>
         </View>
         {[planGives(subscription.subscriptionPlan), ...BENEFITS.map((key) => t(key))].map((benefit) => (
@@ -87,6 +92,14 @@ export function QVSubscriptionDetails({ navigation }: ScreenProps) {
       )}
     </ScrollView>
   );
+}
+
+/** Of several cards nobody tells which one pays. */
+function PayingCard() {
+  const [card, ...others] = useReply(() => getPaymentCards()).data ?? [];
+  if (!card || others.length > 0) return null;
+  const { name, expiry } = sayCard(card);
+  return <Text style={styles.note}>{`${name}\n${expiry}`}</Text>;
 }
 
 /** Only payments to the processor's Saudi account have a tax invoice. */

@@ -105,16 +105,19 @@ test('the number of a bill that is still open can be looked up, also after anoth
   expect(screen.getByText('You have an open bill: 7400')).toBeVisible();
 });
 
-test('the invoice is that of the latest payment', async () => {
+test('the plan names the card that pays it, and the invoice is that of the latest payment', async () => {
   Constants.COUNTRY_CODE = 'SA';
   const subscription = { ...running, isCheckoutKsaAccount: true };
   const subscriptionArchives = [32, 31].map((id) => ({ qvo_subscription_archive_id: id }));
   network.answer('GET members/current-info', { member_id: 7, subscription, subscriptionArchives });
   network.answer('GET subscriptions/archive', []);
   network.answer('GET subscription/receipt', offline);
+  const card = { card_last_4_digits: '4242', card_expiry_month: '11', card_expiry_year: '2020' };
+  network.answer('GET subscriptions/cards-list', [{ ...card, payment_brand: 'Visa' }]);
   await signIn({ subscription });
   await showScreen(QVSubscriptionInfoVC, { autoOpenDetails: true }, { QVSubscriptionDetails });
   await pass(1000);
+  expect(screen.getByText(/4242.*\n.*Expired: 11\/2020/)).toBeOnTheScreen();
   await press('Download invoice');
   expect(network.sent('GET subscription/receipt')).toEqual([{ id: '32' }]);
 });
