@@ -92,6 +92,7 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
               {t('warringEmptyPost')}
             </Text>
           )}
+          <Text style={styles.note}>{t('postShowsInitials')}</Text>
           <QVButton
             label={t('createNow')}
             loading={isSending || tiles.some((tile) => !tile.medium)}
@@ -121,5 +122,6 @@ const styles = createStyles({
     textAlignVertical: 'top',
   },
   ending: { flexGrow: 1, justifyContent: 'flex-end', gap: 8 },
+  note: { color: '$gray2', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
   warning: { color: '$red4', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
 });

@@ -3,15 +3,19 @@ import { TwoChoices } from '#/consultation/patient/TwoChoices';
 import { setPregnancy } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { dayOf } from '#/core/utils/days';
 import { askHowItEnded, denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
-import { canRunSince } from '#/pregnancy/shared/weeks';
+import { canRunSince, FULL_TERM_DAYS } from '#/pregnancy/shared/weeks';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { AnnouncedText } from '#/ui/text/announcements';
+import { dayText } from '#/ui/text/dayText';
+import { Text } from '#/ui/text/Text';
 import type { SubmitData } from './stepContract';
 
 type Props = { user: PhrPerson } & (
@@ -95,6 +99,11 @@ export function QVConsultationPregnancy(props: Props) {
           onChangeText={chooseDate}
         />
       )}
+      {isYes && date !== '' && (
+        <Text style={styles.due}>
+          {t('dueByThisDay', dayText(dayOf(date).add(FULL_TERM_DAYS, 'day').format('YYYY-MM-DD')))}
+        </Text>
+      )}
       {isYes && isDateWrong && (
         <AnnouncedText accessibilityRole="alert" style={QVTextField.style.errorLbl}>
           {t('pregnancyDateError')}
@@ -103,3 +112,5 @@ export function QVConsultationPregnancy(props: Props) {
     </StepFrame>
   );
 }
+
+const styles = createStyles({ due: { color: '$gray2', fontSize: '$12n', lineHeight: 24 } });

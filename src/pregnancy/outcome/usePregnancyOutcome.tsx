@@ -2,7 +2,9 @@ import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { currentMember } from '#/core/session/currentMember';
 import { readMember } from '#/core/session/readMember';
+import { t } from '#/core/text/translate';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { showToast } from '#/ui/overlays/toast';
 import { CongratulationModal } from './CongratulationModal';
 import { endPregnancy, type OutcomeCallback } from './endPregnancy';
 import { HelpModal } from './HelpModal';
@@ -15,9 +17,9 @@ type PopupName = keyof typeof POPUP_DELAYS;
 
 /**
  * For a screen on which a mother can say that her pregnancy has ended: `pregnancyStatusPopup` asks her, and the screen
- * draws `popups`, which follow her answer.
+ * draws `popups`, which follow her answer. `onDone` comes after them.
  */
-export function usePregnancyOutcome() {
+export function usePregnancyOutcome(onDone?: () => void) {
   const [coming, setComing] = useState<PopupName>();
   const [shown, setShown] = useState<PopupName>();
 
@@ -32,8 +34,11 @@ export function usePregnancyOutcome() {
 
   const howDidThePregnancyEnd: OutcomeCallback = async (outcome, deliveryMethod, endDate) => {
     if (!(await endPregnancy(outcome, deliveryMethod, endDate))) return;
-    if (outcome === 'Miscarriage') setComing('help');
-    if (outcome === 'Birth' && deliveryMethod) setComing('congratulation');
+    if (outcome === 'Miscarriage') return setComing('help');
+    if (outcome === 'Birth' && deliveryMethod) return setComing('congratulation');
+    // A guest has no child's page to be led to.
+    if (outcome === 'Birth') showToast(t('congratulation'), { body: t('congratulationSubText') });
+    onDone?.();
   };
 
   const pregnancyStatusPopup = () => {
@@ -45,7 +50,10 @@ export function usePregnancyOutcome() {
     });
   };
 
-  const close = () => setShown(undefined);
+  const close = () => {
+    setShown(undefined);
+    onDone?.();
+  };
   const popups = (
     <>
       {shown === 'help' && <HelpModal close={close} />}

@@ -24,7 +24,7 @@ import { calculatePregnancy } from './recordPregnancy';
 export function QVPregnancyCalculator({ navigation, route }: ScreenProps) {
   const memberId = useAppSelector((state) => state.loggedUser?.userId);
   const pregnancy = usePregnancy();
-  const { pregnancyStatusPopup, popups } = usePregnancyOutcome();
+  const { pregnancyStatusPopup, popups } = usePregnancyOutcome(() => closeScreen({ navigation, route }));
   const [today] = useState(() => new Date());
   const [chosen, setChosen] = useState<string>();
   // One without a change must leave the pregnancy as it is.

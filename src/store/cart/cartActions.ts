@@ -57,6 +57,11 @@ export async function refreshCart(): Promise<boolean> {
   return isRead;
 }
 
+export function useUnitsOf(sku: string): number {
+  const lines = useAppSelector((state) => state.ecommerceData.cartData?.items);
+  return unitsOf(lines ?? [], sku);
+}
+
 type Units = { sku: string; qty: number; before: number };
 
 export const linesInCart = () => Constants.store?.getState().ecommerceData.cartData?.items ?? [];

@@ -6,6 +6,7 @@ import type { EcommerceProduct } from '#/core/records/store';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { useUnitsOf } from '#/store/cart/cartActions';
 import { QVHorizontalLargeProducts } from '#/store/products/cells';
 import { BothBadges } from '#/store/products/headerBadges';
 import { Price } from '#/store/products/Price';
@@ -31,6 +32,7 @@ export function QVProductDetails({ navigation, route }: ScreenProps<{ item: Ecom
   const [chosen, setChosen] = useState({ sku: item.sku, qty: 1 });
   if (chosen.sku !== item.sku) setChosen({ sku: item.sku, qty: 1 });
   const { qty } = chosen;
+  const inCart = useUnitsOf(item.sku);
 
   const switchTo = (product: EcommerceProduct) => {
     navigation.setParams({ item: product });
@@ -56,6 +58,7 @@ export function QVProductDetails({ navigation, route }: ScreenProps<{ item: Ecom
               onStep={(step) => setChosen({ ...chosen, qty: qty + (step === 'plus' ? 1 : -1) })}
             />
           </View>
+          {inCart > 0 && <Text style={styles.text}>{t('alreadyInCart', inCart)}</Text>}
           {description !== '' && <Text style={styles.text}>{description}</Text>}
         </View>
         <View style={styles.notes}>

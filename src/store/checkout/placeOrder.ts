@@ -53,7 +53,7 @@ export async function confirmOrder(
 ): Promise<Placed | undefined> {
   if (hasLeftPayment(consultation_id)) return void showUnconfirmed({ code: 504 });
   const { visit_date, timeForVisit } = Constants.userDataForLabOrder ?? {};
-  const dropVisit = keepVisit(Constants.userDataForLabOrder);
+  const dropVisit = keepVisit(Constants.userDataForLabOrder, consultation_id);
   const reply = await submitDrugOrder({
     consultation_id,
     address_id: addressId,

@@ -5,6 +5,7 @@ import type { Order } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { openWebAddress } from '#/core/utils/openWebAddress';
+import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { inReadingOrder } from '#/ui/text/leftToRight';
@@ -79,6 +80,8 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: Order }>) {
         </>
       )}
 
+      {/* Nothing here calls a visit off, or moves it. */}
+      {isAwaited && <ContactWhatsApp />}
       {prescription ? (
         <View style={orderStyles.card}>
           <Text style={orderStyles.title}>{t('orderPrescriptionInfo')}</Text>

@@ -15,6 +15,7 @@ type BookedVisit = Pick<
   'visit_date' | 'timeForVisit' | 'selectedBranch' | 'inHome' | 'preparation' | 'name'
 > & {
   orderedAt: number;
+  consultation_id?: number;
 };
 
 function keptVisits(): BookedVisit[] {
@@ -26,7 +27,7 @@ function keptVisits(): BookedVisit[] {
  * No order tells when its samples are taken, so the phone remembers it until that day has passed. Called before the
  * order is sent, since its answer can be lost. The function is for a refusal.
  */
-export function keepVisit(visit: LabVisit | null | undefined): () => void {
+export function keepVisit(visit: LabVisit | null | undefined, consultation_id?: number): () => void {
   if (!visit) return () => {};
   const { visit_date, timeForVisit, selectedBranch, inHome, preparation, name } = visit;
   const orderedAt = serverNow();
@@ -38,10 +39,15 @@ export function keepVisit(visit: LabVisit | null | undefined): () => void {
     preparation,
     name,
     orderedAt,
+    consultation_id,
   };
   storage.set(KEPT, JSON.stringify([...keptVisits(), booked]));
   return () => storage.set(KEPT, JSON.stringify(keptVisits().filter((one) => one.orderedAt !== orderedAt)));
 }
+
+/** The coming visit for the tests of a consultation. */
+export const visitAfter = (consultation_id?: number) =>
+  keptVisits().findLast((visit) => visit.consultation_id === consultation_id && consultation_id);
 
 /** Known by the time of its order, whose number the answer doesn't give. */
 export function visitOf({ created_at, status, extension_attributes }: Order): BookedVisit | undefined {

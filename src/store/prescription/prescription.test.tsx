@@ -4,6 +4,7 @@ import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { QVConfirmOrder } from '#/store/checkout/QVConfirmOrder';
 import { keepUnpaid, returnToUnpaid } from '#/store/checkout/unpaidOrder';
+import { keepVisit } from '#/store/orders/bookedVisit';
 import { QVOrderSubmitted } from '#/store/orders/QVOrderSubmitted';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
@@ -228,6 +229,23 @@ test('the city alone decides on a lab visit, and the order is forgotten with its
   Constants.userDataForLabOrder = visit;
   screen.unmount();
   expect([Constants.userDataForLabOrder, Constants.labsAndDrugsOrderLongLat]).toEqual([null, null]);
+});
+
+test('tests that are ordered already are ordered again only after a question', async () => {
+  const visit = { visit_date: '2099-01-04', timeForVisit: { from: '', to: '' } };
+  keepVisit(visit, 4);
+  network.answer('GET order/addresses', []);
+  await open();
+  await press('lab_CBC');
+  await press('Continue');
+  expect(alertText()).toBeUndefined();
+  act(() => QVActionSheet.hide());
+  keepVisit(visit, 5);
+  await press('Continue');
+  expect(alertText()).toMatch(/ordered for Sunday 4 January/);
+  await press('alert_action_1');
+  await pass(1000);
+  expect(QVActionSheet.isShowing()).toBe(false);
 });
 
 test('a city without a laboratory is told so, and one without delivery is offered the prescription', async () => {
