@@ -107,7 +107,8 @@ test('the number of a bill that is still open can be looked up, also after anoth
 
 test('the plan names the card that pays it, and the invoice is that of the latest payment', async () => {
   Constants.COUNTRY_CODE = 'SA';
-  const subscription = { ...running, isCheckoutKsaAccount: true };
+  const byCard = { ...subscriptionPlan, paymentType: { payment_type_id: 11, name: 'Card' } };
+  const subscription = { ...running, subscriptionPlan: byCard, isCheckoutKsaAccount: true };
   const subscriptionArchives = [32, 31].map((id) => ({ qvo_subscription_archive_id: id }));
   network.answer('GET members/current-info', { member_id: 7, subscription, subscriptionArchives });
   network.answer('GET subscriptions/archive', []);
@@ -117,7 +118,7 @@ test('the plan names the card that pays it, and the invoice is that of the lates
   await signIn({ subscription });
   await showScreen(QVSubscriptionInfoVC, { autoOpenDetails: true }, { QVSubscriptionDetails });
   await pass(1000);
-  expect(screen.getByText(/4242.*\n.*Expired: 11\/2020/)).toBeOnTheScreen();
+  expect(screen.getByText(/4242.*Expired: 11\/2020/)).toBeOnTheScreen();
   await press('Download invoice');
   expect(network.sent('GET subscription/receipt')).toEqual([{ id: '32' }]);
 });
