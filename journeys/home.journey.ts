@@ -44,7 +44,7 @@ test('a member whose card has not paid is offered a plan, is told, and is a subs
   for (const card of service.world.payments.cards) card.kind = 'pays';
   await signInAs(page, 'tariq');
   await restart(page);
-  await expect(button(page, 'دون اشتراك')).toBeVisible();
+  await expect(button(page, 'اشتراكك غير مدفوع')).toBeVisible();
   await expect(button(page, 'اشترك الآن')).toHaveCount(2);
   await clock.pass(5000);
   await button(page, 'إعادة محاولة الدفع').click();

@@ -148,6 +148,7 @@ test('a mother goes from her pregnancy through the birth to the page of her chil
   await page.getByRole('textbox').first().fill('يوسف');
   await page.getByRole('button', { name: /تاريخ الميلاد/ }).click();
   await saveStart(page);
+  await page.getByTestId('gender_male').click();
   await page.getByRole('radio', { name: /قيصرية/ }).click();
   await button(page, /^حفظ/).click();
   await clock.pass(1000);

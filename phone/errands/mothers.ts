@@ -46,11 +46,12 @@ export const mothersErrands: Record<string, Errand> = {
       press('الولادة', 'corona_personal_info_name'),
       type('corona_personal_info_name', 'يوسف أحمد'),
       pick('dateOfBirth', daysAgo(3)),
+      press('gender_male'),
       press('ولادة طبيعية'),
       press('btn_profile_save_btn'),
     ],
     end: /تهانينا/,
-    result: 'calculator_card',
+    result: 'الرئيسية',
   },
   'tell a loss': {
     as: 'mona',
