@@ -18,7 +18,7 @@ import { askFirst } from '#/ui/overlays/askFirst';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { prescribedName, readPrescription, standingOf } from './prescription';
+import { isForNeed, prescribedName, readPrescription, standingOf } from './prescription';
 
 type Params = {
   consultationId: number | string;
@@ -49,7 +49,13 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
 
   const press = (place: number) => {
     const { reminder, is } = standings[place] ?? {};
-    const add = () => setTicked([...chosen, place]);
+    const entry = entries[place] ?? {};
+    const tick = () => setTicked([...chosen, place]);
+    const name = leftToRight(entry.fdaDrug?.trade_name || prescribedName(entry));
+    const add = () =>
+      isForNeed(entry)
+        ? askFirst({ title: t('onlyWhenNeeded', name), body: t('alarmRingsAnyway') }, tick)
+        : tick();
     if (is === 'changed')
       navigation.navigate('QVDrugsAddEdit', { mode: 'edit', item: reminder, prescribed: courseOf(place) });
     else if (chosen.includes(place)) setTicked(chosen.filter((one) => one !== place));

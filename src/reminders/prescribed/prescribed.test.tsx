@@ -3,7 +3,7 @@ import { courseOfPrescription } from '#/core/medicine/course';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { network, offline } from '#/testing/network';
-import { pickStart, press, showScreen } from '#/testing/screen';
+import { alertText, pickStart, press, showScreen } from '#/testing/screen';
 import { QVDrugsAddEdit } from '../drugs/QVDrugsAddEdit';
 import { QVPhrRecommendationDrug } from './QVPhrRecommendationDrug';
 import { QVRecommDrugsAddEdit } from './QVRecommDrugsAddEdit';
@@ -119,6 +119,22 @@ test('an alarm that ends before the renewed prescription, or has another dose, i
   expect(network.sent('PUT drug-reminders/update-time/20')).toMatchObject([{ quantity: '2.5 mg' }]);
   expect(network.sent('PUT drug-reminders/2')).toMatchObject([{ end_date: '2026-06-02' }]);
 });
+
+test.each([{ frequency: 'upon need' }, { special_instructions: 'عند الحاجة فقط' }])(
+  'a medicine that is taken when needed, %j, gets an alarm only by a word of its own',
+  async (more) => {
+    const tags = [drug('Calmadol', 'Paracetamol', '2', more)];
+    network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
+    network.answer('GET drug-reminders', []);
+    await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+    await pass(100);
+    await press(box('Calmadol').props.accessibilityLabel);
+    expect(alertText()).toMatch(/only when needed/);
+    await press('Yes');
+    await pass(500);
+    expect(box('Calmadol')).toBeChecked();
+  },
+);
 
 test('an alarm that was named by the substance in Arabic is known by it', async () => {
   network.answer('GET drug-reminders', [reminder(1, 'أملوديبين', '5 mg')]);

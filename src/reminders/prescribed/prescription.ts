@@ -69,6 +69,12 @@ export function prescribedName({ fdaDrug }: PrescribedDrug): string {
   return brand && substance ? `${brand} (${substance})` : brand || substance || '';
 }
 
+/** Doctors say so in the frequency, or in words of their own. */
+export const isForNeed = ({ frequency = '', special_instructions = '' }: PrescribedDrug): boolean =>
+  /عند (الحاجة|اللزوم|الضرورة)|\b(upon|when|as|if) (need|required)/i.test(
+    `${frequency} ${special_instructions}`,
+  );
+
 /** What the patient's reminders have to do with a prescribed drug. */
 type Standing = {
   reminder: DrugReminder;
