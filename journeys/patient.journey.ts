@@ -240,6 +240,29 @@ test('corrections in the preview are dropped by Cancel, and reach the doctor whe
   });
 });
 
+test('the second tap on a name sets no weight in the step that has come under the finger', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  Object.assign(personOf(service, 1012) ?? {}, {
+    date_of_birth: yearsAgo(3, 30),
+    height: null,
+    weight: null,
+  });
+  await signInAs(page, 'sara', { lang: 'en' });
+  await ask(page, service);
+  await button(page, /يوسف حداد/).click();
+  const slider = await shown(page, 'weight_slider').boundingBox();
+  const tap = () => page.mouse.click((slider?.x ?? 0) + 150, (slider?.y ?? 0) + 22);
+  await tap();
+  await expect(shown(page, 'weight')).toHaveValue('');
+  await clock.pass(1000);
+  await tap();
+  await expect(shown(page, 'weight')).not.toHaveValue('');
+});
+
 test("a teenager's own phone is confirmed by its code", async ({ page, signInAs, service }) => {
   const teenager = personOf(service, 1012);
   Object.assign(teenager ?? {}, { date_of_birth: yearsAgo(14, 30), height: 160, weight: 50 });

@@ -1,7 +1,8 @@
-import { useLayoutEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 
 import { isPressedAgain } from '#/platform/views/doublePress';
+import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 
 /** On one control, presses that come closer together than this are one. */
 const ONE_PRESS_MS = 200;
@@ -15,7 +16,7 @@ const UNSEEN_MS = 500;
 /** `action` is what it did when it was pressed. */
 type Control = { cameAt: number; pressedAt?: number; action?: string };
 
-let changedAt: number | undefined;
+const changedAt = tinyStore(0);
 /** Of the last press that was taken, on whatever control. */
 let last: Control | undefined;
 
@@ -37,7 +38,7 @@ export function usePressRule(action?: string): (event?: GestureResponderEvent) =
 function takesPress(control: Control, action?: string, event?: GestureResponderEvent): boolean {
   const isOther = action !== control.action && isWithin(UNHEARD_MS, control.pressedAt);
   const isDouble = isWithin(ONE_PRESS_MS, control.pressedAt);
-  const isNew = isWithin(UNSEEN_MS, control.cameAt) || isWithin(UNSEEN_MS, changedAt);
+  const isNew = isWithin(UNSEEN_MS, control.cameAt) || isWithin(UNSEEN_MS, changedAt.get());
   const hasMovedHere = last !== control && isWithin(DOUBLE_TAP_MS, last?.pressedAt);
   const isAgain = event && isPressedAgain(event);
   // Who hears the phone presses what was read out, however new it is.
@@ -50,7 +51,7 @@ function takesPress(control: Control, action?: string, event?: GestureResponderE
 
 /** Older controls have come under the finger. */
 export function noteNewView(): void {
-  changedAt = Date.now();
+  changedAt.set(Date.now());
 }
 
 /** For a view that changes without new controls: it opens, closes, or asks the next question. */
@@ -60,4 +61,18 @@ export function useChangeUnderFinger(change: unknown): void {
     noteNewView();
     return noteNewView;
   }, [change]);
+}
+
+/**
+ * For what the phone itself moves under a finger, such as a slider, and can't refuse a single touch: whether it may be
+ * touched yet. A second tap on what stood there before would set a value that nobody chose.
+ */
+export function useIsSeen(): boolean {
+  const change = useTinyStore(changedAt);
+  const [seen, setSeen] = useState<number>();
+  useEffect(() => {
+    const timer = setTimeout(() => setSeen(change), UNHEARD_MS);
+    return () => clearTimeout(timer);
+  }, [change]);
+  return seen === change;
 }

@@ -4,6 +4,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { pregnancyValue } from '#/core/settings/edition';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Slider } from '#/platform/views/slider';
+import { useIsSeen } from '#/ui/buttons/underFinger';
 
 export type QVSliderHandle = {
   /** 0 until the user or the screen sets a value. */
@@ -30,6 +31,7 @@ const MARKS = Array.from({ length: 41 }, (_, place) => place);
 export function QVSlider(props: Props) {
   const { ref, minimumValue, maximumValue, onValueChange, label, testID } = props;
   const [value, setValue] = useState(0);
+  const isSeen = useIsSeen();
 
   useImperativeHandle(ref, () => ({
     get: () => value,
@@ -41,7 +43,7 @@ export function QVSlider(props: Props) {
 
   return (
     <View style={[styles.container, props.containerStyle]}>
-      <View>
+      <View style={!isSeen && styles.untouchable}>
         <Slider
           value={value}
           minimumValue={minimumValue}
@@ -69,6 +71,7 @@ export function QVSlider(props: Props) {
 
 const styles = createStyles({
   container: { margin: 6 },
+  untouchable: { pointerEvents: 'none' },
   // The thumb's middle stands over the first and the last mark at the ends.
   ruler: { height: 16, marginHorizontal: 15, flexDirection: 'row', justifyContent: 'space-between' },
   mark: { width: 1, height: 6, backgroundColor: '$gray5' },
