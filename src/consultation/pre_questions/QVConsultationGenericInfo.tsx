@@ -8,6 +8,7 @@ import { createStyles } from '#/core/theme/styles';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 import { isGrowing } from '#/phr/shared/age';
 import { changedFields } from '#/phr/shared/changedFields';
+import { isWeightMeant } from '#/phr/shared/isWeightMeant';
 import {
   isWeightOld,
   isWithin,
@@ -37,7 +38,7 @@ const WEIGHT = { name: 'weight', label: 'preQsWeight', unit: 'unit_kg', least: 2
 type Measure = typeof HEIGHT | typeof WEIGHT;
 export type Vitals = Pick<PhrPerson, 'height' | 'weight' | 'smoker'>;
 
-type Person = Vitals & Pick<PhrPerson, 'phr_id' | 'age' | 'date_of_birth'>;
+type Person = Vitals & Pick<PhrPerson, 'phr_id' | 'age' | 'date_of_birth' | 'gender'>;
 
 type Props = {
   userData: Person;
@@ -69,6 +70,7 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
   const [submit, isSaving] = useAction(async () => {
     Keyboard.dismiss();
     const measured = { height: sentMeasure(height), weight: sentMeasure(weight) };
+    if (!(await isWeightMeant(userData, measured.weight))) return;
     await submitData({ ...measured, ...(asksSmoking && { smoker }) }, async () => drop());
   });
 

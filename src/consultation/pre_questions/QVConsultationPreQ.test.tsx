@@ -102,6 +102,20 @@ test("a child's old weight is no answer, and the height may stay out", async () 
   expect(network.sent(SAVE)).toEqual([{ height: '', weight: '18' }]);
 });
 
+test.each(['58', '3.1'])('a child of two who is said to weigh %s kg is asked about', async (weight) => {
+  const date_of_birth = dayjs().subtract(2, 'year').format('YYYY-MM-DD');
+  await walk({ age: 2, date_of_birth, weight: null });
+  await fill('weight', weight);
+  await press('Continue');
+  expect(alertText()).toContain(`Is the weight ${weight} kg?`);
+  await press('No');
+  expect(network.sent(SAVE)).toEqual([]);
+  await pass(1000);
+  await press('Continue');
+  await press('Yes');
+  expect(network.sent(SAVE)).toMatchObject([{ weight }]);
+});
+
 test.each([
   ['a relative', 1, ['Amal Saleh', 'Amal Saleh']],
   ['the member', 5, [undefined, undefined]],

@@ -20,7 +20,7 @@ type Props = { phrInfo: ConsultationPatient; isEditable: boolean };
 
 /** The patient as the doctor will see them, and the member's plan. */
 export function PatientCard({ phrInfo, isEditable }: Props) {
-  const { name, image, age, date_of_birth, phr } = phrInfo;
+  const { name, image, age, date_of_birth, gender, phr } = phrInfo;
   const subscription = useAppSelector((state) => state.loggedUser?.subscription);
   const plan = subscription?.subscriptionPlan;
   const left = planLeft(subscription);
@@ -36,7 +36,7 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
     return response.code === 200;
   };
   const edit = () =>
-    editVitals({ phr_id: phrInfo.phr_id, height, weight, smoker, age, date_of_birth }, savePhrData);
+    editVitals({ phr_id: phrInfo.phr_id, height, weight, smoker, age, date_of_birth, gender }, savePhrData);
 
   return (
     <View style={styles.card}>

@@ -28,6 +28,9 @@ export const DAYS_PAST_DUE_TO_BE_SEEN = 1;
 /** A child's weight is asked for again once it is older than this share of the child's life. */
 export const WEIGHT_HOLDS = 1 / 10;
 
+/** The member is asked about a child's weight that is so many times what is usual at that age, or as far below it. */
+export const UNUSUAL_WEIGHT = 1.7;
+
 /** For so long a low blood sugar is a reason to take sugar without measuring again. */
 export const MINUTES_OF_LOW_SUGAR = 60;
 

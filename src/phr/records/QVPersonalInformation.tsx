@@ -7,6 +7,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { changedFields } from '#/phr/shared/changedFields';
 import { changePerson, readPerson } from '#/phr/shared/changePerson';
+import { isWeightMeant } from '#/phr/shared/isWeightMeant';
 import { type MeasureName, measureText, sentMeasure } from '#/phr/shared/measures';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { QVMeasureField, type QVMeasureFieldHandle } from '#/phr/shared/QVMeasureField';
@@ -62,6 +63,7 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
     if (wrong) return show(wrong.name);
 
     const form = { ...draft, height: sentMeasure(draft.height), weight: sentMeasure(draft.weight) };
+    if (!(await isWeightMeant(person, form.weight))) return;
     const response = await changePerson(person.phr_id, changedFields(recorded, form));
     const about = { about: person.name };
     if (response.code !== 200) return showAllResponseMessage(response, about);

@@ -2,6 +2,7 @@ import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { addPerson } from '#/phr/shared/addPerson';
 import { changePerson, type PersonChange, readPerson } from '#/phr/shared/changePerson';
+import { isWeightMeant } from '#/phr/shared/isWeightMeant';
 import { sentMeasure } from '#/phr/shared/measures';
 import { genderOfRelation } from '#/phr/shared/relations';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -56,7 +57,10 @@ export function createRecorder() {
       switch (type) {
         case 'numeric': {
           const measure = measures.find((name) => name === question.predefined_question);
-          return measure ? change({ [measure]: Number(sentMeasure(answer)) }) : 200;
+          if (!measure) return 200;
+          const value = sentMeasure(answer);
+          if (measure === 'weight' && !(await isWeightMeant(person, value))) return undefined;
+          return change({ [measure]: Number(value) });
         }
         case 'radio':
           return answer === '' ? 200 : change({ blood_type: answer.answer });

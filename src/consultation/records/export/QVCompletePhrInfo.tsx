@@ -12,6 +12,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { saudiIdProblem } from '#/core/utils/saudiId';
 import { changePerson } from '#/phr/shared/changePerson';
+import { isWeightMeant } from '#/phr/shared/isWeightMeant';
 import { QVMeasureField, type QVMeasureFieldHandle } from '#/phr/shared/QVMeasureField';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
@@ -96,6 +97,7 @@ function Form({ phrInfo, onSaved, navigation, route }: FormProps) {
       national_no: nationalNumber.current?.value(),
       address: address.current?.value() ?? '',
     });
+    if (!(await isWeightMeant(phrInfo, update.weight ?? ''))) return;
     const response = await changePerson(phr_id, update);
     if (response.code !== 200) return showAllResponseMessage(response);
     onSaved();
