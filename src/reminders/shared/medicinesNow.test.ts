@@ -1,6 +1,7 @@
 import type { Consultation } from '#/core/records/consultations';
+import type { PhrRecord } from '#/core/records/health';
 import { momentOf } from '#/core/utils/moments';
-import { signIn } from '#/testing/app';
+import { signIn, speak } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { withMedicinesNow } from './medicinesNow';
 
@@ -67,6 +68,17 @@ test('a medicine on record is offered anew when it is taken for another course',
   ]);
   const { data } = await withMedicinesNow(3, Promise.resolve({ code: 200, data: { phrDrugs: drugs } }));
   expect(data?.takesNow).toEqual([{ title: 'Azimax · Until 7 March 2026' }]);
+});
+
+test('what was recorded in Arabic with its end is known again', async () => {
+  speak('ar');
+  network.answer('GET consultations', []);
+  network.answer('GET drug-reminders', [reminder(1, 'Azimax', { end_date: '2026-03-07' })]);
+  const read = (phrDrugs: PhrRecord[]) =>
+    withMedicinesNow(3, Promise.resolve({ code: 200, data: { phrDrugs } }));
+  const [offered] = (await read([])).data?.takesNow ?? [];
+  expect(offered?.title).toMatch(/Azimax · حتى/);
+  expect((await read([{ drug_name: offered?.title }])).data?.takesNow).toEqual([]);
 });
 
 test('a doctor can be asked although neither could be read', async () => {

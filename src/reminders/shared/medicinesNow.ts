@@ -10,6 +10,7 @@ import { isoDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import { isListed, type NewRecord, rowsOf } from '#/phr/shared/recordLists';
+import { inReadingOrder } from '#/ui/text/leftToRight';
 import { prescribedName } from '../prescribed/prescription';
 import { isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
 
@@ -17,7 +18,7 @@ import { isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } fro
 type Taken = NewRecord & Medicine & { end: string };
 
 /** It stays on record after its end, where doctors would take it for one of today. */
-const inRecord = ({ title, end }: Taken) => doseText(title, end);
+const inRecord = ({ title, end }: Taken) => (end ? inReadingOrder(doseText(title, end)) : title);
 
 /** A person as they are read, with `takesNow` and `foundAllergies`. */
 export async function withMedicinesNow(

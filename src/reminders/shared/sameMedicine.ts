@@ -22,7 +22,8 @@ export const remindedMedicine = ({
 
 export function isSameMedicine(one: Medicine, other: Medicine): boolean {
   // The substance may stand behind the brand, and a course behind both: "Glucorid (Metformin) · Until 5 March 2026".
-  const brands = ({ names }: Medicine) => names.flatMap((name) => name?.replace(/ [(·].*/, '') || []);
+  const brands = ({ names }: Medicine) =>
+    names.flatMap((name) => name?.replace(/^\u200F| [(·].*/g, '') || []);
   return (
     Boolean(one.id && other.id && isSameId(one.id, other.id)) ||
     brands(one).some((name) => brands(other).some((known) => isSameName(name, known)))
