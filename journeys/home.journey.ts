@@ -70,6 +70,19 @@ test("a subscriber's home shows the booked follow-up, and the consultation that 
   await expect(page.getByTestId('home_medium_Chat')).toHaveCount(0);
 });
 
+test('a follow-up that is advised shows also when the plan has ended', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  const { sara } = service.world.sample;
+  recommendedOne({ world: service.world, member: sara });
+  Object.assign(sara.subscription ?? {}, { qvo_subscription_status_id: 2, canSubscribe: true });
+  await signInAs(page, 'sara');
+  await expect(page.getByTestId('join_slider')).toBeVisible();
+  await expect(page.getByText(/نصحك طبيبك بإجراء متابعة/)).toBeVisible();
+});
+
 test('a booked follow-up that comes late finds its place kept', async ({
   page,
   signInAs,

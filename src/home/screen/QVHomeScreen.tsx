@@ -55,8 +55,6 @@ export function QVHomeScreen() {
   const isArabicMain = isRTL() && !isPregnancyApp();
   const canAskMood = isArabicMain && subscribed;
   const [followUp, isFollowUpComing] = useFollowUp(isMember);
-  // What is booked takes place, whatever has become of the plan.
-  const showsFollowUp = subscribed || Boolean(followUp.scheduledConsultation);
   const hasAny = Boolean(followUp.scheduledConsultation || followUp.advised?.length);
 
   const [isMoodWanted, setIsMoodWanted] = useState(false);
@@ -108,7 +106,7 @@ export function QVHomeScreen() {
                 {subscribed && isRTL() && <QVSearchCTA isSubscribed />}
                 {mediumButtons}
               </View>
-              {showsFollowUp && (
+              {isMember && (
                 <KeptPlace
                   key={memberId}
                   name={`homeFollowUpHeight_${memberId}`}

@@ -14,7 +14,7 @@ import { JourneyHeader } from './JourneyHeader';
 /** `band` stands below the title, over the edition's picture. */
 export function HomePage({ band, children }: { band?: ReactNode; children: ReactNode }) {
   const { top } = useSafeAreaInsets();
-  const isSubscriber = useAppSelector((state) => isSubscribed(state.loggedUser));
+  const isMember = useAppSelector((state) => state.loggedUser !== null);
   return (
     <>
       <View style={[styles.statusBar, { height: top }]} />
@@ -30,7 +30,7 @@ export function HomePage({ band, children }: { band?: ReactNode; children: React
           {band}
         </View>
         <View style={styles.content}>
-          {isSubscriber && <ConsultationCards />}
+          {isMember && <ConsultationCards />}
           {children}
           <QVEmailWithAction onlyView />
         </View>
@@ -42,8 +42,11 @@ export function HomePage({ band, children }: { band?: ReactNode; children: React
 /** An appointment with the doctor, or a call that she has missed, comes before any week. */
 function ConsultationCards() {
   const last = useAppSelector((state) => state.consultationInfo.lastConsultationInfo);
+  const isSubscriber = useAppSelector((state) => isSubscribed(state.loggedUser));
   const { data, isLoading } = useReply(checkCurrentAndLatest, `${last?.consultation_id} ${last?.status}`);
-  return isLoading && !data ? null : <QVLastConsultationBanners {...data} customContainer={styles.cards} />;
+  const hasFollowUp = Boolean(data?.scheduledConsultation || data?.advised?.length);
+  if ((isLoading && !data) || !(isSubscriber || hasFollowUp)) return null;
+  return <QVLastConsultationBanners {...data} customContainer={styles.cards} />;
 }
 
 const styles = createStyles({

@@ -169,9 +169,8 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
         />
         <PatientOf consultation={record} />
       </View>
-      {days.length === 0 ? (
-        <NoAppointments />
-      ) : (
+      {days.length === 0 && !strip.isCut && <NoAppointments />}
+      {days.length > 0 && (
         <>
           <Section label={t('chooseDay')}>
             {strip.isLoading ? (
@@ -180,19 +179,21 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
               <DayStrip days={days} selected={date} firstItem={strip.firstItem} onSelect={selectDay} />
             )}
           </Section>
-          <Section label={t('chooseFollowUpTime')}>
-            {date ? (
-              <HourGrid
-                locationId={location?.location_id}
-                date={date}
-                ownHour={ownHour}
-                selected={hour}
-                onSelect={(value) => select({ hour: value })}
-              />
-            ) : (
-              waiting
-            )}
-          </Section>
+          {(date || strip.isLoading) && (
+            <Section label={t('chooseFollowUpTime')}>
+              {date ? (
+                <HourGrid
+                  locationId={location?.location_id}
+                  date={date}
+                  ownHour={ownHour}
+                  selected={hour}
+                  onSelect={(value) => select({ hour: value })}
+                />
+              ) : (
+                waiting
+              )}
+            </Section>
+          )}
         </>
       )}
       {hour && (

@@ -68,6 +68,26 @@ test.each([
 });
 
 test.each([
+  ['2030-03-18 18:00:00', ['day_2030-03-16']],
+  ['2030-03-15 18:00:00', []],
+  ['2030-03-11 18:00:00', []],
+])('a cancelled plan that ends at %s chooses %j for follow-up advised for the 16th', async (end, checked) => {
+  await signIn({
+    canAccessService: true,
+    subscription: { qvo_subscription_status_id: 3, next_payment_date: momentOf(end) },
+  });
+  const consultationDetails = { ...closed, recommendationInfo: { reminder: { number_of_days: 7 } } };
+  await showScreen(QVBookFollowUp, {
+    consultationDetails,
+    firstNextShift: { date: '2030-03-12 08:00:00' },
+  });
+  await pass(300);
+  expect(screen.queryAllByRole('radio', { checked: true }).map(({ props }) => props.testID)).toEqual(checked);
+  expect(screen.getByText(/^The subscription ends on/)).toBeVisible();
+  expect(screen.queryByText(t('NoAppointmentsAvailable'))).toBeNull();
+});
+
+test.each([
   [9, '09:00 - 10:00 AM'],
   [21, '09:00 - 10:00 PM'],
   [11, '11:00 AM - 12:00 PM'],

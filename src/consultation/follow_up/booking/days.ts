@@ -33,19 +33,30 @@ export function getNext30Days({ date_added }: Consultation, subscription?: Subsc
     .filter(({ date }) => date > isoDay() && (!limit || date < limit));
 }
 
+/** The appointment's own day, or the one that the doctor advised. */
+const wantedDay = (consultation: Consultation): string =>
+  consultation.status === 'scheduled'
+    ? serverDay(consultation.scheduled_to)
+    : formatDate(advisedDay(consultation), 'YYYY-MM-DD');
+
+/** Whether the plan's end has taken the day that is wanted off the list, or all of them. Any other would mislead. */
+export function isCutShort(consultation: Consultation, days: Day[]): boolean {
+  const all = getNext30Days(consultation);
+  const wanted = all.findIndex(({ date }) => date === wantedDay(consultation));
+  return all.length > 0 && (days.length === 0 || wanted >= days.length);
+}
+
 /**
  * The day to begin on: the appointment's own, the one that the doctor advised, or that of the doctor's next shift.
  * Nothing when none of them is on offer.
  */
 export async function preferredDay(consultation: Consultation, days: Day[], nextShiftDate?: string) {
   const offered = (date?: string) => days.find((day) => day.date === date?.slice(0, 10));
-  const { status, scheduled_to, location } = consultation;
-  if (status === 'scheduled') return offered(serverDay(scheduled_to)) ?? offered(nextShiftDate);
-
-  const advised = offered(formatDate(advisedDay(consultation), 'YYYY-MM-DD'));
-  if (advised) {
-    const { code, data } = await getShiftsByDate({ location_id: location?.location_id, date: advised.date });
-    if (code === 200 && data?.shifts?.length) return advised;
+  const { status, location } = consultation;
+  const wanted = offered(wantedDay(consultation));
+  if (wanted && status !== 'scheduled') {
+    const { code, data } = await getShiftsByDate({ location_id: location?.location_id, date: wanted.date });
+    if (code !== 200 || !data?.shifts?.length) return offered(nextShiftDate);
   }
-  return offered(nextShiftDate);
+  return wanted ?? offered(nextShiftDate);
 }
