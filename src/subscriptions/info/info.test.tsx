@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import type { Subscription } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { momentOf } from '#/core/utils/moments';
@@ -6,12 +6,13 @@ import { keepBill, mayPayBesideBill } from '#/payments/shared/openBill';
 import { push } from '#/platform/vendors/push';
 import { pass, signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
-import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { alertText, fill, press, show, showScreen } from '#/testing/screen';
 import { groupReasons } from './groupReasons';
 import { currentPlan } from './planSummary';
 import { QVSubscriptionDetails } from './QVSubscriptionDetails';
 import { QVSubscriptionInfoVC } from './QVSubscriptionInfoVC';
 import { QVUnsubscribeVC } from './QVUnsubscribeVC';
+import { showCancelPrompt } from './showCancelPrompt';
 
 const subscriptionPlan = {
   type: 'recurring',
@@ -138,6 +139,19 @@ test('reasons stand by category, and the typed one last even when its category h
     'other',
   ]);
   expect(otherReasonId).toBe(5);
+});
+
+test.each([
+  ['2030-01-31 13:00:00', 0],
+  ['2030-02-08 13:00:00', 1],
+])('whoever cancels is told of a follow-up at %s only when the plan ends before: %i', async (at, count) => {
+  await signIn({ canAccessService: true, subscription: running });
+  const booked = { consultation_id: 4, status: 'scheduled', scheduled_to: at, phr: { name: 'Omar' } };
+  network.answer('GET consultations/current', booked);
+  await show();
+  await act(async () => showCancelPrompt());
+  await pass(100);
+  expect(screen.queryAllByText(/^A follow-up is booked for Friday.8.February: Omar$/)).toHaveLength(count);
 });
 
 test('a cancellation whose answer is lost is no failure', async () => {

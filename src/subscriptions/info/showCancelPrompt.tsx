@@ -1,11 +1,18 @@
 import { View } from 'react-native';
 
+import { isToCome, stageOf } from '#/consultation/shared/consultationRecord';
+import { patientOf } from '#/consultation/shared/PatientChip';
+import { getCurrentConsultation } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { formatDate, isoDay } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useReply } from '#/ui/hooks/useReply';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { paidUntil } from '../shared/nextPayment';
@@ -16,16 +23,26 @@ export function showCancelPrompt(planID?: number): void {
 
 function CancelPrompt({ planID }: { planID?: number }) {
   const { subscription, canAccessService } = useAppSelector((state) => state.loggedUser) ?? {};
-  const lastDay = canAccessService ? dayText(paidUntil(subscription)) : '';
+  const end = canAccessService ? paidUntil(subscription) : '';
+  // Nobody cancels before they know what else ends with the plan.
+  const { data: current, isLoading } = useReply(() => getCurrentConsultation({ expand: 'info,phr' }));
+  const booked = current && stageOf(current) === 'booked' && isToCome(current) ? current : undefined;
+  const day = localMoment(booked?.scheduled_to);
+  const isAfterEnd = booked && end && isoDay(day) >= end;
   const goOn = () => {
     QVActionSheet.hide();
     navigate('QVUnsubscribeVC', { planID });
   };
   return (
     <View style={styles.sheet}>
-      <Text style={styles.question}>{lastDay ? t('renewalStopsKept', lastDay) : t('renewalStops')}</Text>
+      <Text style={styles.question}>{end ? t('renewalStopsKept', dayText(end)) : t('renewalStops')}</Text>
+      {isAfterEnd && (
+        <AnnouncedText style={styles.question}>
+          {t('followUpIsBooked', formatDate(day, 'dddd D\u00A0MMMM'), patientOf(booked) ?? '')}
+        </AnnouncedText>
+      )}
       <View style={styles.buttons}>
-        <QVButton label={t('continue')} onPress={goOn} containerStyle={styles.wide} />
+        <QVButton label={t('continue')} loading={isLoading} onPress={goOn} containerStyle={styles.wide} />
         <QVButton
           secondary
           label={t('back')}
