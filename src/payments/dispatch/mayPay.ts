@@ -1,4 +1,9 @@
+import { currentMember } from '#/core/session/currentMember';
+import { t } from '#/core/text/translate';
 import { earlierPayment } from '#/subscriptions/shared/earlierPayment';
+import { nextPayment } from '#/subscriptions/shared/nextPayment';
+import { paymentTypeOf, renews } from '#/subscriptions/shared/planRules';
+import { askWhether } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { mayPayBesideBill } from '../shared/openBill';
 import { factsOf, type Purchase } from './afterToken';
@@ -9,10 +14,27 @@ import { factsOf, type Purchase } from './afterToken';
  */
 export async function mayPay(purchase: Purchase): Promise<boolean> {
   const earlier = await earlierPayment(Boolean(purchase.upgradeSubscription));
-  if (!earlier) return mayPayBesideBill();
+  if (!earlier) return (await mayPayBesidePlan(purchase)) && mayPayBesideBill();
   if (earlier.code !== 200) showAllResponseMessage(earlier);
   else if (purchase.navigation.isFocused()) {
     purchase.navigation.navigate('QVCompleteSubscriptionPopUp', { ...factsOf(purchase), isSuccess: true });
   }
   return false;
+}
+
+/**
+ * A plan that is used up renews all the same. Once one that is paid in another way has taken its place, the app can't
+ * cancel it any more.
+ */
+async function mayPayBesidePlan({ plan, upgradeSubscription }: Purchase): Promise<boolean> {
+  const subscription = currentMember()?.subscription;
+  const type = paymentTypeOf(subscription);
+  const goesOn = subscription?.canUnsubscribe && renews(subscription.subscriptionPlan);
+  if (!goesOn || upgradeSubscription || !type || !plan || plan.payment_type_id === type) return true;
+  return askWhether({
+    title: t('planGoesOnTitle'),
+    body: t('planGoesOnBody', nextPayment(subscription), t('profileViewPaymentAndSubscription')),
+    yes: t('payOtherwise'),
+    no: t('close'),
+  });
 }

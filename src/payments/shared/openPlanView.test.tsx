@@ -80,6 +80,25 @@ test.each([
   expect([openScreens().length, Boolean(alertText())]).toEqual(screens.length ? [2, false] : [0, true]);
 });
 
+test.each([
+  [9, 1, true],
+  [9, 0, false],
+  [11, 1, false],
+])(
+  'beside a plan by way %i that can be cancelled (%i), another is asked about: %s',
+  async (type, can, asks) => {
+    const subscriptionPlan = { type: 'recurring', paymentType: { payment_type_id: type } };
+    const subscription = { qvo_subscription_status_id: 6, canUnsubscribe: can, subscriptionPlan };
+    network.answer(MEMBER, { member_id: 7, subscription });
+    await buy(optionOf('credit_card', { payment_type_id: 11 }));
+    expect([openScreens().length, /still renews/.test(alertText() ?? '')]).toEqual(
+      asks ? [0, true] : [1, false],
+    );
+    if (asks) await press('Pay otherwise');
+    expect(openScreens()).toMatchObject([{ name: 'QVCreditCardPayment' }]);
+  },
+);
+
 test('a plan that is bought by SMS opens its sheet', async () => {
   await buy(optionOf('Idex', { sms: { short_code: '80' } }));
   expect([QVActionSheet.isShowing(), openScreens()]).toEqual([true, []]);
