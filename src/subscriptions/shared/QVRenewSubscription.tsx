@@ -7,6 +7,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useChangeInPlace } from '#/ui/overlays/layers';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { RenewalChoice } from '../upgrade/RenewalChoice';
 import { checkoutItem, type RenewalOffers, renewalOffers } from '../upgrade/upgradeOffers';
@@ -45,6 +46,9 @@ export function QVRenewSubscription(props: Props) {
   const { switchPlans = [], upgradePlans = [] } = plans?.length ? renewalOffers(plans, subscription) : props;
   const [present, recommended] = [switchPlans[0], upgradePlans[0]];
 
+  // The plans come while a screen reader reads the notice in their place.
+  const asTitle = useChangeInPlace(present && recommended ? 'choice' : 'notice');
+
   const leaveSheet = () => {
     if (ActionSheetStyle || popUpMode) closePopupCta();
   };
@@ -74,6 +78,7 @@ export function QVRenewSubscription(props: Props) {
   if (ActionSheetStyle && present && recommended) {
     return (
       <RenewalChoice
+        asTitle={asTitle}
         present={present}
         recommended={recommended}
         onUpgrade={upgrade}

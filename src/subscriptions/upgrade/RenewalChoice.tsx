@@ -1,4 +1,5 @@
-import { View } from 'react-native';
+import type { RefCallback } from 'react';
+import { type HostInstance, View } from 'react-native';
 
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
@@ -17,6 +18,7 @@ import { fullPrice, priceToday } from '../shared/prices';
 import { OfferedPlanBox, PresentPlanBox } from './PlanBoxes';
 
 type Props = {
+  asTitle: RefCallback<HostInstance>;
   present: PlanPaymentOption;
   recommended: PlanPaymentOption;
   onUpgrade: () => void;
@@ -24,7 +26,7 @@ type Props = {
 };
 
 /** The sheet that sets the present package beside a larger one. */
-export function RenewalChoice({ present, recommended, onUpgrade, onRenew }: Props) {
+export function RenewalChoice({ asTitle, present, recommended, onUpgrade, onRenew }: Props) {
   const info = displayPackage(recommended);
   const period = `${t('subscription')} ${extractFrequency(present)}`;
   return (
@@ -40,7 +42,7 @@ export function RenewalChoice({ present, recommended, onUpgrade, onRenew }: Prop
         />
       </View>
       <View>
-        <Text accessibilityRole="header" style={styles.title}>
+        <Text ref={asTitle} accessibilityRole="header" style={styles.title}>
           {t('RenewalSubscription')}
         </Text>
         <Text style={styles.hint}>{t('upgrade_subscription_hint')}</Text>
