@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { now } from '../local/clock';
 import { bookFollowUp } from '../local/consultations/followUps';
+import { type LiveConsultation, linkPatient } from '../local/consultations/liveConsultation';
 import type { LocalService } from '../local/service';
 import { expect, openScreen, test } from './fixture';
 import { bookedOne, inDays, recommendedOne } from './samples/calls';
@@ -106,6 +107,8 @@ test('a follow-up is cancelled with a reason', async ({ page, signInAs, service 
 test('a follow-up is given to another doctor', async ({ page, signInAs, service }) => {
   const parent = recommendedOne(sara(service));
   parent.recommendationInfo = {};
+  const father = service.world.persons.find(({ phr_id }) => phr_id === 1014);
+  if (father) linkPatient(service.world, parent as unknown as LiveConsultation, father);
   service.world.doctor.hold();
   await signInAs(page, 'sara', { screen: 'QVFollowUpList' });
   await followUp(page);
@@ -115,6 +118,11 @@ test('a follow-up is given to another doctor', async ({ page, signInAs, service 
   await expect(button(page, 'متابعة')).toBeDisabled();
   await page.getByTestId('agreeToShare').click();
   await button(page, 'متابعة').dblclick();
+  await reaches(page, 'QVConsultationPreQ');
+  await page.getByRole('checkbox', { name: 'لا توجد أي حساسية' }).click();
+  await button(page, 'التالي').click();
+  await reaches(page, 'QVConsultationPreview');
+  await button(page, 'إرسال السؤال').click();
 
   await expect
     .poll(() => service.world.doctor.consultation)

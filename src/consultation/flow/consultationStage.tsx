@@ -98,9 +98,9 @@ function oneAtATime({ request, next }: Pass): Verdict {
   return 'noAction';
 }
 
-/** An earlier question asked again: nothing is left to type or to confirm. */
+/** An earlier question asked again: nothing is left to type. What the record says of the patient may be old. */
 function recallRoad({ request }: Pass): Verdict {
-  if (request.recall) Object.assign(request, { reached: 'confirmed', haveFollowUp: false });
+  if (request.recall) Object.assign(request, { reached: request.reached ?? 'checked', haveFollowUp: false });
   return undefined;
 }
 

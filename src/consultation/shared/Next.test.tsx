@@ -644,6 +644,7 @@ describe('a question asked again', () => {
     ...running,
     consultation_id: 4,
     parent_consultation_id: 3,
+    date_added: momentOf(Date.now() - 3_600_000),
     info: {
       ...running.info,
       attachments: [{ attachment_file_id: 11 }],
@@ -698,12 +699,22 @@ describe('a question asked again', () => {
     expect([screens().at(-1), network.sent(CREATE).length]).toEqual(['QVWaitingRoomVariantB', 1]);
   });
 
-  test('of another doctor reaches one after the phone has been proven', async () => {
+  test('days later shows what the record says of the patient before a doctor reads it', async () => {
+    network.answer('GET consultations/4', { ...earlier, date_added: momentOf(Date.now() - 86_400_000) });
+    await begin();
+    await again();
+    expect([screens(), network.sent(DONE)]).toEqual([['QVConsultationPreview'], []]);
+    await next({ ...stored(), reached: 'confirmed' });
+    expect([screens().at(-1), network.sent(CREATE).length]).toEqual(['QVWaitingRoomVariantB', 1]);
+  });
+
+  test('of another doctor asks what he lacks, after the phone has been proven', async () => {
+    network.answer('GET phrs/3', { age: 30, gender: 'female' });
     await begin({ phone_verified: false });
     await next({ ...asked, patient: named.patient, recall: true, parentConsultationId: 4 });
     startWith({ loggedUser: { phone_verified: true } });
     Constants.postVerifyAction?.();
     await pass();
-    expect([screens().at(-1), network.sent(DONE).length]).toEqual(['QVWaitingRoomVariantB', 1]);
+    expect([screens().at(-1), network.sent(DONE)]).toEqual(['QVConsultationPreQ', []]);
   });
 });

@@ -1,6 +1,8 @@
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { consultationInfo } from '#/core/endpoints';
-import type { SymptomAnswer, SymptomAnswers } from '#/core/records/consultations';
+import type { ConsultationRequest, SymptomAnswer, SymptomAnswers } from '#/core/records/consultations';
+import { serverNow } from '#/core/session/serverClock';
+import { localMoment } from '#/core/utils/moments';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Next } from './Next';
 
@@ -13,14 +15,19 @@ type RecallOptions = {
 /** Nobody waits for the way to the waiting room, so a second press can come during it. */
 let isUnderWay = false;
 
-/** Asks an earlier consultation's question again, for the same patient, and goes straight to the waiting room. */
+/** For so long, what the patient has confirmed for the earlier doctor holds for the next one. */
+const HOLDS_MS = 3 * 3_600_000;
+
+/** Asks an earlier consultation's question again, for the same patient. */
 export async function recall({ consultationId, medium }: RecallOptions): Promise<void> {
   const response = await consultationInfo({ id: consultationId, expand: 'symptoms,info' });
   if (response.code !== 200 || !response.data) return showAllResponseMessage(response);
 
-  const { info, phr_id, medium: before } = response.data;
-  const request = {
+  const { info, phr_id, medium: before, date_added } = response.data;
+  const isRecent = serverNow() - localMoment(date_added).valueOf() < HOLDS_MS;
+  const request: ConsultationRequest = {
     recall: true,
+    reached: isRecent ? 'confirmed' : 'checked',
     parentConsultationId: Number(consultationId),
     medium: medium ?? before,
     questionBody: info?.questionBody,

@@ -213,7 +213,7 @@ export type ConsultationRequest = {
   followUp?: boolean;
 
   // Which road it takes
-  /** Create it at once and go to the waiting room. */
+  /** An earlier question asked again: it is created at once, without the form. */
   recall?: boolean;
   /** Given up as soon as this request is with the doctors. */
   replaces?: BookedCall;

@@ -40,7 +40,7 @@ export function QVConsultAnotherDoctor({
   const [handleNewConsultation, isStarting] = useAction(async () => {
     trackEvent('FollowUp with another doctor confirmed');
     const request = {
-      // Nothing is asked a second time: the flow creates the consultation at once.
+      // The question is not asked a second time. What a new doctor reads of the patient is.
       recall: true,
       followUp: true,
       replaces: isScheduled ? { consultation_id } : replaces,

@@ -1,10 +1,11 @@
 import { act, screen } from '@testing-library/react-native';
 import { takeUpQuestion } from '#/consultation/flow/takeUpQuestion';
+import { Next } from '#/consultation/shared/Next';
 import type { Consultation } from '#/core/records/consultations';
 import { removeTokens } from '#/core/session/secureStore';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
-import { handOn, openScreens, pass, signIn, startWith } from '#/testing/app';
+import { handOn, openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, silence, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { endOfDays, getNext30Days, preferredDay } from './days';
@@ -287,6 +288,7 @@ test('another doctor: the appointment is given up once he has the question, and 
   const created = { consultation_id: 4, pusherConnection: {} };
   network.answer('POST consultations', status(500), created);
   network.answer('POST attachments', { attachment_file_id: 21 });
+  network.answer('GET phrs/1', {});
   network.answer('PUT consultations/4/link-with-phr', {});
   const sent = after(1000, { success: true });
   network.answer('PUT consultations/4/done-predefined-question', sent);
@@ -297,6 +299,9 @@ test('another doctor: the appointment is given up once he has the question, and 
   await press('Continue');
   await press('alert_action_0');
   await press('Continue');
+  expect(openScreens().at(-1)?.name).toBe('QVConsultationPreQ');
+  Next({ ...store.getState().consultation, reached: 'confirmed' });
+  await pass();
   expect(network.sent('PUT consultations/3/cancel')).toEqual([]);
   await pass(1000);
   expect(network.sent('PUT consultations/3/cancel')).toHaveLength(1);
