@@ -6,7 +6,7 @@ import type { World } from '../local/world';
 import { expect, openScreen, test } from './fixture';
 import { breakOffLast } from './samples/records';
 import { talkToDoctor } from './support/consultation';
-import { alert, lastButton as button, topRoute } from './support/find';
+import { alert, lastButton as button, reaches, topRoute } from './support/find';
 
 const row = (page: Page, id: number) => page.getByTestId(`consultation_${id}`);
 const tab = (page: Page, index: number) => page.getByTestId(`details_tab_${index}`);
@@ -311,4 +311,24 @@ test("a doctor's answer after the consultation shows in the inbox and at his rec
   await clock.pass(2000);
   await page.goBack();
   await expect(button(page, 'Message the doctor')).toBeVisible();
+});
+
+test('what a doctor has written stands on the home until it is read, a message before a recommendation', async ({
+  page,
+  signInAs,
+  clock,
+}) => {
+  await signInAs(page, 'sara');
+  const view = banner(page).getByRole('button', { name: 'عرض', exact: true });
+  await expect(banner(page)).toContainText('رسالة جديدة من الطبيب');
+  await view.click();
+  await expect(page.getByText('سيرد عليك الطبيب عندما يكون متاحاً')).toBeVisible();
+  await clock.pass(3000);
+  await page.goBack();
+  await expect(banner(page)).toContainText('توصية جديدة');
+  await view.click();
+  await reaches(page, 'QVConsultationDetails');
+  await clock.pass(3000);
+  await page.goBack();
+  await expect(view).toHaveCount(0);
 });

@@ -23,6 +23,8 @@ export type FollowUps = {
   booked?: Consultation;
   /** What the doctors have advised and nobody has had or booked since, the one that is due first before the others. */
   advised: Consultation[];
+  /** The family's latest consultations, from which this was read. */
+  rows: Consultation[];
 };
 
 /** Whether it is recent enough to be followed up. Advice stands from its day on, which may be months later. */
@@ -74,7 +76,7 @@ export async function readFollowUps(): Promise<ApiResponse<FollowUps>> {
   const advised = rows
     .filter((one) => one.recommendationInfo?.reminder && mayFollowUp(one) && !isFollowedUp(one))
     .sort((one, other) => (advisedDay(one) ?? today()).diff(advisedDay(other) ?? today()));
-  return { code: 200, data: { booked, advised } };
+  return { code: 200, data: { booked, advised, rows } };
 }
 
 /** The advice to follow this consultation up, while nobody has done so. */

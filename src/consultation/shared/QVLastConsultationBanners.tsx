@@ -8,6 +8,8 @@ import { hiddenBanners } from '#/consultation/records/banners/hideBanner';
 import { QVDrugsBanner, QVLabsBanner } from '#/consultation/records/banners/offerBanners';
 import { QVCallCompleteBanner } from '#/consultation/records/banners/QVCallCompleteBanner';
 import { QVRatingBanner } from '#/consultation/records/banners/QVRatingBanner';
+import { UnreadBanner } from '#/consultation/records/banners/UnreadBanner';
+import type { Unread } from '#/consultation/records/unread';
 import type { Consultation } from '#/core/records/consultations';
 import { serverNow } from '#/core/session/serverClock';
 import { isWithDoctors } from '#/core/store/actions';
@@ -28,15 +30,16 @@ type Props = {
   scheduledConsultation?: Consultation | null;
   /** Those whose doctors want to hear again. */
   advised?: Consultation[];
+  unread?: Unread;
 };
 
 const DAY = 86_400_000;
 
 type Due = { advised?: Consultation[]; last?: Consultation; kind?: BannerKind | null };
 
-/** For the home: the follow-ups that are booked and advised, or one question or offer about the last consultation. */
+/** For the home: what is unread, the follow-ups that are booked and advised, or one question or offer about the last consultation. */
 export function QVLastConsultationBanners(props: Props) {
-  const { scheduledConsultation: scheduled, advised } = props;
+  const { scheduledConsultation: scheduled, advised, unread } = props;
   const stored = useAppSelector(
     (state) => state.consultationInfo.lastConsultationInfo,
   ) as Consultation | null;
@@ -61,9 +64,10 @@ export function QVLastConsultationBanners(props: Props) {
   const isOwn = ({ phr_id }: Consultation) => ownId !== undefined && phr_id === ownId;
   const shown = isConsulting ? [] : followUps;
   const Banner = kind && last && !isConsulting ? banners[kind] : undefined;
-  if (!Banner && !scheduled && shown.length === 0) return null;
+  if (!Banner && !scheduled && !unread && shown.length === 0) return null;
   return (
     <View testID="last_consultation_banner" style={[styles.block, props.customContainer]}>
+      {unread && <UnreadBanner {...unread} />}
       {scheduled && <BookedBanner consultation={scheduled} />}
       {shown.map((one) => (
         <QVFollowUpBanner

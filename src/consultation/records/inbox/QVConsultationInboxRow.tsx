@@ -3,6 +3,7 @@ import { mayFollowUp } from '#/consultation/follow_up/advice';
 import { chatButton, hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { Separator, SmallButton } from '#/consultation/records/pieces';
 import { recordStyles as styles } from '#/consultation/records/recordStyles';
+import { isRecommendationUnread } from '#/consultation/records/unread';
 import { isCallCompleted, isRecommendationLate, unheldFate } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { asWritten } from '#/core/text/asWritten';
@@ -33,7 +34,7 @@ export function QVConsultationInboxRow({
   const question = asWritten(item.serviceQuestion?.question_body);
   const chat = chatButton(unreadMessages);
   const isRecommended = Number(item.recommended) === 1;
-  const isUnread = isRecommended && !Number(item.seen_recommendation);
+  const isUnread = isRecommendationUnread(item);
 
   // The card holds buttons, so for a screen reader the question stands in its place.
   return (
