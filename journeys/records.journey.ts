@@ -184,6 +184,8 @@ test("the home's banner follows the last consultation, and stays away once it is
   const check = () => page.evaluate(() => journeyHandle.checkLastConsultation());
   Object.assign(stored(world, 3001) ?? {}, {
     recommendationInfo: { fda_drugs: { tags: [{ dosage: '1' }] } },
+    offlineChatService: null,
+    seen_recommendation: 1,
   });
   await signInAs(page, 'sara');
   await check();

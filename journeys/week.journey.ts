@@ -75,7 +75,7 @@ test("one run of the app outlives the father's follow-up, the daughter's fever a
   await expect(page.getByText('انضم الطبيب إلى المحادثة')).toBeVisible();
   await clock.settle();
   world.doctor.close();
-  await button(page, 'متابعة').click();
+  await button(page, 'إغلاق').click();
   await clock.pass(2000);
   // The rating, and the question about the patient after it.
   const sheet = page.getByRole('dialog');

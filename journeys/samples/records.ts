@@ -18,7 +18,7 @@ export function breakOffLast(setting: Setting): void {
       patientName: phr.name,
       doctorId: null,
       question: 'ألم في أسفل الظهر منذ يومين.',
-      days: 1,
+      days: 0.05,
       call_completed: 0,
       callCompleted: 0,
     }),
