@@ -96,7 +96,7 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
   await page.getByTestId('chat_send').click();
   await expect(page.getByTestId('chat_text').filter({ hasText: 'Since Monday' })).toBeVisible();
   world.doctor.close();
-  await button(page, 'Continue').click();
+  await button(page, 'Close').click();
   await clock.pass(2000);
   await button(page, '5 out of 5').click();
   await button(page, 'Rate').click();
@@ -115,6 +115,8 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
   await page.getByRole('tab', { name: /Medic|Drugs/ }).click();
   await page.getByTestId('recommendationDetailsAddDrugReminder').click();
   await page.getByRole('checkbox', { name: /^Calmadol/ }).click();
+  // The doctor has prescribed it for when it is needed.
+  await button(page, 'Yes').click();
   await button(page, 'Next').click();
   // By now the details below would have put their question about the patient over this form.
   await clock.pass(10_000);
