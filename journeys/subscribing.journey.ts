@@ -253,6 +253,8 @@ test('a plan that phone credit has paid is used up: the same one is on sale, and
   await ask(page);
   await subscribe(page).click();
   await payWithNewCard(page);
+  await expect(page.getByTestId('alertTtile')).toHaveText('Your present plan still renews');
+  await button(page, 'Continue').click();
   await leaveSuccess(page);
   await reaches(page, 'QVConsultationPHRList');
   expect(chargesOf(service)).toMatchObject([{ planId: FAMILY, amount: 9 }]);

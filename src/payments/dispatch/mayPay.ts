@@ -34,7 +34,7 @@ async function mayPayBesidePlan({ plan, upgradeSubscription }: Purchase): Promis
   return askWhether({
     title: t('planGoesOnTitle'),
     body: t('planGoesOnBody', nextPayment(subscription), t('profileViewPaymentAndSubscription')),
-    yes: t('payOtherwise'),
+    yes: t('continue'),
     no: t('close'),
   });
 }

@@ -94,7 +94,7 @@ test.each([
     expect([openScreens().length, /still renews/.test(alertText() ?? '')]).toEqual(
       asks ? [0, true] : [1, false],
     );
-    if (asks) await press('Pay otherwise');
+    if (asks) await press('Continue');
     expect(openScreens()).toMatchObject([{ name: 'QVCreditCardPayment' }]);
   },
 );
