@@ -31,7 +31,8 @@ export function QVBottomBar() {
 
   return (
     <Tabs.Navigator
-      initialRouteName={first}
+      // That tab gives way to the children's, and a navigator breaks on a first tab that it lacks.
+      initialRouteName={tabs.some(({ name }) => name === first) ? first : 'QVPregnancyPISTAB'}
       // That tab asks before the back button leaves the app.
       backBehavior="initialRoute"
       screenOptions={{ headerShown: false }}
