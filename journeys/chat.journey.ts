@@ -87,12 +87,12 @@ for (const provider of providers) {
     await write(page, '120/80');
     await doctorBrings(clock, bubbles(page, 'Is there anything else'));
     await write(page, 'No, thank you');
-    await doctorBrings(clock, page.getByRole('button', { name: 'Close', exact: true }));
+    await doctorBrings(clock, page.getByTestId('btn_close'));
     await expect(page.getByTestId('remainingTime')).toBeHidden();
     await expect(field(page)).toBeHidden();
     expect(ownTexts(room).slice(2)).toEqual(['Two days', '120/80', 'No, thank you']);
     await clock.pass(5000);
-    await page.getByRole('button', { name: 'Close', exact: true }).click();
+    await page.getByTestId('btn_close').click();
     await expect.poll(() => openRoutes(page)).toEqual(['HomePage']);
     await expect.poll(service.world.chats.connections).toBe(0);
   });
@@ -146,7 +146,7 @@ for (const provider of providers) {
 
     await page.getByRole('button', { name: 'End the chat' }).click();
     await page.getByRole('button', { name: 'End', exact: true }).click();
-    await expect(page.getByRole('button', { name: 'Close', exact: true })).toBeAttached();
+    await expect(page.getByTestId('btn_close')).toBeAttached();
     expect(room.consultation?.status).toBe('closed');
   });
 }
