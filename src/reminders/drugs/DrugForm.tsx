@@ -7,18 +7,19 @@ import { frequencies, frequencyText } from '#/core/medicine/frequency';
 import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isoDay } from '#/core/utils/dates';
+import { convertTo12, isoDay } from '#/core/utils/dates';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { DoseRows } from './DoseRows';
 import { DrugNameField } from './DrugNameField';
-import { type DrugEntry, firstMissing, withEnd } from './drugEntry';
+import { type DrugEntry, firstMissing, hourChosenTwice, withEnd } from './drugEntry';
 import { RequiredField } from './RequiredField';
 
 type Props = {
@@ -55,6 +56,8 @@ export function DrugForm(props: Props) {
     const complete = withEnd(draft);
     const missing = firstMissing(complete);
     if (missing) return show(missing);
+    const twice = hourChosenTwice(complete);
+    if (twice) return QVAlert.show({ title: t('twoDosesAtOnce', convertTo12(twice)) });
     if (!(await onSave(complete))) return;
     drop();
     onSaved();

@@ -101,3 +101,7 @@ export function firstMissing({ name, frequency, times, end_date }: DrugEntry): s
   // Midnight may have passed since the last day was chosen.
   return row?.key ?? (end_date === '' || hasEnded(end_date) ? 'stopDate' : undefined);
 }
+
+/** Whoever takes eight in the morning for eight in the evening would take both doses at once. */
+export const hourChosenTwice = ({ times }: DrugEntry): string | undefined =>
+  times.find(({ time }, place) => times.slice(0, place).some((other) => other.time === time))?.time;

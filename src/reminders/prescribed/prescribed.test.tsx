@@ -156,11 +156,17 @@ test("each drug keeps the doctor's dose, and all doses of its own course though 
     prescription: [syrup, tablets],
     consultation: { consultation_id: 9, recommended_at: '2026-03-03 12:00:00' } as never,
   });
-  for (const doses of [[0], [0, 1]]) {
-    for (const row of doses) await pickStart(`time_${row}`);
-    await press('Add to reminder');
-    await press('OK');
-  }
+  await pickStart('time_0');
+  await press('Add to reminder');
+  await press('OK');
+  await pickStart('time_0');
+  await pickStart('time_1');
+  await press('Add to reminder');
+  expect(alertText()).toMatch(/^Two doses are set for/);
+  await press('OK');
+  await pickStart('time_1', 12);
+  await press('Add to reminder');
+  await press('OK');
   expect(network.sent('POST drug-reminders')).toMatchObject([
     { name: 'Calmadol Junior', frequency: 'daily', end_date: '2026-03-08', times: [{ quantity: '2.5 ml' }] },
     { name: 'Amlovar', end_date: null, times: [{ quantity: '2 tablets' }, { quantity: '2 tablets' }] },
