@@ -199,7 +199,7 @@ test('the poll catches up with what a dropped channel missed', async ({ page, si
   realtime.drop();
   doctor.accept();
   await clock.settle();
-  await expect(page.getByText(DOCTOR)).toHaveCount(0);
+  await expect(words(page, DOCTOR)).toHaveCount(0);
   await clock.jump(15_000);
   await expect(words(page, DOCTOR).first()).toBeVisible();
 
