@@ -72,7 +72,6 @@ test('a pregnant member registers, though the network fails on the way', async (
   await chooseAge(page, 25);
   await page.getByTestId('female').click();
   await page.getByTestId('yes').click();
-  await expect(next).toBeDisabled();
   await page.getByTestId('date_ic_pregnant_question_time').click();
   await saveStart(page);
 

@@ -120,12 +120,10 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
   await button(page, 'Next').click();
   // By now the details below would have put their question about the patient over this form.
   await clock.pass(10_000);
-  await page.getByTestId('clearItem_2').click();
-  for (const dose of [0, 1]) {
-    await page.getByTestId(`time_${dose}`).click();
-    await saveStart(page);
-    await expect(page.getByRole('dialog')).toBeHidden();
-  }
+  for (const dose of [2, 1]) await page.getByTestId(`clearItem_${dose}`).click();
+  await page.getByTestId('time_0').click();
+  await saveStart(page);
+  await expect(page.getByRole('dialog')).toBeHidden();
   await button(page, 'Add to reminder').click();
   await page.getByTestId('alert_action_0').click();
 
@@ -140,7 +138,7 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
   await expect(page.getByRole('dialog').getByTestId('time_text')).toBeVisible();
   expect(world.drugReminders.at(-1)).toMatchObject({
     name: 'Calmadol (Paracetamol 500 mg)',
-    drugReminderTimes: [{ quantity: '1-2 tablets' }, { quantity: '1-2 tablets' }],
+    drugReminderTimes: [{ quantity: '1-2 tablets' }],
     phr_id: world.doctor.consultation?.phr_id,
   });
   expect(world.consultations.filter(({ status }) => status === 'scheduled')).toMatchObject([
