@@ -3,7 +3,7 @@ import { t } from '#/core/text/translate';
 import { earlierPayment } from '#/subscriptions/shared/earlierPayment';
 import { nextPayment } from '#/subscriptions/shared/nextPayment';
 import { paymentTypeOf, renews } from '#/subscriptions/shared/planRules';
-import { askWhether } from '#/ui/overlays/askFirst';
+import { answered, askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { mayPayBesideBill } from '../shared/openBill';
 import { factsOf, type Purchase } from './afterToken';
@@ -26,15 +26,22 @@ export async function mayPay(purchase: Purchase): Promise<boolean> {
  * A plan that is used up renews all the same. Once one that is paid in another way has taken its place, the app can't
  * cancel it any more.
  */
-async function mayPayBesidePlan({ plan, upgradeSubscription }: Purchase): Promise<boolean> {
+async function mayPayBesidePlan({ plan, navigation, upgradeSubscription }: Purchase): Promise<boolean> {
   const subscription = currentMember()?.subscription;
   const type = paymentTypeOf(subscription);
   const goesOn = subscription?.canUnsubscribe && renews(subscription.subscriptionPlan);
   if (!goesOn || upgradeSubscription || !type || !plan || plan.payment_type_id === type) return true;
-  return askWhether({
+  const question = {
     title: t('planGoesOnTitle'),
-    body: t('planGoesOnBody', nextPayment(subscription), t('profileViewPaymentAndSubscription')),
+    body: t('planGoesOnBody', nextPayment(subscription)),
     yes: t('continue'),
-    no: t('close'),
-  });
+    no: t('unsubscribe'),
+  };
+  return answered(false, (answer) =>
+    askFirst(
+      question,
+      () => answer(true),
+      () => navigation.navigate('QVSubscriptionDetails'),
+    ),
+  );
 }

@@ -94,8 +94,12 @@ test.each([
     expect([openScreens().length, /still renews/.test(alertText() ?? '')]).toEqual(
       asks ? [0, true] : [1, false],
     );
-    if (asks) await press('Continue');
-    expect(openScreens()).toMatchObject([{ name: 'QVCreditCardPayment' }]);
+    if (!asks) return expect(openScreens()).toMatchObject([{ name: 'QVCreditCardPayment' }]);
+    await press('Cancel subscription');
+    expect(openScreens()).toMatchObject([{ name: 'QVSubscriptionDetails' }]);
+    await buy(optionOf('credit_card', { payment_type_id: 11 }));
+    await press('Continue');
+    expect(openScreens()).toMatchObject([{}, { name: 'QVCreditCardPayment' }]);
   },
 );
 

@@ -23,7 +23,6 @@ import { packageName } from '../shared/packages';
 import { planGives } from '../shared/planGives';
 import { isPlan } from '../shared/planRules';
 import { readPlans } from '../shared/readPlans';
-import { OtherPlan } from './OtherPlan';
 import { BENEFITS_HEIGHT, PackageBenefits } from './PackageBenefits';
 import {
   buildCatalogue,
@@ -124,7 +123,6 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
       <Text accessibilityRole="header" style={styles.title}>
         {t('chooseYourSubscription')}
       </Text>
-      <OtherPlan />
       {card && (
         <View style={styles.carousel}>
           <SnapList
