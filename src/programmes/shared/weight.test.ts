@@ -1,22 +1,35 @@
+import { weighedOn } from '#/phr/shared/measures';
 import { signIn } from '#/testing/app';
 import { network } from '#/testing/network';
-import { forgetWeight } from './weight';
+import { forgetWeight, recordWeight } from './weight';
 
 const earlier = { qvo_phr_lab_result_id: 1, result: '84', unit: 'kg', created_at: '2026-03-01 09:05:00' };
+
+beforeEach(async () => {
+  await signIn();
+  network.answer('GET labs', [
+    { qvo_lab_id: 302, labUnit: { unit: 'mg/dL' } },
+    { qvo_lab_id: 304, labUnit: { unit: 'kg' } },
+  ]);
+  network.answer('PUT phrs/14', { phr_id: 14 });
+});
+
+test('a weight of an earlier day that is entered later covers no newer one, nor counts as of today', async () => {
+  network.answer('GET phrs/14', { phr_id: 14, weight: '84' });
+  const older = { result: '80', lab_date: '2026-02-01' };
+  network.answer('GET phr-lab-results', [{ ...earlier, ...older, qvo_phr_lab_result_id: 2 }, earlier]);
+  await recordWeight(14, older);
+  expect(network.sent('PUT phrs/14')).toEqual([{ weight: '84' }]);
+  expect(weighedOn({ phr_id: 14, weight: '84' })).toBe('2026-03-01');
+});
 
 test.each([
   ['goes back to the reading before', '48.0', [earlier], [{ weight: '84' }]],
   ['is asked for again without one', 48, [], [{ weight: '' }]],
   ['stays as somebody has changed it since', 85, [earlier], []],
 ])('the weight of a record whose mistyped reading is deleted %s', async (_, weight, readings, sent) => {
-  await signIn();
   network.answer('GET phrs/14', { phr_id: 14, weight });
-  network.answer('GET labs', [
-    { qvo_lab_id: 302, labUnit: { unit: 'mg/dL' } },
-    { qvo_lab_id: 304, labUnit: { unit: 'kg' } },
-  ]);
   network.answer('GET phr-lab-results', readings);
-  network.answer('PUT phrs/14', { phr_id: 14 });
   await forgetWeight(14, { result: '48', unit: 'mg/dL' });
   await forgetWeight(14, { result: '48', unit: 'kg' });
   expect(network.sent('PUT phrs/14')).toEqual(sent);

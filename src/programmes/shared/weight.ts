@@ -40,13 +40,19 @@ export async function latestWeight(phrId: PhrId): Promise<ApiResponse<string>> {
   return { code: 200, data: `${latestReadingTitle(tracker)}: ${weight} (${day})` };
 }
 
+type Weighing = Pick<TrackerReading, 'result' | 'lab_date' | 'created_at'>;
+
 /** A doctor is told the weight of the record, which is that of the newest reading. */
-export async function recordWeight(
-  phrId: PhrId,
-  { result, lab_date }: { result: string; lab_date: string },
-): Promise<void> {
-  const newest = lab_date === isoDay() ? undefined : (await newestWeight(phrId)).data;
-  await changePerson(phrId, { weight: newest?.reading.result ?? result });
+async function keepWeight(phrId: PhrId, newest?: Weighing): Promise<void> {
+  await changePerson(phrId, { weight: newest?.result ?? '' });
+  if (newest) noteWeight(phrId, newest.result, takenAt(newest).date);
+}
+
+/** For whoever has saved a reading, which may be an older one. */
+export async function recordWeight(phrId: PhrId, reading: Weighing): Promise<void> {
+  const isOfToday = reading.lab_date === isoDay();
+  const newest = isOfToday ? reading : (await newestWeight(phrId)).data?.reading;
+  if (newest) await keepWeight(phrId, newest);
 }
 
 /**
@@ -60,7 +66,5 @@ export async function forgetWeight(
   if (!phrId || !deleted || !KILOGRAM.test(deleted.unit ?? '')) return;
   const { data: person } = await readPerson(phrId);
   if (!person || Number(person.weight) !== Number(deleted.result)) return;
-  const { data: before } = await newestWeight(phrId);
-  await changePerson(phrId, { weight: before?.reading.result ?? '' });
-  if (before) noteWeight(phrId, before.reading.result, takenAt(before.reading).date);
+  await keepWeight(phrId, (await newestWeight(phrId)).data?.reading);
 }
