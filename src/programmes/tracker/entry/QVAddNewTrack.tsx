@@ -23,14 +23,15 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { announce } from '#/ui/text/announcements';
 import { look } from '../look';
 import { getReadings, type ReadingQuery } from '../readings';
-import type { EntryParams, ReadingAnswer, TypedEntry } from './entryParams';
+import type { EntryParams, TypedEntry } from './entryParams';
 import { QVHypertensionNumeric, QVNumericTrackWithStatus } from './inputs';
 
 /** Takes one reading of one person. */
 export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
   const { phrId, qvo_lab_id, labToShow, unit, fromChat, onComplete, stopLoader } = route.params;
   const isMan = usePerson(phrId)?.gender === 'male';
-  const Input = isBloodPressure(qvo_lab_id) ? QVHypertensionNumeric : QVNumericTrackWithStatus;
+  const isPressure = isBloodPressure(qvo_lab_id);
+  const Input = isPressure ? QVHypertensionNumeric : QVNumericTrackWithStatus;
 
   useBlueBar(navigation, t('trackers'), () => {
     if (fromChat) stopLoader?.();
@@ -42,12 +43,12 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
   const { draft, change, drop, writtenAt } = useFormDraft('reading', `${phrId}/${qvo_lab_id}`, empty);
   const entry = { ...draft, day: draft.day || isoDay(writtenAt) };
 
-  const [save, isSaving] = useAction(async (answer: ReadingAnswer) => {
-    const [typed, conditions] = Array.isArray(answer)
-      ? [answer.join('/'), {}]
-      : [answer.value, { condition_tag_id: answer.tag_id }];
-    const result = await settleReading(typed, { ...labToShow, qvo_lab_id, unit }, !Array.isArray(answer));
+  const [save, isSaving] = useAction(async () => {
+    const { value, diastolic, tag_id } = entry;
+    const typed = isPressure ? `${value}/${diastolic}` : value;
+    const result = await settleReading(typed, { ...labToShow, qvo_lab_id, unit }, !isPressure);
     if (!result) return;
+    const conditions = isPressure ? {} : { condition_tag_id: tag_id };
     const reading = { unit, result, lab_date: entry.day, ...conditions };
     const danger = tellDanger(phrId, reading, isMan);
     const response = await addPhrLabResults({ ...reading, qvo_lab_id, phr_id: phrId });
@@ -62,7 +63,7 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     if (isWeight(labToShow)) recordWeight(phrId, reading);
 
     trackEvent('Tracker Reading Logged', { Platform: device.os, 'lab name': labToShow.lab_test_message });
-    if (fromChat) onComplete?.(Array.isArray(answer) ? result.split('/') : { ...answer, value: result });
+    if (fromChat) onComplete?.(isPressure ? result.split('/') : { value: result, tag_id });
     closeScreen({ navigation, route });
     saySaved({ phrId, qvo_lab_id, unit, from: entry.day, to: entry.day }, advice !== undefined);
   });
@@ -76,7 +77,7 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
         entry={entry}
         onChange={change}
         isSaving={isSaving}
-        onAddAnswer={save}
+        onSave={save}
       />
     </View>
   );

@@ -2,7 +2,7 @@ import type { PhrId } from '#/core/records/health';
 import type { TrackerLab } from '#/core/records/trackers';
 
 /** One number with its condition ("" without one), or a blood pressure's two values, the systolic first. */
-export type ReadingAnswer = { value: string; tag_id: number | '' } | string[];
+type ReadingAnswer = { value: string; tag_id: number | '' } | string[];
 
 /** What stands in the form. Without a day, the reading is of the one on which it was typed. */
 export type TypedEntry = { value: string; diastolic: string; tag_id: number | ''; day: string };

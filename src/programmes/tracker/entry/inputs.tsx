@@ -9,20 +9,17 @@ import { readTyped } from '#/programmes/shared/typedReading';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
-import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { look } from '../look';
-import type { EntryParams, ReadingAnswer, TypedEntry } from './entryParams';
-
-/** The mark takes no digit's place, or 102.5 kg would have to be rounded. */
-const LONGEST = 5;
+import type { EntryParams, TypedEntry } from './entryParams';
+import { Problem, ValueField } from './ValueField';
 
 type Props = {
   item: Pick<EntryParams, 'question' | 'unit' | 'labToShow' | 'qvo_lab_id'>;
   entry: TypedEntry;
   onChange: (entry: Partial<TypedEntry>) => void;
   isSaving: boolean;
-  onAddAnswer: (answer: ReadingAnswer) => void;
+  onSave: () => void;
 };
 
 /** One number, and the condition under which it was taken where the tracker knows any. */
@@ -34,10 +31,10 @@ export function QVNumericTrackWithStatus(props: Props) {
   const { meanings, problem } = readTyped(value, { ...labToShow, unit });
   const [only, other] = meanings;
   const isConverted = only && !other && !only.isAsTyped;
-  const isComplete = only && (tags.length === 0 || tag_id !== '');
+  const isComplete = Boolean(only) && (tags.length === 0 || tag_id !== '');
 
   return (
-    <Form {...props} answer={isComplete ? { value, tag_id } : undefined}>
+    <Form {...props} isComplete={isComplete}>
       <Text accessibilityRole="header" style={[styles.question, look.centred]}>
         {t(question)}
       </Text>
@@ -65,7 +62,7 @@ export function QVHypertensionNumeric(props: Props) {
   const { problem } = readTyped(`${systolic}/${diastolic}`, { qvo_lab_id });
 
   return (
-    <Form {...props} answer={problem ? undefined : [systolic, diastolic]}>
+    <Form {...props} isComplete={!problem}>
       <Text accessibilityRole="header" style={styles.question}>
         {t(question)}
       </Text>
@@ -95,29 +92,21 @@ export function QVHypertensionNumeric(props: Props) {
   );
 }
 
-function Problem({ text }: { text?: string }) {
-  return text ? (
-    <AnnouncedText accessibilityRole="alert" style={styles.error}>
-      {text}
-    </AnnouncedText>
-  ) : null;
-}
-
-type FormProps = Props & { answer?: ReadingAnswer; children: ReactNode };
+type FormProps = Props & { isComplete: boolean; children: ReactNode };
 
 /** Its button waits for a complete answer. */
-function Form({ entry, onChange, answer, isSaving, onAddAnswer, children }: FormProps) {
+function Form({ entry, onChange, isComplete, isSaving, onSave, children }: FormProps) {
   const send = () => {
     Keyboard.dismiss();
-    if (answer) onAddAnswer(answer);
+    onSave();
   };
   const button = (
     <ProgrammeButton
       label={t('continue')}
-      disabled={!answer}
+      disabled={!isComplete}
       loading={isSaving}
       onPress={send}
-      containerStyle={!answer && styles.waiting}
+      containerStyle={!isComplete && styles.waiting}
     />
   );
   return (
@@ -134,39 +123,6 @@ function Form({ entry, onChange, answer, isSaving, onAddAnswer, children }: Form
         style={styles.day}
       />
     </StepFrame>
-  );
-}
-
-type FieldProps = {
-  testID: string;
-  label: string;
-  hasCaption?: boolean;
-  unit?: string | null;
-  problem?: string;
-  text: string;
-  onChange: (text: string) => void;
-};
-
-function ValueField(props: FieldProps) {
-  const { testID, label, hasCaption, unit, problem, text, onChange } = props;
-  return (
-    <View style={look.grow}>
-      <QVTextField
-        isCdm
-        testID={testID}
-        upperPlaceHolder={label}
-        upperPlaceHolderStyle={styles.caption}
-        removePlaceHolder={!hasCaption}
-        keyboardType="numeric"
-        maxLength={LONGEST}
-        textStyle={styles.digits}
-        defaultValue={text}
-        onChangeText={onChange}
-        style={styles.field}
-      />
-      {unit ? <Text style={[look.note, look.centred]}>{t(unit)}</Text> : null}
-      <Problem text={problem} />
-    </View>
   );
 }
 
@@ -203,10 +159,6 @@ const styles = createStyles({
   pair: { flexDirection: 'row', gap: 8 },
   fromLeft: { flexDirection: 'row-reverse' },
   slash: { marginTop: 28, color: '$gray3', fontSize: 40, lineHeight: 72 },
-  field: { marginBottom: 0 },
-  caption: { fontSize: '$12n', lineHeight: 22, textAlign: 'center' },
-  digits: { minHeight: 72, color: '$gray1', fontFamily: '$fontBoldNew', fontSize: 36, textAlign: 'center' },
-  error: { color: '$red4', fontSize: '$11n', lineHeight: 22, textAlign: 'center' },
   day: { marginTop: 28 },
   heading: { marginTop: 28, marginBottom: 12 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10 },
