@@ -31,11 +31,8 @@ export async function offerToDeleteAlarm(phrId: PhrId | undefined, record: PhrRe
   if (!alarm) return;
   askFirst({ title: t('deleteAlarmToo', medicineName(alarm)), body: t('alarmGoesOn') }, () =>
     removeAll(
-      alarms.map(
-        ({ qvo_drug_reminder_id: id }) =>
-          () =>
-            deleteDrugReminder({ id }),
-      ),
+      alarms.map((one) => one.qvo_drug_reminder_id),
+      deleteDrugReminder,
     ),
   );
 }
@@ -51,13 +48,16 @@ export async function offerToDeleteRecord(alarm: DrugReminder, left: DrugReminde
   );
   if (records.length === 0) return;
   askFirst({ title: t('deleteRecordToo', medicineName(alarm)), body: t('doctorsReadRecord') }, () =>
-    removeAll(records.map((one) => () => recordLists.drug.remove({ id: rowIdOf(one, 'drug') }))),
+    removeAll(
+      records.map((one) => rowIdOf(one, 'drug')),
+      recordLists.drug.remove,
+    ),
   );
 }
 
-async function removeAll(requests: (() => Promise<ApiResponse>)[]): Promise<void> {
-  for (const request of requests) {
-    const response = await request();
+async function removeAll<Id>(ids: Id[], remove: (row: { id: Id }) => Promise<ApiResponse>): Promise<void> {
+  for (const id of ids) {
+    const response = await remove({ id });
     if (response.code !== 204) return showAllResponseMessage(response);
   }
 }
