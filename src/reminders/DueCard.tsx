@@ -53,7 +53,7 @@ export function DueCard({ kind, alarmsAt, noticedId, onAnswer }: Props) {
   const now = dayjs(useMinute() * MINUTE);
   /** What was recorded is seen and heard before the next question comes. */
   const [isResting, setIsResting] = useState(false);
-  const { shown, answered, last, ...state } = lookAt(alarmsAt(now), { now, hours, answers, noticedId });
+  const { shown, answered, ...state } = lookAt(alarmsAt(now), { now, hours, answers, noticedId });
 
   const label = (alarm: Alarm, isDone = true) => `${t(isDone ? done : 'skipped')}: ${nameOf(alarm)}`;
   const answer = (alarm: Alarm, isDone: boolean) => {

@@ -20,32 +20,47 @@ type Asking = {
   noticedId?: number | string;
 };
 
-/** The one to ask about, or else the next to come, those that were answered of late, and the last one once it is too old for either. */
-export function lookAt(alarms: Alarm[], { now, hours, answers, noticedId }: Asking) {
-  const isNoticed = ({ reminderId }: Alarm) => isSameId(reminderId, noticedId);
-  const isLate = ({ at }: Alarm) => now.diff(at, 'hours', true) >= hours;
-  const isRecent = (alarm: Alarm) => !isLate(alarm) || (isNoticed(alarm) && alarm.day === isoDay(now));
-  const isSet = ({ at, reminderId }: Alarm) =>
-    at.valueOf() > (answers[reminderId]?.at ?? 0) && !(at.valueOf() > Number(answers[endOf(reminderId)]?.at));
+const isNoticed = ({ reminderId }: Alarm, { noticedId }: Asking) => isSameId(reminderId, noticedId);
 
-  const recent = alarms.filter(isRecent).sort((one, other) => one.at.diff(other.at));
+const isLate = ({ at }: Alarm, { now, hours }: Asking) => now.diff(at, 'hours', true) >= hours;
+
+const isRecent = (alarm: Alarm, asking: Asking) =>
+  !isLate(alarm, asking) || (isNoticed(alarm, asking) && alarm.day === isoDay(asking.now));
+
+const isSet = ({ at, reminderId }: Alarm, { answers }: Asking) =>
+  at.valueOf() > (answers[reminderId]?.at ?? 0) && !(at.valueOf() > Number(answers[endOf(reminderId)]?.at));
+
+/** The one to ask about, or else the next to come, and those that were answered of late. */
+export function lookAt(alarms: Alarm[], asking: Asking) {
+  const { now, answers } = asking;
+  const recent = alarms
+    .filter((alarm) => isRecent(alarm, asking))
+    .sort((one, other) => one.at.diff(other.at));
   // Who has given the dose of noon is not asked for that of the morning, and gives no second one.
   const isOvertaken = ({ reminderId, at }: Alarm) =>
     alarms.some((other) => other.reminderId === reminderId && other.at.isAfter(at) && answers[other.key]);
-  const open = recent.filter((alarm) => !answers[alarm.key] && isSet(alarm) && !isOvertaken(alarm));
+  const open = recent.filter((alarm) => !answers[alarm.key] && isSet(alarm, asking) && !isOvertaken(alarm));
   const past = open.filter(({ at }) => !at.isAfter(now));
-  const due = past.findLast(isNoticed) ?? past.at(-1);
+  const due = past.findLast((alarm) => isNoticed(alarm, asking)) ?? past.at(-1);
   const shown = due ?? open[0];
-  const last = alarms.findLast((alarm) => !alarm.at.isAfter(now) && (answers[alarm.key] || isSet(alarm)));
   return {
     shown,
     isDue: due !== undefined,
-    isLate: due !== undefined && isLate(due),
+    isLate: due !== undefined && isLate(due, asking),
     canAnswer: shown && shown.at.diff(now, 'hours', true) <= HOURS_TO_ANSWER_EARLY,
     answered: recent.filter(({ key }) => answers[key]).reverse(),
-    // An alarm that another phone has set may not have rung by then.
-    last: last && answers[last.reminderId] && !isRecent(last) ? last : undefined,
   };
+}
+
+/** The last dose of one reminder, from when `lookAt` no longer tells of it. */
+export function lastDoseIn(alarms: Alarm[], asking: Asking): Alarm | undefined {
+  const { now, answers } = asking;
+  const last = alarms
+    .filter((alarm) => !alarm.at.isAfter(now) && (answers[alarm.key] || isSet(alarm, asking)))
+    .sort((one, other) => one.at.diff(other.at))
+    .at(-1);
+  // An alarm that another phone has set may not have rung by then.
+  return last && answers[last.reminderId] && !isRecent(last, asking) ? last : undefined;
 }
 
 export const hourOf = ({ at }: Alarm): string => convertTo12(at.format('HH:mm'), true);

@@ -1,10 +1,8 @@
-import type { Dayjs } from 'dayjs';
 import { useState } from 'react';
 
 import { trackEvent } from '#/core/analytics';
 import { deleteDrugReminder } from '#/core/endpoints';
-import { courseOfReminder, hasEnded, sayCourse } from '#/core/medicine/course';
-import { dosesAround } from '#/core/medicine/doses';
+import { courseOfReminder, hasEnded } from '#/core/medicine/course';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -20,8 +18,8 @@ import { Text } from '#/ui/text/Text';
 import { AlarmList } from '../AlarmList';
 import { confirmDelete } from '../confirmDelete';
 import { DueCard } from '../DueCard';
-import type { Alarm } from '../due';
 import { offerToDeleteRecord } from '../shared/stopMedicine';
+import { alarmsOf } from './alarmsOf';
 import { LastDose } from './LastDose';
 import { QVDrugItem } from './QVDrugItem';
 
@@ -102,12 +100,7 @@ export function DrugReminders({ phrId, reply, readAt, noticedId, navigation }: P
               onPress={() => edit(item)}
               onDelete={() => remove(item)}
             >
-              <LastDose
-                reminderId={item.qvo_drug_reminder_id}
-                name={medicineName(item)}
-                alarmsAt={(now) => alarmsOf(item, now)}
-                noticedId={noticedId}
-              />
+              <LastDose reminder={item} noticedId={noticedId} />
             </QVDrugItem>
           ))}
         </AlarmList>
@@ -117,15 +110,6 @@ export function DrugReminders({ phrId, reply, readAt, noticedId, navigation }: P
 }
 
 const styles = createStyles({ old: { marginBottom: 12, fontSize: '$12n', lineHeight: 24 } });
-
-export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
-  const { qvo_drug_reminder_id: reminderId } = reminder;
-  return dosesAround(courseOfReminder(reminder), now).map((dose) => ({
-    ...{ reminderId, day: dose.day, at: dose.at, name: medicineName(reminder) },
-    key: [reminderId, dose.qvo_drug_reminder_time_id, dose.day].join('/'),
-    amount: sayCourse({ doses: [dose] }).doses[0]?.text,
-  }));
-}
 
 const endedLast = (reminders: DrugReminder[]): DrugReminder[] =>
   [...reminders].sort((one, other) => Number(hasEnded(one.end_date)) - Number(hasEnded(other.end_date)));

@@ -1,6 +1,8 @@
-import dayjs, { type Dayjs } from 'dayjs';
+import dayjs from 'dayjs';
 import { View } from 'react-native';
 
+import { medicineName } from '#/core/medicine/medicineName';
+import type { DrugReminder } from '#/core/records/reminders';
 import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -8,28 +10,26 @@ import { TextButton } from '#/ui/buttons/TextButton';
 import { useMinute } from '#/ui/hooks/useToday';
 import { Text } from '#/ui/text/Text';
 import { keepAnswer, useAnswers } from '../answers';
-import { type Alarm, lookAt, whenOf } from '../due';
+import { lastDoseIn, whenOf } from '../due';
+import { alarmsOf } from './alarmsOf';
 
-type Props = {
-  reminderId: number;
-  name: string;
-  alarmsAt: (now: Dayjs) => Alarm[];
-  noticedId?: number | string;
-};
+type Props = { reminder: DrugReminder; noticedId?: number | string };
 
 /** What is known of the last dose from when the card no longer tells it until the next one is due. */
-export function LastDose({ reminderId, name, alarmsAt, noticedId }: Props) {
+export function LastDose({ reminder, noticedId }: Props) {
   const answers = useAnswers('drugReminders');
   const now = dayjs(useMinute() * 60_000);
-  const alarms = alarmsAt(now);
+  const name = medicineName(reminder);
+  const reminderId = reminder.qvo_drug_reminder_id;
+  const alarms = alarmsOf(reminder, now);
   // Of a monthly medicine the servers name only the next day.
   const former = Object.entries(answers).flatMap(([key, answer]) => {
     const [id, , day] = key.split('/');
     const isOther = id !== String(reminderId) || alarms.some((alarm) => alarm.key === key);
     return isOther || !day || !answer ? [] : { key, reminderId, name, day, at: dayjs(answer.at) };
   });
-  const all = [...former, ...alarms].sort((one, other) => one.at.diff(other.at));
-  const { last } = lookAt(all, { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers, noticedId });
+  const asking = { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers, noticedId };
+  const last = lastDoseIn([...former, ...alarms], asking);
   if (!last) return null;
   const { key, at } = last;
   const answer = answers[key];

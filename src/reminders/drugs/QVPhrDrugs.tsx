@@ -21,7 +21,8 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { type Answers, useAnswers } from '../answers';
 import { lookAt } from '../due';
 import { readReminders } from '../readReminders';
-import { alarmsOf, DrugReminders } from './DrugReminders';
+import { alarmsOf } from './alarmsOf';
+import { DrugReminders } from './DrugReminders';
 
 type Params = {
   /** Whose reminders show first, named in any of three ways. The member's own without one. */
