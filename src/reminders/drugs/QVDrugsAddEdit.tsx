@@ -16,7 +16,7 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { Prescribed } from '../prescribed/Prescribed';
 import { DrugForm } from './DrugForm';
-import { type DrugEntry, emptyEntry, entryAsPrescribed, entryOf } from './drugEntry';
+import { asPrescribed, type DrugEntry, emptyEntry, entryOf } from './drugEntry';
 import { addReminder, isWantedTwice, reminderEditor } from './saveReminder';
 
 type Params = {
@@ -77,8 +77,8 @@ function ReminderForm({
       subject={item ? versionOf(item, prescribed) : `of ${ownerId}`}
       known={item}
       start={() => {
-        if (!item) return emptyEntry();
-        return prescribed ? entryAsPrescribed(item, prescribed) : entryOf(item);
+        const entry = item ? entryOf(item) : emptyEntry();
+        return prescribed ? asPrescribed(entry, prescribed) : entry;
       }}
       saveLabel={t(item ? 'save' : 'drugReminderAddEditAddReminderCTA')}
       onSave={save}

@@ -58,23 +58,22 @@ export function entryOf(reminder: DrugReminder): DrugEntry {
   };
 }
 
-/** A known reminder as a doctor has prescribed its medicine since. Its hours stay. */
-export function entryAsPrescribed(reminder: DrugReminder, course: Course): DrugEntry {
-  const entry = entryOf(reminder);
-  const { frequency, doses } = scheduleOf(course.frequency) ?? {
-    frequency: entry.frequency,
-    doses: entry.times.length,
-  };
-  const prescribed = course.doses[0]?.quantity;
+/** The same as a doctor has prescribed it. The hours that were chosen stay, and what the doctor doesn't say. */
+export function asPrescribed(
+  entry: DrugEntry,
+  { frequency: often, doses, duration, prescribedOn }: Course,
+): DrugEntry {
+  const schedule = scheduleOf(often) ?? { frequency: entry.frequency, doses: entry.times.length };
+  const said = doses[0]?.quantity;
   // A number alone would be taken for tablets.
-  const quantity = prescribed && !prescribed.includes(' ') ? '' : prescribed;
-  const times = Array.from({ length: doses }, (_, place) => {
+  const quantity = said?.includes(' ') ? said : '';
+  const times = Array.from({ length: schedule.doses }, (_, place) => {
     const row = entry.times[place] ?? emptyRow();
-    return { ...row, quantity: quantity ?? row.quantity };
+    return said ? { ...row, quantity } : row;
   });
-  const { duration: days, prescribedOn } = course;
-  const at = dayOf(prescribedOn).valueOf();
-  return { ...entry, frequency, times, end_date: null, prescribed: days && at ? { days, at } : null };
+  const at = dayOf(prescribedOn).valueOf() || Date.now();
+  const prescribed = duration ? { days: duration, at } : null;
+  return { ...entry, frequency: schedule.frequency, times, end_date: null, prescribed };
 }
 
 /** A course that is over can only go on until a new day. */

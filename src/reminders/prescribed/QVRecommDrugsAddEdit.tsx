@@ -1,18 +1,16 @@
 import { useState } from 'react';
 
-import { courseOfPrescription, prescribedQuantity } from '#/core/medicine/course';
-import { scheduleOf } from '#/core/medicine/frequency';
+import { courseOfPrescription } from '#/core/medicine/course';
 import { getPreStackPage } from '#/core/navigation';
 import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { localMoment } from '#/core/utils/moments';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { Text } from '#/ui/text/Text';
 import { DrugForm } from '../drugs/DrugForm';
-import { type DrugEntry, emptyRow } from '../drugs/drugEntry';
+import { asPrescribed, emptyEntry } from '../drugs/drugEntry';
 import { addReminder } from '../drugs/saveReminder';
 import { readReminders } from '../readReminders';
 import { Prescribed } from './Prescribed';
@@ -39,17 +37,6 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
   const drug = prescription?.[index] ?? {};
   const course = courseOfPrescription(drug, consultation ?? {});
 
-  const start = (): DrugEntry => {
-    const { frequency = '', doses = 1 } = scheduleOf(drug.frequency) ?? {};
-    // A number alone would be taken for tablets.
-    const quantity = drug.unit_of_dose ? prescribedQuantity(drug) : '';
-    const times = Array.from({ length: doses }, () => emptyRow(quantity));
-    const { recommended_at, date_added } = consultation ?? {};
-    const at = localMoment(recommended_at ?? date_added).valueOf() || Date.now();
-    const prescribed = course.duration ? { days: course.duration, at } : null;
-    return { name: selectedList[index] ?? '', frequency, times, end_date: null, prescribed };
-  };
-
   const goOn = () => {
     onSaved?.(index);
     if (index + 1 < stepper) return setIndex(index + 1);
@@ -63,7 +50,7 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
     <DrugForm
       key={index}
       subject={`${consultationId} ${selectedList[index]}`}
-      start={start}
+      start={() => asPrescribed({ ...emptyEntry(), name: selectedList[index] ?? '' }, course)}
       isNameFixed
       saveLabel={t('AddToReminder')}
       onSave={(entry) => addReminder(entry, phr_id, selectedList.slice(index + 1))}
