@@ -5,18 +5,11 @@ import type { PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { convertToEnglishNum } from '#/core/utils/numbers';
+import { convertToEnglishNum, typedNumber } from '#/core/utils/numbers';
 import { isGrowing } from '#/phr/shared/age';
 import { changedFields } from '#/phr/shared/changedFields';
 import { isWeightMeant } from '#/phr/shared/isWeightMeant';
-import {
-  isWeightOld,
-  isWithin,
-  measureRange,
-  measureText,
-  sentMeasure,
-  weighedOn,
-} from '#/phr/shared/measures';
+import { isWeightOld, isWithin, measureRange, measureText, weighedOn } from '#/phr/shared/measures';
 import { QVMeasureField } from '#/phr/shared/QVMeasureField';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
@@ -69,7 +62,7 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
 
   const [submit, isSaving] = useAction(async () => {
     Keyboard.dismiss();
-    const measured = { height: sentMeasure(height), weight: sentMeasure(weight) };
+    const measured = { height: typedNumber(height), weight: typedNumber(weight) };
     if (!(await isWeightMeant(userData, measured.weight))) return;
     await submitData({ ...measured, ...(asksSmoking && { smoker }) }, async () => drop());
   });

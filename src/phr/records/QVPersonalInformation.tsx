@@ -5,10 +5,11 @@ import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { typedNumber } from '#/core/utils/numbers';
 import { changedFields } from '#/phr/shared/changedFields';
 import { changePerson, readPerson } from '#/phr/shared/changePerson';
 import { isWeightMeant } from '#/phr/shared/isWeightMeant';
-import { type MeasureName, measureText, sentMeasure } from '#/phr/shared/measures';
+import { type MeasureName, measureText } from '#/phr/shared/measures';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { QVMeasureField, type QVMeasureFieldHandle } from '#/phr/shared/QVMeasureField';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
@@ -62,7 +63,7 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
     const wrong = measures.find(({ name }) => !fields.current[name]?.validate());
     if (wrong) return show(wrong.name);
 
-    const form = { ...draft, height: sentMeasure(draft.height), weight: sentMeasure(draft.weight) };
+    const form = { ...draft, height: typedNumber(draft.height), weight: typedNumber(draft.weight) };
     if (!(await isWeightMeant(person, form.weight))) return;
     const response = await changePerson(person.phr_id, changedFields(recorded, form));
     const about = { about: person.name };

@@ -66,16 +66,11 @@ export function measureText(value: PhrPerson['height']): string {
   return Number.isNaN(number) ? '' : String(number);
 }
 
-/** A typed measure as it is sent, with one decimal at most. */
-export function sentMeasure(typed: string): string {
-  return typedNumber(typed).replace(/^(\d+\.\d)\d+$/, '$1');
-}
-
 /** The sentence that says what is wrong with a typed measure, or nothing. */
 export function measureProblem(name: MeasureName, typed: string, person: Aged): string | undefined {
-  const text = sentMeasure(typed);
+  const text = typedNumber(typed);
   // A unit behind the number would be sent with it.
-  const isNumber = /^\d+(\.\d)?$/.test(text);
+  const isNumber = /^\d+(\.\d+)?$/.test(text);
   const range = measureRange(name, person);
   if (isNumber && isWithin(Number(text), range)) return undefined;
   const isOfAge = range.least < general(name).least || (isNumber && isWithin(Number(text), general(name)));

@@ -1,9 +1,9 @@
 import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { typedNumber } from '#/core/utils/numbers';
 import { addPerson } from '#/phr/shared/addPerson';
 import { changePerson, type PersonChange, readPerson } from '#/phr/shared/changePerson';
 import { isWeightMeant } from '#/phr/shared/isWeightMeant';
-import { sentMeasure } from '#/phr/shared/measures';
 import { genderOfRelation } from '#/phr/shared/relations';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { PreQuestion } from '../shared/preQuestions';
@@ -58,7 +58,7 @@ export function createRecorder() {
         case 'numeric': {
           const measure = measures.find((name) => name === question.predefined_question);
           if (!measure) return 200;
-          const value = sentMeasure(answer);
+          const value = typedNumber(answer);
           if (measure === 'weight' && !(await isWeightMeant(person, value))) return undefined;
           return change({ [measure]: Number(value) });
         }
