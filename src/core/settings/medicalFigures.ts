@@ -22,6 +22,9 @@ export const HOURS_TO_ASK_ABOUT_FEEDING = 2;
 /** Earlier than this before its time, neither can be recorded. */
 export const HOURS_TO_ANSWER_EARLY = 1;
 
+/** A vaccine that is not recorded is the next one until so many days past its day. A doctor knows which older ones are still given. */
+export const DAYS_TO_CATCH_UP = 60;
+
 /** From so many days past her due date on, an expectant mother is advised to have a doctor look. */
 export const DAYS_PAST_DUE_TO_BE_SEEN = 1;
 

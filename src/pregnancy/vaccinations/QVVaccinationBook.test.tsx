@@ -41,20 +41,24 @@ beforeEach(() => {
 });
 
 test.each([
-  ['nothing was given', 75, [], 'HepB', 'HepB, BCG, Hexa', 3],
-  ['the first was given', 75, [1], 'BCG', 'HepB, BCG, Hexa', 2],
+  ['nothing was given', 50, [], 'HepB', 'HepB, BCG', 0],
+  ['two are long past', 75, [], 'Hexa', 'HepB, BCG, Hexa', 2],
+  ['all are long past', 2000, [1, 3], undefined, 'HepB, BCG, Hexa', 1],
   ['one was given early', 50, [1, 3, 4], undefined, 'HepB, BCG, Hexa', 0],
   ['the last is ahead', 50, [1, 3], 'Hexa', 'HepB, BCG', 0],
   ['the last is due today', 60, [1, 3], 'Hexa', 'HepB, BCG, Hexa', 0],
-])('the next vaccine is the first that is missing: %s', (_, age, given, next, previous, behind) => {
-  const records = given.map((id) => ({
-    ...dose(id, '2026-05-17'),
-    qvo_vaccine_calculator_configuration_id: id,
-  }));
-  const found = divided([...schedule].reverse(), 'VaccinationRequired', age, records);
-  const before = found.previous.map(({ drug }) => drug?.name).join(', ');
-  expect([found.next?.drug?.name, before, found.behind]).toEqual([next, previous, behind]);
-});
+])(
+  'the next vaccine is the first that is missing and not long past: %s',
+  (_, age, given, next, previous, behind) => {
+    const records = given.map((id) => ({
+      ...dose(id, '2026-05-17'),
+      qvo_vaccine_calculator_configuration_id: id,
+    }));
+    const found = divided([...schedule].reverse(), 'VaccinationRequired', age, records);
+    const before = found.previous.map(({ drug }) => drug?.name).join(', ');
+    expect([found.next?.drug?.name, before, found.behind]).toEqual([next, previous, behind]);
+  },
+);
 
 test('a vaccine is previous from the very day on which it is due', () => {
   const { previous, upcoming } = divided(schedule, 'VaccinationRequired', 14);

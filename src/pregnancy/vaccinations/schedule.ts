@@ -1,5 +1,6 @@
 import type { PhrVaccination, Vaccine } from '#/core/records/children';
 import type { PhrPerson } from '#/core/records/health';
+import { DAYS_TO_CATCH_UP } from '#/core/settings/medicalFigures';
 import { type TextKey, t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
@@ -17,8 +18,8 @@ const DAYS_EARLY = 14;
 
 /**
  * The vaccines of a kind whose age has come or that were given, and those still ahead, for a child of so many days.
- * The next is the first that is missing, however late; there is none while the child's records are not known. Nobody is
- * behind with what is optional.
+ * The next is the first that is missing, also when its day has lately passed; there is none while the child's records are
+ * not known. The child is behind with those before it, unless they are optional.
  */
 export function divided(schedule: Vaccine[], kind: VaccineKind, age: number, records?: PhrVaccination[]) {
   const isRequired = kind === 'VaccinationRequired';
@@ -28,9 +29,10 @@ export function divided(schedule: Vaccine[], kind: VaccineKind, age: number, rec
     .sort((one, other) => one.schedule - other.schedule);
   const previous = vaccines.filter((vaccine) => vaccine.schedule <= age || !isMissing(vaccine));
   const upcoming = vaccines.filter((vaccine) => vaccine.schedule > age && isMissing(vaccine));
-  const missing = records ? [...previous, ...upcoming].filter(isMissing) : [];
-  const behind = isRequired ? missing.filter((vaccine) => vaccine.schedule < age).length : 0;
-  return { previous, upcoming, next: missing[0], behind };
+  const missing = records ? vaccines.filter(isMissing) : [];
+  const isOld = (vaccine: Vaccine) => vaccine.schedule + DAYS_TO_CATCH_UP < age;
+  const next = missing.find((vaccine) => !isOld(vaccine));
+  return { previous, upcoming, next, behind: isRequired ? missing.filter(isOld).length : 0 };
 }
 
 export const canBeEntered = ({ schedule }: Vaccine, age: number): boolean => schedule - DAYS_EARLY <= age;

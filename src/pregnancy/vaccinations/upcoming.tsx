@@ -10,6 +10,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useAsOfNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
+import { ageInDays } from '../child/childAge';
 import { AboutVaccine } from './AboutVaccine';
 import { dueAgeText, dueText, type VaccineKind } from './schedule';
 
@@ -19,7 +20,7 @@ const PEDIATRICS = { specialtyName: 'طب آطفال', specialtyId: 20 };
 
 type Props = { vaccine: Vaccine; kind: VaccineKind; child: PhrPerson };
 
-/** The next vaccine, and how many are `behind`: past their day, and not recorded. */
+/** The next vaccine, and how many older ones are not recorded. */
 export function NextVaccineBanner({ vaccine, kind, child, behind }: Props & { behind: number }) {
   const due = useAsOfNow(() => dueText(vaccine, child));
   return (
@@ -30,13 +31,13 @@ export function NextVaccineBanner({ vaccine, kind, child, behind }: Props & { be
           <Text style={styles.name}>{vaccine.drug?.name_ar}</Text>
           <Text style={styles.line}>{`${t('vaccineForr')} ${dueAgeText(vaccine)}`}</Text>
           <Text style={styles.line}>{due}</Text>
-          {behind > 1 && (
+          {behind > 0 && (
             <Text style={styles.behind}>{t('vaccinesNotRecorded', counted('dosesCounted', behind))}</Text>
           )}
         </View>
         <QVImage source="ic_vaccine_new" tintColor={themeValue('$primaryColor')} style={{ size: 40 }} />
       </View>
-      {(behind > 0 || vaccine.schedule <= NEWBORN_DAYS) && (
+      {(behind > 0 || vaccine.schedule <= Math.max(NEWBORN_DAYS, ageInDays(child))) && (
         <QVButton
           removeShadow
           label={t('BookAPediatrician')}
