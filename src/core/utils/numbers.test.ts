@@ -1,5 +1,11 @@
 import { Constants } from '#/core/settings/constants';
-import { convertToArabicNum, convertToEnglishNum, formatMobileNumber, getPrice } from './numbers';
+import {
+  convertToArabicNum,
+  convertToEnglishNum,
+  formatMobileNumber,
+  getPrice,
+  plainNumbers,
+} from './numbers';
 
 test.each([
   ['١٢٫٥', '12.5'],
@@ -8,6 +14,15 @@ test.each([
   [0, '0'],
 ])('a typed %s is read as "%s"', (typed, number) => {
   expect(convertToEnglishNum(typed)).toBe(number);
+});
+
+test.each([
+  [' ٧٫٥ مل', '7.5 مل'],
+  ['7,5 مل، مع الأكل', '7.5 مل، مع الأكل'],
+  ['1,000 ملغ', '1,000 ملغ'],
+  ['50,000 IU', '50,000 IU'],
+])('of the dose "%s", "%s" is kept', (typed, kept) => {
+  expect(plainNumbers(typed)).toBe(kept);
 });
 
 test('Arabic digits are written digit for digit', () => {

@@ -17,6 +17,14 @@ export function convertToEnglishNum(value: unknown): string {
   return arabicNum(String(value ?? '').replace(/[٫،,]/g, '.'));
 }
 
+/** Numbers among words, as in "7,5 ml", with ASCII digits and "." before decimals. "1,000" may be a thousand, and stays. */
+export function plainNumbers(text: string): string {
+  return arabicNum(text)
+    .trim()
+    .replaceAll('٫', '.')
+    .replace(/(\d)[،,](?=\d{1,2}(?!\d))/g, '$1.');
+}
+
 /** A typed number as it is sent: "62.5" of "٦٢٫٥", and "12" of "12.". */
 export function typedNumber(text = ''): string {
   return convertToEnglishNum(text)

@@ -1,5 +1,5 @@
 import type { TextKey } from '#/core/text/translate';
-import { arabicNum } from '#/core/utils/numbers';
+import { plainNumbers } from '#/core/utils/numbers';
 import type { PhrApiKey } from '#/phr/types';
 
 export type PhrFormField = {
@@ -37,12 +37,7 @@ export const phrRecordForms: Record<PhrApiKey, Form> = {
         placeholder: 'phr_lab_result',
         mandatory: true,
         // The service compares results, and reads only these digits.
-        // Three digits after a comma may be thousands.
-        sent: (text) =>
-          arabicNum(text)
-            .trim()
-            .replaceAll('٫', '.')
-            .replace(/^(\d+)[،,](\d{1,2})$/, '$1.$2'),
+        sent: plainNumbers,
       },
       { name: 'lab_date', type: 'date', placeholder: 'phr_lab_date', mandatory: true },
       { name: 'center_name', type: 'text', placeholder: 'phr_center_name' },

@@ -5,7 +5,7 @@ import { amountText, withUnit } from '#/core/medicine/course';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { convertTo12 } from '#/core/utils/dates';
-import { convertToEnglishNum } from '#/core/utils/numbers';
+import { plainNumbers } from '#/core/utils/numbers';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import type { FieldPlaces } from '#/ui/fields/fieldPlaces';
@@ -80,9 +80,7 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
               checks={checks}
               placeholder={t('doseWithUnit')}
               regex={[{ regex: UNIT, msg: t('doseWithUnit') }]}
-              onChangeText={(typed) =>
-                fill(key, { quantity: UNIT.test(typed) ? convertToEnglishNum(typed.trim()) : '' })
-              }
+              onChangeText={(typed) => fill(key, { quantity: UNIT.test(typed) ? plainNumbers(typed) : '' })}
               style={field}
             />
           ) : (
