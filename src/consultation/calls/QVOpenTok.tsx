@@ -6,7 +6,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ChatInfo, ChatProviderProps } from '#/consultation/chat/chatProvider';
 import { withInfo } from '#/consultation/shared/consultationRecord';
 import { consultationInfo } from '#/core/endpoints';
-import { useEvent } from '#/core/events';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { type CallEvent, type CameraPosition, lineAfter } from '#/platform/media/callSessionProps';
@@ -23,11 +22,17 @@ const PREVIEW = 100;
 const MARGIN = 5;
 
 /** A video consultation, in the chat screen's place for a provider. It carries no messages. */
-export function QVOpenTok({ chatInfo, onChangeState }: ChatProviderProps) {
+export function QVOpenTok({ chatInfo, isClosed, onChangeState }: ChatProviderProps) {
   const [isSeen, setIsSeen] = useState<boolean>();
-  const [isOver, setIsOver] = useState(false);
-  useEvent('consultationClosed', () => setIsOver(true));
-  if (isSeen === undefined) return isOver ? <Ended /> : <VideoQuestion onAnswer={setIsSeen} />;
+  // The ended chat stays on the screen, but the camera and the microphone don't stay on with it.
+  if (isClosed) {
+    return (
+      <View style={styles.view}>
+        <Text style={styles.waiting}>{t('voip_ended')}</Text>
+      </View>
+    );
+  }
+  if (isSeen === undefined) return <VideoQuestion onAnswer={setIsSeen} />;
   const props = {
     info: chatInfo,
     isSeen,
@@ -53,12 +58,6 @@ function ReadFirst({ info, ...props }: Props) {
   );
 }
 
-const Ended = () => (
-  <View style={styles.view}>
-    <Text style={styles.waiting}>{t('voip_ended')}</Text>
-  </View>
-);
-
 function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
   const { apiKey, session_id, token_id, consultationId } = info;
   const [cameraPosition, setCameraPosition] = useState<CameraPosition>('front');
@@ -66,7 +65,6 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
   /** Who only speaks is not asked for it. */
   const [needsCamera, setNeedsCamera] = useState(isSeen);
   const [wantsAudio, setWantsAudio] = useState(true);
-  const [isOver, setIsOver] = useState(false);
   const stackTop = useIsFocused();
   const { bottom } = useSafeAreaInsets();
   const { allowed, askAgain } = useCallPermission({ camera: needsCamera });
@@ -86,11 +84,8 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
       seen_recommendation: true,
       consultation_id: consultationId,
     });
-    if (code !== 200 || data?.status !== 'closed') return;
-    setIsOver(true);
-    onClosed();
+    if (code === 200 && data?.status === 'closed') onClosed();
   };
-  useEvent('ChatClosed', () => setIsOver(true));
 
   const hear = (event: CallEvent) => {
     const line = lineAfter(event);
@@ -101,8 +96,6 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
     showCameraAlert();
   };
 
-  // The ended chat stays on the screen, but the camera and the microphone don't stay on with it.
-  if (isOver) return <Ended />;
   return (
     <View style={styles.view}>
       <ScreenOn />

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IN_APP_CALLS } from '#/consultation/shared/consultationRecord';
-import { look } from '#/consultation/tracking/look';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -16,10 +15,11 @@ import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { CallButton } from './CallButton';
 import type { CallSource } from './callInfo';
+import type { CallState } from './handset';
 import { QVCallAudioSession } from './QVCallAudioSession';
 import { QVCallTimer } from './QVCallTimer';
 import { useCallPermission } from './useCallPermission';
-import { type CallState, createVoiceCall } from './voiceCall';
+import { createVoiceCall } from './voiceCall';
 
 type VoiceCall = ReturnType<typeof createVoiceCall>;
 
@@ -59,10 +59,7 @@ function Call({ source }: { source: CallSource }) {
           info={access}
           hasMicrophone={allowed.microphone}
           publishAudio={state.publishAudio && status === 'in_progress'}
-          onCallStarted={call.onCallStarted}
-          onRefreshSpeakerStatus={() => call.refreshAudioDevice(true)}
-          onLine={call.onLine}
-          onStatusUpdate={look}
+          onEvent={call.hear}
         />
       )}
 

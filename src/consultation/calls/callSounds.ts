@@ -59,6 +59,7 @@ export function createCallSounds() {
   function stop(): void {
     play();
     repeats.forEach(clearTimeout);
+    QVBridge.voipCallEnd?.();
   }
 
   return { play, switchAudioDevice, stop };

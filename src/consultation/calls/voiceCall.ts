@@ -1,14 +1,13 @@
-import { LayoutAnimation, Vibration } from 'react-native';
-import { QVBridge } from '#/bridge/QVBridge';
+import { LayoutAnimation } from 'react-native';
 import { askNothingOf } from '#/consultation/flow/checkPopUp';
 import { closeRooms, giveBackQuestion } from '#/consultation/flow/steps';
 import {
-  closeStatusOf,
   IN_APP_CALLS,
   idOf,
   isCallCompleted,
   isChat,
   stageOf,
+  wasMissed,
 } from '#/consultation/shared/consultationRecord';
 import { openConsultation } from '#/consultation/shared/running';
 import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
@@ -22,43 +21,18 @@ import { begunHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { device } from '#/platform/device';
-import { tinyStore } from '#/ui/hooks/tinyStore';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { acceptedCall } from './acceptedCall';
-import { type CallSource, callInfoOf, providerOf, type VoipCallInfo, withServerRecord } from './callInfo';
+import { type CallSource, callInfoOf, providerOf, withServerRecord } from './callInfo';
 import { asksToEnd, asksToJoin, asksToReject } from './callQuestions';
-import { createCallSounds } from './callSounds';
-import type { LostLine } from './QVCallAudioSession';
-
-const AFTER_END = 2000;
-/** Nobody stops it on the phone that lies beside the one which has answered. */
-const LONGEST_RING = 60_000;
-
-export type CallState = {
-  info: VoipCallInfo;
-  status: 'ringing' | 'waiting' | 'in_progress' | null;
-  publishAudio: boolean;
-  speakerMode: boolean;
-  startTime?: number;
-  /** Nobody hears the other. */
-  lost?: LostLine;
-  /** "unknown": the member has no such call. */
-  callEnded?: 'hungUp' | 'closed' | 'missed' | 'switched' | 'unknown';
-};
+import { type CallState, createHandset } from './handset';
 
 /** One voice call, from its first ring to its end. */
 export function createVoiceCall(source: CallSource) {
   const rung = callInfoOf(source);
   const id = rung.consultationId;
-  const sounds = createCallSounds();
-  let isOpen = false;
-  /** It has rung for long enough, and waits for an answer. */
-  let isSilent = false;
   let heard: Consultation | undefined;
-  let closing: ReturnType<typeof setTimeout>;
-  let lostLast: LostLine | undefined;
 
   /** The flow's request for this call. It was made from the server's record. */
   const storedRequest = () => {
@@ -66,45 +40,14 @@ export function createVoiceCall(source: CallSource) {
     return request && String(request.id) === id ? request : undefined;
   };
 
-  const store = tinyStore<CallState>({
-    info: withServerRecord(rung, storedRequest() ?? {}),
-    status: null,
-    publishAudio: true,
-    speakerMode: false,
-  });
-  const update = (change: Partial<CallState>) => store.set({ ...store.get(), ...change });
-  const isOver = () => !isOpen || store.get().callEnded !== undefined;
   const track = (name: string) => trackEvent(name, { consultation_id: source.consultationId || source.id });
-
-  function setStatus(status: NonNullable<CallState['status']>): void {
-    if (isOver() || status === store.get().status) return;
-    update({ status });
-    isSilent = false;
-    if (status !== 'in_progress') refreshAudioDevice();
-    sounds.play(({ ringing: 'ringtone', waiting: 'hold', in_progress: undefined } as const)[status]);
-    clearTimeout(closing);
-    if (status === 'ringing') {
-      track('VOIP Call Ringing');
-      // Who has asked for it may have left the phone for a moment, and finds the call still there.
-      closing = setTimeout(begunHere.has(id) ? fallSilent : leave, LONGEST_RING);
-    }
-    track('VOIP Call Waiting');
-  }
-
-  function fallSilent(): void {
-    isSilent = true;
-    sounds.play();
-  }
-
-  function refreshAudioDevice(repeat = false): void {
-    const { status, speakerMode } = store.get();
-    if (!isOver()) sounds.switchAudioDevice(status === 'ringing' || speakerMode, repeat);
-  }
+  const handset = createHandset(withServerRecord(rung, storedRequest() ?? {}), { track, leave });
+  const { store, isOver } = handset;
 
   /** The member may have answered on the phone's own call screen. */
   async function checkAcceptance(): Promise<void> {
     const accepted = await acceptedCall.id();
-    if (store.get().status !== 'in_progress') setStatus(accepted === id ? 'waiting' : 'ringing');
+    if (store.get().status !== 'in_progress') handset.setStatus(accepted === id ? 'waiting' : 'ringing');
   }
 
   /** Anybody can send a link to a call: who has none is told so. */
@@ -127,26 +70,14 @@ export function createVoiceCall(source: CallSource) {
     else if (providerOf(latest) === IN_APP_CALLS) {
       // Whichever provider a push has named.
       const info = { ...store.get().info, serviceProvider: IN_APP_CALLS };
-      update({ info: withServerRecord(info, latest) });
+      handset.update({ info: withServerRecord(info, latest) });
     } else if (stageOf(latest) === 'begun') goOnByPhone();
   }
 
-  /** Who talks with him, or has answered, goes on. */
-  function ringAgain(): void {
-    const { callEnded, lost } = store.get();
-    if (!callEnded && !lost && !isSilent) return;
-    update({ callEnded: undefined, lost: undefined, startTime: undefined, status: null });
-    setStatus('ringing');
-    check();
-  }
-
+  /** Should it come back, it rings. */
   function endCall(callEnded: CallState['callEnded']): void {
-    clearTimeout(closing);
-    update({ callEnded });
-    // Should it come back, it rings.
+    handset.end(callEnded);
     acceptedCall.forget();
-    sounds.stop();
-    QVBridge.voipCallEnd?.();
   }
 
   function goOnByPhone(): void {
@@ -158,7 +89,7 @@ export function createVoiceCall(source: CallSource) {
   }
 
   function endAsClosed(record: Partial<Consultation>): void {
-    const isMissed = !store.get().startTime && closeStatusOf(record.doctorConference) === 'memberUnreachable';
+    const isMissed = !store.get().startTime && wasMissed(record);
     endCall(isMissed ? 'missed' : 'closed');
     const isCompleted = isCallCompleted(record);
     const isTold = (record.call_completed ?? record.callCompleted ?? null) !== null;
@@ -166,12 +97,12 @@ export function createVoiceCall(source: CallSource) {
     track(isTold && !isRated ? 'VOIP Call Completed' : 'VOIP Call Failed');
     if (isTold && !isCompleted) QVAlert.show({ title: record.statusMessage });
     // Nothing is left to read here, and the rating waits for the tabs.
-    if (isCompleted) closing = setTimeout(leave, AFTER_END);
+    if (isCompleted) handset.leaveSoon();
   }
 
   async function reject(): Promise<void> {
     track('VOIP Call Rejected');
-    sounds.play();
+    handset.silence();
     const isEnded = await asksToReject();
     if (isOver()) return;
     if (isEnded) hangUp();
@@ -210,13 +141,15 @@ export function createVoiceCall(source: CallSource) {
 
   return {
     store,
+    hear: handset.hear,
+    toggleMute: handset.toggleMute,
+    toggleSpeaker: handset.toggleSpeaker,
     reject,
     end,
-    refreshAudioDevice,
 
     /** Returns what ends it, for when the screen closes. */
     open(): () => void {
-      isOpen = true;
+      handset.open();
       stopGivingUp(id);
       track('VOIP Call Presented');
       check();
@@ -225,61 +158,29 @@ export function createVoiceCall(source: CallSource) {
       const ends = [
         truth.subscribe(follow),
         events.on('voipCallAccepted', checkAcceptance),
-        events.on('doctorRings', (consultationId) => consultationId === id && ringAgain()),
+        events.on('doctorRings', (consultationId) => consultationId === id && handset.ringAgain() && check()),
       ];
       return () => {
-        isOpen = false;
         for (const end of ends) end();
-        clearTimeout(closing);
-        sounds.stop();
-        QVBridge.voipCallEnd?.();
+        handset.close();
       };
     },
 
     /** Sends no request: joining the session is the answer. It may have been given on the phone that has asked. */
     async accept(): Promise<void> {
-      sounds.play();
-      clearTimeout(closing);
+      handset.silence();
       const joins = await asksToJoin(id);
       if (isOver()) return;
       if (!joins) return leave();
       track('VOIP Call Accepted');
       LayoutAnimation.easeInEaseOut();
-      setStatus('waiting');
+      handset.setStatus('waiting');
       acceptedCall.note(id);
     },
 
     /** Whoever has begun it may touch the back key by mistake. */
     goBack(): void {
       if (!begunHere.has(id) && store.get().status === 'ringing') leave();
-    },
-
-    /** Who holds the phone to the ear doesn't see it. */
-    async onLine(lost?: LostLine): Promise<void> {
-      if (lost === lostLast) return;
-      lostLast = lost;
-      // A doctor who has hung up will not be back.
-      if (lost === 'doctor' && store.get().startTime) await look();
-      if (isOver() || store.get().status !== 'in_progress' || lost !== lostLast) return;
-      update({ lost });
-      sounds.play(lost && 'hold');
-    },
-
-    onCallStarted(): void {
-      if (isOver()) return;
-      const { startTime } = store.get();
-      // The doctor's stream comes anew after a break in the line.
-      update({ startTime: startTime ?? Date.now() });
-      setStatus('in_progress');
-      refreshAudioDevice(true);
-      if (!startTime && device.os === 'ios') Vibration.vibrate();
-    },
-
-    toggleMute: () => update({ publishAudio: !store.get().publishAudio }),
-
-    toggleSpeaker(): void {
-      update({ speakerMode: !store.get().speakerMode });
-      refreshAudioDevice();
     },
   };
 }

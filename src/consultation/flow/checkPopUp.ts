@@ -5,6 +5,7 @@ import {
   neverBegan,
   stageOf,
   unheldFate,
+  wasMissed,
   withInfo,
 } from '#/consultation/shared/consultationRecord';
 import { showRatingView, showReasonsView, showRecallPopUp } from '#/consultation/shared/popups';
@@ -72,9 +73,8 @@ function askAbout(record: Consultation): void {
   if (!doctor || Object.keys(doctor).length === 0) return;
 
   if (closeStatusOf(conference) === 'callDuration') showRecallPopUp(record);
-  else if (conference?.status === 'failed' && closeStatusOf(conference) === 'memberUnreachable') {
-    showReasonsView(record);
-  } else if (
+  else if (conference?.status === 'failed' && wasMissed(record)) showReasonsView(record);
+  else if (
     !record.memberServiceRating &&
     !unheldFate(record) &&
     !neverBegan(record) &&

@@ -80,9 +80,8 @@ export const isToCome = (record: Partial<Consultation>): boolean =>
 export function unheldFate(record: Partial<Consultation>) {
   if (stageOf(record) === 'booked') return isToCome(record) ? undefined : 'followUpUnattended';
   if (!record.scheduled_to || record.status !== 'closed' || isCallCompleted(record)) return undefined;
-  const closeStatus = closeStatusOf(record.doctorConference);
-  if (closeStatus === 'callDuration') return undefined;
-  return closeStatus === 'memberUnreachable' ? 'followUpMissed' : 'followUpCancelledTitle';
+  if (closeStatusOf(record.doctorConference) === 'callDuration') return undefined;
+  return wasMissed(record) ? 'followUpMissed' : 'followUpCancelledTitle';
 }
 
 /** A doctor took it, and gave it up before a word was said. Other popups ask about a call that was not answered. */
@@ -92,12 +91,13 @@ export function neverBegan(record: Partial<Consultation>): boolean {
   return !['callDuration', 'memberUnreachable'].includes(closeStatusOf(conference) ?? '');
 }
 
-/** A doctor and the patient have written to each other in it, for all that is known. */
-export const hasChatted = (record: Partial<Consultation>): boolean =>
-  isChat(record.medium) &&
-  Boolean(record.location?.name) &&
-  !neverBegan(record) &&
-  closeStatusOf(record.doctorConference) !== 'memberUnreachable';
+/** A patient and a doctor have talked or written to each other, for all that is known. */
+export const metDoctor = (record: Partial<Consultation>): boolean =>
+  Boolean(record.location?.name) && !neverBegan(record) && !wasMissed(record);
+
+/** A doctor came, and nobody was there for him. */
+export const wasMissed = ({ doctorConference }: Partial<Consultation>): boolean =>
+  closeStatusOf(doctorConference) === 'memberUnreachable';
 
 export const closeStatusOf = (conference: Conference | null | undefined): string | undefined =>
   conference?.close_status ?? conference?.closeStatus;

@@ -4,7 +4,8 @@ import { giveBackQuestion, withoutConsultation } from '#/consultation/flow/steps
 import {
   closeStatusOf,
   convertResponseToConsultation,
-  neverBegan,
+  metDoctor,
+  wasMissed,
 } from '#/consultation/shared/consultationRecord';
 import { isBusy, whenFree } from '#/consultation/shared/whenFree';
 import type { Consultation } from '#/core/records/consultations';
@@ -18,20 +19,17 @@ type End = { hasEndedUnseen?: boolean; next: GoOn };
 /** Says of a consultation that has ended if no doctor came, or came in vain, and offers the question in a new form. */
 export async function tellOfVainWait(record: Consultation, { hasEndedUnseen, next }: End): Promise<void> {
   const { questionBody, ...asked } = withoutConsultation(convertResponseToConsultation(record));
-  const isMissed = closeStatusOf(record.doctorConference) === 'memberUnreachable';
-  const cameInVain = hasEndedUnseen && isMissed;
-  const hadDoctor = record.location?.name && !neverBegan(record);
-  if ((hadDoctor && !isMissed) || !questionBody) return;
+  if (metDoctor(record) || !questionBody) return;
   giveBackQuestion({ questionBody });
-  // The reasons say the rest.
-  if (isMissed && !cameInVain) return;
+  const isMissed = wasMissed(record);
+  // Who was reached and did not answer reads why in the reasons. Nobody has to give any when the line was gone.
+  if (isMissed && !hasEndedUnseen) return;
+  if (isMissed) askNothingOf(record.consultation_id);
 
   const isCancelled = closeStatusOf(record.doctorConference) === 'memberCancelled';
   const title = t(
-    cameInVain ? 'doctorCameWithoutLine' : isCancelled ? 'waitCancelledElsewhere' : 'waitEndedWithoutDoctor',
+    isMissed ? 'doctorCameWithoutLine' : isCancelled ? 'waitCancelledElsewhere' : 'waitEndedWithoutDoctor',
   );
-  // Nobody has to say why they did not answer when the line was gone.
-  if (cameInVain) askNothingOf(record.consultation_id);
   if (isBusy()) showToast(title);
   if (!(await whenFree(rememberMember()))) return;
   askFirst({ title, yes: t('makeNewConsultation'), no: t('close') }, () =>

@@ -5,8 +5,9 @@ import { ringOnce } from '#/consultation/calls/callSounds';
 import { closeQuestion, consultationScreen } from '#/consultation/flow/steps';
 import {
   convertResponseToConsultation,
-  hasChatted,
   idOf,
+  isChat,
+  metDoctor,
   stageOf,
 } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
@@ -47,7 +48,7 @@ export function useShowing(): void {
       if (!begunHere.has(id)) return;
       tellOfVainWait(latest, { hasEndedUnseen, next: Next });
       // His last words may be what counts, and the phone was closed, or showed something else.
-      if (hasChatted(latest) && ['free', 'wait'].includes(placeOf(id, stackRoutes())))
+      if (isChat(latest.medium) && metDoctor(latest) && ['free', 'wait'].includes(placeOf(id, stackRoutes())))
         openOver(() => navigate('QVNewChat', convertResponseToConsultation(latest)));
       return;
     }

@@ -13,7 +13,7 @@ import { useBackButton } from '#/ui/overlays/backButton';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 
 /** What a chat's logic gets of its provider. */
-export type SessionInputs = Required<Omit<ChatProviderProps, 'ref'>> & {
+export type SessionInputs = Required<Omit<ChatProviderProps, 'ref' | 'isClosed'>> & {
   /** Nobody reads a chat that has been left, and nobody is to be bothered by its troubles. */
   isShown(): boolean;
 };

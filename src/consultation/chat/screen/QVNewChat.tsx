@@ -21,7 +21,7 @@ import { QVChatHeader, QVChatInputBox, QVChatTyping } from '#/consultation/chat/
 import { accentOf } from '#/consultation/chat/widgets/accent';
 import { FinishedBox } from '#/consultation/chat/widgets/FinishedBox';
 import { closeRooms } from '#/consultation/flow/steps';
-import { closeStatusOf, idOf, stageOf } from '#/consultation/shared/consultationRecord';
+import { idOf, stageOf, wasMissed } from '#/consultation/shared/consultationRecord';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
 import { look, truth } from '#/consultation/tracking/look';
@@ -101,8 +101,6 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   const place = `chat ${chatKey}`;
   const isReady = isWritten && !loadingMessages && !isClosed;
   useLostPhoto(place, (photo) => sendMessage(addressOf(photo), [], photo), isReady);
-  // No camera and no microphone open for a video that is found to be over.
-  const hasProvider = isWritten || (hasRoom && stage !== 'over');
 
   // The member may be waiting for another doctor while an offline chat ends, or an old push opens an ended one.
   const closeOwnConsultation = () => closeIfCurrent(chatInfo.consultationId);
@@ -151,7 +149,6 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   const { latest } = useTinyStore(truth);
   const isEndKnown =
     !offlineChat && latest && stageOf(latest) === 'over' && isSameId(idOf(latest), chatInfo.consultationId);
-  const wasMissed = isEndKnown && closeStatusOf(latest.doctorConference) === 'memberUnreachable';
   const takeEnd = useEffectEvent(endChat);
   useEffect(() => void (isEndKnown && takeEnd()), [isEndKnown]);
 
@@ -170,7 +167,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
           <Text style={styles.endTitle}>{t('conversationEnded')}</Text>
           {chatEnded && !isFollowed && (
             <Text style={styles.endText}>
-              {t(wasMissed ? 'doctorWaitedInChat' : 'recommendationDetailsSoonBody')}
+              {t(isEndKnown && wasMissed(latest) ? 'doctorWaitedInChat' : 'recommendationDetailsSoonBody')}
             </Text>
           )}
           <QVButton label={t('close')} onPress={leaveEndedChat} />
@@ -212,11 +209,12 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
       {offlineChat && hasAccess && !offlineChatClosed && !isClosed && <OfflineHint />}
       {!isAlive && !isClosed && <ConnectingBar />}
       <View style={styles.body}>
-        {hasProvider && Provider && (
+        {hasRoom && Provider && (
           <Provider
             ref={provider}
             chatInfo={chatInfo}
             offlineChat={offlineChat}
+            isClosed={isClosed}
             onChangeState={onChangeState}
             onMessagesChange={onMessagesChange}
             onDoneLoading={() => setLoadingMessages(false)}

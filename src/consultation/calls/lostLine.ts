@@ -1,0 +1,20 @@
+import { type CallEvent, lineAfter } from '#/platform/media/callSessionProps';
+
+/** Whose line has dropped: the member's own, or the doctor's. */
+export type LostLine = 'own' | 'doctor';
+
+/** Tells after each event of a session who can't be heard. */
+export function watchLines() {
+  let isOwnLost = false;
+  // A doctor who comes back may be there twice for a while.
+  let voices = 0;
+
+  return (event: CallEvent): LostLine | undefined => {
+    const line = lineAfter(event);
+    if (line) isOwnLost = line === 'lost';
+    if (event === 'sessionConnected') voices = 0;
+    if (event === 'streamCreated') voices += 1;
+    if (event === 'streamDestroyed') voices -= 1;
+    return isOwnLost ? 'own' : voices > 0 ? undefined : 'doctor';
+  };
+}
