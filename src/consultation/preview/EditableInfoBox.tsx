@@ -11,16 +11,12 @@ import { Text } from '#/ui/text/Text';
 const NARROW_ICON = { width: 18, height: 20 };
 const WIDE_ICON = { width: 23, height: 20 };
 
-type VitalsProps = Pick<PhrPerson, 'height' | 'weight' | 'smoker' | 'age'> & {
-  hasUnits?: boolean;
-  isEdit?: boolean;
-};
+type VitalsProps = Pick<PhrPerson, 'height' | 'weight' | 'smoker' | 'age'> & { isEdit?: boolean };
 
 /** The patient's height and weight, and whether an adult smokes. */
-export function VitalsBoxes({ height, weight, smoker, age, hasUnits, isEdit }: VitalsProps) {
+export function VitalsBoxes({ height, weight, smoker, age, isEdit }: VitalsProps) {
   const asksSmoking = maySmoke({ age });
-  const withUnit = (value: VitalsProps['height'], unit: TextKey) =>
-    value && hasUnits ? `${value} ${t(unit)}` : value;
+  const withUnit = (value: VitalsProps['height'], unit: TextKey) => value && `${value} ${t(unit)}`;
   return (
     <View style={styles.row}>
       <EditableInfoBox

@@ -58,7 +58,7 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
         )}
       </View>
       <View style={styles.boxes}>
-        <VitalsBoxes hasUnits {...{ height, weight, smoker, age }} />
+        <VitalsBoxes {...{ height, weight, smoker, age }} />
       </View>
       {isEditable && <TextAction testID="editPatient" label={t('editKey')} onPress={edit} />}
     </View>
