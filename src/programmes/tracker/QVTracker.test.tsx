@@ -34,6 +34,8 @@ const reading = (
   created_at: `2026-03-${day} ${time}:00`,
   readingMessage,
 });
+const underTag = (conditionTag: object, readings: object[]) =>
+  readings.map((one) => ({ ...one, conditionTag }));
 const measuredIn = (unit: string, readings: object[]) => readings.map((one) => ({ ...one, unit }));
 /** At half past one at night the servers still have the day before. */
 const atNight = (id: number, result: string, dayBefore: string) =>
@@ -68,7 +70,7 @@ test('every tracker is read once for the person, and the second one shows first'
 
   await press('Pressure');
   expect(screen.getByTestId('latest_reading')).toHaveTextContent(/120 \/ 80.mmHgNormal/);
-  expect(screen.getByTestId('reading')).toHaveTextContent(/130 \/ 85.mmHgNormal.12:05..2026-03-09/);
+  expect(screen.getByTestId('reading')).toHaveTextContent(/130 \/ 85.mmHgNormalEntered 12:05.2026-03-09/);
   const common = {
     'filter[phr.phr_id]': '14',
     [FROM]: '',
@@ -118,23 +120,28 @@ test('readings that could not be read are not called none, and can be asked for 
 });
 
 test('the chart follows the filter, whichever answer comes last, and goes back to its week', async () => {
-  const around = [atNight(6, '9.9', '03'), reading(5, '9.1', '02')];
-  await open([sugar], twoDays, twoDays, after(3000, twoDays), around, twoDays);
-  expect(screen.getByText('4 Mar - 11 Mar')).toBeOnTheScreen();
+  const [fasting = {}, afterMeal = {}] = tags;
+  const around = underTag(afterMeal, [atNight(6, '9.9', '03'), reading(5, '9.1', '02')]);
+  const week = underTag(afterMeal, twoDays);
+  const both = [...week, ...underTag(fasting, [reading(4, '5', '07')])];
+  await open([sugar], twoDays, week, after(3000, both), around, both);
+  expect(screen.getByText('4 Mar - 10 Mar')).toBeOnTheScreen();
+  expect(screen.getByText('After a meal')).toBeOnTheScreen();
   expect(points()).toEqual(['2026-03-08: 7.4 mmol/L', '2026-03-10: 6.9 mmol/L']);
 
   choose({ from: '2026-02-20' });
-  expect(screen.getByText('Fasting')).toBeOnTheScreen();
   choose({ from: '2026-03-01', to: '2026-03-03', tag_id: 2 });
   await pass(3000);
   expect(points()).toEqual(['2026-03-02: 9.1 mmol/L']);
 
   await press('Remove filter');
+  expect(screen.getByText('Fasting')).toBeOnTheScreen();
+  expect(points()).toEqual(['2026-03-07: 5 mmol/L']);
   expect(ofChart().map((query) => [query?.[FROM], query?.[TO], query?.[TAG]])).toEqual([
-    ['2026-03-03', '2026-03-11', '1'],
-    ['2026-02-19', '2026-03-11', '1'],
+    ['2026-03-03', '2026-03-11', undefined],
+    ['2026-02-19', '2026-03-11', undefined],
     ['2026-02-28', '2026-03-11', '2'],
-    ['2026-03-03', '2026-03-11', '1'],
+    ['2026-03-03', '2026-03-11', undefined],
   ]);
 });
 

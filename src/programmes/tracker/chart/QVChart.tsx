@@ -4,7 +4,7 @@ import { ScrollView, useWindowDimensions, View } from 'react-native';
 import type { AppEvents } from '#/core/appEvents';
 import { useEvent } from '#/core/events';
 import { navigate } from '#/core/navigation';
-import type { TrackerReading } from '#/core/records/trackers';
+import type { ConditionTag, TrackerReading } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
@@ -32,15 +32,18 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
   const [pressedDay, setPressedDay] = useState<string>();
 
   const from = filter?.from ?? dayAfter(-6);
-  const to = filter?.to ?? dayAfter(1);
-  // Values that were taken under different conditions don't belong on one line.
-  const charted = tags.find((tag) => tag.tag_id === filter?.tag_id) ?? tags[0];
-  const query = { phrId, qvo_lab_id, unit, from, to, tag_id: charted?.tag_id };
+  const to = filter?.to ?? dayAfter(0);
+  const query = { phrId, qvo_lab_id, unit, from, to, tag_id: filter?.tag_id };
 
   const readings = useReply(() => getAllReadings(query), JSON.stringify(query), {
     onFailure: showAllResponseMessage,
   });
   useEvent('onPeriodChange', setFilter);
+
+  const charted =
+    tags.find((tag) => tag.tag_id === filter?.tag_id) ??
+    tags.find((tag) => readings.data?.some((one) => isUnder(tag, one))) ??
+    tags[0];
 
   const onDataPointClick = (point: ChartPoint) => {
     if (point.date === pressedDay) {
@@ -70,10 +73,10 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
           onPress={() => navigate('QVFilter', { ...subject, callbackState: true })}
         />
       </View>
-      {charted && (
+      {(charted || filter) && (
         <View style={styles.tag}>
-          <View style={styles.dot} />
-          <Text style={[look.note, look.grow]}>{charted.tag_name}</Text>
+          {charted && <View style={styles.dot} />}
+          <Text style={[look.note, look.grow]}>{charted?.tag_name}</Text>
           {filter && (
             <TextButton
               label={t('remove_filter')}
@@ -86,7 +89,10 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
       <View style={styles.body}>
         <ReplyView reply={readings} empty={empty}>
           {(rows) => {
-            const points = chartPoints(rows, unit);
+            const points = chartPoints(
+              rows.filter((one) => isUnder(charted, one)),
+              unit,
+            );
             return points.length > 0 ? (
               <LineChart points={points} unit={unit} onPress={onDataPointClick} />
             ) : (
@@ -98,6 +104,10 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
     </View>
   );
 }
+
+/** Values that were taken under different conditions don't belong on one line. */
+const isUnder = (tag: ConditionTag | undefined, { conditionTag }: TrackerReading) =>
+  !tag || conditionTag?.tag_name === tag.tag_name;
 
 const dayAndMonth = (date: string) => formatDate(date, 'D MMM');
 
