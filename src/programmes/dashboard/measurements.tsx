@@ -55,10 +55,10 @@ function LatestReading({ lab, phrId }: Props) {
   const { reading, retry } = useLatestReading({ lab, phrId });
   if (!reading) return <NoReading retry={retry} />;
 
-  const { date, time } = takenAt(reading);
+  const { date, hour } = takenAt(reading);
   return (
     <View>
-      <DayAndTime day={date} time={time} />
+      <DayAndTime day={date} time={hour} />
       <View style={styles.row}>
         <CardLines title={latestReadingTitle(lab)}>
           <Status reading={reading} />

@@ -22,17 +22,17 @@ export function latestReadingTitle({ name }: TrackerLab): string {
 }
 
 /**
- * "YYYY-MM-DD" and "HH:mm" on the phone's clock. An older result, which was entered in the health record, has its own
- * day and no time.
+ * Its day as "YYYY-MM-DD", and in words at which hour of that day it was entered: nobody says when it was measured. What
+ * was entered on a later day has no hour.
  */
 export function takenAt({ lab_date, created_at }: Pick<TrackerReading, 'lab_date' | 'created_at'>): {
   date: string;
-  time: string;
+  hour: string;
 } {
   const entered = localMoment(created_at);
   const enteredOn = formatDate(entered, 'YYYY-MM-DD');
   const date = formatDate(dayOf(lab_date), 'YYYY-MM-DD') || enteredOn;
-  return { date, time: date === enteredOn ? formatDate(entered, 'HH:mm') : '' };
+  return { date, hour: date === enteredOn ? t('enteredAtHour', formatDate(entered, 'HH:mm')) : '' };
 }
 
 /** What the entry screen needs to know for a new reading of this person. */

@@ -10,7 +10,7 @@ import { IconButton } from '#/ui/buttons/IconButton';
 import { Detail } from '#/ui/frame/Detail';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { leftToRight } from '#/ui/text/leftToRight';
+import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { look } from './look';
 
@@ -67,8 +67,8 @@ export function ReadingRow({ reading, children }: RowProps) {
 
 /** The time and the date of a reading, each with its icon. */
 export function Moment({ reading, dateFirst }: { reading: TrackerReading; dateFirst?: boolean }) {
-  const { date, time } = takenAt(reading);
-  const clock = <Detail key="time" icon="ic_clock" text={time && leftToRight(time)} />;
+  const { date, hour } = takenAt(reading);
+  const clock = <Detail key="time" icon="ic_clock" text={hour && inReadingOrder(hour)} />;
   const calendar = <Detail key="date" icon="ic_calendar_reminder" text={date && leftToRight(date)} />;
   return dateFirst ? [calendar, clock] : [clock, calendar];
 }
