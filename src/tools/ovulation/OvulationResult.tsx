@@ -8,6 +8,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
+import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { CalculateAgain, look } from '../ToolPage';
@@ -18,18 +19,33 @@ const METHODS_WITHOUT_AD: unknown[] = [paymentMethodsIDs.Idex, paymentMethodsIDs
 export function OvulationResult({ info, onAgain }: { info: OvulationInfo; onAgain: () => void }) {
   const paidBy = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan?.payment_type_id);
   const { fertilityWindowStart: start, fertilityWindowEnd: end } = info;
+  const rows: RowProps[] = [
+    { icon: 'ic_ovulation', label: t('fertile_period'), date: start, until: end },
+    { icon: 'ic_next_ovulation', label: t('next_ovulation_date'), date: info.nextOvulationDate },
+    { icon: 'ic_water', label: t('next_period_date'), date: info.nextPeriodDate },
+  ];
 
   return (
     <>
       <Text accessibilityRole="header" style={[look.heading, look.centred]}>
         {t('your_period_length_is')} <Text style={styles.accent}>{daysText(info.cycleLength)}</Text>
       </Text>
-      <View style={look.choices}>
-        <DateRow icon="ic_ovulation" label={t('fertile_period')} date={start} until={end} />
-        <DateRow icon="ic_next_ovulation" label={t('next_ovulation_date')} date={info.nextOvulationDate} />
-        <DateRow icon="ic_water" label={t('next_period_date')} date={info.nextPeriodDate} />
-      </View>
-      <Text style={[look.text, look.centred]}>{t('notContraception')}</Text>
+      {info.isLate ? (
+        <Text testID="late_period" style={[look.text, look.centred]}>
+          {t('periodIsLate', dayText(info.nextPeriodDate))}
+        </Text>
+      ) : (
+        <>
+          <View style={look.choices}>
+            {rows
+              .sort((one, other) => one.date.localeCompare(other.date))
+              .map((row) => (
+                <DateRow key={row.icon} {...row} />
+              ))}
+          </View>
+          <Text style={[look.text, look.centred]}>{t('notContraception')}</Text>
+        </>
+      )}
       <View accessible style={[look.card, styles.due]}>
         <Text style={[look.text, look.centred]}>{t('estimated_due_date')}</Text>
         <Text style={[look.heading, look.centred, styles.accent]}>{leftToRight(info.estimatedDueDate)}</Text>

@@ -10,14 +10,15 @@ test.each([
   ['2024-03-01', 28, 14, '2024-03-10', '2024-03-16', '2024-03-15', '2024-03-29', '2024-12-06'],
   ['2024-03-01', 28, 15, '2024-03-10', '2024-03-16', '2024-03-15', '2024-03-29', '2024-12-06'],
   ['2024-12-20', 30, 3, '2024-12-31', '2025-01-06', '2025-01-05', '2025-01-19', '2025-09-28'],
-  ['2024-03-01', 28, 16, '2024-04-07', '2024-04-13', '2024-04-12', '2024-03-29', '2025-01-03'],
-  ['2024-02-20', 22, 31, '2024-03-16', '2024-03-22', '2024-03-21', '2024-04-04', '2024-12-12'],
+  ['2024-03-01', 28, 16, '2024-04-07', '2024-04-13', '2024-04-12', '2024-03-29', '2024-12-06'],
+  ['2024-03-01', 28, 28, '2024-04-07', '2024-04-13', '2024-04-12', '2024-03-29', '2024-12-06'],
 ])(
   'a period on %s with a cycle of %d days, %d days later',
   (lastPeriod, cycleLength, daysLater, start, end, ovulation, period, due) => {
     jest.setSystemTime(dayOf(lastPeriod).add(daysLater, 'day').toDate());
     expect(calculateOvulationInfo(lastPeriod, cycleLength)).toEqual({
       cycleLength,
+      isLate: false,
       fertilityWindowStart: start,
       fertilityWindowEnd: end,
       nextOvulationDate: ovulation,
@@ -26,6 +27,19 @@ test.each([
     });
   },
 );
+
+test('who waits for her period hears of a test, and of no further cycles', async () => {
+  jest.setSystemTime(new Date(2025, 4, 30, 12));
+  network.answer('GET banners', []);
+  await showScreen(QVOvulationCalculator);
+  fireEvent(screen.getByLabelText('Month'), 'accessibilityAction', {
+    nativeEvent: { actionName: 'decrement' },
+  });
+  await press('Next');
+  await press('Get the result');
+  expect(screen.getByTestId('late_period')).toHaveTextContent(/due on .*pregnancy test/);
+  expect(screen.queryByTestId('ovulation_date')).toBeNull();
+});
 
 test.each([
   [22, 0],

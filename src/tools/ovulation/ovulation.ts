@@ -3,6 +3,8 @@ import { dayOf, today } from '#/core/utils/days';
 /** Dates are "YYYY-MM-DD": without its year, "01-07" is the first of July to many. */
 export type OvulationInfo = {
   cycleLength: number;
+  /** The next period should have come. */
+  isLate: boolean;
   fertilityWindowStart: string;
   fertilityWindowEnd: string;
   nextOvulationDate: string;
@@ -17,13 +19,11 @@ const FERTILE_DAYS_AFTER = 1;
 const DAYS_TO_BIRTH = 266;
 
 /**
- * Of the cycle that runs today, since the last period that she has written down may be some cycles old. Once its fertile
- * days are over, those of the next follow, with their ovulation.
+ * Of the cycle that began with the last period. Once its fertile days are over, those of the next follow, with their
+ * ovulation. A period that is late may be a pregnancy: nothing is told of further cycles then.
  */
 export function calculateOvulationInfo(lastPeriod: string, cycleLength: number): OvulationInfo {
-  const daysSince = today().diff(dayOf(lastPeriod), 'day');
-  const cyclesSince = Math.max(0, Math.ceil(daysSince / cycleLength) - 1);
-  const dayOfCycle = (days: number) => dayOf(lastPeriod).add(cyclesSince * cycleLength + days, 'day');
+  const dayOfCycle = (days: number) => dayOf(lastPeriod).add(days, 'day');
   const first = cycleLength - LUTEAL_DAYS;
   const isOver = dayOfCycle(first + FERTILE_DAYS_AFTER).isBefore(today());
   const ovulation = isOver ? first + cycleLength : first;
@@ -31,10 +31,11 @@ export function calculateOvulationInfo(lastPeriod: string, cycleLength: number):
   const whole = 'YYYY-MM-DD';
   return {
     cycleLength,
+    isLate: dayOfCycle(cycleLength).isBefore(today()),
     fertilityWindowStart: dayOfCycle(ovulation - FERTILE_DAYS_BEFORE).format(whole),
     fertilityWindowEnd: dayOfCycle(ovulation + FERTILE_DAYS_AFTER).format(whole),
     nextOvulationDate: dayOfCycle(ovulation).format(whole),
     nextPeriodDate: dayOfCycle(cycleLength).format(whole),
-    estimatedDueDate: dayOfCycle(ovulation + DAYS_TO_BIRTH).format(whole),
+    estimatedDueDate: dayOfCycle(first + DAYS_TO_BIRTH).format(whole),
   };
 }
