@@ -1,6 +1,7 @@
 import { guarded } from '#/core/utils/guarded';
 
-type Step = () => unknown;
+/** `hasRunOut`: nobody has chosen to leave. */
+type Step = (hasRunOut: boolean) => unknown;
 
 const steps = new Set<Step>();
 
@@ -18,6 +19,6 @@ export function atLogout(step: Step): () => void {
   };
 }
 
-export function runLogoutSteps(): void {
-  for (const step of [...steps]) guarded(step);
+export function runLogoutSteps(hasRunOut: boolean): void {
+  for (const step of [...steps]) guarded(() => step(hasRunOut));
 }

@@ -36,7 +36,7 @@ export function loginAction(dispatch: AppDispatch, record: Member): void {
 export function logoutAction(dispatch: AppDispatch, { hasRunOut = false } = {}): void {
   const member = currentMember();
   const offer = hasRunOut && member ? upward.offerSignInAgain(member) : undefined;
-  runLogoutSteps();
+  runLogoutSteps(hasRunOut);
   removeTokens();
   keyValue.removePersonal();
   storage.removePersonal();

@@ -10,7 +10,9 @@ import { deviceUniqueId, pregnancyValue } from '#/core/settings/edition';
 import * as actions from '#/core/store/actions';
 import type { AppStore } from '#/core/store/store';
 import { device } from '#/platform/device';
+import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
+import { push } from '#/platform/vendors/push';
 import { currentMember } from './currentMember';
 import { loginCallback } from './loginCallback';
 import { getFCMToken } from './pushToken';
@@ -29,7 +31,7 @@ export function onLogin({ loggedUser, action }: { loggedUser: Member; action: Un
   Constants.AppConfigLoaded = true;
   const restored = action.type === 'persist/REHYDRATE';
   // Who has just signed in may ask a doctor and lock the phone at once.
-  if (!restored) registerPhone();
+  if (!restored) endOthersReminders(loggedUser).then(registerPhone);
   setTimeout(
     () => {
       Constants.store?.dispatch(updateServiceConfig());
@@ -55,6 +57,13 @@ function startAsGuest(): void {
   if (Constants.AppConfigLoaded) return;
   Constants.AppConfigLoaded = true;
   Constants.store?.dispatch(updateServiceConfig());
+}
+
+/** Of a member whose session has run out here. */
+async function endOthersReminders({ userId }: Member): Promise<void> {
+  const reminded = storage.getString('remindedHere');
+  storage.delete('remindedHere');
+  if (reminded && reminded !== String(userId)) await push.deleteToken();
 }
 
 /** Has the member's messages and calls come to this phone. */

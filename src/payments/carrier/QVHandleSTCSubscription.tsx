@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
@@ -10,9 +10,10 @@ import { MediumWarning } from '#/payments/shared/MediumWarning';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { PriceBand } from '#/payments/shared/PriceBand';
 import { links } from '#/platform/links';
-import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
+import { expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { usePaidElsewhere } from '#/subscriptions/shared/usePaidElsewhere';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useChangeInPlace } from '#/ui/overlays/layers';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { Text } from '#/ui/text/Text';
 import { smsLink } from './smsLink';
@@ -23,6 +24,8 @@ type Props = { plan: PlanPaymentOption; navigation: Navigation; close?: () => vo
 export function QVHandleSTCSubscription({ plan, navigation, close }: Props) {
   const closeSheet = useCloseSheet();
   const leave = close ?? closeSheet;
+  const [isWritten, setIsWritten] = useState(false);
+  const asTitle = useChangeInPlace(Number(isWritten));
   const track = (event: string) => trackEvent(`${plan.key?.toLowerCase()}${event}`, { 'Plan id': plan.id });
 
   const announce = useEffectEvent(() => track('Popup Presented'));
@@ -35,19 +38,31 @@ export function QVHandleSTCSubscription({ plan, navigation, close }: Props) {
   const write = () => {
     track('popup_clicked');
     rememberPayment(plan.qvo_subscription_plan_id);
+    expectPayment();
+    setIsWritten(true);
     links.open(smsLink(plan.sms));
   };
 
   return (
     <View style={styles.sheet}>
-      <Text accessibilityRole="header" style={styles.title}>
-        {plan.description}
+      <Text ref={asTitle} accessibilityRole="header" style={styles.title}>
+        {isWritten ? t('smsAwaited') : plan.description}
       </Text>
       <PriceBand plan={plan} />
       <MediumWarning options={[plan]} />
       <View style={styles.buttons}>
-        <QVButton label={t('continue')} onPress={write} containerStyle={styles.button} />
-        <QVButton secondary label={t('cancel')} onPress={leave} containerStyle={styles.button} />
+        <QVButton
+          secondary={isWritten}
+          label={t(isWritten ? 'openMessagesAgain' : 'continue')}
+          onPress={write}
+          containerStyle={styles.button}
+        />
+        <QVButton
+          secondary={!isWritten}
+          label={t(isWritten ? 'close' : 'cancel')}
+          onPress={leave}
+          containerStyle={styles.button}
+        />
       </View>
     </View>
   );

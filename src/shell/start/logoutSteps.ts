@@ -2,6 +2,7 @@ import { endChatPushes } from '#/consultation/chat/providers/hostedAccount';
 import { QVPusher } from '#/consultation/shared/QVPusher';
 import { leaveInterestTopics } from '#/content/shared/interests';
 import { atLogout } from '#/core/session/atLogout';
+import { currentMember } from '#/core/session/currentMember';
 import { sayFarewells } from '#/core/session/farewells';
 // Declares a farewell, which a start after the logout has to know.
 import '#/core/session/endSession';
@@ -9,6 +10,7 @@ import { setBadge } from '#/platform/badge';
 import { pdfFile } from '#/platform/media/pdfFile';
 import { removePickedCopies } from '#/platform/media/pickedCopies';
 import { clearCookies } from '#/platform/network/cookies';
+import { storage } from '#/platform/storage/fastStore';
 import { push } from '#/platform/vendors/push';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -23,8 +25,11 @@ export function addLogoutSteps(): void {
   atLogout(clearCookies);
   atLogout(() => setBadge(0));
   atLogout(leaveInterestTopics);
-  // The server of a session that has ended by itself goes on sending.
-  atLogout(() => push.deleteToken().then(sayFarewells));
-  atLogout(push.removeDelivered);
+  // Who takes their medicines by the reminders needs them also when a session has run out.
+  atLogout((hasRunOut) => {
+    if (hasRunOut) return storage.set('remindedHere', String(currentMember()?.userId));
+    push.removeDelivered();
+    return push.deleteToken().then(sayFarewells);
+  });
   atLogout(endChatPushes);
 }

@@ -14,7 +14,7 @@ export function offerSignInAgain(member: Member): () => void {
     if (screens.length === 0 || String(currentMember()?.userId) !== String(member.userId)) return;
     navigationReset('CallDoctorTab', { routes: screens });
   };
-  const question = { title: t('invalidCredentialsTitle'), yes: t('SignIn'), no: t('cancel') };
+  const question = { title: t('invalidCredentialsTitle'), yes: t('SignIn'), no: t('notNow') };
   return () =>
     askFirst(question, () => {
       Constants.postLoginAction = goOn;
