@@ -57,12 +57,7 @@ test('a guest works through the calculators, in Arabic digits too', async ({ pag
   await press('Back');
   await press('Next');
   await press('Get the result');
-  // All of the cycle that runs today.
-  await expect(page.getByTestId('ovulation_date')).toHaveText([
-    /20\d\d-\d\d-\d\d.to .20\d\d-\d\d-\d\d/,
-    /20\d\d-\d\d-\d\d/,
-    /20\d\d-\d\d-\d\d/,
-  ]);
+  await expect(page.getByTestId('late_period')).toContainText('28 April 2024');
   await leave();
 
   await expect(async () => {

@@ -13,6 +13,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { EMAIL } from '#/ui/fields/emailRule';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
@@ -110,11 +111,20 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
   return (
     <View style={styles.screen}>
       <QVAuthHeaderContainer
-        titleText={t(isMember ? 'mobileLoginSubTitleInsertYourNumber' : 'accountSureTitle')}
-        subTitleText={t(isMember ? 'completeProfileTitle' : 'accountSureSubTitle')}
+        titleText={t(isMember ? 'mobileLoginSubTitleInsertYourNumber' : 'CreateAccountTitle')}
+        subTitleText={t(isMember ? 'completeProfileTitle' : 'noAccountOfVendor')}
         roomBelowField={BOTTOM_BUTTON_HEIGHT + 16}
         content={
           <>
+            {!isMember && (
+              // Else who pressed another vendor's button than before gets a second account, without their record.
+              <QVPlainButton
+                preLabel={t('book_login_footer')}
+                label={t('emailLoginActionBtn')}
+                onPress={() => navigation.popTo('QVAuthMethods')}
+                containerStyle={styles.signIn}
+              />
+            )}
             <Text accessible={false} style={QVTextField.style.placeholder}>
               {t('mobileNumber')}
             </Text>
@@ -166,5 +176,6 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
 
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },
+  signIn: { marginBottom: 16 },
   phone: { marginBottom: 16 },
 });
