@@ -53,20 +53,26 @@ test.each([
     qvo_subscription_status_id: status,
     next_payment_date: momentOf('2030-03-15 18:00:00'),
   };
-  const days = getNext30Days({ ...closed, date_added: momentOf(`${date} 22:00:00`) }, subscription);
+  const asked = { ...closed, date_added: momentOf(`${date} 22:00:00`) };
+  const days = getNext30Days(asked, subscription);
   expect([days[0]?.date, days.at(-1)?.date]).toEqual(range);
-  expect(endOfDays(subscription)).toBe(status === 3 ? '2030-03-15' : '');
+  expect(endOfDays(asked, subscription)).toBe(status === 3 ? '2030-03-15' : '');
 });
 
 test.each([
-  [{ shifts: [{ from: 9 }] }, '2030-03-16'],
-  [{ shifts: [] }, '2030-03-12'],
-  [status(500), '2030-03-12'],
-])('the advised day counts only when it has shifts: %j', async (answer, expected) => {
-  network.answer(SHIFTS, answer);
-  const advised = { ...closed, recommendationInfo: { reminder: { number_of_days: 7 } } };
-  expect((await preferredDay(advised, getNext30Days(advised), '2030-03-12 08:00:00'))?.date).toBe(expected);
-});
+  [7, { shifts: [{ from: 9 }] }, '2030-03-16'],
+  [7, { shifts: [] }, '2030-03-17'],
+  [7, status(500), '2030-03-16'],
+  [60, { shifts: [{ from: 9 }] }, '2030-05-08'],
+  [1, { shifts: [{ from: 9 }] }, '2030-03-12'],
+])(
+  'follow-up after %i days begins on the advised day or soon after it: %j',
+  async (number_of_days, answer, expected) => {
+    network.answer(SHIFTS, answer, { shifts: [{ from: 9 }] });
+    const advised = { ...closed, recommendationInfo: { reminder: { number_of_days } } };
+    expect((await preferredDay(advised, getNext30Days(advised), '2030-03-12 08:00:00'))?.date).toBe(expected);
+  },
+);
 
 test.each([
   ['2030-03-18 18:00:00', ['day_2030-03-16']],

@@ -11,26 +11,37 @@ const FOLLOW_UP_DAYS = 30;
 
 export type Day = { day: string; date: string; viewDate: string };
 
-/** The day on which a cancelled subscription ends, where that takes days off the list. */
-export function endOfDays(subscription?: Subscription | null): string {
+function planEnd(subscription?: Subscription | null): string {
   const isEnding = Number(subscription?.qvo_subscription_status_id) === SubscriptionStatus.unsubscribe;
-  const end = isEnding ? paidUntil(subscription) : '';
-  return end <= isoDay(today().add(FOLLOW_UP_DAYS, 'day')) ? end : '';
+  return isEnding ? paidUntil(subscription) : '';
 }
 
-/** The days on offer: from tomorrow to the 30th after the consultation, and only while the subscription lasts. */
-export function getNext30Days({ date_added }: Consultation, subscription?: Subscription | null): Day[] {
-  const start = dayOf(serverDay(date_added));
-  if (!start.isValid()) return [];
-  const limit = endOfDays(subscription);
+/** The day on which a cancelled subscription ends, where that takes days off the list. */
+export function endOfDays(consultation: Consultation, subscription?: Subscription | null): string {
+  const end = planEnd(subscription);
+  return end && getNext30Days(consultation).some(({ date }) => date >= end) ? end : '';
+}
 
-  return Array.from({ length: FOLLOW_UP_DAYS + 1 }, (_, days) => start.add(days, 'day'))
+/**
+ * The days on offer: from tomorrow to the 30th after the consultation, or after the day that its doctor advised, and only
+ * while the subscription lasts.
+ */
+export function getNext30Days(consultation: Consultation, subscription?: Subscription | null): Day[] {
+  const asked = dayOf(serverDay(consultation.date_added));
+  if (!asked.isValid()) return [];
+  const advised = advisedDay(consultation);
+  const last = (advised?.isAfter(asked) ? advised : asked).add(FOLLOW_UP_DAYS, 'day');
+  const limit = planEnd(subscription);
+
+  return Array.from({ length: Math.max(0, last.diff(today(), 'day')) }, (_, days) =>
+    today().add(days + 1, 'day'),
+  )
     .map((day) => ({
       day: weekdayName(day),
       date: isoDay(day),
       viewDate: day.format('DD / MM'),
     }))
-    .filter(({ date }) => date > isoDay() && (!limit || date < limit));
+    .filter(({ date }) => !limit || date < limit);
 }
 
 /** The appointment's own day, or the one that the doctor advised. */
@@ -47,16 +58,18 @@ export function isCutShort(consultation: Consultation, days: Day[]): boolean {
 }
 
 /**
- * The day to begin on: the appointment's own, the one that the doctor advised, or that of the doctor's next shift.
- * Nothing when none of them is on offer.
+ * The day to begin on: the appointment's own, the one that the doctor advised or the next on which he is there, and that
+ * of his next shift once the advised one has passed.
  */
 export async function preferredDay(consultation: Consultation, days: Day[], nextShiftDate?: string) {
-  const offered = (date?: string) => days.find((day) => day.date === date?.slice(0, 10));
   const { status, location } = consultation;
-  const wanted = offered(wantedDay(consultation));
-  if (wanted && status !== 'scheduled') {
-    const { code, data } = await getShiftsByDate({ location_id: location?.location_id, date: wanted.date });
-    if (code !== 200 || !data?.shifts?.length) return offered(nextShiftDate);
+  const place = days.findIndex(({ date }) => date === wantedDay(consultation));
+  const wanted = days[place];
+  if (!wanted) return days.find(({ date }) => date === nextShiftDate?.slice(0, 10));
+  if (status === 'scheduled') return wanted;
+  for (const day of days.slice(place, place + 7)) {
+    const { code, data } = await getShiftsByDate({ location_id: location?.location_id, date: day.date });
+    if (code !== 200 || data?.shifts?.length) return day;
   }
-  return wanted ?? offered(nextShiftDate);
+  return wanted;
 }

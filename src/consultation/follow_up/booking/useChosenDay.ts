@@ -24,7 +24,7 @@ export function useChosenDay(consultation: Consultation, nextShiftDate?: string,
 
   return {
     days,
-    endsOn: endOfDays(subscription),
+    endsOn: endOfDays(consultation, subscription),
     isCut,
     isLoading: !preferred && !isCut,
     // It comes to stand second in view.
