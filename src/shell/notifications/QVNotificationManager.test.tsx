@@ -5,7 +5,7 @@ import { keepLoss } from '#/core/store/actions';
 import { playLoop } from '#/platform/media/callAudio';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
-import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
+import { handOn, openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, Hosts, show } from '#/testing/screen';
 import { useReply } from '#/ui/hooks/useReply';
@@ -79,14 +79,18 @@ test('after a loss no message tells of the size of the baby', async () => {
 });
 
 test.each([
-  [{ sendbird: '{}', message: 'M' }, 'QVNewChat', false],
-  [{ notificationType: 'rocket_chat_msg', title: 'M' }, 'QVNewChat', false],
-  [{ sendbird: '{}', message: 'M' }, 'QVOfflineChatList', true],
-  [{ redirect_to: 'term' }, 'QVProfileVC', false],
-])('the message %j over %s shows: %s', async (data, top, shows) => {
+  [{ sendbird: '{}' }, 'QVNewChat', 0],
+  [{ notificationType: 'rocket_chat_msg' }, 'QVNewChat', 0],
+  [{ sendbird: '{}' }, 'QVOfflineChatList', 1],
+  [{ redirect_to: 'answer' }, 'QVProfileVC', 2],
+  [{ redirect_to: 'term' }, 'QVProfileVC', 0],
+])('of two messages %j over %s, %i still stand there after a minute', async (data, top, left) => {
+  await signIn();
   const { comes } = await start(null, [top]);
-  await comes({ data: data as unknown as Record<string, string> });
-  expect(screen.queryAllByTestId('toast')).toHaveLength(shows ? 1 : 0);
+  for (const message of ['How are you?', 'Is the fever down?']) await comes({ data: { ...data, message } });
+  await pass(60_000);
+  expect(screen.queryAllByTestId('alarm_notice')).toHaveLength(left);
+  await handOn();
 });
 
 test('two alarms of one hour are heard, and stay on all screens until each was read', async () => {

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 
 import { stackRoutes } from '#/core/navigation';
+import { t } from '#/core/text/translate';
 import { notices } from '#/platform/notices';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
@@ -14,7 +15,8 @@ import { trackReceived } from './trackReceived';
 /** The first screen comes before the messages. */
 const BEFORE_LISTENING = 500;
 
-const ALARMS = ['drugReminder', 'lactationReminder'];
+/** Who is looking away, or is in a hurry, finds them still there. */
+const STAYING = ['drugReminder', 'lactationReminder', 'userPostCallNotification', 'answer'];
 const OF_BABY = ['baby_size', 'week_advice'];
 
 /** Opens what a tapped push message names, and shows the messages that come while the app is open. */
@@ -59,7 +61,9 @@ function showMessage(message: PushMessage): void {
   // Some messages carry data alone.
   if (!title && !body) return;
   const onPress = () => handleNotification(payload);
-  if (ALARMS.includes(kind)) showAlarm({ text: title ?? '', body, onPress });
+  // Several from a doctor are one notice.
+  if (isOfChat(payload)) showAlarm({ text: t('newMessageFromDoctor'), onPress });
+  else if (STAYING.includes(kind)) showAlarm({ text: title ?? '', body, onPress });
   else showToast(title ?? '', { body, onPress });
 }
 
