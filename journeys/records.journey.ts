@@ -318,6 +318,7 @@ test("a doctor's answer after the consultation shows in the inbox and at his rec
 test('what a doctor has written stands on the home until it is read, a message before a recommendation', async ({
   page,
   signInAs,
+  service,
   clock,
 }) => {
   await signInAs(page, 'sara');
@@ -333,4 +334,13 @@ test('what a doctor has written stands on the home until it is read, a message b
   await clock.pass(3000);
   await page.goBack();
   await expect(view).toHaveCount(0);
+
+  // While she looks at the home.
+  const { chats } = service.world;
+  const room = chats.rooms.get('3001');
+  if (room) chats.say(room, 'doctor', 'كيف حالك اليوم؟');
+  await service.phone.send('push', { data: { sendbird: JSON.stringify({ channel: { name: '3001' } }) } });
+  await expect(banner(page)).toContainText('رسالة جديدة من الطبيب');
+  await page.getByTestId('tabbaritem_4').click();
+  await expect(page.getByRole('button', { name: 'استشاراتي الطبية' })).toContainText('1');
 });

@@ -1,6 +1,7 @@
 import { isDue, isRefused, readFollowUps } from '#/consultation/follow_up/advice';
 import { findUnread, type Unread } from '#/consultation/records/unread';
 import type { Consultation } from '#/core/records/consultations';
+import { readInOrder } from '#/core/service/ledger';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 
@@ -8,19 +9,22 @@ export type FollowUpState = {
   scheduledConsultation?: Consultation;
   advised?: Consultation[];
   unread?: Unread;
+  hasAny?: boolean;
 };
 
 /**
  * For the home: what a doctor has written and nobody has read, the follow-up that is booked, and those that are due, or
  * else the next that a doctor advises. What the member would not have is left out.
  */
-export async function checkCurrentAndLatest(): Promise<ApiResponse<FollowUpState>> {
-  const read = await readFollowUps();
-  if (!read.data) return asFailure(read);
-  const { booked: scheduledConsultation, advised, rows } = read.data;
-  const [unread, ...areRefused] = await Promise.all([findUnread(rows), ...advised.map(isRefused)]);
-  const wanted = advised.filter((_, place) => !areRefused[place]);
-  const due = wanted.filter(isDue);
-  const isQuiet = due.length === 0 && !scheduledConsultation;
-  return { code: 200, data: { scheduledConsultation, advised: isQuiet ? wanted.slice(0, 1) : due, unread } };
-}
+export const checkCurrentAndLatest = (): Promise<ApiResponse<FollowUpState>> =>
+  readInOrder(['chats'], async () => {
+    const read = await readFollowUps();
+    if (!read.data) return asFailure(read);
+    const { booked: scheduledConsultation, advised, rows } = read.data;
+    const [unread, ...areRefused] = await Promise.all([findUnread(rows), ...advised.map(isRefused)]);
+    const wanted = advised.filter((_, place) => !areRefused[place]);
+    const due = wanted.filter(isDue);
+    const shown = due.length === 0 && !scheduledConsultation ? wanted.slice(0, 1) : due;
+    const hasAny = Boolean(unread || scheduledConsultation || shown.length > 0);
+    return { code: 200, data: { scheduledConsultation, advised: shown, unread, hasAny } };
+  });

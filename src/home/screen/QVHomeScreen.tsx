@@ -55,7 +55,7 @@ export function QVHomeScreen() {
   const isArabicMain = isRTL() && !isPregnancyApp();
   const canAskMood = isArabicMain && subscribed;
   const [followUp, isFollowUpComing] = useFollowUp(isMember);
-  const hasAny = Boolean(followUp.unread || followUp.scheduledConsultation || followUp.advised?.length);
+  const { hasAny = false } = followUp;
 
   const [isMoodWanted, setIsMoodWanted] = useState(false);
   useEffect(() => void storedMood().then((entry) => setIsMoodWanted(isMoodDue(entry))), []);

@@ -44,8 +44,7 @@ function ConsultationCards() {
   const last = useAppSelector((state) => state.consultationInfo.lastConsultationInfo);
   const isSubscriber = useAppSelector((state) => isSubscribed(state.loggedUser));
   const { data, isLoading } = useReply(checkCurrentAndLatest, `${last?.consultation_id} ${last?.status}`);
-  const hasFollowUp = Boolean(data?.scheduledConsultation || data?.advised?.length);
-  if ((isLoading && !data) || !(isSubscriber || hasFollowUp)) return null;
+  if ((isLoading && !data) || !(isSubscriber || data?.hasAny)) return null;
   return <QVLastConsultationBanners {...data} customContainer={styles.cards} />;
 }
 

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useUnreadCount } from '#/consultation/shared/useUnreadCount';
 import type { Member } from '#/core/records/member';
 import { SubscriptionStatus } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
@@ -31,7 +32,7 @@ export function QVProfileVC({ navigation, route }: ScreenProps<{ isRatingApp?: b
   const { top, bottom } = useSafeAreaInsets();
   const member = useAppSelector((state) => state.loggedUser);
   const unseen = useAppSelector((state) => state.general.notificationCenterCount);
-  const unread = useAppSelector((state) => state.general.unReadRecommendationsCount);
+  const unread = useUnreadCount();
   const offers = useOffers();
   const isOnStack = navigation.getState().type === 'stack';
 

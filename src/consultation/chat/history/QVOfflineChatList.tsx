@@ -19,7 +19,7 @@ import { useReply } from '#/ui/hooks/useReply';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { ChatRow } from './ChatRow';
-import { getUnreadMessages, type UnreadMessages } from './unreadMessages';
+import { unreadIn, useUnreadMessages } from './unreadMessages';
 
 const PAGE = 15;
 const ENDED_TAB = 2;
@@ -34,14 +34,13 @@ type Params = {
   selectedTab?: number;
   /** The enrolment whose chat opens at once. */
   chat_service_id?: number | string;
-  latestMsgList?: UnreadMessages['latestMsgList'];
 };
 
 /** The chats that go on after a consultation, and the one with a programme's case manager. */
 export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
-  const { chat_service_id, latestMsgList = {} } = route.params ?? {};
+  const { chat_service_id } = route.params ?? {};
   const [selectedTab, setSelectedTab] = useState(route.params?.selectedTab ?? 0);
-  const [unread, setUnread] = useState<UnreadMessages>({ unreadChat: {}, latestMsgList });
+  const unread = useUnreadMessages();
 
   const enrolments = useReply(() => getCdmList({ expand: ENROLMENT_CHATS }), '', {
     onData(rows) {
@@ -53,10 +52,7 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
   });
   const programme = selectedTab === ENDED_TAB ? undefined : enrolments.data?.find(hasChat);
 
-  useEffect(() => {
-    trackEvent('Offline Chat Presented');
-    getUnreadMessages().then((counted) => counted && setUnread(counted));
-  }, []);
+  useEffect(() => void trackEvent('Offline Chat Presented'), []);
 
   const fetchData = (offset: number) => {
     if (enrolments.failure) enrolments.reload();
@@ -73,10 +69,8 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
   };
 
   const renderItem = ({ item, index }: { item: Consultation; index: number }) => {
-    const url = channelUrl(item.consultation_id);
     const isActive = Boolean(Number(item.offlineChatService?.is_active));
     const open = () => {
-      setUnread((last) => ({ ...last, unreadChat: { ...last.unreadChat, [url]: 0 } }));
       if (isActive) pushScreen('QVNewChat', { offlineChat: item });
       else pushScreen('QVChatLog', { consultationId: item.consultation_id, offlineChat: item });
     };
@@ -88,7 +82,7 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
         tag={shortName(item.phr?.name)}
         line={item.serviceQuestion?.question_body}
         isActive={isActive}
-        unread={isActive ? unread.unreadChat[url] : 0}
+        unread={isActive ? unreadIn(unread, item) : 0}
         onPress={open}
       />
     );

@@ -15,6 +15,7 @@ jest.mock('#/platform/network/networkState', () => require('#/testing/chatServer
 
 const active = {
   consultation_id: 12,
+  status: 'closed',
   offlineChatService: { id: 1, is_active: 1 },
   phr: { name: 'Amal Zaidan' },
 };
@@ -72,7 +73,6 @@ test.each([
   expect(screen.queryByTestId('unread0') !== null).toBe(isCounted);
   await press('Amal');
   expect(openScreens().at(-1)).toEqual({ name: 'QVNewChat', params: { offlineChat: active } });
-  expect(screen.queryByTestId('unread0', { includeHiddenElements: true })).toBeNull();
 });
 
 test("a push opens the programme's chat once, and its row is not among the ended chats", async () => {

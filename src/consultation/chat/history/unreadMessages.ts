@@ -4,14 +4,13 @@ import {
   hostedAccountOf,
   withHostedClient,
 } from '#/consultation/chat/providers/hostedAccount';
+import { hasOpenChat } from '#/consultation/records/openChat';
 import { getConsultationInbox } from '#/core/endpoints';
-import { useEvent } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
-import type { Navigation } from '#/core/routes';
+import { readInOrder } from '#/core/service/ledger';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { useReply } from '#/ui/hooks/useReply';
-import { useReturn } from '#/ui/hooks/useReturn';
 
 const CHANNELS_A_PAGE = 100;
 
@@ -21,43 +20,45 @@ export type UnreadMessages = {
   latestMsgList: Record<string, string | undefined>;
 };
 
-/** How many of a doctor's messages after a consultation the member has not read. */
-export function useUnreadMessages(navigation: Navigation, hasOpenChat?: boolean) {
-  const read = async () => ({ code: 200, data: (await getUnreadMessages(hasOpenChat)) ?? {} });
-  const { data, reload } = useReply(read, String(hasOpenChat));
-  useEvent('messageCame', reload);
-  useReturn(navigation, reload);
-  const unread: Partial<UnreadMessages> = data ?? {};
-  return ({ consultation_id }: Consultation): number => unread.unreadChat?.[channelUrl(consultation_id)] ?? 0;
+const NOTHING: UnreadMessages = { unreadChat: {}, latestMsgList: {} };
+
+/** What doctors have written after a consultation. Who knows whether any such chat is open says so. */
+export function useUnreadMessages(hasOpenChat?: boolean): UnreadMessages {
+  const read = async () => ({ code: 200, data: (await getUnreadMessages(hasOpenChat)) ?? NOTHING });
+  return useReply(read, String(hasOpenChat)).data ?? NOTHING;
 }
 
-/**
- * Nothing while a live chat holds the connection, without an open offline chat, and on any failure. Who knows whether
- * there is one says so.
- */
-export async function getUnreadMessages(hasOpenChat?: boolean): Promise<UnreadMessages | undefined> {
-  if (Constants.store?.getState().consultation?.chat) return undefined;
-  if (!(hasOpenChat ?? (await findOpenChat()))) return undefined;
+export const unreadIn = ({ unreadChat }: UnreadMessages, { consultation_id }: Consultation): number =>
+  unreadChat[channelUrl(consultation_id)] ?? 0;
 
-  const member = await readMember('sendBirdToken');
-  const account = member.code === 200 ? hostedAccountOf(member.data) : undefined;
-  if (!account) return undefined;
+/** Nothing while a live chat holds the connection, without an open chat, and on any failure. */
+export const getUnreadMessages = (hasOpenChat?: boolean): Promise<UnreadMessages | undefined> =>
+  readInOrder(['chats'], async () => {
+    if (Constants.store?.getState().consultation?.chat) return undefined;
+    if (!(hasOpenChat ?? (await readOpenChats()).length > 0)) return undefined;
 
-  return withHostedClient(account, async (client) => {
-    const unread = await client.channels({ unreadOnly: true, limit: CHANNELS_A_PAGE }).next();
-    const all = await allPages(client.channels({ unreadOnly: false, limit: CHANNELS_A_PAGE }));
-    return {
-      unreadChat: Object.fromEntries(unread.map(({ url, unreadMessageCount }) => [url, unreadMessageCount])),
-      latestMsgList: Object.fromEntries(all.map(({ url, lastMessage }) => [url, lastMessage])),
-    };
-  }).catch(() => undefined);
-}
+    const member = await readMember('sendBirdToken');
+    const account = member.code === 200 ? hostedAccountOf(member.data) : undefined;
+    if (!account) return undefined;
 
-async function findOpenChat(): Promise<boolean> {
+    return withHostedClient(account, async (client) => {
+      const unread = await client.channels({ unreadOnly: true, limit: CHANNELS_A_PAGE }).next();
+      const all = await allPages(client.channels({ unreadOnly: false, limit: CHANNELS_A_PAGE }));
+      return {
+        unreadChat: Object.fromEntries(
+          unread.map(({ url, unreadMessageCount }) => [url, unreadMessageCount]),
+        ),
+        latestMsgList: Object.fromEntries(all.map(({ url, lastMessage }) => [url, lastMessage])),
+      };
+    }).catch(() => undefined);
+  });
+
+/** The latest consultations whose doctors still answer in writing. */
+export async function readOpenChats(): Promise<Consultation[]> {
   const { code, data } = await getConsultationInbox({
     expand: 'offlineChatService',
     'per-page': 50,
     sort: '-consultation_id',
   });
-  return code === 200 && Boolean(data?.some((one) => Number(one.offlineChatService?.is_active)));
+  return code === 200 && data ? data.filter(hasOpenChat) : [];
 }

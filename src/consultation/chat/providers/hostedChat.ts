@@ -171,7 +171,12 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     setAlive(true);
   }
 
-  const markAsRead = () => timers.after('read', MARK_READ_MS, () => isShown() && channel?.markAsRead());
+  const markAsRead = () =>
+    timers.after('read', MARK_READ_MS, () => {
+      if (!isShown() || !channel) return;
+      channel.markAsRead();
+      noteChange(['chats'], { quiet: true });
+    });
 
   const channelHandler: ChannelHandler = {
     onMessage(from, message) {

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useUnreadMessages } from '#/consultation/chat/history/unreadMessages';
+import { unreadIn, useUnreadMessages } from '#/consultation/chat/history/unreadMessages';
 import { chatButton, hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { deleteConsultation } from '#/core/endpoints';
@@ -61,7 +61,7 @@ function Details({ navigation, route }: ScreenProps<Params>) {
     if (isRecommended) noteSeen(consultationId);
   }, [isRecommended, consultationId]);
 
-  const unreadMessages = useUnreadMessages(navigation, record !== undefined && hasOpenChat(record));
+  const unreadMessages = useUnreadMessages(record !== undefined && hasOpenChat(record));
 
   const [remove, isRemoving] = useAction(async () => {
     const response = await deleteConsultation({ consultation_id: consultationId });
@@ -92,7 +92,7 @@ function Details({ navigation, route }: ScreenProps<Params>) {
           <QuestionBox record={record} />
           {hasOpenChat(record) && (
             <QVButton
-              {...chatButton(unreadMessages(record))}
+              {...chatButton(unreadIn(unreadMessages, record))}
               onPress={() => openOfflineChat(record.consultation_id)}
             />
           )}

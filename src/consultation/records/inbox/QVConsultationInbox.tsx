@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useUnreadMessages } from '#/consultation/chat/history/unreadMessages';
+import { unreadIn, useUnreadMessages } from '#/consultation/chat/history/unreadMessages';
 import { startFollowUp } from '#/consultation/follow_up/followUpEntry';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { BookedFollowUp } from '#/consultation/shared/BookedFollowUp';
@@ -10,7 +10,7 @@ import { recall } from '#/consultation/shared/recall';
 import { navigate, selectTab } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId, PhrPerson } from '#/core/records/health';
-import type { Navigation, ScreenProps } from '#/core/routes';
+import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -43,21 +43,17 @@ export function QVConsultationInbox({ navigation, route }: ScreenProps<Params>) 
   return (
     <View style={recordStyles.screen}>
       {isTab && <TitleBar title={t('consultationsTab')} />}
-      {memberId ? (
-        <Inbox key={`${memberId} ${phrId}`} {...{ navigation, phr, phrId, filtered }} />
-      ) : (
-        <SignInOffer />
-      )}
+      {memberId ? <Inbox key={`${memberId} ${phrId}`} {...{ phr, phrId, filtered }} /> : <SignInOffer />}
     </View>
   );
 }
 
-function Inbox({ navigation, phr, phrId, filtered }: Params & { navigation: Navigation }) {
+function Inbox({ phr, phrId, filtered }: Params) {
   const { bottom } = useSafeAreaInsets();
   const ownName = useAppSelector((state) => state.loggedUser?.myPhr?.name);
   const list = useRef<QVPaginatedListHandle<Consultation>>(null);
   const { whose, isSupported, unreadCount, bookedConsultation, lastConsultation } = useInbox(phr, phrId);
-  const unreadMessages = useUnreadMessages(navigation);
+  const unreadMessages = useUnreadMessages();
   const unfinished = filtered ? undefined : lastConsultation;
   const whoseName = phrId ? (phr?.name ?? ownName ?? '') : undefined;
 
@@ -105,7 +101,7 @@ function Inbox({ navigation, phr, phrId, filtered }: Params & { navigation: Navi
             <QVConsultationInboxRow
               index={index}
               item={item}
-              unreadMessages={unreadMessages(item)}
+              unreadMessages={unreadIn(unreadMessages, item)}
               openDetails={() =>
                 navigate('QVConsultationDetails', {
                   consultationId: item.consultation_id,
