@@ -142,6 +142,18 @@ test('a reminder keeps its name in the other language and its drug, until anothe
   ]);
 });
 
+test('a medicine with an alarm for each weekday shows all of them before it gets another', async () => {
+  const on = (id: number, quantity: string) => ({
+    ...{ ...item, qvo_drug_reminder_id: id, name: 'Warfar', frequency: 'weekly' },
+    drugReminderTimes: [{ ...morning, quantity }],
+  });
+  network.answer('GET drug-reminders', [on(1, '5 mg'), on(2, '2.5 mg')]);
+  await show();
+  isWantedTwice({ ...emptyEntry(), name: 'Warfar' }, 3);
+  await pass(500);
+  expect(alertText()).toMatch(/ 5 mg.*\n.* 2\.5 mg/);
+});
+
 test('no reminder is created for nobody', async () => {
   expect(await addReminder(entryOf(item), '')).toBe(false);
 });

@@ -30,11 +30,14 @@ type Request = () => Promise<ApiResponse>;
 /** Whether to go on. A second running reminder of one medicine would have it taken twice, so the member is asked. */
 export async function isWantedTwice(entry: DrugEntry, phrId?: PhrId): Promise<boolean> {
   const { data = [] } = await getAllDrugReminders();
-  const known = ringing(data, phrId, { id: entry.drugId, names: [entry.name] })[0];
-  if (!known) return true;
-  const doses = sayCourse(courseOfReminder(known)).doses.map(({ time, text }) => doseText(time, text));
+  const known = ringing(data, phrId, { id: entry.drugId, names: [entry.name] });
+  const [first] = known;
+  if (!first) return true;
+  const doses = known
+    .flatMap((one) => sayCourse(courseOfReminder(one)).doses)
+    .map(({ time, text }) => doseText(time, text));
   return askWhether({
-    title: t('medicineHasReminder', medicineName(known)),
+    title: t('medicineHasReminder', medicineName(first)),
     body: doses.join('\n'),
     yes: t('drugReminderAddNewReminderCTA'),
     no: t('cancel'),

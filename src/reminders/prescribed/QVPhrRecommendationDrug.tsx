@@ -48,7 +48,7 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
   const chosen = ticked.filter(isFree);
 
   const press = (place: number) => {
-    const { reminder, is } = standings[place] ?? {};
+    const { reminders: [reminder, ...more] = [], is } = standings[place] ?? {};
     const entry = entries[place] ?? {};
     const tick = () => setTicked([...chosen, place]);
     const name = leftToRight(entry.fdaDrug?.trade_name || prescribedName(entry));
@@ -56,7 +56,8 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
       isForNeed(entry)
         ? askFirst({ title: t('onlyWhenNeeded', name), body: t('alarmRingsAnyway') }, tick)
         : tick();
-    if (is === 'changed')
+    if (is === 'changed' && more.length > 0) navigation.navigate('QVPhrDrugs', { phrId: patientId });
+    else if (is === 'changed')
       navigation.navigate('QVDrugsAddEdit', { mode: 'edit', item: reminder, prescribed: courseOf(place) });
     else if (chosen.includes(place)) setTicked(chosen.filter((one) => one !== place));
     else if (!isFree(place)) return;
@@ -67,19 +68,21 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
 
   const detailOf = (place: number): string => {
     const { fdaDrug } = entries[place] ?? {};
-    const { reminder, is } = standings[place] ?? {};
+    const { reminders: all = [], is } = standings[place] ?? {};
     const prescribed = sayCourse(courseOf(place));
-    const known = reminder && is !== 'alike' ? sayCourse(courseOfReminder(reminder)) : undefined;
+    const known = is === 'alike' ? [] : all.map((one) => sayCourse(courseOfReminder(one)));
     return [
       fdaDrug?.generic_name && leftToRight(`(${fdaDrug.generic_name})`),
       ...prescribed.doses.map(({ text }) => text),
       prescribed.end,
       prescribed.instructions,
       is === 'changed' && t('reminderDiffers'),
-      is === 'alike' && reminder && t('sameSubstance', medicineName(reminder)),
+      is === 'alike' && all[0] && t('sameSubstance', medicineName(all[0])),
       (is === 'same' || saved.includes(place)) && t('reminderWasAdded'),
-      ...(known?.doses ?? []).map(({ time, text }) => inReadingOrder(doseText(time, text))),
-      known?.end,
+      ...known.flatMap(({ doses, end }) => [
+        ...doses.map(({ time, text }) => inReadingOrder(doseText(time, text))),
+        end,
+      ]),
     ]
       .filter(Boolean)
       .join('\n');

@@ -95,6 +95,16 @@ test('a dose that the doctor has changed leads to the reminder', async () => {
   });
 });
 
+test('of a medicine with several alarms, all are shown to be changed', async () => {
+  const [monday, others] = [reminder(2, 'Amlovar', '5 mg'), reminder(3, 'Amlovar', '2.5 mg')];
+  network.answer('GET drug-reminders', [monday, others]);
+  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+  await pass(100);
+  expect(box('Amlovar')).toHaveAccessibleName(/ 5 mg.*\s.* 2\.5 mg/);
+  await press(box('Amlovar').props.accessibilityLabel);
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVPhrDrugs', params: { phrId: FATHER } });
+});
+
 test('an alarm that ends before the renewed prescription, or has another dose, is not done; its form holds both', async () => {
   const renewed = drug('Amlovar', 'Amlodipine', '2.5', { duration: 90 });
   const amlovar = reminder(2, 'Amlovar (Amlodipine)', '2.5 mg', { end_date: '2026-03-08' });

@@ -77,7 +77,8 @@ export const isForNeed = ({ frequency = '', special_instructions = '' }: Prescri
 
 /** What the patient's reminders have to do with a prescribed drug. */
 type Standing = {
-  reminder: DrugReminder;
+  /** Some medicines have an alarm for each weekday. */
+  reminders: [DrugReminder, ...DrugReminder[]];
   /** It is for this drug, and as prescribed; for this drug, and otherwise; or for another with the same substance. */
   is: 'same' | 'changed' | 'alike';
 };
@@ -105,22 +106,22 @@ export function standingOf(
   const fitting = reminders.find(
     (one) => isFor(one, entry) && fits(one.reminder, entry) && lastsFor(one.reminder, entry),
   );
-  if (fitting) return { reminder: fitting.reminder, is: 'same' };
+  if (fitting) return { reminders: [fitting.reminder], is: 'same' };
 
   // The doctor may have prescribed two brands or strengths of one substance on purpose.
   const others = entries.filter((one) => one !== entry);
   const free = reminders.filter(
     (one) => !others.some((drug) => isFor(one, drug) && fits(one.reminder, drug)),
   );
-  const changed = free.find((one) => isFor(one, entry));
-  if (changed) return { reminder: changed.reminder, is: 'changed' };
+  const [changed, ...more] = free.filter((one) => isFor(one, entry)).map(({ reminder }) => reminder);
+  if (changed) return { reminders: [changed, ...more], is: 'changed' };
 
   const substance = substanceOf(entry);
   const alike = free.find(
     ({ reminder, substance: known }) =>
       substance && (plain(reminder.name).includes(substance) || (known && substance.includes(known))),
   );
-  return alike && { reminder: alike.reminder, is: 'alike' };
+  return alike && { reminders: [alike.reminder], is: 'alike' };
 }
 
 /** The doses of a day are as many and as large as the doctor has said, as far as they can be compared. */

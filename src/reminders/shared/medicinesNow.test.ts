@@ -38,7 +38,8 @@ test("what a patient is reminded of or prescribed today is offered once, and not
   network.answer('GET drug-reminders', [
     reminder(1, 'Glucorid (Metformin)'),
     reminder(2, 'فولينا', { drug_commercial_id: 8 }),
-    reminder(3, 'Amoxidar (Amoxicillin)', { end_date: '2026-03-05' }),
+    reminder(6, 'Amoxidar', { end_date: '2026-03-05' }),
+    reminder(3, 'Amoxidar (Amoxicillin)', { end_date: '2026-03-07' }),
     reminder(4, 'Calmadol', { end_date: '2026-03-04' }),
     reminder(5, 'Warfar', { phr_id: 4 }),
   ]);
@@ -49,7 +50,7 @@ test("what a patient is reminded of or prescribed today is offered once, and not
   ]);
   // Doctors still read of them when they are over.
   const taken = [
-    'Amoxidar (Amoxicillin) · Until 5 March 2026',
+    'Amoxidar (Amoxicillin) · Until 7 March 2026',
     'Azimax (Amoxicillin) · Duration: 1 day · Prescribed on 3 March 2026',
   ];
   expect(await takesNow()).toEqual(taken.map((title) => ({ title })));

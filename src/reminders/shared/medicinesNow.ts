@@ -50,14 +50,22 @@ export async function withMedicinesNow(
 async function remindedOf(phrId?: PhrId): Promise<Taken[]> {
   const { code, data = [] } = await getAllDrugReminders();
   if (code !== 200) return [];
-  return data
-    .filter(({ phr_id, end_date }) => isSameId(phr_id, phrId) && !hasEnded(end_date))
-    .map((one) => ({
-      ...remindedMedicine(one),
-      id: one.drug_commercial_id ?? undefined,
-      title: medicineName(one),
-      end: sayCourse(courseOfReminder(one)).end,
-    }));
+  return (
+    data
+      .filter(({ phr_id, end_date }) => isSameId(phr_id, phrId) && !hasEnded(end_date))
+      // Of several alarms of one medicine, the one that rings longest says until when it is taken.
+      .sort(
+        (one, other) =>
+          Number(Boolean(one.end_date)) - Number(Boolean(other.end_date)) ||
+          (other.end_date ?? '').localeCompare(one.end_date ?? ''),
+      )
+      .map((one) => ({
+        ...remindedMedicine(one),
+        id: one.drug_commercial_id ?? undefined,
+        title: medicineName(one),
+        end: sayCourse(courseOfReminder(one)).end,
+      }))
+  );
 }
 
 async function recommendedTo(phr_id?: PhrId): Promise<Consultation[]> {
