@@ -9,6 +9,12 @@ import { answersToSend, type Enrolment } from './progress';
 export const isInsulin = (choice: string): boolean =>
   ['إنسولين', 'Insulin'].some((name) => isSameName(name, choice));
 
+/** The choices stand in its note. */
+export const diabetesWith = (choices: string[]): NewRecord[] =>
+  commonEntries('disease')
+    .filter(({ id }) => id === DIABETES)
+    .map((disease) => ({ ...disease, note: choices.join(isRTL() ? '، ' : ', ') }));
+
 /** What the answers say that every doctor must know, and not the programme alone. */
 export function toldOfHealth(enrolment: Enrolment): { disease: NewRecord[]; drug: NewRecord[] } {
   const items = answersToSend(enrolment).flatMap(({ question_id }) => {
@@ -21,9 +27,7 @@ export function toldOfHealth(enrolment: Enrolment): { disease: NewRecord[]; drug
     .map(({ answer, answer_en }) => (isRTL() ? answer : answer_en) ?? '');
   const medicines = items.flatMap(({ id, title }) => (title ? { id, title } : []));
   return {
-    disease: commonEntries('disease')
-      .filter(({ id }) => id === DIABETES)
-      .map((disease) => ({ ...disease, note: choices.join(isRTL() ? '، ' : ', ') })),
+    disease: diabetesWith(choices),
     drug: [...choices.filter(isInsulin).map((title) => ({ title })), ...medicines],
   };
 }

@@ -8,7 +8,6 @@ import type { EntryAnswer, PhrEntry } from '#/core/records/programmes';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { addTold } from '#/phr/shared/changePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
 import { useAction } from '#/ui/hooks/useAction';
@@ -22,10 +21,11 @@ import { createQuestion, readQuestions } from '../enrolment/programmeQuestions';
 import { CardLines, LinkCard } from '../parts/LinkCard';
 import { openDashboard } from '../parts/membership';
 import { useBlueBar } from '../parts/useBlueBar';
-import { answersToSave, answerText, editOf, medicinesIn, standing, withBrought } from './answers';
+import { answersToSave, answerText, editOf, standing, withBrought } from './answers';
 import { type GroupedAnswer, groupAnswers } from './groupAnswers';
 import { HeadingRow } from './HeadingRow';
 import { readForms } from './readForms';
+import { offerToForgetDropped, tellRecord } from './tellRecord';
 
 /** This screen, the list of forms and the dashboard under them. */
 const SCREENS_TO_CLOSE = 3;
@@ -63,7 +63,7 @@ function LatestForm({ navigation, answered, phrId }: FormProps) {
     const now = await readForms(phrId);
     if (now.code !== 200) return showAllResponseMessage(now);
     const latest = latestOf(now.data);
-    const recorded = await addTold(phrId, { drug: medicinesIn(latest, draft.edits) });
+    const recorded = await tellRecord(phrId, latest, draft.edits);
     if (recorded.code !== 200) return showAllResponseMessage(recorded);
     const answersQuestions = answersToSave(latest, draft.edits);
     const response = await setAnswers({ phrId, answersQuestions });
@@ -73,6 +73,7 @@ function LatestForm({ navigation, answered, phrId }: FormProps) {
     if (!navigation.isFocused()) return;
     navigation.pop(SCREENS_TO_CLOSE);
     openDashboard(phrId);
+    offerToForgetDropped(phrId, latest, draft.edits);
   });
   const change = (question: GroupedAnswer) => {
     if (!isSaving) pushScreen('QVAnsweredUpdate', { question, form, phr_id: phrId });

@@ -5,7 +5,6 @@ import type {
   PatientCategory,
 } from '#/core/records/programmes';
 import { t } from '#/core/text/translate';
-import type { NewRecord } from '#/phr/shared/recordLists';
 import { isRTL } from '#/platform/language';
 import { NO_DRUGS } from '#/questionnaires/shared/stepContract';
 import { choicesOf, createQuestion } from '../enrolment/programmeQuestions';
@@ -82,17 +81,24 @@ export function answersToSave(form: GroupedAnswer[], edits: EntryAnswer[]) {
     .filter(({ answers }) => answers.length > 0);
 }
 
-/** The medicines that the edits name. */
-export function medicinesIn(form: GroupedAnswer[], edits: EntryAnswer[]): NewRecord[] {
+/** The medicines that the answers name. */
+export function medicinesIn(form: GroupedAnswer[], edits: EntryAnswer[]): string[] {
   return standing(form, edits).flatMap((one) => {
     const { twPatientCategoryQuestion: question } = one;
-    const answers = editOf(edits, one)?.answers;
-    if (!answers || !question || answers === NO_DRUGS) return [];
-    const labels = labelsOf(answers, question);
+    const answers = answerIn(edits, one);
+    if (!question || answers === NO_DRUGS) return [];
     const isList = createQuestion(question)?.type === 'drug_autocomplete';
-    return labels.filter((label) => label && (isList || isInsulin(label))).map((title) => ({ title }));
+    return labelsOf(answers, question).filter((label) => label && (isList || isInsulin(label)));
   });
 }
+
+/** What was chosen, but for a "yes" or a "no", which say nothing by themselves. */
+export const choicesIn = (form: GroupedAnswer[], edits: EntryAnswer[]): string[] =>
+  standing(form, edits).flatMap((one) => {
+    const { twPatientCategoryQuestion: question } = one;
+    const hasOptions = question && choicesOf(question).some((choice) => choice.predefined_answer_id);
+    return hasOptions ? labelsOf(answerIn(edits, one), question).filter(Boolean) : [];
+  });
 
 /** An answer in the member's words: a choice by its label, where the server keeps only its value. */
 export const answerText = (answers: Answer, question: CategoryQuestion): string =>

@@ -136,6 +136,7 @@ test('an answer starts as it is, and what hangs on one that was changed goes wit
   expect(screen.queryByText('Metformin')).toBeNull();
   network.answer('GET phrs/3', { phr_id: 3, phrDrugs: [] });
   network.answer('POST phr-drugs', { phr_drug_id: 1 });
+  network.answer('POST phr-diseases', { phr_disease_id: 1 });
   await press(t('saveUpdatedData'));
   // Every doctor must know.
   expect(network.sent('POST phr-drugs')).toEqual([{ phr_id: 3, drug_name: 'insulin' }]);
@@ -146,6 +147,53 @@ test('an answer starts as it is, and what hangs on one that was changed goes wit
       { question_id: 3, answers: 'Low salt', updated: false },
     ],
   ]);
+});
+
+test.each([
+  ['follows what is put right', 'النوع الأول، إنسولين', true],
+  ['keeps the words that somebody has written', 'Type 1 since 2010', false],
+])("a father's record %s in the programme", async (_, note, isChanged) => {
+  const choice = (id: number, answer: string, options: string[][]) => {
+    const patientCategoryQuestionOptions = options.map(([option_ar, option_en = ''], place) => ({
+      ...{ option: option_en, option_ar, option_en, option_value: option_en },
+      tw_patient_category_question_options_id: id * 10 + place,
+    }));
+    const one = row(id, `Question ${id}`, 'radio buttons', answer);
+    return {
+      ...one,
+      twPatientCategoryQuestion: { ...one.twPatientCategoryQuestion, patientCategoryQuestionOptions },
+    };
+  };
+  const type = choice(1, 'Type 1', [
+    ['النوع الأول', 'Type 1'],
+    ['النوع الثاني', 'Type 2'],
+  ]);
+  const treatment = choice(2, 'Insulin', [
+    ['إنسولين', 'Insulin'],
+    ['حبوب', 'Tablets'],
+  ]);
+  network.answer(SAVE, [{ phr_id: 3 }]);
+  await open([{ ...latest, phrEntryAnswers: [type, treatment] }]);
+  const phrDiseases = [
+    { phr_disease_id: 8, term_id: 1, disease_name: 'Asthma' },
+    { phr_disease_id: 9, term_id: 20699, disease_name: 'السكري', note },
+  ];
+  const phrDrugs = [{ phr_drug_id: 5, drug_name: 'إنسولين', drugCommercial: { name_en: 'Insulin' } }];
+  network.answer('GET phrs/3', { phr_id: 3, phrDiseases, phrDrugs });
+  network.answer('DELETE phr-diseases/9', () => {
+    network.answer('GET phrs/3', { phr_id: 3, phrDiseases: phrDiseases.slice(0, 1), phrDrugs });
+    return status(204);
+  });
+  network.answer('POST phr-diseases', { phr_disease_id: 10 });
+  network.answer('DELETE phr-drugs/5', status(204));
+  for (const name of [t('updateData'), 'Question 1', 'Type 2', 'Continue']) await press(name);
+  for (const name of ['Question 2', 'Tablets', 'Continue', t('saveUpdatedData')]) await press(name);
+  const changed = { phr_id: 3, term_id: 20699, disease_name: expect.any(String), note: 'Type 2, Tablets' };
+  expect(network.sent('POST phr-diseases')).toEqual(isChanged ? [changed] : []);
+  await pass(500);
+  expect(alertText()).toMatch(/^Delete Insulin from the medical record too/);
+  await press('Yes');
+  expect(network.sent('DELETE phr-drugs/5')).toHaveLength(1);
 });
 
 test('a changed answer is not left unsaved without a question, and outlasts a restart', async () => {

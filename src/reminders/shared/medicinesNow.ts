@@ -3,6 +3,7 @@ import { courseOfPrescription, courseOfReminder, hasEnded, sayCourse } from '#/c
 import { medicineName } from '#/core/medicine/medicineName';
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
+import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { doseText } from '#/core/text/doseText';
 import { localName } from '#/core/text/localName';
@@ -47,6 +48,8 @@ export async function withMedicinesNow(
   return { ...reply, data: { ...reply.data, takesNow, foundAllergies } };
 }
 
+const lastDayOf = ({ end_date }: DrugReminder) => end_date || 'for life';
+
 async function remindedOf(phrId?: PhrId): Promise<Taken[]> {
   const { code, data = [] } = await getAllDrugReminders();
   if (code !== 200) return [];
@@ -54,11 +57,7 @@ async function remindedOf(phrId?: PhrId): Promise<Taken[]> {
     data
       .filter(({ phr_id, end_date }) => isSameId(phr_id, phrId) && !hasEnded(end_date))
       // Of several alarms of one medicine, the one that rings longest says until when it is taken.
-      .sort(
-        (one, other) =>
-          Number(Boolean(one.end_date)) - Number(Boolean(other.end_date)) ||
-          (other.end_date ?? '').localeCompare(one.end_date ?? ''),
-      )
+      .sort((one, other) => lastDayOf(other).localeCompare(lastDayOf(one)))
       .map((one) => ({
         ...remindedMedicine(one),
         id: one.drug_commercial_id ?? undefined,

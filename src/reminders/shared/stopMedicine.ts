@@ -41,13 +41,22 @@ export async function offerToDeleteAlarm(phrId: PhrId | undefined, record: PhrRe
 export async function offerToDeleteRecord(alarm: DrugReminder, left: DrugReminder[]): Promise<void> {
   const medicine = remindedMedicine(alarm);
   if (ringing(left, alarm.phr_id, medicine).length > 0) return;
-  const { code, data } = await readPerson(alarm.phr_id);
+  await offerToForget(alarm.phr_id, medicine, medicineName(alarm));
+}
+
+/** For whoever has said elsewhere that a medicine is no longer taken. */
+export async function offerToForget(
+  phrId: PhrId | undefined,
+  medicine: Medicine,
+  name: string,
+): Promise<void> {
+  const { code, data } = await readPerson(phrId);
   if (code !== 200 || !data) return;
   const records = (rowsOf(data, 'drug') ?? []).filter((one) =>
     isSameMedicine(recordedMedicine(one), medicine),
   );
   if (records.length === 0) return;
-  askFirst({ title: t('deleteRecordToo', medicineName(alarm)), body: t('doctorsReadRecord') }, () =>
+  askFirst({ title: t('deleteRecordToo', name), body: t('doctorsReadRecord') }, () =>
     removeAll(
       records.map((one) => rowIdOf(one, 'drug')),
       recordLists.drug.remove,
