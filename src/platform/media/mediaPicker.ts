@@ -26,9 +26,10 @@ const videoOptions: ImagePicker.ImagePickerOptions = { ...options, mediaTypes: [
  * be found by them.
  */
 export const mediaPicker = {
-  takePhoto: (camera: 'front' | 'back' = 'front') =>
+  /** Most are for a doctor, and a rash or a prescription is not on the side of the screen. */
+  takePhoto: () =>
     picked(drawnAnew, () =>
-      ImagePicker.launchCameraAsync({ ...options, cameraType: ImagePicker.CameraType[camera] }),
+      ImagePicker.launchCameraAsync({ ...options, cameraType: ImagePicker.CameraType.back }),
     ),
   choosePhoto: () => picked(drawnAnew, () => ImagePicker.launchImageLibraryAsync(options)),
   takeVideo: () =>

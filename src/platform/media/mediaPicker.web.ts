@@ -8,8 +8,7 @@ const QUALITY = 0.3;
 const COMPRESSED = 'image/jpeg';
 
 export const mediaPicker = {
-  takePhoto: async (camera: 'front' | 'back' = 'front') =>
-    photoOf(await chooseFile('image/*', camera === 'front' ? 'user' : 'environment')),
+  takePhoto: async () => photoOf(await chooseFile('image/*', 'environment')),
   choosePhoto: async () => photoOf(await chooseFile('image/*')),
   takeVideo: async () => videoOf(await chooseFile('video/*', 'user')),
   chooseVideo: async () => videoOf(await chooseFile('video/*')),

@@ -15,7 +15,7 @@ type ChatFile = { path: string; mime: string; name?: string };
 type Source = { label: TextKey; permission: PermissionName; pick(): Promise<ChatFile | 'failed' | null> };
 
 const sources: Source[] = [
-  { label: 'takePhoto', permission: 'camera', pick: () => mediaPicker.takePhoto('back') },
+  { label: 'takePhoto', permission: 'camera', pick: () => mediaPicker.takePhoto() },
   { label: 'chooseFromGallery', permission: 'photos', pick: () => mediaPicker.choosePhoto() },
   {
     label: 'choosePDFDocument',
