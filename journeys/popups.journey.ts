@@ -113,9 +113,9 @@ test('a short call is asked for again', async ({ page, signInAs, service }) => {
   const { world } = service;
   const short = endedConsultation(world, world.sample.sara, 'GSM', 'callDuration');
   await signInAs(page, 'sara', { lang: 'en' });
-  await button(page, 'Request call').click();
+  await button(page, 'Ask again').click();
   await expect(page.getByTestId('btn_cancelConsultation')).toBeVisible();
-  await expect(page.getByText('Short call?')).toBeHidden();
+  await expect(page.getByText('Short consultation?')).toBeHidden();
   expect(world.doctor.consultation).toMatchObject({
     status: 'waiting_free_doctor',
     medium: 'GSM',
