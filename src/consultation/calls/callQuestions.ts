@@ -1,19 +1,16 @@
 import { begunHere } from '#/core/session/begunHere';
 import { t } from '#/core/text/translate';
-import { answered, askFirst, askWhether } from '#/ui/overlays/askFirst';
+import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 
 /**
  * A call rings on all phones of the account, the one that has asked among them, and nothing tells a phone that another
- * has answered. So the first answer is silence, and the end is said to be everybody's.
+ * has answered. So the first answer is silence, and the end is said to be everybody's. Who puts it away has slipped.
  */
-export const asksToReject = (): Promise<boolean> =>
-  answered(false, (answer) =>
-    askFirst(
-      { title: t('endsForEverybody'), yes: t('silenceHere'), no: t('voip_end') },
-      () => answer(false),
-      () => answer(true),
-    ),
-  );
+export const asksToReject = (): Promise<'silence' | 'end' | undefined> =>
+  askWhich(t('endsForEverybody'), [
+    [t('silenceHere'), 'silence'],
+    [t('voip_end'), 'end'],
+  ]);
 
 export const asksToEnd = (id: string): Promise<boolean> =>
   askWhether({

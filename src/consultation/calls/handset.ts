@@ -56,14 +56,18 @@ export function createHandset(info: VoipCallInfo, { track, leave }: Use) {
     update({ status });
     isSilent = false;
     if (status !== 'in_progress') refreshAudioDevice();
-    sounds.play(({ ringing: 'ringtone', waiting: 'hold', in_progress: undefined } as const)[status]);
     clearTimeout(closing);
     if (status === 'ringing') {
       track('VOIP Call Ringing');
-      // Who has asked for it may have left the phone for a moment, and finds the call still there.
-      closing = setTimeout(begunHere.has(info.consultationId) ? fallSilent : leave, LONGEST_RING);
-    }
+      ring();
+    } else sounds.play(status === 'waiting' ? 'hold' : undefined);
     track('VOIP Call Waiting');
+  }
+
+  function ring(): void {
+    sounds.play('ringtone');
+    // Who has asked for it may have left the phone for a moment, and finds the call still there.
+    closing = setTimeout(begunHere.has(info.consultationId) ? fallSilent : leave, LONGEST_RING);
   }
 
   function fallSilent(): void {
@@ -102,6 +106,7 @@ export function createHandset(info: VoipCallInfo, { track, leave }: Use) {
     update,
     isOver,
     setStatus,
+    ring,
 
     open(): void {
       isOpen = true;

@@ -23,6 +23,7 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { announce } from '#/ui/text/announcements';
 import { acceptedCall } from './acceptedCall';
 import { type CallSource, callInfoOf, providerOf, withServerRecord } from './callInfo';
 import { asksToEnd, asksToJoin, asksToReject } from './callQuestions';
@@ -103,10 +104,13 @@ export function createVoiceCall(source: CallSource) {
   async function reject(): Promise<void> {
     track('VOIP Call Rejected');
     handset.silence();
-    const isEnded = await asksToReject();
+    const answer = await asksToReject();
     if (isOver()) return;
-    if (isEnded) hangUp();
-    else if (store.get().status === 'ringing') leave();
+    if (answer === 'end') return hangUp();
+    if (store.get().status !== 'ringing') return;
+    if (!answer) return handset.ring();
+    leave();
+    announce(t('doctorIsOnLine'));
   }
 
   /** The red button of a call that runs, or is over. */

@@ -362,7 +362,7 @@ describe('a pregnancy', () => {
   test.each([
     ['a slip, and it goes on', 34, 'No, it goes on', undefined, undefined],
     ['its birth, in the record of the patient', 39, 'Caesarean section', 'cesarean', 'no'],
-    ['its early end', 9, 'Yes', null, 'no'],
+    ['its early end', 9, 'It ended without a birth', null, 'no'],
   ])('that a "no" speaks against is asked about: %s', async (_, weeks, said, childbirth, answer) => {
     const date_of_last_period_first_day = dayjs().subtract(weeks, 'week').format('YYYY-MM-DD');
     await walk({ gender: 'female', phrPregnancy: { id: 4, date_of_last_period_first_day } });

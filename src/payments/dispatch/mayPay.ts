@@ -3,7 +3,7 @@ import { t } from '#/core/text/translate';
 import { earlierPayment } from '#/subscriptions/shared/earlierPayment';
 import { nextPayment } from '#/subscriptions/shared/nextPayment';
 import { paymentTypeOf, renews } from '#/subscriptions/shared/planRules';
-import { answered, askFirst } from '#/ui/overlays/askFirst';
+import { askWhich } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { mayPayBesideBill } from '../shared/openBill';
 import { factsOf, type Purchase } from './afterToken';
@@ -31,17 +31,14 @@ async function mayPayBesidePlan({ plan, navigation, upgradeSubscription }: Purch
   const type = paymentTypeOf(subscription);
   const goesOn = subscription?.canUnsubscribe && renews(subscription.subscriptionPlan);
   if (!goesOn || upgradeSubscription || !type || !plan || plan.payment_type_id === type) return true;
-  const question = {
-    title: t('planGoesOnTitle'),
-    body: t('planGoesOnBody', nextPayment(subscription)),
-    yes: t('continue'),
-    no: t('unsubscribe'),
-  };
-  return answered(false, (answer) =>
-    askFirst(
-      question,
-      () => answer(true),
-      () => navigation.navigate('QVSubscriptionDetails'),
-    ),
+  const answer = await askWhich(
+    t('planGoesOnTitle'),
+    [
+      [t('continue'), 'pay'],
+      [t('cancelSubscription'), 'cancel'],
+    ],
+    t('planGoesOnBody', nextPayment(subscription)),
   );
+  if (answer === 'cancel') navigation.navigate('QVSubscriptionDetails');
+  return answer === 'pay';
 }

@@ -8,7 +8,7 @@ import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
-import { countsMonths, usualGrowth } from './usualGrowth';
+import { isUnderTwo, usualGrowth } from './usualGrowth';
 
 /** How tall and how heavy children like this one usually are, with the child's own weight, where that is known. */
 export function UsualGrowth({ child, style }: { child: PhrPerson; style?: StyleProp<ViewStyle> }) {
@@ -37,7 +37,7 @@ export function UsualGrowth({ child, style }: { child: PhrPerson; style?: StyleP
         ))}
       </View>
       {own ? <Text style={styles.own}>{own}</Text> : null}
-      {countsMonths(child) && <Text style={styles.hint}>{t('bornEarlyCounts')}</Text>}
+      {isUnderTwo(child) && <Text style={styles.hint}>{t('bornEarlyCounts')}</Text>}
     </View>
   );
 }

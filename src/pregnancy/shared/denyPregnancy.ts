@@ -4,8 +4,7 @@ import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
-import { answered, askWhether } from '#/ui/overlays/askFirst';
-import { QVAlert } from '#/ui/overlays/QVAlert';
+import { askWhich } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { endPregnancy } from '../outcome/endPregnancy';
 import { pregnancyOf } from './isPregnant';
@@ -20,28 +19,15 @@ type Ending = 'normal' | 'cesarean' | '';
 export async function askHowItEnded(person: PhrPerson): Promise<Ending | undefined> {
   const pregnancy = pregnancyOf(person);
   if (!pregnancy) return '';
-  const title = t('Pregnancy_over');
-  if (weeksPassed(pregnancy) < EARLIEST_BIRTH_WEEKS) return (await askWhether({ title })) ? '' : undefined;
-  return answered<Ending | undefined>(undefined, (answer) => {
-    const button = (label: string, ending?: Ending) => ({
-      label,
-      secondary: true,
-      action: (close: () => void) => {
-        close();
-        answer(ending);
-      },
-    });
-    QVAlert.show({
-      title,
-      verticalButtons: true,
-      buttons: [
-        button(t('stillPregnant')),
-        button(t('delivery_method_normal'), 'normal'),
-        button(t('delivery_method_caesarean'), 'cesarean'),
-        button(t('endedWithoutBirth'), ''),
-      ],
-    });
-  });
+  const births: [string, Ending][] = [
+    [t('delivery_method_normal'), 'normal'],
+    [t('delivery_method_caesarean'), 'cesarean'],
+  ];
+  return askWhich<Ending | undefined>(t('Pregnancy_over'), [
+    [t('stillPregnant'), undefined],
+    ...(weeksPassed(pregnancy) < EARLIEST_BIRTH_WEEKS ? [] : births),
+    [t('endedWithoutBirth'), ''],
+  ]);
 }
 
 /** Ends what the record still counts on, as of today. */

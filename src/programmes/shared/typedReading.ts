@@ -1,7 +1,7 @@
 import type { TrackerLab } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
 import { convertToEnglishNum } from '#/core/utils/numbers';
-import { answered, askWhether } from '#/ui/overlays/askFirst';
+import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { MG_PER_MMOL, sugarUnit } from './readingAdvice';
@@ -87,24 +87,11 @@ export async function settleReading(
   const { meanings, problem } = readTyped(typed, tracker);
   const [only, other] = meanings;
   if (!only) return void QVAlert.show({ title: problem });
-  if (other) return askForUnit(meanings);
+  if (other)
+    return askWhich(
+      t('whichUnitOnMeter'),
+      meanings.map(({ said, result }) => [said, result]),
+    );
   const isSure = says || only.isAsTyped || (await askWhether({ title: t('isReadingMeant', only.said) }));
   return isSure ? only.result : undefined;
 }
-
-const askForUnit = (meanings: Meaning[]) =>
-  answered<string | undefined>(undefined, (answer) =>
-    QVAlert.show({
-      title: t('whichUnitOnMeter'),
-      showClose: true,
-      verticalButtons: true,
-      buttons: meanings.map(({ result, said }) => ({
-        label: said,
-        secondary: true,
-        action(close) {
-          close();
-          answer(result);
-        },
-      })),
-    }),
-  );

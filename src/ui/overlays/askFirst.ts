@@ -56,11 +56,31 @@ export function useAskToRing(title: TextKey = 'alarmsAreSilent', awaited: number
 export const askWhether = (question: Question): Promise<boolean> =>
   answered(false, (answer) => askFirst(question, () => answer(true)));
 
+/** One of several answers that look alike. Nothing when the question is put away. */
+export const askWhich = <Answer>(
+  title: string,
+  answers: [label: string, answer: Answer][],
+  body?: string,
+): Promise<Answer | undefined> =>
+  answered<Answer | undefined>(undefined, (answer) =>
+    QVAlert.show({
+      title,
+      body,
+      showClose: true,
+      verticalButtons: true,
+      buttons: answers.map(([label, given]) => ({
+        label,
+        secondary: true,
+        action(close) {
+          close();
+          answer(given);
+        },
+      })),
+    }),
+  );
+
 /** The answer to an alert that `ask` shows, or `none` when anything else takes it away. */
-export function answered<Answer>(
-  none: Answer,
-  ask: (answer: (given: Answer) => void) => void,
-): Promise<Answer> {
+function answered<Answer>(none: Answer, ask: (answer: (given: Answer) => void) => void): Promise<Answer> {
   return new Promise((resolve) => {
     ask(resolve);
     const id = alertState.get().options?.id;
