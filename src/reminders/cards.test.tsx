@@ -41,6 +41,7 @@ beforeEach(async () => {
   jest.setSystemTime(new Date(2026, 2, 5, 10, 15));
   jest.spyOn(permissions, 'ask').mockResolvedValue(true);
   network.answer('GET phrs/1', { phr_id: 1, phrDrugs: [] });
+  network.answer('GET consultations', []);
   await signIn(family);
 });
 
@@ -154,6 +155,22 @@ test.each([
   const entry = { ...entryOf(reminder(1, '2026-03-05', ['9'], 1, 'daily')), end_date: '' };
   const prescribed = { days: 5, at: new Date(2026, 2, 5 - daysAgo, 8).valueOf() };
   expect(withEnd({ ...entry, prescribed }).end_date).toBe(lastDay);
+});
+
+test('what the doctor said of a medicine stands with its dose and its alarm, and of two prescriptions the newer', async () => {
+  const recommended = (trade_name: string, more: object) => ({
+    recommendationInfo: { fda_drugs: { tags: [{ fdaDrug: { trade_name }, ...more }] } },
+  });
+  network.answer('GET consultations', [
+    recommended('Drug 2', { special_instructions: 'At night' }),
+    recommended('Drug 1', { relation_with_food: 'After food', special_instructions: 'Only for pain' }),
+    recommended('Drug 1', { special_instructions: 'Twice as much' }),
+  ]);
+  network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['9'], 1, 'daily')]);
+  await showScreen(QVPhrDrugs, {});
+  expect(asked()?.[2]).toMatch(/1 each time · After food · \(Only for pain\)/);
+  expect(screen.getAllByText(/Only for pain/)).toHaveLength(2);
+  expect(network.sent('GET consultations')).toMatchObject([{ 'filter[phr_id]': '1' }]);
 });
 
 test('each medicine says whether its last dose was taken, until the next one is due', async () => {

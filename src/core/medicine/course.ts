@@ -30,6 +30,7 @@ export const courseOfReminder = (reminder: Partial<DrugReminder>) => ({
   frequency: reminder.frequency,
   nextDay: reminder.next_reminder,
   lastDay: reminder.end_date,
+  ...reminder.advice,
 });
 
 export function courseOfPrescription(

@@ -21,6 +21,8 @@ export type DrugReminder = {
   /** The day on which the doses fall next. */
   next_reminder?: string | null;
   drugReminderTimes?: DrugReminderTime[];
+  /** What the app has found beside it: how a doctor has said to take it. */
+  advice?: { food?: string; instructions?: string };
 };
 
 export type KindOfMilk = 'breast feeding' | 'bottle feeding';

@@ -11,13 +11,14 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
-import type { useReply } from '#/ui/hooks/useReply';
+import { useReply } from '#/ui/hooks/useReply';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { AlarmList } from '../AlarmList';
 import { confirmDelete } from '../confirmDelete';
 import { DueCard } from '../DueCard';
+import { adviceFor, readRecommended } from '../prescribed/recommended';
 import { offerToDeleteRecord } from '../shared/stopMedicine';
 import { alarmsOf } from './alarmsOf';
 import { LastDose } from './LastDose';
@@ -37,7 +38,10 @@ type Props = {
 /** The drug reminders of one person, under the card of the dose that is due. */
 export function DrugReminders({ phrId, reply, readAt, noticedId, navigation }: Props) {
   const [isEditing, setIsEditing] = useState(false);
-  const ofPerson = reply.data?.filter((one) => isSameId(one.phr_id, phrId));
+  const { data: recommended = [] } = useReply(() => readRecommended(phrId), phrId);
+  const ofPerson = reply.data
+    ?.filter((one) => isSameId(one.phr_id, phrId))
+    .map((one) => ({ ...one, advice: adviceFor(one, recommended) }));
 
   const add = () => {
     setIsEditing(false);

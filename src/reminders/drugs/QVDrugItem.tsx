@@ -21,7 +21,7 @@ type Props = {
 
 /** A drug with its doses. It takes presses only in edit mode. */
 export function QVDrugItem({ course, onPress, children, ...row }: Props) {
-  const { doses, end } = sayCourse(course);
+  const { doses, end, instructions } = sayCourse(course);
   const lines = (
     <View style={styles.lines}>
       <Text style={styles.name}>{row.name}</Text>
@@ -34,6 +34,7 @@ export function QVDrugItem({ course, onPress, children, ...row }: Props) {
           </View>
         ))}
       {end ? <Text style={styles.text}>{end}</Text> : null}
+      {instructions ? <Text style={styles.text}>{instructions}</Text> : null}
       {!row.editMode && children}
     </View>
   );

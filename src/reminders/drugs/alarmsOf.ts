@@ -1,17 +1,24 @@
 import type { Dayjs } from 'dayjs';
 
-import { courseOfReminder, sayCourse } from '#/core/medicine/course';
+import { type Course, courseOfReminder, sayCourse } from '#/core/medicine/course';
 import { dosesAround } from '#/core/medicine/doses';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
+import { doseText } from '#/core/text/doseText';
 import type { Alarm } from '../due';
 
 /** The doses of a reminder from its last one to its next ones. */
 export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
   const { qvo_drug_reminder_id: reminderId } = reminder;
-  return dosesAround(courseOfReminder(reminder), now).map((dose) => ({
+  const { food, instructions, ...course } = courseOfReminder(reminder);
+  return dosesAround(course, now).map((dose) => ({
     ...{ reminderId, day: dose.day, at: dose.at, name: medicineName(reminder) },
     key: [reminderId, dose.qvo_drug_reminder_time_id, dose.day].join('/'),
-    amount: sayCourse({ doses: [dose] }).doses[0]?.text,
+    amount: amountOf({ doses: [dose], food, instructions }),
   }));
+}
+
+function amountOf(course: Course): string {
+  const { doses, instructions } = sayCourse(course);
+  return doseText(doses[0]?.text, instructions);
 }

@@ -1,4 +1,4 @@
-import { getAllDrugReminders, getConsultationInbox } from '#/core/endpoints';
+import { getAllDrugReminders } from '#/core/endpoints';
 import { courseOfPrescription, courseOfReminder, hasEnded, sayCourse } from '#/core/medicine/course';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { Consultation } from '#/core/records/consultations';
@@ -13,6 +13,7 @@ import { isSameId } from '#/core/utils/ids';
 import { isListed, type NewRecord, rowsOf } from '#/phr/shared/recordLists';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { prescribedName } from '../prescribed/prescription';
+import { readRecommended } from '../prescribed/recommended';
 import { isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
 
 /** `end` says until when, or what else is known of it. */
@@ -26,7 +27,11 @@ export async function withMedicinesNow(
   phrId: PhrId | undefined,
   reading: Promise<ApiResponse<PhrPerson>>,
 ): Promise<ApiResponse<PhrPerson>> {
-  const [reply, reminded, advised] = await Promise.all([reading, remindedOf(phrId), recommendedTo(phrId)]);
+  const [reply, reminded, { data: advised = [] }] = await Promise.all([
+    reading,
+    remindedOf(phrId),
+    readRecommended(phrId),
+  ]);
   if (reply.code !== 200 || !reply.data) return reply;
   const found = [...reminded, ...prescribedIn(advised)];
   const titles = found.map(inRecord);
@@ -65,16 +70,6 @@ async function remindedOf(phrId?: PhrId): Promise<Taken[]> {
         end: sayCourse(courseOfReminder(one)).end,
       }))
   );
-}
-
-async function recommendedTo(phr_id?: PhrId): Promise<Consultation[]> {
-  const { code, data = [] } = await getConsultationInbox({
-    expand: 'recommendationInfo',
-    filter: { recommended: 1, phr_id },
-    sort: '-consultation_id',
-    'per-page': 20,
-  });
-  return code === 200 ? data : [];
 }
 
 const prescribedIn = (consultations: Consultation[]): Taken[] =>

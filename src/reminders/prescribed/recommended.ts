@@ -1,0 +1,32 @@
+import { getConsultationInbox } from '#/core/endpoints';
+import { type Course, courseOfPrescription } from '#/core/medicine/course';
+import type { Consultation } from '#/core/records/consultations';
+import type { PhrId } from '#/core/records/health';
+import type { DrugReminder } from '#/core/records/reminders';
+import { isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
+import { prescribedName } from './prescription';
+
+/** A person's consultations in which a doctor has recommended something, the newest first. */
+export const readRecommended = (phr_id?: PhrId) =>
+  getConsultationInbox({
+    expand: 'recommendationInfo',
+    filter: { recommended: 1, phr_id },
+    sort: '-consultation_id',
+    'per-page': 20,
+  });
+
+/** How a doctor has said to take the medicine of a reminder. The servers keep only its hours and doses with it. */
+export function adviceFor(
+  reminder: DrugReminder,
+  recommended: Consultation[],
+): Pick<Course, 'food' | 'instructions'> {
+  const medicine = remindedMedicine(reminder);
+  for (const consultation of recommended) {
+    const drugs = consultation.recommendationInfo?.fda_drugs?.tags ?? [];
+    const drug = drugs.find((one) => isSameMedicine(medicine, { names: [prescribedName(one)] }));
+    if (!drug) continue;
+    const { food, instructions } = courseOfPrescription(drug, consultation);
+    return { food, instructions };
+  }
+  return {};
+}
