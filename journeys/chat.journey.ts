@@ -27,6 +27,7 @@ async function attach(page: Page, source: string, file: string | typeof PDF): Pr
   const chooser = page.waitForEvent('filechooser');
   await page.getByRole('button', { name: source }).click();
   await (await chooser).setFiles(file);
+  await page.getByTestId('alert_action_0').click();
 }
 
 /** Moves the clock until the doctor, who takes seconds over each line, has brought this about. */

@@ -25,7 +25,13 @@ import { quietly } from '#/platform/quietly';
 import { keyValue } from '#/platform/storage/keyValue';
 import { hasFirebase, tellFirebase } from './firebase';
 
-export type PushMessage = { title?: string; body?: string; data: Record<string, string> };
+export type PushMessage = {
+  title?: string;
+  body?: string;
+  data: Record<string, string>;
+  /** By the vendor's clock. Without a line it may come hours later. */
+  sentAt?: number;
+};
 
 const nothingToEnd = () => {};
 
@@ -116,10 +122,15 @@ function listen(on: typeof onMessage, listener: (message: PushMessage) => void):
   return hasFirebase() ? on(getMessaging(), (message) => listener(plainMessage(message))) : nothingToEnd;
 }
 
-function plainMessage({ notification, data = {} }: RemoteMessage): PushMessage {
+function plainMessage({ notification, data = {}, sentTime }: RemoteMessage): PushMessage {
   const texts = Object.entries(data).map(([key, value]) => [
     key,
     typeof value === 'string' ? value : JSON.stringify(value),
   ]);
-  return { title: notification?.title, body: notification?.body, data: Object.fromEntries(texts) };
+  return {
+    title: notification?.title,
+    body: notification?.body,
+    data: Object.fromEntries(texts),
+    sentAt: sentTime,
+  };
 }

@@ -47,12 +47,13 @@ test("two drugs at one hour each get a notice, right to left, in place of the ph
   jest.useFakeTimers();
   mockPhone.notices = [fromDoctor, reminder('Panadol حان موعد')];
   for (const title of ['Panadol حان موعد', 'Glucorid حان موعد']) {
-    showDrugReminder({ data: { notificationType: 'drugReminder', ...reminder(title) } });
+    const data = { notificationType: 'drugReminder', ...reminder(title) };
+    showDrugReminder({ data, sentAt: new Date(2026, 0, 5, 8, 30).getTime() });
     await jest.runAllTimersAsync();
   }
   showDrugReminder({ data: { notificationType: 'article', title: 'مقال' } });
   await jest.runAllTimersAsync();
-  const body = '\u200Fحبة واحدة';
+  const body = expect.stringMatching(/^\u200Fحبة واحدة · 8:30/);
   expect(mockPhone.notices).toMatchObject([
     fromDoctor,
     { title: '\u200FPanadol حان موعد', body },

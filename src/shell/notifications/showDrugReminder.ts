@@ -1,4 +1,7 @@
+import dayjs from 'dayjs';
+
 import { QVBridge } from '#/bridge/QVBridge';
+import { timeOfDay } from '#/core/utils/dates';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { notices } from '#/platform/notices';
@@ -8,13 +11,15 @@ const WAIT = 100;
 
 /**
  * Shows a drug reminder that came while the app was closed. The phone's own notice of it goes, and no other: several
- * drugs are taken at the same hour.
+ * drugs are taken at the same hour. A line that was away brings the reminders of a whole day at once, so each says its hour.
  */
-export async function showDrugReminder({ data }: PushMessage): Promise<void> {
+export async function showDrugReminder({ data, sentAt }: PushMessage): Promise<void> {
   if (device.os !== 'android' || !JSON.stringify(data).includes('drugReminder')) return;
   await new Promise((resolve) => setTimeout(resolve, WAIT));
   const { title, body } = data;
   await notices.remove({ title, body });
   // The phone may stop the app as soon as this has settled.
-  await QVBridge.sendDrugReminderNotification(title, body, isRTL(), data);
+  const hour = sentAt && timeOfDay(dayjs(sentAt));
+  const text = [body, hour].filter(Boolean).join(' · ');
+  await QVBridge.sendDrugReminderNotification(title, text, isRTL(), data);
 }

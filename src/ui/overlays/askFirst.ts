@@ -1,14 +1,14 @@
-import { useEffect } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { atLogout } from '#/core/session/atLogout';
 import { type TextKey, t } from '#/core/text/translate';
 import { permissions } from '#/platform/permissions';
 import { alertState, QVAlert } from './QVAlert';
 
-type Question = { title: string; body?: string; yes?: string; no?: string };
+type Question = { title: string; body?: string; picture?: ReactNode; yes?: string; no?: string };
 
 /** An alert with two answers. Either closes it, and the first goes on. */
 export function askFirst(
-  { title, body, yes = t('yes'), no = t('no') }: Question,
+  { title, body, picture, yes = t('yes'), no = t('no') }: Question,
   goOn: () => void,
   otherwise?: () => void,
 ): void {
@@ -19,6 +19,7 @@ export function askFirst(
   QVAlert.show({
     title,
     body,
+    headerComponent: picture,
     buttons: [
       { label: yes, action: closing(goOn) },
       { label: no, secondary: true, action: closing(otherwise) },

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { events } from '#/core/events';
+import { goBack } from '#/core/navigation';
 import { logoutAction } from '#/core/session/session';
 import { updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
@@ -238,6 +239,7 @@ test('a document is sent only with a permission and an upload, and opens outside
     act(() => events.emit('showUploadAction'));
     await press('Upload PDF document');
     await pass(500);
+    if (/report 1.pdf/.test(alertText() ?? '')) await press('Send');
     expect(alertText() ?? '').toMatch(told);
   }
   await press('OK');
@@ -260,8 +262,11 @@ test('a photo that the phone has ready only after its chat was left is sent all 
   await open(live);
   await press('chat_attach');
   await press('Upload image');
-  screen.unmount();
+  goBack();
   await pass(3000);
+  expect(said()).toEqual([]);
+  await press('alert_action_0');
+  await pass();
   expect([said(), chats.connections()]).toEqual([[fileUrl], 0]);
 });
 

@@ -1,11 +1,14 @@
+import { Image } from 'react-native';
+
 import { type TextKey, t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { documentPicker } from '#/platform/media/documentPicker';
 import { mediaPicker } from '#/platform/media/mediaPicker';
 import type { PickedFile } from '#/platform/network/http';
 import { type PermissionName, permissions } from '#/platform/permissions';
 import { keptFile, lastPart, noteAsker } from '#/ui/attachments/attachments';
-import { askForPermission } from '#/ui/overlays/askFirst';
+import { askForPermission, askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 
 /** The dialog has closed by then. */
@@ -45,6 +48,19 @@ export function selectPhotoTapped(place: string | undefined, onPick: (file: Pick
   });
 }
 
+function askToSend({ path, mime, name }: ChatFile): Promise<boolean> {
+  const isPicture = mime.startsWith('image/');
+  return askWhether({
+    title: t('sendsFile'),
+    body: isPicture ? undefined : lastPart(name || path),
+    picture: isPicture && <Image source={{ uri: path }} resizeMode="contain" style={styles.picture} />,
+    yes: t('send'),
+    no: t('cancel'),
+  });
+}
+
+const styles = createStyles({ picture: { width: 220, height: 220 } });
+
 async function pickFrom({ permission, pick }: Source, onPick: (file: PickedFile) => void): Promise<void> {
   if (!(await permissions.ask(permission))) {
     const kind = permission === 'camera' ? 'Camera' : 'Photo';
@@ -55,7 +71,8 @@ async function pickFrom({ permission, pick }: Source, onPick: (file: PickedFile)
     return;
   }
   const file = keptFile(await pick());
-  if (!file) return;
+  // The phone's gallery closes at the first touch. Its camera has shown the photo already.
+  if (!file || (permission !== 'camera' && !(await askToSend(file)))) return;
   const uri = device.os === 'ios' ? file.path.replace('file://', '') : file.path;
   onPick({ uri, type: file.mime, name: encodeURI(lastPart(file.name || uri)) });
 }
