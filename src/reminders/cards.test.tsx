@@ -163,12 +163,14 @@ test('what the doctor said of a medicine stands with its dose and its alarm, and
   });
   network.answer('GET consultations', [
     recommended('Drug 2', { special_instructions: 'At night' }),
-    recommended('Drug 1', { relation_with_food: 'After food', special_instructions: 'Only for pain' }),
+    recommended('Drug 1', {
+      ...{ frequency: 'upon need', relation_with_food: 'After food', special_instructions: 'Only for pain' },
+    }),
     recommended('Drug 1', { special_instructions: 'Twice as much' }),
   ]);
   network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['9'], 1, 'daily')]);
   await showScreen(QVPhrDrugs, {});
-  expect(asked()?.[2]).toMatch(/1 each time · After food · \(Only for pain\)/);
+  expect(asked()?.[2]).toMatch(/1 each time · As needed · After food · \(Only for pain\)/);
   expect(screen.getAllByText(/Only for pain/)).toHaveLength(2);
   expect(network.sent('GET consultations')).toMatchObject([{ 'filter[phr_id]': '1' }]);
 });

@@ -32,6 +32,8 @@ const DOSES_A_DAY: Record<string, number | undefined> = {
   five_times_daily: 5,
 };
 
+const WHEN_NEEDED = /^(upon|when|as|if)_(need|required)/;
+
 const wordKey = (frequency: string) => frequency.trim().toLowerCase().replaceAll(' ', '_');
 const hoursIn = (key: string) => key.match(/^every_(\d+)_hours$/)?.[1];
 const knownAs = (key: string) => frequencies.find((one) => wordKey(one.key) === key);
@@ -39,7 +41,7 @@ const knownAs = (key: string) => frequencies.find((one) => wordKey(one.key) === 
 /** How often a medicine is taken. What the tables lack stays in the doctor's words. */
 export function frequencyText(frequency = ''): string {
   const key = wordKey(frequency);
-  const text = textFor(knownAs(key)?.label ?? key);
+  const text = textFor(knownAs(key)?.label ?? (WHEN_NEEDED.test(key) ? 'as_needed' : key));
   if (text) return text;
   const hours = hoursIn(key);
   return hours && isRTL() ? t('every', counted('hoursCounted', hours, true)) : frequency;

@@ -1,8 +1,10 @@
 import { getConsultationInbox } from '#/core/endpoints';
 import { type Course, courseOfPrescription } from '#/core/medicine/course';
+import { frequencyText, scheduleOf } from '#/core/medicine/frequency';
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
+import { doseText } from '#/core/text/doseText';
 import { isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
 import { prescribedName } from './prescription';
 
@@ -25,8 +27,10 @@ export function adviceFor(
     const drugs = consultation.recommendationInfo?.fda_drugs?.tags ?? [];
     const drug = drugs.find((one) => isSameMedicine(medicine, { names: [prescribedName(one)] }));
     if (!drug) continue;
-    const { food, instructions } = courseOfPrescription(drug, consultation);
-    return { food, instructions };
+    const { frequency, food, instructions } = courseOfPrescription(drug, consultation);
+    // "Upon need" is no frequency that an alarm can have.
+    const often = !scheduleOf(frequency) && frequencyText(frequency);
+    return { food: doseText(often, food), instructions };
   }
   return {};
 }
