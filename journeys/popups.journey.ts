@@ -17,13 +17,14 @@ async function drag(page: Page, testID: string, distance: number): Promise<void>
   await page.mouse.up();
 }
 
-test('a member cancels with reasons, and stays while the cancel is refused', async ({
+test('a member cancels with reasons, stays while the cancel is refused, and finds the question with its photo', async ({
   page,
   signInAs,
   service,
   clock,
 }) => {
   const consultation = waitingConsultation(service.world, service.world.sample.sara);
+  Object.assign(consultation.info as object, { attachments: service.world.attachments.slice(0, 1) });
   await signInAs(page, 'sara', { lang: 'en' });
   await shown(page, 'waitingDoctorBanner').click();
   await page.getByTestId('btn_cancelConsultation').click();
@@ -44,6 +45,10 @@ test('a member cancels with reasons, and stays while the cancel is refused', asy
   await clock.pass(3000);
   await expect(page.getByText('Thank you!')).toBeHidden();
   expect(await openRoutes(page)).toEqual(['HomePage']);
+
+  await page.getByTestId('tabbar_call_doctor').click();
+  await page.getByTestId('medium_Chat').click();
+  await expect(page.getByText('File uploaded')).toBeVisible();
 });
 
 test('a poor rating survives a refusal, and the check of what the doctor noted follows', async ({

@@ -44,7 +44,7 @@ function Showing() {
 
 async function start(consultation: object | null, current: Answer) {
   startWith({ consultation });
-  store.dispatch(consultation === draft ? keepQuestion('Half a ques') : removeDrafts());
+  store.dispatch(consultation === draft ? keepQuestion({ preQuestionBody: 'Half a ques' }) : removeDrafts());
   network.answer(CURRENT, current);
   await show(<Showing />);
   await act(takeUpQuestion);

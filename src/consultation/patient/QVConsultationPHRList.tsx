@@ -65,7 +65,7 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
     if (stored?.id) {
       giveUp(stored.id);
       const { questionBody, ...question } = withoutConsultation(stored);
-      if (questionBody) dispatch(keepQuestion(questionBody));
+      if (questionBody) dispatch(keepQuestion({ preQuestionBody: questionBody }));
       dispatch(postConsultation({ ...question, screen: consultationScreen.inConsultationForm }));
     }
     // The check of the phone closes the form, and the question would go with this screen.

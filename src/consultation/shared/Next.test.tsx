@@ -179,7 +179,7 @@ describe('while a consultation runs', () => {
       network.answer(CURRENT, { ...running, ...left, status: 'pre_question' });
       network.answer('PUT consultations/7/cancel', { consultation_id: 7 });
       await begin();
-      store.dispatch(keepQuestion('Chest pain'));
+      store.dispatch(keepQuestion({ preQuestionBody: 'Chest pain' }));
       await next({ medium: 'Chat' });
       expect(screens()).toEqual([]);
       expect(alertText()).toMatch(/Tuesday 22 December[\s\S]*Chest pain/);
@@ -234,7 +234,7 @@ describe('while a consultation runs', () => {
       network.answer('GET consultations/5', { ...running, status: state });
       network.answer(CANCEL, { consultation_id: 5 });
       await begin();
-      store.dispatch(keepQuestion(typed.questionBody));
+      store.dispatch(keepQuestion({ preQuestionBody: typed.questionBody }));
       await next(typed);
       expect([screens(), alertText()]).toEqual([[], expect.any(String)]);
       await press(t(choice));

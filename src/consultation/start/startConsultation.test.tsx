@@ -53,7 +53,7 @@ test('who has a question half written is led past the follow-ups to its form', a
   network.answer('GET consultations/current', status(404));
   network.answer('GET consultations/follow-up-consultations', [{ accepted_date: '2026-01-01' }]);
   await signIn();
-  store.dispatch(keepQuestion('Chest pain'));
+  store.dispatch(keepQuestion({ preQuestionBody: 'Chest pain' }));
   await show();
   await act(() => askDoctor('Chat'));
   expect(openScreens()).toMatchObject([{ name: 'QVConsultationForm' }]);

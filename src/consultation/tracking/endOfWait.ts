@@ -20,7 +20,7 @@ type End = { hasEndedUnseen?: boolean; next: GoOn };
 export async function tellOfVainWait(record: Consultation, { hasEndedUnseen, next }: End): Promise<void> {
   const { questionBody, ...asked } = withoutConsultation(convertResponseToConsultation(record));
   if (metDoctor(record) || !questionBody) return;
-  giveBackQuestion({ questionBody });
+  giveBackQuestion({ ...asked, questionBody });
   const isMissed = wasMissed(record);
   // Who was reached and did not answer reads why in the reasons. Nobody has to give any when the line was gone.
   if (isMissed && !hasEndedUnseen) return;

@@ -385,15 +385,19 @@ describe('the end', () => {
     expect(stored()?.id).toBeUndefined();
   });
 
-  test('in vain, since nobody answered the doctor, leaves the question for the next try', async () => {
+  test('in vain, since nobody answered the doctor, leaves the question and its photo for the next try', async () => {
     const doctorConference = { status: 'failed', close_status: 'memberUnreachable' };
-    const missed = { ...waiting, status: 'closed', location, doctorConference };
+    const rash = { attachment_file_id: 41, fileUrl: 'rash.jpg' };
+    const missed = { ...waiting, status: 'closed', location, doctorConference, attachments: [rash] };
     network.answer(OWN, missed);
     network.answer('GET consultations/last', missed);
     await begin();
     await become(status(404));
     expect(alertText()).toBeUndefined();
-    expect(keptQuestion(store.getState())?.preQuestionBody).toBe(request.questionBody);
+    expect(keptQuestion(store.getState())).toMatchObject({
+      preQuestionBody: request.questionBody,
+      attachments: [rash],
+    });
     checkPopUp(5);
     await pass();
     expect(openScreens().at(-1)?.params).toMatchObject({

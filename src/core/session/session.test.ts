@@ -36,7 +36,7 @@ test('a logout leaves nothing of the member', async () => {
   store.dispatch(actions.updatePopupView({ key: 'childAdded', props: { phr: { name: 'Sara' } } }));
   store.dispatch(actions.updateNotificationCenterCount(3));
   store.dispatch(actions.keepDraft({ key: 'communityPost/', content: { caption: 'Which?' } }));
-  store.dispatch(actions.keepQuestion('A cough'));
+  store.dispatch(actions.keepQuestion({ preQuestionBody: 'A cough' }));
   store.dispatch(actions.addPregnancy({ status: 'active' }));
   store.dispatch(actions.keepLoss(true));
   store.dispatch(actions.updateGroupStatus(true));
