@@ -249,9 +249,17 @@ test('the page opens for the child whose dose is due, and stays there once it is
     reminder(1, '2026-03-05', ['20:00'], 1),
     reminder(2, '2026-03-05', ['10:10'], baby.phr_id),
   ]);
-  await showScreen(QVPhrDrugs, { phrId: 1 });
+  await showScreen(QVPhrDrugs, {});
   await answerAs(`${record} 2, 10:10 AM`);
   expect(screen.queryByText('Drug 1')).toBeNull();
+  screen.unmount();
+  // Who comes from a person's own page means that one.
+  network.answer('GET drug-reminders', [
+    reminder(1, '2026-03-05', ['20:00'], 1),
+    reminder(2, '2026-03-05', ['10:11'], baby.phr_id),
+  ]);
+  await showScreen(QVPhrDrugs, { phrId: 1 });
+  expect(asked()).toContain('Drug 1');
 });
 
 test('whoever has no reminders finds those of the family, and adds one for whom it is', async () => {

@@ -25,7 +25,7 @@ import { alarmsOf } from './alarmsOf';
 import { DrugReminders } from './DrugReminders';
 
 type Params = {
-  /** Whose reminders show first, named in any of three ways. The member's own without one. */
+  /** Whose reminders show first, named in any of three ways. Without one, those of whom a dose is due. */
   phr?: PhrPerson;
   phrId?: PhrId;
   phr_id?: PhrId;
@@ -66,12 +66,11 @@ function Reminders({ navigation, route }: Props) {
   const [chosenId, setChosenId] = useState<PhrId>();
   // A notice names its reminder, and not whose it is.
   const noticed = reply.data?.find((one) => isSameId(one.qvo_drug_reminder_id, reminderId));
-  const askedId = phrId || phr_id || phr?.phr_id || own?.phr_id;
+  const askedId = phrId || phr_id || phr?.phr_id;
   // Who comes after a ring that they have wiped away finds whose it was. It stays so once the dose is answered.
-  const [firstId, setFirstId] = useState<PhrId>();
-  if (reply.data && !firstId && askedId)
-    setFirstId(isSameId(askedId, own?.phr_id) ? whoIsDue(reply.data, askedId, answers) : askedId);
-  const shownId = chosenId || noticed?.phr_id || firstId || askedId;
+  const [dueId, setDueId] = useState<PhrId>();
+  if (reply.data && !dueId && own?.phr_id) setDueId(whoIsDue(reply.data, own.phr_id, answers));
+  const shownId = chosenId || noticed?.phr_id || askedId || dueId || own?.phr_id;
   usePersonTitle(navigation, t('drugReminderScreenTitle'), shownId);
 
   // Also who has none yet: a medicine that is added under another's name is told to the wrong person's doctor.
@@ -107,10 +106,10 @@ function Reminders({ navigation, route }: Props) {
 }
 
 /** The person themselves, unless only another one has a dose due. */
-function whoIsDue(reminders: DrugReminder[], askedId: PhrId, answers: Answers): PhrId {
+function whoIsDue(reminders: DrugReminder[], ownId: PhrId, answers: Answers): PhrId {
   const asking = { now: dayjs(), hours: HOURS_TO_ASK_ABOUT_DOSE, answers };
   const due = reminders.filter((one) => lookAt(alarmsOf(one, asking.now), asking).isDue);
-  return due.some(({ phr_id }) => isSameId(phr_id, askedId)) ? askedId : (due[0]?.phr_id ?? askedId);
+  return due.some(({ phr_id }) => isSameId(phr_id, ownId)) ? ownId : (due[0]?.phr_id ?? ownId);
 }
 
 const styles = createStyles({ band: { paddingVertical: 8, backgroundColor: '$componentBackground' } });

@@ -107,11 +107,7 @@ export function aboutEntries(unseen: number | null, isMember: boolean, hasStore:
     {
       icon: 'ic_bellNew_reskin',
       lbl: t('drugReminderScreenTitle'),
-      onPress: (member) =>
-        navigate('QVPhrDrugs', {
-          ...ownRecord(member),
-          ...{ api_key: 'DrugsCommerical', api_key2: 'drug' },
-        }),
+      onPress: () => navigate('QVPhrDrugs', { api_key: 'DrugsCommerical', api_key2: 'drug' }),
       showInEnglish: true,
       ignoreFlow: true,
     },
