@@ -39,3 +39,6 @@ export const MINUTES_OF_LOW_SUGAR = 60;
 
 /** In mg/dL: below the first, sugar must be taken at once, and from the second on, a doctor must be called. */
 export const dangerousSugar = { low: 70, high: 300 };
+
+/** In mg/dL: many meters show no number below the first or above the second, but "LO" or "HI". */
+export const meterLimits = { low: 20, high: 600 };

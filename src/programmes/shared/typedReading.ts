@@ -1,4 +1,5 @@
 import type { TrackerLab } from '#/core/records/trackers';
+import { meterLimits } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 import { askWhether, askWhich } from '#/ui/overlays/askFirst';
@@ -16,45 +17,70 @@ const MOST_DIGITS = 4;
 const SYSTOLIC = { least: 60, most: 300 };
 const DIASTOLIC = { least: 30, most: 200 };
 
-/** A meter shows no smaller number in mg/dL, and nobody who lives has as large a one in mmol/L. */
-const LEAST_IN_MG = 10;
-const BEYOND_MMOL = 34;
+/** How meters show the blood sugar: what one is in mg/dL, and which numbers can be on the display. */
+const MOST_IN_MMOL = 33.9;
+const onMeters = [
+  {
+    unit: 'mg/dL',
+    inMg: 1,
+    shows: (value: number, isWhole: boolean) =>
+      value < 1000 && (value > MOST_IN_MMOL || (isWhole && value >= 10)),
+  },
+  {
+    unit: 'mmol/L',
+    inMg: MG_PER_MMOL,
+    shows: (value: number) => value >= 0.6 && value <= MOST_IN_MMOL,
+  },
+  { unit: 'g/L', inMg: 100, shows: (value: number) => value >= 0.1 && value <= 6 },
+];
+
+/** What a meter says instead of a number that is too low or too high for it. */
+export const METER_WORDS = ['LO', 'HI'];
 
 /** All that a typed reading can mean. Without a meaning, the problem says why. */
 export function readTyped(typed: string, tracker: Tracker): { meanings: Meaning[]; problem?: string } {
-  const text = convertToEnglishNum(typed).trim();
+  const text = convertToEnglishNum(typed).trim().toUpperCase();
   if (isBloodPressure(tracker.qvo_lab_id)) return readPressure(text);
-  if (!/^\d*\.?\d+$/.test(text) || text.replace('.', '').length > MOST_DIGITS)
-    return { meanings: [], problem: t('inputValidationError') };
-
-  const least = Number(tracker.min_result);
-  const most = Number(tracker.max_result);
-  const isPossible = ({ result }: Meaning) =>
-    !least || !most || (Number(result) >= least && Number(result) <= most);
-  const meanings = numberMeanings(text, tracker.unit ?? '').filter(isPossible);
-  return { meanings, problem: meanings.length ? undefined : t('numberBetween', least, most) };
+  const isNumber = /^\d*\.?\d+$/.test(text) && text.replace('.', '').length <= MOST_DIGITS;
+  if (sugarUnit(tracker.unit) && (isNumber || METER_WORDS.includes(text))) {
+    const meanings = sugarMeanings(text, tracker);
+    if (meanings.length) return { meanings };
+  } else if (isNumber) {
+    const least = Number(tracker.min_result);
+    const most = Number(tracker.max_result);
+    return least && most && (Number(text) < least || Number(text) > most)
+      ? { meanings: [], problem: t('numberBetween', least, most) }
+      : { meanings: [{ result: text, said: text, isAsTyped: true }] };
+  }
+  return { meanings: [], problem: t('inputValidationError') };
 }
 
-/** A meter shows the blood sugar in its own unit, which need not be the tracker's. */
-function numberMeanings(text: string, unit: string): Meaning[] {
+/**
+ * A meter's unit need not be the tracker's, and decides between sugar and insulin: so each counts that is possible. Of
+ * what is beyond the tracker's limits, the limit is kept.
+ */
+function sugarMeanings(text: string, { unit, min_result, max_result }: Tracker): Meaning[] {
   const kept = sugarUnit(unit);
-  if (!kept) return [{ result: text, said: text, isAsTyped: true }];
-  const value = Number(text);
-  const isWhole = !text.includes('.');
-  const meanings: Meaning[] = [];
-  const add = (shown: string, converted: string) => {
-    const isAsTyped = shown.startsWith(kept);
-    const said = `${text} ${shown}`;
-    meanings.push({
-      result: isAsTyped ? text : converted,
-      said: leftToRight(isAsTyped ? said : `${said} = ${converted} ${unit}`),
-      isAsTyped,
-    });
+  const fromMg = (mg: number) => (kept === 'mg' ? Math.round(mg) : Number((mg / MG_PER_MMOL).toFixed(1)));
+  const least = Number(min_result) || fromMg(meterLimits.low);
+  const most = Number(max_result) || fromMg(meterLimits.high);
+
+  const meaning = (shown: string, value: number, isAsTyped = false): Meaning => {
+    if (isAsTyped && value >= least && value <= most)
+      return { result: text, said: leftToRight(shown), isAsTyped };
+    const [sign, result] = value < least ? ['≤', least] : value > most ? ['≥', most] : ['=', value];
+    const said = leftToRight(`${shown} ${sign} ${result} ${unit}`);
+    return { result: String(result), said, isAsTyped: false };
   };
-  if (value >= BEYOND_MMOL || (isWhole && value >= LEAST_IN_MG))
-    add('mg/dL', (value / MG_PER_MMOL).toFixed(1));
-  if (value < BEYOND_MMOL) add('mmol/L', String(Math.round(value * MG_PER_MMOL)));
-  return meanings;
+  if (text === 'LO') return [meaning(text, 0)];
+  if (text === 'HI') return [meaning(text, Number.POSITIVE_INFINITY)];
+  const value = Number(text);
+  return onMeters
+    .filter(({ shows }) => shows(value, !text.includes('.')))
+    .map((meter) => {
+      const isKept = sugarUnit(meter.unit) === kept;
+      return meaning(`${text} ${meter.unit}`, isKept ? value : fromMg(value * meter.inMg), isKept);
+    });
 }
 
 function readPressure(text: string): ReturnType<typeof readTyped> {

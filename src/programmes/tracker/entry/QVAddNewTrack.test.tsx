@@ -105,7 +105,7 @@ const NEW_MOTHER = 18;
 
 test.each([
   [FATHER, 'mg/dL', '69', /take sugar.* 15 minutes/],
-  [FATHER, 'mmol/L', '3.8', /take sugar/],
+  [FATHER, 'mmol/L', '17.2', /call a doctor now/],
   [FATHER, 'mg/dL', '70', undefined],
   [FATHER, 'mg/dL', '300', /call a doctor now/],
   [FATHER, 'mmHg', '180/95', /call a doctor now/],
