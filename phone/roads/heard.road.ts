@@ -64,7 +64,7 @@ test('who can not see the screen asks a doctor for her daughter, pays, chats and
     await reader.press('التالي');
     await reader.press('لا توجد أي حساسية');
     await reader.press('التالي');
-    await reader.goTo('121');
+    await reader.goTo('121 سم');
     await reader.press('إرسال السؤال');
   });
 
