@@ -6,6 +6,7 @@ import { Constants } from '#/core/settings/constants';
 import * as actions from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
 import { upward } from '#/core/upward';
+import { readJson } from '#/core/utils/storedValue';
 import { device } from '#/platform/device';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -45,6 +46,10 @@ export function logoutAction(dispatch: AppDispatch, { hasRunOut = false } = {}):
   crashReports.setAttributes({ Phone: '' });
   leaveEngagement();
 
+  if (hasRunOut && member) {
+    const { userId, email, msisdn, phone } = member;
+    storage.set('endedSession', JSON.stringify({ userId, email, phone: msisdn || phone }));
+  }
   dispatch(hasRunOut ? actions.reserveDrafts(member?.userId) : actions.removeDrafts());
   dispatch(actions.resetLoggedUser());
   forgetPersonalFields();
@@ -54,7 +59,13 @@ export function logoutAction(dispatch: AppDispatch, { hasRunOut = false } = {}):
 /** Opens the sign-in. What is to follow it stands in `Constants.postLoginAction`. */
 export function openAuthFlow(): void {
   navigate('QVAuthLandingPage');
+  const { email, phone } = endedSession();
+  if (email || phone) navigate('QVAuthMethods', { email, phone });
 }
+
+/** Of the last member here, unless they have left by their own choice. */
+export const endedSession = (): Pick<Member, 'userId' | 'email' | 'phone'> =>
+  readJson(storage.getString('endedSession')) ?? {};
 
 /** Does the step at once for a member, and for a guest after the sign-in. */
 export function asMember(step: (hasJustSignedIn: boolean) => void): void {

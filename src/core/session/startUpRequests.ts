@@ -19,6 +19,7 @@ import { getFCMToken } from './pushToken';
 import { rememberMember } from './rememberMember';
 import { getToken } from './secureStore';
 import { updateServiceConfig } from './serviceConfiguration';
+import { endedSession } from './session';
 
 const AFTER_LOGIN = 1000;
 /** The main edition's home sends requests of its own first. */
@@ -61,9 +62,9 @@ function startAsGuest(): void {
 
 /** Of a member whose session has run out here. */
 async function endOthersReminders({ userId }: Member): Promise<void> {
-  const reminded = storage.getString('remindedHere');
-  storage.delete('remindedHere');
-  if (reminded && reminded !== String(userId)) await push.deleteToken();
+  const { userId: last = userId } = endedSession();
+  storage.delete('endedSession');
+  if (String(last) !== String(userId)) await push.deleteToken();
 }
 
 /** Has the member's messages and calls come to this phone. */

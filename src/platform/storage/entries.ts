@@ -115,8 +115,8 @@ const FAST_PHONE_ENTRIES = [
   // Reminders by their ids, and times. Whoever signs in again is not asked about a dose that was confirmed.
   'drugReminders',
   'lactationReminder',
-  // An id: whose reminders still come, although their session has run out.
-  'remindedHere',
+  // Whose session has run out: their reminders still come, and the sign-in knows them.
+  'endedSession',
 ] as const;
 
 export type FastEntry =

@@ -12,7 +12,13 @@ import { useReply } from '#/ui/hooks/useReply';
 import { QVNotificationManager } from './QVNotificationManager';
 
 jest.mock('#/platform/vendors/push', () => ({
-  push: { initial: jest.fn(), register: () => () => {}, onMessage: jest.fn(), onTap: jest.fn() },
+  push: {
+    initial: jest.fn(),
+    register: () => () => {},
+    onMessage: jest.fn(),
+    onTap: jest.fn(),
+    deleteToken: async () => {},
+  },
 }));
 jest.mock('#/platform/media/callAudio', () => ({ playLoop: jest.fn(() => () => {}) }));
 jest.mock('#/platform/notices', () => ({ notices: { onTap: () => () => {} } }));

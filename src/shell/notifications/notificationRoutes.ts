@@ -70,7 +70,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     screen: 'QVNewChat',
     params: ({ consultation_id }) => ({ id: String(consultation_id ?? ''), notification: true }),
   },
-  { kinds: ['voipCall'], run: openCall },
+  { kinds: ['voipCall'], needsLogin: true, run: openCall },
   { kinds: ['questionsList', 'askFreeQuestion'], leavesScreens: true, run: openQuestions },
 
   // Medical content

@@ -2,7 +2,6 @@ import { endChatPushes } from '#/consultation/chat/providers/hostedAccount';
 import { QVPusher } from '#/consultation/shared/QVPusher';
 import { leaveInterestTopics } from '#/content/shared/interests';
 import { atLogout } from '#/core/session/atLogout';
-import { currentMember } from '#/core/session/currentMember';
 import { sayFarewells } from '#/core/session/farewells';
 // Declares a farewell, which a start after the logout has to know.
 import '#/core/session/endSession';
@@ -10,7 +9,6 @@ import { setBadge } from '#/platform/badge';
 import { pdfFile } from '#/platform/media/pdfFile';
 import { removePickedCopies } from '#/platform/media/pickedCopies';
 import { clearCookies } from '#/platform/network/cookies';
-import { storage } from '#/platform/storage/fastStore';
 import { push } from '#/platform/vendors/push';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -27,7 +25,7 @@ export function addLogoutSteps(): void {
   atLogout(leaveInterestTopics);
   // Who takes their medicines by the reminders needs them also when a session has run out.
   atLogout((hasRunOut) => {
-    if (hasRunOut) return storage.set('remindedHere', String(currentMember()?.userId));
+    if (hasRunOut) return undefined;
     push.removeDelivered();
     return push.deleteToken().then(sayFarewells);
   });

@@ -1,4 +1,4 @@
-import { isHalfFilled, navigate, navigationReset, stackRoutes } from '#/core/navigation';
+import { isHalfFilled, navigationReset, stackRoutes } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { currentMember } from '#/core/session/currentMember';
 import { openAuthFlow } from '#/core/session/session';
@@ -19,6 +19,5 @@ export function offerSignInAgain(member: Member): () => void {
     askFirst(question, () => {
       Constants.postLoginAction = goOn;
       openAuthFlow();
-      navigate('QVAuthMethods', { email: member.email, phone: member.msisdn || member.phone });
     });
 }
