@@ -344,3 +344,26 @@ test('what a doctor has written stands on the home until it is read, a message b
   await page.getByTestId('tabbaritem_4').click();
   await expect(page.getByRole('button', { name: 'استشاراتي الطبية' })).toContainText('1');
 });
+
+test('what was read in a chat that has ended is no new message at the home', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  const { chats, doctor } = service.world;
+  for (const room of chats.rooms.values()) chats.read(room, 'member');
+  await signInAs(page, 'sara');
+  const { consultation_id: id } = await talkToDoctor(page, service);
+  await page.goBack();
+  const room = chats.rooms.get(String(id));
+  if (!room) throw new Error('There is no such chat.');
+  chats.say(room, 'doctor', 'خذ قرصاً واحداً فقط');
+  doctor.close();
+  await expect(page.getByText('خذ قرصاً واحداً فقط')).toBeVisible();
+  await clock.pass(3000);
+  await button(page, 'إغلاق').click();
+  await clock.pass(3000);
+  expect(room.readBy.member).toBe(room.lines.at(-1)?.id);
+  await expect(page.getByText('رسالة جديدة من الطبيب')).toHaveCount(0);
+});

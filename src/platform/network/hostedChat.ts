@@ -118,7 +118,7 @@ function plainChannel(channel: GroupChannel): HostedChannel {
           .onSucceeded((stored) => resolve(plainMessage(stored)))
           .onFailed(reject);
       }),
-    markAsRead: () => void quietly(() => channel.markAsRead()),
+    markAsRead: () => quietly(() => channel.markAsRead()),
     unreadCount(message) {
       const original = originals.get(message);
       return original ? channel.getUnreadMemberCount(original) : 1;

@@ -27,7 +27,7 @@ export type HostedChannel = {
   /** From the newest message backwards. */
   history(pageSize?: number): Pages<HostedMessage>;
   send(message: string, data: string): Promise<HostedMessage>;
-  markAsRead(): void;
+  markAsRead(): Promise<void>;
   /** How many of the others have not read it yet. */
   unreadCount(message: HostedMessage): number;
   typingUserIds(): string[];

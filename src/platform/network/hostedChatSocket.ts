@@ -1,3 +1,4 @@
+import { quietly } from '#/platform/quietly';
 import type {
   ChannelHandler,
   ChannelSummary,
@@ -57,7 +58,7 @@ export function socketChatClient(appId: string): HostedChatClient {
     return expect(id);
   }
 
-  const tell = (operation: string, values: object) => void call(operation, values).catch(() => {});
+  const tell = (operation: string, values: object) => quietly(() => call(operation, values));
 
   function hear(frame: Answer | HostedEvent): void {
     if ('id' in frame) calls.get(frame.id)?.(frame);
@@ -135,7 +136,7 @@ export function socketChatClient(appId: string): HostedChatClient {
       markAsRead: () => tell('read', { url }),
       unreadCount: ({ messageId }) => (Number(messageId) > state().readUpTo ? 1 : 0),
       typingUserIds: () => state().typing,
-      setTyping: (isTyping) => tell('typing', { url, isTyping }),
+      setTyping: (isTyping) => void tell('typing', { url, isTyping }),
     };
   }
 

@@ -11,6 +11,7 @@ import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { LOG_PAGE, messageOf } from './chatLog';
+import { markAsRead } from './unreadMessages';
 
 /** With what was written before it, or nothing. */
 type Line = [message: ChatMessage, ...older: ChatMessage[]];
@@ -32,6 +33,7 @@ export function ChatLogRows({ consultationId, end }: Props) {
     // Only a log that does not exist is "not found". One that could not be read is offered again.
     if (response.code === 403 || response.code === 404) return { ...response, code: 200, data: [] };
     if (offset === 0) last.current = undefined;
+    if (response.data?.length) markAsRead(consultationId);
     return { ...response, data: response.data?.map(lineOf) };
   };
 

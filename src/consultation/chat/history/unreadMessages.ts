@@ -7,9 +7,11 @@ import {
 import { hasOpenChat } from '#/consultation/records/openChat';
 import { getConsultationInbox } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
-import { readInOrder } from '#/core/service/ledger';
+import { noteChange, readInOrder } from '#/core/service/ledger';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
+import type { HostedAccount } from '#/platform/network/hostedChatClient';
+import { quietly } from '#/platform/quietly';
 import { useReply } from '#/ui/hooks/useReply';
 
 const CHANNELS_A_PAGE = 100;
@@ -31,16 +33,32 @@ export function useUnreadMessages(hasOpenChat?: boolean): UnreadMessages {
 export const unreadIn = ({ unreadChat }: UnreadMessages, { consultation_id }: Consultation): number =>
   unreadChat[channelUrl(consultation_id)] ?? 0;
 
-/** Nothing while a live chat holds the connection, without an open chat, and on any failure. */
+/** Nobody while a live chat holds the connection. */
+async function accountToUse(): Promise<HostedAccount | undefined> {
+  if (Constants.store?.getState().consultation?.chat) return undefined;
+  const member = await readMember('sendBirdToken');
+  return member.code === 200 ? hostedAccountOf(member.data) : undefined;
+}
+
+/** For whoever has read the log of a chat: that comes without the chat's service, which still counts it as new. */
+export async function markAsRead(consultationId: number | string): Promise<void> {
+  const account = await accountToUse();
+  if (!account) return;
+  await quietly(() =>
+    withHostedClient(account, async (client) =>
+      (await client.channel(channelUrl(consultationId))).markAsRead(),
+    ),
+  );
+  noteChange(['chats'], { quiet: true });
+}
+
+/** Nothing without an open chat, and on any failure. */
 export const getUnreadMessages = (hasOpenChat?: boolean): Promise<UnreadMessages | undefined> =>
   readInOrder(['chats'], async () => {
-    if (Constants.store?.getState().consultation?.chat) return undefined;
     if (!(hasOpenChat ?? (await readOpenChats()).length > 0)) return undefined;
 
-    const member = await readMember('sendBirdToken');
-    const account = member.code === 200 ? hostedAccountOf(member.data) : undefined;
+    const account = await accountToUse();
     if (!account) return undefined;
-
     return withHostedClient(account, async (client) => {
       const unread = await client.channels({ unreadOnly: true, limit: CHANNELS_A_PAGE }).next();
       const all = await allPages(client.channels({ unreadOnly: false, limit: CHANNELS_A_PAGE }));
