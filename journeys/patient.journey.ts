@@ -98,7 +98,7 @@ test('a subscriber asks for a sister who is new to the record, through every que
   await button(page, 'Next').click();
 
   await expect(shown(page, 'bday')).toHaveText('30 years');
-  await expect(shown(page, 'secondLabel_0')).toHaveText('165');
+  await expect(shown(page, 'secondLabel_0')).toHaveText('165 cm');
   await expect(shown(page, 'disease_0')).toHaveText('Diabetes');
   await expect(shown(page, 'drug_0')).toHaveText('Glucorid');
   await expect(shown(page, 'lastPeriod')).toContainText(written(daysAgo(70)));
