@@ -37,8 +37,17 @@ export const UNUSUAL_WEIGHT = 1.7;
 /** For so long a low blood sugar is a reason to take sugar without measuring again. */
 export const MINUTES_OF_LOW_SUGAR = 60;
 
-/** In mg/dL: below the first, sugar must be taken at once, and from the second on, a doctor must be called. */
-export const dangerousSugar = { low: 70, high: 300 };
+/**
+ * In mg/dL: below `low`, sugar must be taken at once. Below `veryLow`, somebody may be unable to swallow it. From `high` on,
+ * a doctor must be called.
+ */
+export const dangerousSugar = { veryLow: 54, low: 70, high: 300 };
+
+/** Below this upper value, a doctor is asked before the next medicine for the blood pressure. */
+export const LOW_SYSTOLIC = 90;
+
+/** For so many days, a dangerous blood pressure is a reason to measure again. */
+export const DAYS_TO_MEASURE_AGAIN = 3;
 
 /** In mg/dL: many meters show no number below the first or above the second, but "LO" or "HI". */
 export const meterLimits = { low: 20, high: 600 };

@@ -73,10 +73,16 @@ test('without an answer nobody is told that there are no readings', async () => 
   expect(screen.getByText(t('NoReading'))).toBeTruthy();
 });
 
-test("a dangerous reading of today says what to do, and yesterday's no longer does", () => {
-  const reading = { qvo_phr_lab_result_id: 1, result: '45', unit: 'mg/dL', readingMessage: 'warning' };
-  const saidOf = (lab_date: string) => readingMeaning({ ...reading, lab_date }).text;
-  expect([saidOf(dayAfter(0)), saidOf(dayAfter(-1))]).toEqual([t('lowSugarAdvice'), 'Warning']);
+test("a dangerous reading of today says what to do, and of yesterday's only the latest pressure does", () => {
+  const sugar = { qvo_phr_lab_result_id: 1, result: '60', unit: 'mg/dL', readingMessage: 'warning' };
+  const saidOf = (days: number, isLatest: boolean, reading = sugar) =>
+    readingMeaning({ ...reading, lab_date: dayAfter(days) }, isLatest).text;
+  expect([saidOf(0, true), saidOf(-1, true)]).toEqual([t('lowSugarAdvice'), 'Warning']);
+  const pressure = { ...sugar, result: '195/125' };
+  expect([saidOf(-1, true, pressure), saidOf(-1, false, pressure)]).toEqual([
+    t('measurePressureAgain'),
+    'Warning',
+  ]);
 });
 
 test("a pregnant woman's pressure is judged by her own limit on every screen, and her father's is not", async () => {

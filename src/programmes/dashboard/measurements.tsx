@@ -112,7 +112,7 @@ export function MeasurementRow({ lab, phrId }: Props) {
 }
 
 function Status({ reading }: { reading: TrackerReading }) {
-  const { text, color, icon } = readingMeaning(reading);
+  const { text, color, icon } = readingMeaning(reading, true);
   const hasRoom = usePinned();
   return text ? (
     <View style={[styles.line, !hasRoom && styles.wrapped]}>
@@ -123,7 +123,7 @@ function Status({ reading }: { reading: TrackerReading }) {
 }
 
 function Value({ reading, isLarge }: { reading: TrackerReading; isLarge?: boolean }) {
-  const { color = themeValue('$gray1') } = readingMeaning(reading);
+  const { color = themeValue('$gray1') } = readingMeaning(reading, true);
   return (
     <View style={styles.value}>
       <Text style={[styles.result, isLarge && styles.largeResult, { color }]}>{reading.result}</Text>

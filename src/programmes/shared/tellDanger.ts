@@ -3,7 +3,6 @@ import { labs } from '#/core/endpoints/content';
 import { getPhrData } from '#/core/endpoints/health';
 import type { PhrId } from '#/core/records/health';
 import { type TextKey, t } from '#/core/text/translate';
-import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import type { NewRecord } from '#/phr/shared/recordLists';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -13,15 +12,15 @@ import { isBloodPressure, TRACKER_EXPANSIONS } from './trackers';
 import { settleReading } from './typedReading';
 
 /**
- * Whoever has measured something dangerous today hears what to do at once: a line may be slow, or dead. Without a unit,
+ * Whoever has measured something dangerous hears what to do at once: a line may be slow, or dead. Without a unit,
  * nobody knows what the result is of.
  */
 export async function tellDanger(
   phrId: PhrId,
-  reading: Reading & { lab_date?: string },
+  reading: Reading,
   isMan = false,
 ): Promise<TextKey | undefined> {
-  if (!reading.unit || (reading.lab_date && reading.lab_date !== isoDay())) return undefined;
+  if (!reading.unit) return undefined;
   const advice = readingAdvice(reading) ?? (isMan ? undefined : await adviceInPregnancy(phrId, reading));
   // Who has mistyped it sees so before they act.
   if (advice) showAdvice(advice, t('readingEntered', leftToRight(`${reading.result} ${reading.unit}`)));

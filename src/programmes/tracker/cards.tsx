@@ -94,7 +94,7 @@ function Title({ lab }: { lab: TrackerLab }) {
 }
 
 function Value({ reading }: { reading: TrackerReading }) {
-  const { text, color } = readingMeaning(reading);
+  const { text, color } = readingMeaning(reading, true);
   const tint = color ? { color } : undefined;
   return (
     <View testID="latest_reading" accessible>
