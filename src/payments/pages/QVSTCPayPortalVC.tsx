@@ -23,7 +23,7 @@ export function QVSTCPayPortalVC({ navigation, route }: ScreenProps<Params>) {
   const [address, setAddress] = useState<string>();
 
   useEffect(() => rememberPayment(planId), [planId]);
-  useBankApp(planId);
+  useBankApp(navigation, planId);
   useEffect(() => {
     // A second address would start the payment anew.
     portalQuery(webViewUrl, { countryCode: 'SA', msisdn, planId, memberId }).then((query) =>

@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react-native';
 import type { Member } from '#/core/records/member';
+import { readMember } from '#/core/session/readMember';
 import { removeTokens } from '#/core/session/secureStore';
 import { logoutFunction } from '#/core/session/tokens';
 import { storage } from '#/platform/storage/fastStore';
@@ -7,7 +8,8 @@ import { handOn, pass, signIn } from '#/testing/app';
 import { type Answer, after, network, offline, status } from '#/testing/network';
 import { cardPlan, subscribedTo } from '#/testing/plans';
 import { alertState, hiddenAlert, QVAlert } from '#/ui/overlays/QVAlert';
-import { isPaymentOpen, rememberPayment } from './earlierPayment';
+import { earlierPayment, expectPayment, isPaymentOpen, rememberPayment } from './earlierPayment';
+import { readPlans } from './readPlans';
 import { renewOnce } from './retryPayment';
 
 const RENEW = 'PUT subscriptions/renew';
@@ -212,4 +214,29 @@ test.each([
   await handOn();
   await pass(4000);
   expect([(await renewal).code, network.sent(RENEW).length]).toEqual([704, sent]);
+});
+
+test('a plan that came while another offer was open is told of, and not sold again', async () => {
+  const [monthly, yearly] = [1, 2].map((id) => ({
+    ...subscribedTo(cardPlan(id), 1),
+    canAccessService: true,
+  }));
+  await signIn(monthly as Member);
+  network.answer('GET subscriptions/plans', []);
+  await readPlans({ upgrade_subscription: 1 });
+  network.answer('GET members/current-info', yearly as Member);
+  // Any screen may have read the member meanwhile.
+  await readMember();
+  expect((await earlierPayment(true))?.code).toBe(200);
+  // Whom the offer shows the new plan may change it.
+  await readPlans({ upgrade_subscription: 1 });
+  expect(await earlierPayment(true)).toBeUndefined();
+});
+
+test('who has left the page of their bank is asked before the next payment, and not held up', async () => {
+  await signIn(suspended);
+  network.answer('GET members/current-info', suspended);
+  rememberPayment(1);
+  expectPayment(true);
+  expect([await earlierPayment(), asked.length]).toEqual([undefined, 1]);
 });

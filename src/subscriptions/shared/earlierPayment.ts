@@ -21,9 +21,10 @@ const HELD = 'heldPayment';
 type Start = { before: Member | null; session: number };
 type Payment = { before: Member | null; planId?: number; isFromEarlierSession?: boolean };
 /** By the mark of the account, since two may pay on one phone. */
-type Held = Record<number, { at: number; hadAccess?: Member['canAccessService'] }>;
+type Held = Record<number, { at: number; hadAccess?: Member['canAccessService']; wasLeft?: boolean }>;
 
 let start: Start | undefined;
+let offer: Start | undefined;
 let last: (Payment & Start) | undefined;
 
 /**
@@ -32,6 +33,14 @@ let last: (Payment & Start) | undefined;
  */
 export const memberBefore = (): Member | null =>
   start?.session === sessionNumber() ? start.before : currentMember();
+
+/** For plans that are offered in place of the member's own: what shows then is what they know. */
+export function noteOffer(): void {
+  offer = { before: currentMember(), session: sessionNumber() };
+}
+
+const shownMember = (): Member | null =>
+  offer?.session === sessionNumber() ? offer.before : currentMember();
 
 /**
  * For money that can still be taken when the app has stopped looking: on a bank's page, in another app, or by a
@@ -66,14 +75,14 @@ function expectNothing(): void {
 
 /**
  * The money may be on its way, since nobody has said no: for a while no other payment may begin, and later only with the
- * member's word, also after a restart.
+ * member's word, also after a restart. Who has left the bank's page by themselves knows best, and is only asked.
  */
-export function expectPayment(): void {
+export function expectPayment(wasLeft = false): void {
   if (last?.session !== sessionNumber()) return;
   const { planId, before } = last;
   const { canAccessService, subscription } = before ?? {};
   storage.set(EXPECTED, JSON.stringify({ planId, before: { canAccessService, subscription } }));
-  hold({ at: Date.now(), hadAccess: canAccessService });
+  hold({ at: Date.now(), hadAccess: canAccessService, wasLeft });
   events.emit('paymentExpected');
 }
 
@@ -119,10 +128,10 @@ export function isPaymentOpen(): boolean {
   return !hasArrived;
 }
 
-const isOnItsWay = () => isRecent(held()[markOfAccount()]?.at, ON_ITS_WAY_FOR);
+const mayComeSoon = () => isRecent(held()[markOfAccount()]?.at, ON_ITS_WAY_FOR);
 
 /** Whether it may show at any moment. */
-export const isPaymentExpected = (): boolean => isOnItsWay() && isPaymentOpen();
+export const isPaymentExpected = (): boolean => mayComeSoon() && isPaymentOpen();
 
 /**
  * To be asked before money is taken. A 200 says that the payment before this one has gone through after all, another
@@ -138,13 +147,14 @@ export async function earlierPayment(isUpgrade = false): Promise<ApiResponse<nev
 async function askForLast(isUpgrade: boolean): Promise<ApiResponse<never> | undefined> {
   const own = lastPayment();
   // The plan can have come while a form was open, and show in the app by now: only a change of plan begins with one.
-  const payment = own ?? { before: isUpgrade ? currentMember() : null };
-  // One who changes a plan that the app shows as theirs knows of its payment.
-  if (isUpgrade && hasTaken(payment, { code: 200, data: currentMember() ?? undefined })) return undefined;
+  const payment = own ?? { before: isUpgrade ? shownMember() : null };
+  // One who changes a plan that the offer has shown as theirs knows of its payment.
+  if (isUpgrade && hasTaken(payment, { code: 200, data: shownMember() ?? undefined })) return undefined;
   const read = await readMember();
   if (hasTaken(payment, read)) return { code: 200 };
   // One who has left is told nothing.
-  if (read.code !== 704 && isOnItsWay()) return { code: 504, message: t('paymentOnItsWay') };
+  if (read.code !== 704 && mayComeSoon() && !held()[markOfAccount()]?.wasLeft)
+    return { code: 504, message: t('paymentOnItsWay') };
   if (own && read.code !== 200) return asFailure(read);
   return expectedPayment() && !(await paysAgain()) ? { code: 704 } : undefined;
 }
