@@ -45,11 +45,8 @@ export async function withMedicinesNow(
     )
     // By its id alone it would be shown without its end.
     .map((one) => ({ id: one.end ? undefined : one.id, title: inRecord(one) }));
-  const allergies = advised.flatMap(({ recommendationInfo }) => recommendationInfo?.allergies?.tags ?? []);
-  const foundAllergies = allergies
-    .map((one) => ({ id: one.id, title: localName(one) }))
-    .filter((one, place, all) => all.findIndex(({ id }) => id === one.id) === place)
-    .filter((one) => !isListed(rowsOf(reply.data ?? {}, 'allergy'), 'allergy', one));
+  const allergies = rowsOf(reply.data, 'allergy');
+  const foundAllergies = allergiesIn(advised).filter((one) => !isListed(allergies, 'allergy', one));
   return { ...reply, data: { ...reply.data, takesNow, foundAllergies } };
 }
 
@@ -71,6 +68,13 @@ async function remindedOf(phrId?: PhrId): Promise<Taken[]> {
       }))
   );
 }
+
+/** Each once, though several doctors have noted it. */
+const allergiesIn = (consultations: Consultation[]) =>
+  consultations
+    .flatMap(({ recommendationInfo }) => recommendationInfo?.allergies?.tags ?? [])
+    .map((one) => ({ id: one.id, title: localName(one) }))
+    .filter((one, place, all) => all.findIndex(({ id }) => id === one.id) === place);
 
 const prescribedIn = (consultations: Consultation[]): Taken[] =>
   consultations.flatMap((consultation) =>
