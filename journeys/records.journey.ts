@@ -355,7 +355,9 @@ test('what was read in a chat that has ended is no new message at the home', asy
   for (const room of chats.rooms.values()) chats.read(room, 'member');
   await signInAs(page, 'sara');
   const { consultation_id: id } = await talkToDoctor(page, service);
-  await page.goBack();
+  await button(page, 'رجوع').click();
+  await expect.poll(() => topRoute(page)).toBe('HomePage');
+  await clock.pass(3000);
   const room = chats.rooms.get(String(id));
   if (!room) throw new Error('There is no such chat.');
   chats.say(room, 'doctor', 'خذ قرصاً واحداً فقط');
