@@ -12,6 +12,7 @@ import { type CallEvent, type CameraPosition, lineAfter } from '#/platform/media
 import { ScreenOn } from '#/platform/views/ScreenOn';
 import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { CallButton } from './CallButton';
 import { LastingSession } from './LastingSession';
@@ -114,7 +115,9 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
         />
       )}
       <View style={[styles.controls, { paddingBottom: bottom + 16 }]}>
-        {allowed?.microphone === false && <Text style={styles.unheard}>{t('doctorCantHear')}</Text>}
+        {allowed && !publishAudio && (
+          <AnnouncedText style={styles.unheard}>{t('doctorCantHear')}</AnnouncedText>
+        )}
         <CallButton
           hidesLabel
           testID="video_switch_camera"

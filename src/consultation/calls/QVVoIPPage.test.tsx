@@ -176,6 +176,15 @@ test('who has refused the microphone is told what follows, and can allow it duri
   expect(screen.getByTestId('call_mute')).toBeTruthy();
 });
 
+test('whoever has muted the call by a slip reads that nobody hears them', async () => {
+  await talk();
+  expect(screen.queryByText("The doctor can't hear you")).toBeNull();
+  await press('call_mute');
+  expect(screen.getByText("The doctor can't hear you")).toBeTruthy();
+  await press('call_mute');
+  expect(screen.queryByText("The doctor can't hear you")).toBeNull();
+});
+
 test('a call that is answered on another phone than it was asked for on asks first', async () => {
   storage.delete('consultationsBegun');
   await ring();

@@ -89,7 +89,9 @@ function Call({ source }: { source: CallSource }) {
         {status === 'waiting' && !callEnded && (
           <AnnouncedText style={styles.line}>{t('voip_waiting_msg')}</AnnouncedText>
         )}
-        {isUnheard && <Text style={styles.line}>{t('doctorCantHear')}</Text>}
+        {isAnswered && (isUnheard || !state.publishAudio) && (
+          <AnnouncedText style={styles.line}>{t('doctorCantHear')}</AnnouncedText>
+        )}
       </View>
       <View style={styles.middle}>
         <QVImage source="ic_call_wave" tintColor={themeValue('$primaryColor')} style={styles.wave} />
