@@ -66,6 +66,9 @@ export const consultationIdOf = (params: RoomParams): Id =>
 export const isCallCompleted = (record: Partial<Consultation>): boolean =>
   Boolean(Number(record.call_completed ?? record.callCompleted));
 
+/** When its doctor was or will be there: a follow-up is booked days before. */
+export const heldAt = ({ scheduled_to, date_added }: Partial<Consultation>) => scheduled_to ?? date_added;
+
 /** Doctors write their recommendation within this time. */
 const UNTIL_RECOMMENDED = 12 * 3_600_000;
 

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { LayoutAnimation, ScrollView, useWindowDimensions, View } from 'react-native';
+import { heldAt } from '#/consultation/shared/consultationRecord';
 import { trackEvent } from '#/core/analytics';
 import { consultationInfo } from '#/core/endpoints';
 import { isTaken } from '#/core/service/responses';
@@ -33,7 +34,7 @@ const REASONS_SHARE = 0.3;
 /** Asks how a consultation went: first for the stars, then why. */
 export function QVRatingView(rated: Rated) {
   const { consultation_id: consultationId, info, location, ...asked } = rated.consultation;
-  const askedAt = asked.scheduled_to ?? asked.date_added;
+  const askedAt = heldAt(asked);
   const member = useAppSelector((state) => state.loggedUser);
   const close = useCloseSheet();
   const { height } = useWindowDimensions();

@@ -1,7 +1,7 @@
 import { ScrollView, View } from 'react-native';
 import { Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { isCall } from '#/consultation/shared/consultationRecord';
+import { heldAt, isCall } from '#/consultation/shared/consultationRecord';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
@@ -20,8 +20,8 @@ const THUMBNAIL = 60;
 
 /** How and when the member asked or was to be called, what, and about whom. */
 export function QuestionBox({ record }: { record: Consultation }) {
-  const { medium, scheduled_to, date_added, info, attachment } = record;
-  const time = localMoment(scheduled_to ?? date_added);
+  const { medium, info, attachment } = record;
+  const time = localMoment(heldAt(record));
   const mediumName = textFor(`medium_${medium?.toLowerCase()}`);
   return (
     <Section>
