@@ -42,7 +42,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { useAnnouncement } from '#/ui/text/announcements';
+import { announce, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { ConnectingBar, OfflineHint, ReadFailed } from './ChatNotices';
 import { showFollowUp } from './FollowUpSheets';
@@ -95,6 +95,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   // A video carries no messages, so an input under it would send nowhere.
   const isWritten = hasRoom && kind !== 'opentok';
   const sendMessage: SendMessage = (...message) => {
+    if (!isAlive) announce(t('chatMessageWaits'));
     if (provider.current) provider.current.sendMessage?.(...message);
     else if (isWritten) sendUnseen(chatInfo, kind === 'rocket', ...message);
   };
@@ -126,6 +127,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
     }
     if (action !== 'isAlive') return;
     QVBridge[state ? 'chatOpen' : 'chatClose']?.();
+    if (state && !isAlive) announce(t('connectedAgain'));
     setIsAlive(state);
   };
 
