@@ -8,7 +8,9 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { NameFields, type NameFieldsHandle } from '#/payments/NameFields';
+import { expectPayment } from '#/subscriptions/shared/earlierPayment';
 import { hasAccess } from '#/subscriptions/shared/hasAccess';
+import { usePaidElsewhere } from '#/subscriptions/shared/usePaidElsewhere';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { EMAIL } from '#/ui/fields/emailRule';
@@ -55,17 +57,14 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
     readMember();
   };
 
+  usePaidElsewhere(navigation, () =>
+    navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: plan.key, isSuccess: true }),
+  );
   const checkPayment = async () => {
-    const hasArrived = await hasAccess();
-    if (!navigation.isFocused()) return;
-    if (hasArrived === undefined) {
-      return QVAlert.show({ title: t('paymentUnconfirmedTitle'), body: t('paymentUnconfirmedBody') });
-    }
-    if (hasArrived) {
-      return navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: plan.key, isSuccess: true });
-    }
-    const body = t(isFawry ? 'fawry_code_description' : 'we_accept_code_description');
-    QVAlert.show({ title: t('we_accept_failed_title'), body });
+    if ((await hasAccess()) || !navigation.isFocused()) return;
+    // The money of a payment point arrives later than its customer.
+    expectPayment();
+    QVAlert.show({ title: t('paymentUnconfirmedTitle'), body: t('paymentUnconfirmedBody') });
   };
 
   const [saveData, isBusy] = useAction(isProfileComplete ? checkPayment : saveDetails);

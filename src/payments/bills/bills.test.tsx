@@ -4,7 +4,7 @@ import { events } from '#/core/events';
 import { goBack, navigate } from '#/core/navigation';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
-import { isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
+import { isPaymentExpected, isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
 import { pass, signIn } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
@@ -127,7 +127,8 @@ test('a payment point needs the name first, and "I have paid" is no proof', asyn
 
   await pass(1000);
   await press('I have paid');
-  expect(alertText()).toContain('Payment not completed');
+  expect(alertText()).toMatch(/do not pay again/);
+  expect(isPaymentExpected()).toBe(true);
   expect(stack()).not.toContain('QVCompleteSubscriptionPopUp');
 });
 
