@@ -211,7 +211,7 @@ test("a reminder's message leads to the child whose drug it is, and its card is 
 
   await expect(page.getByRole('radio', { name: /مريم/ })).toBeChecked();
   await expect(page.getByTestId('due_card')).toContainText('نقط فيتامين د');
-  const answer = button(page, /^تسجيل أنها أُخذت: نقط فيتامين د/);
+  const answer = button(page, /^تسجيل أنها أُخذت: مريم · نقط فيتامين د/);
   await answer.click();
   await clock.pass(3000);
 
@@ -219,6 +219,6 @@ test("a reminder's message leads to the child whose drug it is, and its card is 
   await expect(page.getByTestId('drugReminderAddHint')).toBeVisible();
   await page.getByRole('radio', { name: /مريم/ }).click();
   await clock.settle();
-  await expect(page.getByTestId('answered')).toHaveText(/تم تناول الدواء: نقط فيتامين د/);
+  await expect(page.getByTestId('answered')).toHaveText(/تم تناول الدواء: مريم · نقط فيتامين د/);
   await expect(answer).toBeHidden();
 });

@@ -13,7 +13,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { announce, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { type Asked, keepAnswer, useAnswers } from './answers';
-import { type Alarm, hourOf, lookAt, whenOf } from './due';
+import { type Alarm, lookAt, nameOf, whenOf } from './due';
 
 const MINUTE = 60_000;
 
@@ -90,8 +90,6 @@ export function DueCard({ kind, alarmsAt, noticedId, onAnswer }: Props) {
   );
 }
 
-const nameOf = (alarm: Alarm) => t('medicineAtHour', alarm.name, hourOf(alarm));
-
 type QuestionProps = {
   kind: Asked;
   alarm: Alarm;
@@ -106,7 +104,7 @@ type QuestionProps = {
 function Question({ kind, alarm, when, isDue, isLate, canAnswer, onAnswer }: QuestionProps) {
   const { due, late, next, record } = kinds[kind];
   const heading = t(isLate ? late : isDue ? due : next);
-  useAnnouncement([heading, alarm.name, when].join('\n'));
+  useAnnouncement([alarm.name, heading, when].join('\n'));
   return (
     <View testID="due_card" style={styles.card}>
       <View style={styles.heading}>

@@ -96,9 +96,6 @@ test('each dose is asked about for a while from its time on, once, and one to co
   await handOn();
   await signIn(family);
   await showScreen(QVPhrDrugs, {});
-  // It opens for the sister, whose dose is still due.
-  await press('child_1');
-  await pass(1000);
   expect(recorded()).toEqual([`${took} 2, 10:00 AM`, 'Skipped: Drug 1, 09:00 AM']);
   await press('Undo: Drug 2, 10:00 AM');
   expect(card().getByLabelText(`${record} 2, 10:00 AM`)).toBeTruthy();
@@ -244,22 +241,29 @@ test('without a line the last known doses are there, and said to be so', async (
   expect(screen.queryByText('Drug 1')).toBeNull();
 });
 
-test('the page opens for the child whose dose is due, and stays there once it is answered', async () => {
+test('the page stays with whom it was opened for, and names the others whose dose is due', async () => {
+  await handOn();
+  await signIn({
+    ...family,
+    phrs: [
+      { ...sister, name: 'Lina' },
+      { ...baby, name: 'Omar' },
+    ],
+  });
   network.answer('GET drug-reminders', [
-    reminder(1, '2026-03-05', ['20:00'], 1),
+    reminder(1, '2026-03-05', ['10:05'], sister.phr_id),
     reminder(2, '2026-03-05', ['10:10'], baby.phr_id),
   ]);
   await showScreen(QVPhrDrugs, {});
-  await answerAs(`${record} 2, 10:10 AM`);
-  expect(screen.queryByText('Drug 1')).toBeNull();
-  screen.unmount();
-  // Who comes from a person's own page means that one.
-  network.answer('GET drug-reminders', [
-    reminder(1, '2026-03-05', ['20:00'], 1),
-    reminder(2, '2026-03-05', ['10:11'], baby.phr_id),
-  ]);
-  await showScreen(QVPhrDrugs, { phrId: 1 });
-  expect(asked()).toContain('Drug 1');
+  expect(screen.getByText(/^Lina · Drug 1, 10:05 AM/)).toBeTruthy();
+  await press(`due_${baby.phr_id}`);
+  await answerAs('Record as taken: Omar · Drug 2, 10:10 AM');
+  expect([asked(), recorded()]).toEqual([null, ['Took the medication: Omar · Drug 2, 10:10 AM']]);
+  await press('child_1');
+  await pass(1000);
+  expect(screen.queryAllByTestId(/^due_/)).toHaveLength(1);
+  await press('Add reminder');
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit', params: { phr_id: 1 } });
 });
 
 test('whoever has no reminders finds those of the family, and adds one for whom it is', async () => {

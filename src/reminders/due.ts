@@ -8,7 +8,7 @@ import { convertTo12, formatDate, isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { type Answers, endOf } from './answers';
 
-/** A dose or a feeding of one day. */
+/** A dose or a feeding of one day. Its name says whose it is, unless that is the member. */
 export type Alarm = Dose<{ key: string; reminderId: number; name: string; amount?: string }>;
 
 type Asking = {
@@ -63,7 +63,9 @@ export function lastDoseIn(alarms: Alarm[], asking: Asking): Alarm | undefined {
   return last && answers[last.reminderId] && !isRecent(last, asking) ? last : undefined;
 }
 
-export const hourOf = ({ at }: Alarm): string => convertTo12(at.format('HH:mm'), true);
+const hourOf = ({ at }: Alarm): string => convertTo12(at.format('HH:mm'), true);
+
+export const nameOf = (alarm: Alarm): string => t('medicineAtHour', alarm.name, hourOf(alarm));
 
 /** Its day and hour. */
 export const whenOf = (alarm: Alarm, now: Dayjs): string =>

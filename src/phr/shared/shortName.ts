@@ -1,5 +1,8 @@
+import type { PhrId } from '#/core/records/health';
 import { currentMember } from '#/core/session/currentMember';
+import { isSameId } from '#/core/utils/ids';
 import { givenName } from '#/core/utils/people';
+import { isOwnPerson } from './relations';
 
 /** A person's given name, and as much of the rest as tells them from everybody else of the account. */
 export function shortName(name?: string | null): string | undefined {
@@ -12,4 +15,10 @@ export function shortName(name?: string | null): string | undefined {
     short = `${short} ${next}`;
   }
   return short;
+}
+
+/** Says of something whose it is. What is the member's own is named without. */
+export function otherName(phrId?: PhrId): string | undefined {
+  const person = currentMember()?.phrs?.find((one) => isSameId(one.phr_id, phrId));
+  return person && !isOwnPerson(person) ? shortName(person.name) : undefined;
 }

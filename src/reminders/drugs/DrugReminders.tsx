@@ -1,5 +1,6 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 
+import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { deleteDrugReminder } from '#/core/endpoints';
 import { courseOfReminder, hasEnded } from '#/core/medicine/course';
@@ -33,10 +34,12 @@ type Props = {
   /** The reminder whose notice was pressed. */
   noticedId?: number | string;
   navigation: Navigation;
+  /** Stands above them, also where there are none. */
+  children: ReactNode;
 };
 
 /** The drug reminders of one person, under the card of the dose that is due. */
-export function DrugReminders({ phrId, reply, readAt, noticedId, navigation }: Props) {
+export function DrugReminders({ phrId, reply, readAt, noticedId, navigation, children }: Props) {
   const [isEditing, setIsEditing] = useState(false);
   const { data: recommended = [] } = useReply(() => readRecommended(phrId), phrId);
   const ofPerson = reply.data
@@ -66,12 +69,15 @@ export function DrugReminders({ phrId, reply, readAt, noticedId, navigation }: P
     <ReplyView
       reply={{ ...reply, data: ofPerson }}
       empty={
-        <EmptySection
-          icon="ic_drugs_section"
-          title={t('drugReminderAddHint')}
-          text={t('drugReminderAddDesc')}
-          action={{ label: t('drugReminderAddReminderCTA'), onPress: add }}
-        />
+        <>
+          <View style={styles.others}>{children}</View>
+          <EmptySection
+            icon="ic_drugs_section"
+            title={t('drugReminderAddHint')}
+            text={t('drugReminderAddDesc')}
+            action={{ label: t('drugReminderAddReminderCTA'), onPress: add }}
+          />
+        </>
       }
     >
       {(reminders) => (
@@ -86,6 +92,7 @@ export function DrugReminders({ phrId, reply, readAt, noticedId, navigation }: P
           {readAt !== undefined && (
             <Text style={styles.old}>{t('listAsItWas', formatDate(readAt, 'dddd D MMMM'))}</Text>
           )}
+          {!isEditing && children}
           {!isEditing && (
             <DueCard
               kind="drugReminders"
@@ -113,7 +120,10 @@ export function DrugReminders({ phrId, reply, readAt, noticedId, navigation }: P
   );
 }
 
-const styles = createStyles({ old: { marginBottom: 12, fontSize: '$12n', lineHeight: 24 } });
+const styles = createStyles({
+  old: { marginBottom: 12, fontSize: '$12n', lineHeight: 24 },
+  others: { paddingTop: 16, paddingHorizontal: 16 },
+});
 
 const endedLast = (reminders: DrugReminder[]): DrugReminder[] =>
   [...reminders].sort((one, other) => Number(hasEnded(one.end_date)) - Number(hasEnded(other.end_date)));

@@ -1,12 +1,9 @@
-import dayjs from 'dayjs';
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import type { PhrId, PhrPerson } from '#/core/records/health';
-import type { DrugReminder } from '#/core/records/reminders';
 import type { ScreenProps } from '#/core/routes';
-import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -18,14 +15,12 @@ import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { type Answers, useAnswers } from '../answers';
-import { lookAt } from '../due';
 import { readReminders } from '../readReminders';
-import { alarmsOf } from './alarmsOf';
 import { DrugReminders } from './DrugReminders';
+import { DueOfOthers } from './DueOfOthers';
 
 type Params = {
-  /** Whose reminders show first, named in any of three ways. Without one, those of whom a dose is due. */
+  /** Whose reminders show first, named in any of three ways. The member's own without one. */
   phr?: PhrPerson;
   phrId?: PhrId;
   phr_id?: PhrId;
@@ -61,16 +56,11 @@ function Reminders({ navigation, route }: Props) {
   const last = hasFailed && !read.data ? known : null;
   const reply = last ? { ...read, data: last.all } : read;
   const own = useOwnPerson();
-  const answers = useAnswers('drugReminders');
   const persons = useAppSelector((state) => state.loggedUser?.phrs) ?? [];
   const [chosenId, setChosenId] = useState<PhrId>();
   // A notice names its reminder, and not whose it is.
   const noticed = reply.data?.find((one) => isSameId(one.qvo_drug_reminder_id, reminderId));
-  const askedId = phrId || phr_id || phr?.phr_id;
-  // Who comes after a ring that they have wiped away finds whose it was. It stays so once the dose is answered.
-  const [dueId, setDueId] = useState<PhrId>();
-  if (reply.data && !dueId && own?.phr_id) setDueId(whoIsDue(reply.data, own.phr_id, answers));
-  const shownId = chosenId || noticed?.phr_id || askedId || dueId || own?.phr_id;
+  const shownId = chosenId || noticed?.phr_id || phrId || phr_id || phr?.phr_id || own?.phr_id;
   usePersonTitle(navigation, t('drugReminderScreenTitle'), shownId);
 
   // Also who has none yet: a medicine that is added under another's name is told to the wrong person's doctor.
@@ -100,16 +90,15 @@ function Reminders({ navigation, route }: Props) {
         readAt={last?.readAt}
         noticedId={reminderId}
         navigation={navigation}
-      />
+      >
+        <DueOfOthers
+          persons={family.filter((one) => !isSameId(one.phr_id, shownId))}
+          reminders={reply.data}
+          onOpen={setChosenId}
+        />
+      </DrugReminders>
     </>
   );
-}
-
-/** The person themselves, unless only another one has a dose due. */
-function whoIsDue(reminders: DrugReminder[], ownId: PhrId, answers: Answers): PhrId {
-  const asking = { now: dayjs(), hours: HOURS_TO_ASK_ABOUT_DOSE, answers };
-  const due = reminders.filter((one) => lookAt(alarmsOf(one, asking.now), asking).isDue);
-  return due.some(({ phr_id }) => isSameId(phr_id, ownId)) ? ownId : (due[0]?.phr_id ?? ownId);
 }
 
 const styles = createStyles({ band: { paddingVertical: 8, backgroundColor: '$componentBackground' } });

@@ -1,5 +1,5 @@
 import type { DrugReminder } from '#/core/records/reminders';
-import { pass, signIn } from '#/testing/app';
+import { handOn, pass, signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { type DoseRow, emptyEntry, entryOf, firstMissing } from './drugEntry';
@@ -152,6 +152,24 @@ test('a medicine with an alarm for each weekday shows all of them before it gets
   isWantedTwice({ ...emptyEntry(), name: 'Warfar' }, 3);
   await pass(500);
   expect(alertText()).toMatch(/ 5 mg.*\n.* 2\.5 mg/);
+});
+
+test('an alarm is read back, with whose it is unless it is the own', async () => {
+  const persons = [
+    { phr_id: 1, phr_relation_type_id: 5, name: 'Sara' },
+    { phr_id: 3, phr_relation_type_id: 1, name: 'Mahmoud Salem' },
+  ];
+  await handOn();
+  await signIn({ phrs: persons });
+  await show();
+  network.answer('POST drug-reminders', { qvo_drug_reminder_id: 10 });
+  const entry = withRows({ time: '22:00', quantity: '200 units' });
+  for (const { phr_id } of persons) {
+    await addReminder(entry, phr_id);
+    await pass(500);
+    expect(alertText()).toMatch(/10:00 PM · 200 units each time/);
+    expect(alertText()?.includes('Mahmoud ·')).toBe(phr_id === 3);
+  }
 });
 
 test('no reminder is created for nobody', async () => {

@@ -8,7 +8,7 @@ import {
   updateDrugReminder,
   updateTimeReminder,
 } from '#/core/endpoints';
-import { courseOfReminder, sayCourse } from '#/core/medicine/course';
+import { type Course, courseOfReminder, sayCourse } from '#/core/medicine/course';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder, DrugReminderTime } from '#/core/records/reminders';
@@ -17,6 +17,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { twoDigit } from '#/core/utils/numbers';
+import { otherName } from '#/phr/shared/shortName';
 import { askToRing, askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -33,15 +34,24 @@ export async function isWantedTwice(entry: DrugEntry, phrId?: PhrId): Promise<bo
   const known = ringing(data, phrId, { id: entry.drugId, names: [entry.name] });
   const [first] = known;
   if (!first) return true;
-  const doses = known
-    .flatMap((one) => sayCourse(courseOfReminder(one)).doses)
-    .map(({ time, text }) => doseText(time, text));
   return askWhether({
     title: t('medicineHasReminder', medicineName(first)),
-    body: doses.join('\n'),
+    body: known.map((one) => dosesText(courseOfReminder(one))).join('\n'),
     yes: t('drugReminderAddNewReminderCTA'),
     no: t('cancel'),
   });
+}
+
+const dosesText = (course: Course): string =>
+  sayCourse(course)
+    .doses.map(({ time, text }) => doseText(time, text))
+    .join('\n');
+
+/** Whoever has typed 200 units for 20, or has set it for somebody else, notices it here. */
+function readBack({ name, times, frequency, end_date }: DrugEntry, phrId?: PhrId): string {
+  const course = { doses: times, frequency, lastDay: end_date };
+  const lines = [doseText(otherName(phrId), leftToRight(name)), dosesText(course), sayCourse(course).end];
+  return inReadingOrder(lines.filter(Boolean).join('\n'));
 }
 
 /** Creates a reminder, says how that went, and which are `left` to add, and tells whether it exists now. */
@@ -68,7 +78,7 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   const next = left.length > 0 ? `\n\n${t('leftToAdd', left.map(leftToRight).join('\n'))}` : '';
   // That a silent phone has "everything saved" is said of the last one.
   if (left.length > 0 || (await askToRing('medicinesAreSilent')))
-    QVAlert.show({ title: t('phrSuccessAlert'), body: inReadingOrder(leftToRight(name) + next) });
+    QVAlert.show({ title: t('phrSuccessAlert'), body: readBack(entry, phr_id) + next });
   return true;
 }
 
@@ -119,7 +129,8 @@ export function reminderEditor(item: DrugReminder): (entry: DrugEntry) => Promis
     if (ringsOtherwise) alarmWasSet('drugReminders', id);
     if (ringsOtherwise || isOther)
       keepAnswer('drugReminders', endOf(id), entry.lastDose ? { at: entry.lastDose } : undefined);
-    if (ringsOtherwise || isOther) QVAlert.show({ body: t('successAlert') });
+    if (ringsOtherwise || isOther)
+      QVAlert.show({ title: t('successAlert'), body: readBack(entry, item.phr_id) });
     return true;
   };
 }

@@ -8,10 +8,12 @@ import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { LactationAlarm } from '#/core/records/reminders';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
+import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { convertTo12 } from '#/core/utils/dates';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { youngestChild } from '#/phr/shared/relations';
+import { otherName } from '#/phr/shared/shortName';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { useReply } from '#/ui/hooks/useReply';
@@ -75,7 +77,9 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
           addLabel={t('addNewReminderCTA')}
           onAdd={add}
         >
-          {!isEditing && <DueCard kind="lactationReminder" alarmsAt={(now) => feedingsOf(alarms, now)} />}
+          {!isEditing && (
+            <DueCard kind="lactationReminder" alarmsAt={(now) => feedingsOf(alarms, now, phr_id)} />
+          )}
           {alarms.map((alarm, place) => (
             <QVAlarmItem
               key={alarm.id}
@@ -94,11 +98,11 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
   );
 }
 
-function feedingsOf(alarms: LactationAlarm[], now: Dayjs): Alarm[] {
+function feedingsOf(alarms: LactationAlarm[], now: Dayjs, phrId: PhrId): Alarm[] {
   const doses = alarms.filter(({ status }) => Number(status) === 1);
   return dosesOf({ doses }, now.subtract(1, 'day'), now.add(1, 'day')).map(
     ({ id, kind_of_milk, day, at }) => ({
-      ...{ reminderId: id, day, at, name: kindText(kind_of_milk) },
+      ...{ reminderId: id, day, at, name: doseText(otherName(phrId), kindText(kind_of_milk)) },
       key: [id, day].join('/'),
     }),
   );

@@ -1,0 +1,52 @@
+import dayjs from 'dayjs';
+
+import type { PhrId, PhrPerson } from '#/core/records/health';
+import type { DrugReminder } from '#/core/records/reminders';
+import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { isSameId } from '#/core/utils/ids';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useMinute } from '#/ui/hooks/useToday';
+import { RowArrow } from '#/ui/icons/RowArrow';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { useAnswers } from '../answers';
+import { lookAt, nameOf } from '../due';
+import { alarmsOf } from './alarmsOf';
+
+type Props = { persons: PhrPerson[]; reminders?: DrugReminder[]; onOpen: (phrId?: PhrId) => void };
+
+/** Who comes after a ring that they have wiped away finds whose it was, and the way there. */
+export function DueOfOthers({ persons, reminders = [], onOpen }: Props) {
+  const answers = useAnswers('drugReminders');
+  const now = dayjs(useMinute() * 60_000);
+  return persons.map(({ phr_id }) => {
+    const alarms = reminders
+      .filter((one) => isSameId(one.phr_id, phr_id))
+      .flatMap((one) => alarmsOf(one, now));
+    const { shown, isDue } = lookAt(alarms, { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers });
+    const text = shown && [nameOf(shown), t('doseIsDue')].join('\n');
+    return (
+      isDue && (
+        <Pressable key={phr_id} testID={`due_${phr_id}`} onPress={() => onOpen(phr_id)} style={styles.row}>
+          <AnnouncedText style={styles.text}>{text}</AnnouncedText>
+          <RowArrow />
+        </Pressable>
+      )
+    );
+  });
+}
+
+const styles = createStyles({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    marginBottom: 8,
+    padding: 16,
+    borderWidth: 1,
+    borderColor: '$primaryColor',
+    borderRadius: 12,
+  },
+  text: { flex: 1, fontSize: '$13n', lineHeight: 24 },
+});
