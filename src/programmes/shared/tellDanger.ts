@@ -9,7 +9,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { mayBePregnant, type Reading, readingAdvice, sugarUnit } from './readingAdvice';
 import { isBloodPressure, TRACKER_EXPANSIONS } from './trackers';
-import { settleReading } from './typedReading';
+import { METER_WORDS, settleReading } from './typedReading';
 
 /**
  * Whoever has measured something dangerous hears what to do at once: a line may be slow, or dead. Without a unit,
@@ -47,8 +47,9 @@ export async function settleResult(
     const { data } = await labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS });
     const lab = data?.find(({ qvo_lab_id }) => isSameId(qvo_lab_id, id));
     const unit = lab?.labUnit?.unit;
-    // A result may be in words, too.
-    if (!unit || !sugarUnit(unit) || Number.isNaN(Number(result))) return { result };
+    // A result may be in other words, too.
+    const isRead = !Number.isNaN(Number(result)) || METER_WORDS.includes(result.toUpperCase());
+    if (!unit || !sugarUnit(unit) || !isRead) return { result };
     tracker = { ...lab, unit };
   }
   const settled = await settleReading(result, tracker);

@@ -10,8 +10,8 @@ import { isBloodPressure } from './trackers';
 
 type Tracker = Pick<TrackerLab, 'qvo_lab_id' | 'min_result' | 'max_result'> & { unit?: string | null };
 
-/** What a typed reading can mean: as its tracker keeps it, and as it is said to the member. */
-type Meaning = { result: string; said: string; isAsTyped: boolean };
+/** What a typed reading can mean: as its tracker keeps it, and as it is said to the member, who is asked unless it `isSure`. */
+type Meaning = { result: string; said: string; isSure: boolean };
 
 const MOST_DIGITS = 4;
 const SYSTOLIC = { least: 60, most: 300 };
@@ -50,7 +50,7 @@ export function readTyped(typed: string, tracker: Tracker): { meanings: Meaning[
     const most = Number(tracker.max_result);
     return least && most && (Number(text) < least || Number(text) > most)
       ? { meanings: [], problem: t('numberBetween', least, most) }
-      : { meanings: [{ result: text, said: text, isAsTyped: true }] };
+      : { meanings: [{ result: text, said: `${text} ${tracker.unit ?? ''}`, isSure: true }] };
   }
   return { meanings: [], problem: t('inputValidationError') };
 }
@@ -65,12 +65,11 @@ function sugarMeanings(text: string, { unit, min_result, max_result }: Tracker):
   const least = Number(min_result) || fromMg(meterLimits.low);
   const most = Number(max_result) || fromMg(meterLimits.high);
 
-  const meaning = (shown: string, value: number, isAsTyped = false): Meaning => {
-    if (isAsTyped && value >= least && value <= most)
-      return { result: text, said: leftToRight(shown), isAsTyped };
+  const meaning = (shown: string, value: number, isSure = false): Meaning => {
+    if (isSure && value >= least && value <= most) return { result: text, said: leftToRight(shown), isSure };
     const [sign, result] = value < least ? ['≤', least] : value > most ? ['≥', most] : ['=', value];
     const said = leftToRight(`${shown} ${sign} ${result} ${unit}`);
-    return { result: String(result), said, isAsTyped: false };
+    return { result: String(result), said, isSure: METER_WORDS.includes(text) };
   };
   if (text === 'LO') return [meaning(text, 0)];
   if (text === 'HI') return [meaning(text, Number.POSITIVE_INFINITY)];
@@ -90,8 +89,8 @@ function readPressure(text: string): ReturnType<typeof readTyped> {
   if (!upper || !lower || rest.length) return { meanings: [], problem: t('pressureImpossible') };
   if (upper <= lower) return { meanings: [], problem: t('pressuresSwapped') };
   const result = `${upper}/${lower}`;
-  const isAsTyped = upper === Number(systolic) && lower === Number(diastolic);
-  return { meanings: [{ result, said: leftToRight(result), isAsTyped }] };
+  const isSure = upper === Number(systolic) && lower === Number(diastolic);
+  return { meanings: [{ result, said: leftToRight(result), isSure }] };
 }
 
 /** Many people say 14/9 for 140/90. */
@@ -102,14 +101,10 @@ function inFull(text = '', { least, most }: typeof SYSTOLIC): number | undefined
 }
 
 /**
- * The reading as its tracker keeps it. Where it could be another than was typed, the member is asked, unless the form
- * `says` beside the field what the number means. Nothing when they would rather write it again.
+ * The reading as its tracker keeps it. Where it could be another than was typed, the member is asked: a digit may be
+ * missing. Nothing when they would rather write it again.
  */
-export async function settleReading(
-  typed: string,
-  tracker: Tracker,
-  says = false,
-): Promise<string | undefined> {
+export async function settleReading(typed: string, tracker: Tracker): Promise<string | undefined> {
   const { meanings, problem } = readTyped(typed, tracker);
   const [only, other] = meanings;
   if (!only) return void QVAlert.show({ title: problem });
@@ -118,6 +113,6 @@ export async function settleReading(
       t('whichUnitOnMeter'),
       meanings.map(({ said, result }) => [said, result]),
     );
-  const isSure = says || only.isAsTyped || (await askWhether({ title: t('isReadingMeant', only.said) }));
-  return isSure ? only.result : undefined;
+  const isMeant = only.isSure || (await askWhether({ title: t('isReadingMeant', only.said) }));
+  return isMeant ? only.result : undefined;
 }

@@ -26,7 +26,7 @@ beforeEach(async () => {
   network.answer('GET phr-lab-results', []);
 });
 
-test('who can not see the reading hears that it is saved, and what it means', async () => {
+test('who has saved a reading sees it with its day, and who can not see hears what it means', async () => {
   network.answer(SAVE, saved);
   await showScreen(QVAddNewTrack, { ...entryOf(302, { conditionTags }), unit: 'mg/dL' });
   await fill('reading_value', '250');
@@ -36,7 +36,8 @@ test('who can not see the reading hears that it is saved, and what it means', as
   network.answer('GET phr-lab-results', [], [{ ...reading, readingMessage: 'up normal' }]);
   await press('Continue');
   await pass(1000);
-  expect(jest.mocked(say).mock.calls.flat()).toContain('Saved. Above normal.');
+  expect(screen.getByText(/250 mg\/dL.*05-03-2026/)).toBeOnTheScreen();
+  expect(jest.mocked(say).mock.calls.join()).toMatch(/Saved\. .*Above normal/s);
 });
 
 test('a reading needs its condition, survives a refusal, and is saved once', async () => {
@@ -168,6 +169,26 @@ test('a danger is told before a slow line answers, and again when the reading co
   await pass(20_000);
   expect(alertText()).toMatch(/take sugar.*\n./);
   expect(openScreens()).toHaveLength(1);
+});
+
+test('a meter without a number for it has a word, which is told and kept as its limit', async () => {
+  network.answer(SAVE, saved);
+  await showScreen(QVAddNewTrack, { ...entryOf(302), unit: 'mg/dL' });
+  await fill('reading_value', '12');
+  await press('LO');
+  expect(screen.getByText(/LO ≤ 20 mg\/dL/)).toBeOnTheScreen();
+  await press('Continue');
+  expect(network.sent(SAVE)).toMatchObject([{ result: '20' }]);
+  expect(alertText()).toMatch(/nothing by mouth/);
+});
+
+test('a lost digit is no reading in another unit', async () => {
+  await showScreen(QVAddNewTrack, { ...entryOf(302), unit: 'mg/dL' });
+  await fill('reading_value', '9');
+  await press('Continue');
+  expect(alertText()).toMatch(/9 mmol\/L = 162 mg\/dL/);
+  await press('No');
+  expect([network.sent(SAVE), openScreens().length]).toEqual([[], 1]);
 });
 
 test('the chat hears when the member leaves without a reading', async () => {

@@ -20,7 +20,10 @@ import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
 import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showToast } from '#/ui/overlays/toast';
 import { announce } from '#/ui/text/announcements';
+import { dayText } from '#/ui/text/dayText';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { look } from '../look';
 import { getReadings, type ReadingQuery } from '../readings';
 import type { EntryParams, TypedEntry } from './entryParams';
@@ -46,7 +49,7 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
   const [save, isSaving] = useAction(async () => {
     const { value, diastolic, tag_id } = entry;
     const typed = isPressure ? `${value}/${diastolic}` : value;
-    const result = await settleReading(typed, { ...labToShow, qvo_lab_id, unit }, !isPressure);
+    const result = await settleReading(typed, { ...labToShow, qvo_lab_id, unit });
     if (!result) return;
     const conditions = isPressure ? {} : { condition_tag_id: tag_id };
     const reading = { unit, result, lab_date: entry.day, ...conditions };
@@ -65,7 +68,11 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     trackEvent('Tracker Reading Logged', { Platform: device.os, 'lab name': labToShow.lab_test_message });
     if (fromChat) onComplete?.(isPressure ? result.split('/') : { value: result, tag_id });
     closeScreen({ navigation, route });
-    saySaved({ phrId, qvo_lab_id, unit, from: entry.day, to: entry.day }, advice !== undefined);
+    // Whoever sees or hears nothing of it would enter it once more.
+    showToast(t('readingSaved'), {
+      body: [leftToRight(`${result} ${unit ?? ''}`), dayText(entry.day)].join(' · '),
+    });
+    if (!advice) sayMeaning({ phrId, qvo_lab_id, unit, from: entry.day, to: entry.day });
   });
 
   return (
@@ -83,12 +90,12 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
   );
 }
 
-/** The server classes the value. Whoever heard nothing would enter it once more. */
-async function saySaved(query: ReadingQuery, isDangerTold: boolean): Promise<void> {
-  const [newest] = (!isDangerTold && (await getReadings(query)).data) || [];
+/** The server classes the value. */
+async function sayMeaning(query: ReadingQuery): Promise<void> {
+  const [newest] = (await getReadings(query)).data ?? [];
   // They have just chosen the condition themselves.
   const meaning = newest && readingMeaning({ ...newest, conditionTag: undefined }).text;
-  announce([t('readingSaved'), meaning && `${meaning}.`].filter(Boolean).join(' '));
+  if (meaning) announce(`${meaning}.`);
 }
 
 const styles = createStyles({ page: { paddingHorizontal: 20 }, alertButton: { backgroundColor: '$blue6' } });

@@ -34,7 +34,7 @@ export function ValueField(props: Props) {
         keyboardType="numeric"
         maxLength={LONGEST}
         textStyle={styles.digits}
-        defaultValue={text}
+        value={text}
         onChangeText={onChange}
         style={styles.field}
       />

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { Keyboard, View } from 'react-native';
-import type { ConditionTag } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { ProgrammeButton } from '#/programmes/parts/ProgrammeButton';
-import { readTyped } from '#/programmes/shared/typedReading';
+import { sugarUnit } from '#/programmes/shared/readingAdvice';
+import { METER_WORDS, readTyped } from '#/programmes/shared/typedReading';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
@@ -30,7 +30,7 @@ export function QVNumericTrackWithStatus(props: Props) {
   const tags = labToShow.conditionTags ?? [];
   const { meanings, problem } = readTyped(value, { ...labToShow, unit });
   const [only, other] = meanings;
-  const isConverted = only && !other && !only.isAsTyped;
+  const isConverted = only && !other && only.result !== value;
   const isComplete = Boolean(only) && (tags.length === 0 || tag_id !== '');
 
   return (
@@ -48,8 +48,21 @@ export function QVNumericTrackWithStatus(props: Props) {
           onChange={(text) => onChange({ value: text })}
         />
       </View>
+      {sugarUnit(unit) && (
+        <Choice
+          title={t('meterShowsWord')}
+          options={METER_WORDS.map((word) => ({ id: word, name: word }))}
+          chosen={value}
+          onChoose={(word) => onChange({ value: word })}
+        />
+      )}
       {tags.length > 0 && (
-        <Conditions tags={tags} chosen={tag_id} onChoose={(id) => onChange({ tag_id: id })} />
+        <Choice
+          title={t('chooseStatusCdm')}
+          options={tags.map(({ tag_id: id, tag_name }) => ({ id, name: t(tag_name) }))}
+          chosen={tag_id}
+          onChoose={(id) => onChange({ tag_id: id })}
+        />
       )}
     </Form>
   );
@@ -126,25 +139,30 @@ function Form({ entry, onChange, isComplete, isSaving, onSave, children }: FormP
   );
 }
 
-type ConditionsProps = { tags: ConditionTag[]; chosen: number | ''; onChoose: (tagId: number) => void };
+type ChoiceProps<Id> = {
+  title: string;
+  options: { id: Id; name: string }[];
+  chosen: Id | '';
+  onChoose: (id: Id) => void;
+};
 
-function Conditions({ tags, chosen, onChoose }: ConditionsProps) {
+function Choice<Id extends string | number>({ title, options, chosen, onChoose }: ChoiceProps<Id>) {
   return (
     <>
       <Text accessibilityRole="header" style={[look.title, look.centred, styles.heading]}>
-        {t('chooseStatusCdm')}
+        {title}
       </Text>
-      <View accessibilityRole="radiogroup" accessibilityLabel={t('chooseStatusCdm')} style={styles.tags}>
-        {tags.map(({ tag_id, tag_name }) => (
+      <View accessibilityRole="radiogroup" accessibilityLabel={title} style={styles.tags}>
+        {options.map(({ id, name }) => (
           <Pressable
-            key={tag_id}
+            key={id}
             accessibilityRole="radio"
-            accessibilityLabel={t(tag_name)}
-            aria-checked={tag_id === chosen}
-            onPress={() => onChoose(tag_id)}
-            style={[styles.tag, tag_id === chosen && styles.chosenTag]}
+            accessibilityLabel={name}
+            aria-checked={id === chosen}
+            onPress={() => onChoose(id)}
+            style={[styles.tag, id === chosen && styles.chosenTag]}
           >
-            <Text style={[styles.tagName, tag_id === chosen && styles.chosenName]}>{t(tag_name)}</Text>
+            <Text style={[styles.tagName, id === chosen && styles.chosenName]}>{name}</Text>
           </Pressable>
         ))}
       </View>
