@@ -102,12 +102,9 @@ test('a member asks with a tag and a picture, past a restart and the similar que
   await openScreen(page, 'QVQuestionsInbox');
   await expect(words(page, BODY)).toBeVisible();
 
-  // The answer comes after a minute. In small steps: a jump could pass both the message and the time for which it shows.
-  await clock.jump(sentAt + 50_000 - now());
-  const notice = page.getByRole('alert', { name: /^A doctor has answered your question/ });
-  await expect
-    .poll(() => clock.jump(2000).then(() => notice.isVisible()), { intervals: [0], timeout: 30_000 })
-    .toBe(true);
+  // The answer comes after a minute.
+  await clock.jump(sentAt + 62_000 - now());
+  const notice = page.getByRole('button', { name: /^A doctor has answered your question/ });
   await notice.click();
   await clock.pass(2000);
   await expect(words(page, 'Thank you for your question.')).toBeVisible();
