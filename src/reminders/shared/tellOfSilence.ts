@@ -1,10 +1,10 @@
 import { whenFree } from '#/consultation/shared/whenFree';
-import { getAllDrugReminders } from '#/core/endpoints';
 import { hasEnded } from '#/core/medicine/course';
 import { rememberMember } from '#/core/session/rememberMember';
 import { permissions } from '#/platform/permissions';
 import { storage } from '#/platform/storage/fastStore';
 import { askToRing } from '#/ui/overlays/askFirst';
+import { readReminders } from '../readReminders';
 
 const TOLD = 'silenceTold';
 
@@ -14,7 +14,7 @@ const TOLD = 'silenceTold';
  */
 export async function tellOfSilence(): Promise<void> {
   const isSameMember = rememberMember();
-  const { data = [] } = await getAllDrugReminders();
+  const { data = [] } = await readReminders();
   const isAwaited = data.some(({ end_date }) => !hasEnded(end_date));
   if (!isAwaited || !(await whenFree(isSameMember))) return;
   if (!storage.getBoolean(TOLD)) storage.set(TOLD, !(await askToRing('medicinesAreSilent')));

@@ -1,7 +1,7 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
 import { getAppointments } from '#/core/endpoints';
 import { Constants } from '#/core/settings/constants';
-import { keepLoss } from '#/core/store/actions';
+import { keepLoss, keepReminders } from '#/core/store/actions';
 import { playLoop } from '#/platform/media/callAudio';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
@@ -100,18 +100,20 @@ test.each([
 });
 
 test('two alarms of one hour are heard, and stay on all screens until each was read', async () => {
-  await signIn();
+  await signIn({ phrs: [{ phr_id: 3, phr_relation_type_id: 1, name: 'Mahmoud Salem' }] });
+  const reminder = { qvo_drug_reminder_id: 2, phr_id: 3, name: 'Glucorid', frequency: 'daily' };
+  store.dispatch(keepReminders({ all: [reminder], readAt: 0 }));
   const { comes } = await start();
-  for (const name of ['Folina', 'Glucorid'])
-    await comes({ title: name, data: { notificationType: 'drugReminder', qvo_drug_reminder_id: name } });
+  for (const [place, title] of ['Folina', 'Glucorid'].entries())
+    await comes({ title, data: { notificationType: 'drugReminder', qvo_drug_reminder_id: `${place + 1}` } });
   await comes({ title: 'A new article', data: { redirect_to: 'article' } });
   expect(playLoop).toHaveBeenCalledTimes(1);
   await pass(3_600_000);
   expect(screen.getAllByTestId('alarm_notice')).toHaveLength(2);
 
-  fireEvent.press(screen.getByLabelText('Glucorid'));
+  fireEvent.press(screen.getByLabelText('Mahmoud · Glucorid'));
   await pass(ROUTING);
-  expect(openScreens().at(-1)).toMatchObject({ name: 'QVPhrDrugs', params: { reminderId: 'Glucorid' } });
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVPhrDrugs', params: { reminderId: '2' } });
   expect(screen.getAllByTestId('alarm_notice')).toHaveLength(1);
   fireEvent.press(screen.getByLabelText('Close: Folina'));
   expect(screen.queryByTestId('alarm_notice')).toBeNull();

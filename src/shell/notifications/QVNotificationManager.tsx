@@ -1,11 +1,13 @@
 import { useEffect } from 'react';
 
 import { stackRoutes } from '#/core/navigation';
+import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { notices } from '#/platform/notices';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
 import { hasLostLast } from '#/pregnancy/shared/isPregnant';
+import { whoseReminder } from '#/reminders/shared/whoseReminder';
 import { showAlarm, showToast } from '#/ui/overlays/toast';
 import { followMessage, isOfChat } from './followMessage';
 import { handleNotification } from './handleNotification';
@@ -51,7 +53,7 @@ function openMessage(message: PushMessage): void {
 function showMessage(message: PushMessage): void {
   const payload = payloadOf(message);
   followMessage(payload);
-  const kind = notificationPayload(unwrapped(payload)).redirect_to;
+  const { redirect_to: kind, qvo_drug_reminder_id } = notificationPayload(unwrapped(payload));
   if (isOfOpenChat(payload) || (OF_BABY.includes(kind) && hasLostLast())) return;
   trackReceived(payload);
 
@@ -60,11 +62,12 @@ function showMessage(message: PushMessage): void {
   const body = message.body || payload.body;
   // Some messages carry data alone.
   if (!title && !body) return;
+  const text = doseText(whoseReminder(qvo_drug_reminder_id), title);
   const onPress = () => handleNotification(payload);
   // Several from a doctor are one notice.
   if (isOfChat(payload)) showAlarm({ text: t('newMessageFromDoctor'), onPress });
-  else if (STAYING.includes(kind)) showAlarm({ text: title ?? '', body, onPress });
-  else showToast(title ?? '', { body, onPress });
+  else if (STAYING.includes(kind)) showAlarm({ text, body, onPress });
+  else showToast(text, { body, onPress });
 }
 
 /** The user reads these where they are. */

@@ -1,11 +1,14 @@
 import dayjs from 'dayjs';
 
 import { QVBridge } from '#/bridge/QVBridge';
+import { doseText } from '#/core/text/doseText';
 import { timeOfDay } from '#/core/utils/dates';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { notices } from '#/platform/notices';
 import type { PushMessage } from '#/platform/vendors/push';
+import { whoseReminder } from '#/reminders/shared/whoseReminder';
+import { unwrapped } from './notificationPayload';
 
 const WAIT = 100;
 
@@ -19,7 +22,7 @@ export async function showDrugReminder({ data, sentAt }: PushMessage): Promise<v
   const { title, body } = data;
   await notices.remove({ title, body });
   // The phone may stop the app as soon as this has settled.
-  const hour = sentAt && timeOfDay(dayjs(sentAt));
-  const text = [body, hour].filter(Boolean).join(' · ');
-  await QVBridge.sendDrugReminderNotification(title, text, isRTL(), data);
+  const hour = sentAt !== undefined && timeOfDay(dayjs(sentAt));
+  const named = doseText(whoseReminder(unwrapped(data).qvo_drug_reminder_id), title);
+  await QVBridge.sendDrugReminderNotification(named, doseText(body, hour), isRTL(), data);
 }
