@@ -11,7 +11,7 @@ import {
 import { showRatingView, showReasonsView, showRecallPopUp } from '#/consultation/shared/popups';
 import { whenFree } from '#/consultation/shared/whenFree';
 import { consultationInfo, getLatestConsultation } from '#/core/endpoints';
-import type { Consultation } from '#/core/records/consultations';
+import { type Consultation, heldAt } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
@@ -69,7 +69,7 @@ export function askNothingOf(consultationId: number): void {
 
 /** Shows the one popup that fits how a consultation ended, if any. */
 function askAbout(record: Consultation): void {
-  const { location: doctor, doctorConference: conference, date_added } = record;
+  const { location: doctor, doctorConference: conference } = record;
   if (!doctor || Object.keys(doctor).length === 0) return;
 
   if (closeStatusOf(conference) === 'callDuration') showRecallPopUp(record);
@@ -78,7 +78,7 @@ function askAbout(record: Consultation): void {
     !record.memberServiceRating &&
     !unheldFate(record) &&
     !neverBegan(record) &&
-    daysSince(date_added) < RATED_WITHIN_DAYS
+    daysSince(heldAt(record)) < RATED_WITHIN_DAYS
   ) {
     showRatingView({ consultation: record });
   }

@@ -94,7 +94,7 @@ export function BookedBanner({ consultation }: { consultation: Consultation }) {
   };
   return (
     <BannerFrame title={t('scheduledBannerTitle')}>
-      <QVConsultationHeader consultation={consultation} showDocInfo isScheduled doctorImgSize={48} />
+      <QVConsultationHeader consultation={consultation} showDocInfo doctorImgSize={48} />
       <QVButton secondary label={t('followUpViewCta')} onPress={view} />
     </BannerFrame>
   );

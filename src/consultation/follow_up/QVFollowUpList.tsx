@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { specialtyOf } from '#/consultation/shared/consultationRecord';
 import { PatientChip } from '#/consultation/shared/PatientChip';
 import { followUpConsultations } from '#/core/endpoints';
-import type { Consultation } from '#/core/records/consultations';
+import { type Consultation, heldAt } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { convertTo12 } from '#/core/utils/dates';
@@ -24,7 +24,7 @@ const PAGE_SIZE = 50;
 const readPage = (offset: number) =>
   followUpConsultations({
     expand: 'location,location.nextShift,location.specialty,info,phr,recommendationInfo,serviceQuestion',
-    fields: 'date_added,recommended_at,consultation_id,medium,location,info.questionBody',
+    fields: 'date_added,scheduled_to,recommended_at,consultation_id,medium,location,info.questionBody',
     page: pageAt(offset, PAGE_SIZE),
     'per-page': PAGE_SIZE,
   });
@@ -65,9 +65,9 @@ export function QVFollowUpList() {
 type RowProps = { consultation: Consultation; index: number; advice?: Consultation };
 
 function Row({ consultation, index, advice }: RowProps) {
-  const { location, info, date_added, recommendationInfo } = consultation;
+  const { location, info, recommendationInfo } = consultation;
   const [start, isStarting] = useAction(() => startFollowUp(consultation, 'list'));
-  const asked = localMoment(date_added);
+  const asked = localMoment(heldAt(consultation));
 
   return (
     <View style={styles.card}>

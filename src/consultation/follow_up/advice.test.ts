@@ -47,6 +47,7 @@ test.each<[string, object[], number[]]>([
   ],
   ['it was due too long ago', [advises(5, 38, 7)], []],
   ['it is due after more than 30 days', [advises(6, 1, 7), advises(5, 42, 42)], [5]],
+  ['it was booked long before it was held', [{ ...advises(5, 31, 0), scheduled_to: daysAgo(1) }], [5]],
   ['it belongs to a programme', [{ ...advises(5, 10, 7), qvo_consultation_category_id: PROGRAMME }], []],
   ['its doctor has asked for none', [{ ...advises(5, 3, 7), recommendationInfo: {} }], []],
 ])('the home advises a follow-up: %s', async (_, rows, shown) => {
@@ -85,6 +86,7 @@ test('the days are counted from when the doctor wrote his advice, on the phoneâ€
   const asked = { ...advises(5, 0, 3), date_added: momentOf('2030-01-01 19:00:00') };
   // Past midnight in Amman.
   const written = { ...asked, recommended_at: momentOf('2030-01-01 21:30:00') };
-  expect([asked, written].map((one) => advisedDay(one)?.date())).toEqual([4, 5]);
+  const booked = { ...asked, date_added: daysAgo(25), scheduled_to: asked.date_added };
+  expect([asked, written, booked].map((one) => advisedDay(one)?.date())).toEqual([4, 5, 4]);
   expect(sayAdvice(written)).toMatch(/Saturday 5\sJanuary/);
 });

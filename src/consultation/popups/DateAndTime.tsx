@@ -16,8 +16,8 @@ export function DateAndTime({ date, time }: { date: string; time: string }) {
   );
 }
 
-/** When a consultation was asked for, on the phone's own clock, as its records tell it. */
-export function AskedAt({ moment }: { moment: Moment }) {
+/** When a consultation took place, on the phone's own clock, as its records tell it. */
+export function AskedAt({ moment }: { moment: Moment | undefined }) {
   const { time } = consultationTime(moment);
   return time ? <DateAndTime date={localMoment(moment).format('DD-MM-YYYY')} time={time} /> : null;
 }

@@ -2,7 +2,7 @@ import { ActivityIndicator, View } from 'react-native';
 import { recall } from '#/consultation/shared/recall';
 import { trackEvent } from '#/core/analytics';
 import { selectTab } from '#/core/navigation';
-import type { Consultation, Medium } from '#/core/records/consultations';
+import { type Consultation, heldAt, type Medium } from '#/core/records/consultations';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -34,7 +34,7 @@ export function showConsultationNotComplete(consultation: Partial<Consultation>,
 }
 
 function QVActionSheetConsultationNotComplete({ consultation, title }: Props) {
-  const { consultation_id: consultationId, date_added, memberServiceReason, serviceReason } = consultation;
+  const { consultation_id: consultationId, memberServiceReason, serviceReason } = consultation;
   const close = useCloseSheet();
 
   const reasonIds = (memberServiceReason ?? serviceReason ?? []).map(({ reason_id }) => Number(reason_id));
@@ -66,7 +66,7 @@ function QVActionSheetConsultationNotComplete({ consultation, title }: Props) {
       <Text accessibilityRole="header" style={styles.title}>
         {title}
       </Text>
-      {date_added && <AskedAt moment={date_added} />}
+      <AskedAt moment={heldAt(consultation)} />
       <Text style={styles.body}>{t('lastConsCallCompleteRepeatDesc')}</Text>
       <View style={styles.mediums}>
         {offered.map(({ medium, icon: mark, label }) => (

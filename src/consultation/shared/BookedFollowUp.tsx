@@ -27,7 +27,7 @@ export function BookedFollowUp({ consultation }: { consultation: Consultation })
   };
   return (
     <Section title={t(unheldFate(consultation) ?? 'followUpScheduledTitle')}>
-      <QVConsultationHeader consultation={consultation} showDocInfo isScheduled />
+      <QVConsultationHeader consultation={consultation} showDocInfo />
       <SmallButton label={t('followUpViewCta')} onPress={view} />
     </Section>
   );

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import type { Consultation } from '#/core/records/consultations';
+import { type Consultation, heldAt } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -13,16 +13,14 @@ import { PatientOf } from './PatientChip';
 type Props = {
   consultation: Consultation;
   showDocInfo?: boolean;
-  /** Shows the booked hour in place of the moment at which it was asked for. */
-  isScheduled?: boolean;
   openDoctorScreen?: () => void;
   doctorImgSize?: number;
 };
 
 /** One consultation in short: with whom, about whom, when and how. */
-export function QVConsultationHeader({ consultation, isScheduled, doctorImgSize = 40, ...props }: Props) {
-  const { location, medium, scheduled_to, date_added } = consultation;
-  const { date, time } = consultationTime(isScheduled ? scheduled_to : date_added, isScheduled);
+export function QVConsultationHeader({ consultation, doctorImgSize = 40, ...props }: Props) {
+  const { location, medium, scheduled_to } = consultation;
+  const { date, time } = consultationTime(heldAt(consultation), Boolean(scheduled_to));
   const name = (
     <Text testID="doctor_name" numberOfLines={2} style={styles.name}>
       {location?.name ?? ''}

@@ -10,7 +10,7 @@ import { QVCallCompleteBanner } from '#/consultation/records/banners/QVCallCompl
 import { QVRatingBanner } from '#/consultation/records/banners/QVRatingBanner';
 import { UnreadBanner } from '#/consultation/records/banners/UnreadBanner';
 import type { Unread } from '#/consultation/records/unread';
-import type { Consultation } from '#/core/records/consultations';
+import { type Consultation, heldAt } from '#/core/records/consultations';
 import { serverNow } from '#/core/session/serverClock';
 import { isWithDoctors } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
@@ -95,7 +95,7 @@ export function QVLastConsultationBanners(props: Props) {
 async function dueBanner(stored: Consultation | null, advised: Consultation[] | undefined): Promise<Due> {
   const choose = async (one: Consultation) => chooseBanner(one, await hiddenBanners(one.consultation_id));
   // A question that was begun and left is one, too.
-  const isJustLost = stored?.location && serverNow() - localMoment(stored.date_added).valueOf() < DAY;
+  const isJustLost = stored?.location && serverNow() - localMoment(heldAt(stored)).valueOf() < DAY;
   const isBrokenOff = isJustLost && (await choose(stored)) === 'Call Completion';
   if (advised?.length && !isBrokenOff) return { advised, kind: null };
   if (!stored?.consultation_id) return {};

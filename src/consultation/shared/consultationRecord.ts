@@ -1,9 +1,10 @@
-import type {
-  Conference,
-  Consultation,
-  ConsultationRequest,
-  ConsultationStatus,
-  Doctor,
+import {
+  type Conference,
+  type Consultation,
+  type ConsultationRequest,
+  type ConsultationStatus,
+  type Doctor,
+  heldAt,
 } from '#/core/records/consultations';
 import { serverNow } from '#/core/session/serverClock';
 import { localMoment } from '#/core/utils/moments';
@@ -66,14 +67,11 @@ export const consultationIdOf = (params: RoomParams): Id =>
 export const isCallCompleted = (record: Partial<Consultation>): boolean =>
   Boolean(Number(record.call_completed ?? record.callCompleted));
 
-/** When its doctor was or will be there: a follow-up is booked days before. */
-export const heldAt = ({ scheduled_to, date_added }: Partial<Consultation>) => scheduled_to ?? date_added;
-
 /** Doctors write their recommendation within this time. */
 const UNTIL_RECOMMENDED = 12 * 3_600_000;
 
-export const isRecommendationLate = ({ accepted_date, date_added }: Partial<Consultation>): boolean =>
-  serverNow() - localMoment(accepted_date ?? date_added).valueOf() > UNTIL_RECOMMENDED;
+export const isRecommendationLate = (record: Partial<Consultation>): boolean =>
+  serverNow() - localMoment(record.accepted_date ?? heldAt(record)).valueOf() > UNTIL_RECOMMENDED;
 
 /** Booked, and to be waited for. The servers go on naming one whose hour went by without a doctor. */
 export const isToCome = (record: Partial<Consultation>): boolean =>

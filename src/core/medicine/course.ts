@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 
-import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
+import { type Consultation, heldAt, type PrescribedDrug } from '#/core/records/consultations';
 import type { DrugReminder } from '#/core/records/reminders';
 import { asWritten, hasArabic } from '#/core/text/asWritten';
 import { counted, type Noun } from '#/core/text/counted';
@@ -33,11 +33,8 @@ export const courseOfReminder = (reminder: Partial<DrugReminder>) => ({
   ...reminder.advice,
 });
 
-export function courseOfPrescription(
-  drug: PrescribedDrug,
-  { recommended_at, date_added }: Partial<Consultation>,
-): Course {
-  const at = recommended_at ?? date_added;
+export function courseOfPrescription(drug: PrescribedDrug, consultation: Partial<Consultation>): Course {
+  const at = consultation.recommended_at ?? heldAt(consultation);
   return {
     doses: [{ quantity: prescribedQuantity(drug) }],
     frequency: drug.frequency,

@@ -181,6 +181,13 @@ export type Consultation = ConsultationInfo & {
   offlineChatService?: { id: number; is_active?: Flag } | null;
 };
 
+/** When it took place, or is to. The record of a follow-up begins with its booking. */
+export const heldAt = ({
+  scheduled_to,
+  date_added,
+}: Pick<Partial<Consultation>, 'scheduled_to' | 'date_added'>): Moment | undefined =>
+  scheduled_to ?? date_added;
+
 /** A call that was booked, and why the member no longer wants it. */
 export type BookedCall = { consultation_id: number; reasons?: { action: string; reason_ids: number[] } };
 

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
 import { consultationIdOf, withInfo } from '#/consultation/shared/consultationRecord';
 import { consultationInfo } from '#/core/endpoints';
-import type { Consultation, Doctor } from '#/core/records/consultations';
+import { type Consultation, type Doctor, heldAt } from '#/core/records/consultations';
 import type { ApiResponse } from '#/core/service/serviceClient';
 
 const READ_AGAIN_MS = 5000;
@@ -73,7 +73,7 @@ function chatInfoOf(record: Consultation, { consultation_id, consultationId, loc
     location: doctor,
     country: doctor.country?.name,
     serviceProvider: record.service_provider,
-    dateAdded: record.accepted_date ?? record.date_added,
+    dateAdded: record.accepted_date ?? heldAt(record),
     userId: chat?.chatUserId,
     chat: { ...chat, endChatTime: Date.now() + (Number(chat?.endChatTime) || 0) * 1000 },
   };

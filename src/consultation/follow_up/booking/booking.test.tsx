@@ -54,8 +54,11 @@ test.each([
     next_payment_date: momentOf('2030-03-15 18:00:00'),
   };
   const asked = { ...closed, date_added: momentOf(`${date} 22:00:00`) };
-  const days = getNext30Days(asked, subscription);
-  expect([days[0]?.date, days.at(-1)?.date]).toEqual(range);
+  const followUp = { ...closed, date_added: momentOf('2030-01-01 09:00:00'), scheduled_to: asked.date_added };
+  for (const one of [asked, followUp]) {
+    const days = getNext30Days(one, subscription);
+    expect([days[0]?.date, days.at(-1)?.date]).toEqual(range);
+  }
   expect(endOfDays(asked, subscription)).toBe(status === 3 ? '2030-03-15' : '');
 });
 

@@ -1,6 +1,6 @@
 import { advisedDay } from '#/consultation/follow_up/advice';
 import { getShiftsByDate } from '#/core/endpoints';
-import type { Consultation } from '#/core/records/consultations';
+import { type Consultation, heldAt } from '#/core/records/consultations';
 import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
 import { formatDate, isoDay, weekdayName } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
@@ -27,10 +27,10 @@ export function endOfDays(consultation: Consultation, subscription?: Subscriptio
  * while the subscription lasts.
  */
 export function getNext30Days(consultation: Consultation, subscription?: Subscription | null): Day[] {
-  const asked = dayOf(serverDay(consultation.date_added));
-  if (!asked.isValid()) return [];
+  const held = dayOf(serverDay(heldAt(consultation)));
+  if (!held.isValid()) return [];
   const advised = advisedDay(consultation);
-  const last = (advised?.isAfter(asked) ? advised : asked).add(FOLLOW_UP_DAYS, 'day');
+  const last = (advised?.isAfter(held) ? advised : held).add(FOLLOW_UP_DAYS, 'day');
   const limit = planEnd(subscription);
 
   return Array.from({ length: Math.max(0, last.diff(today(), 'day')) }, (_, days) =>

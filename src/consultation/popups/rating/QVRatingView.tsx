@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { LayoutAnimation, ScrollView, useWindowDimensions, View } from 'react-native';
-import { heldAt } from '#/consultation/shared/consultationRecord';
 import { trackEvent } from '#/core/analytics';
 import { consultationInfo } from '#/core/endpoints';
+import { heldAt } from '#/core/records/consultations';
 import { isTaken } from '#/core/service/responses';
 import { rememberMember } from '#/core/session/rememberMember';
 import { useAppSelector } from '#/core/store/store';
@@ -33,8 +33,7 @@ const REASONS_SHARE = 0.3;
 
 /** Asks how a consultation went: first for the stars, then why. */
 export function QVRatingView(rated: Rated) {
-  const { consultation_id: consultationId, info, location, ...asked } = rated.consultation;
-  const askedAt = heldAt(asked);
+  const { consultation_id: consultationId, info, location } = rated.consultation;
   const member = useAppSelector((state) => state.loggedUser);
   const close = useCloseSheet();
   const { height } = useWindowDimensions();
@@ -125,7 +124,7 @@ export function QVRatingView(rated: Rated) {
             name={location?.name}
             nameID="doctorName"
           >
-            {askedAt ? <AskedAt moment={askedAt} /> : null}
+            <AskedAt moment={heldAt(rated.consultation)} />
           </DoctorLine>
         </View>
         {step === 'reasons' ? (

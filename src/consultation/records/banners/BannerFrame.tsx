@@ -3,9 +3,8 @@ import { View } from 'react-native';
 
 import { Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { heldAt } from '#/consultation/shared/consultationRecord';
 import { PatientOf } from '#/consultation/shared/PatientChip';
-import type { Consultation } from '#/core/records/consultations';
+import { type Consultation, heldAt } from '#/core/records/consultations';
 import { createStyles } from '#/core/theme/styles';
 import { Text } from '#/ui/text/Text';
 import { QVDoctorInfoHeader } from './QVDoctorInfoHeader';

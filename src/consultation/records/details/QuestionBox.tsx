@@ -1,10 +1,10 @@
 import { ScrollView, View } from 'react-native';
 import { Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { heldAt, isCall } from '#/consultation/shared/consultationRecord';
+import { isCall } from '#/consultation/shared/consultationRecord';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { navigate } from '#/core/navigation';
-import type { Consultation } from '#/core/records/consultations';
+import { type Consultation, heldAt } from '#/core/records/consultations';
 import { asWritten } from '#/core/text/asWritten';
 import { t, textFor } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';

@@ -48,7 +48,6 @@ export function QVConsultationInboxRow({
       <QVConsultationHeader
         consultation={{ ...item, location: item.location ?? { name: t('inboxNoDoctor') } }}
         showDocInfo
-        isScheduled={Boolean(item.scheduled_to)}
         openDoctorScreen={item.location ? openDoctorInfo : undefined}
       />
       <Separator />
