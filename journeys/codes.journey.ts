@@ -48,13 +48,19 @@ test('a member proves their phone after a wrong code and a late one', async ({
   ]);
 });
 
-test('a phone that belongs to another account joins the two', async ({ page, open, service }) => {
+test('a phone that belongs to another account joins the two, if that is theirs too', async ({
+  page,
+  open,
+  service,
+}) => {
   service.phone.chooseAccount('khaled');
   await open(page, { lang: 'en', screen: 'QVAuthMethods' });
   await page.getByTestId('auth_method_gmail_btn').click();
   await expect(page.getByTestId('btn_continue')).toBeVisible();
   await phoneField(page).fill('+966500000002');
   await page.getByTestId('btn_continue').click();
+  expect(service.sent('POST members/request-pin-code')).toHaveLength(0);
+  await page.getByRole('button', { name: "Yes, it's mine" }).click();
 
   await fillCode(page, '123456');
   await expect(firstBox(page)).toHaveCount(0);

@@ -17,6 +17,7 @@ import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { EMAIL } from '#/ui/fields/emailRule';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import { MOBILE_TAKEN, register } from './registration';
@@ -55,13 +56,20 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
     if (response.code !== 422 || !firstMessage(response).includes(MOBILE_TAKEN)) {
       return showAllResponseMessage(response);
     }
-    const { isMerging = false } = route.params;
     const ownToken = created.current?.jwt?.accessToken;
-    navigation.navigate('QVMobileVerify', {
-      mobile,
-      isMerging: isMerging || ownToken !== undefined,
-      accessToken: ownToken ?? accessToken,
-    });
+    const isMerging = route.params.isMerging || ownToken !== undefined;
+    // A family may share one phone: its code proves the number, and not whose account that is.
+    askFirst(
+      {
+        title: t('isTakenNumberYours'),
+        body: t(isMerging ? 'ownAccountIsJoined' : 'otherNumberForOwnAccount'),
+        yes: t('takenNumberIsMine'),
+        no: t('useOtherNumber'),
+      },
+      () =>
+        navigation.navigate('QVMobileVerify', { mobile, isMerging, accessToken: ownToken ?? accessToken }),
+      () => phone.current?.focus(),
+    );
   };
 
   const addPhone = async (mobile: string) => {

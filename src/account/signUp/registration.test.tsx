@@ -43,9 +43,15 @@ test.each([
   network.answer(REGISTER, refusal(code, message));
   await open(QVAccountSureVC, vendorUser);
   await press('btn_continue');
+  expect(openScreens()).toHaveLength(1);
+  if (!leadsOn) return expect(alertText()).toBe(message);
+  // It may be a brother's, with whom they share the phone.
+  await press(t('useOtherNumber'));
+  expect(openScreens()).toHaveLength(1);
+  await press('btn_continue');
+  await press(t('takenNumberIsMine'));
   const params = { mobile: '962 790000001', isMerging: false, accessToken: 'vendor-token' };
-  expect(openScreens().slice(1)).toEqual(leadsOn ? [{ name: 'QVMobileVerify', params }] : []);
-  expect(alertText()).toBe(leadsOn ? undefined : message);
+  expect(openScreens().slice(1)).toEqual([{ name: 'QVMobileVerify', params }]);
 });
 
 test('an answer without an account is not taken for one', async () => {
