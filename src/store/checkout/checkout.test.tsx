@@ -5,6 +5,7 @@ import { removeTokens, setStoreToken } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { updateCartItems } from '#/core/store/actions';
+import { momentOf } from '#/core/utils/moments';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
@@ -109,6 +110,23 @@ describe("a prescription's order", () => {
         selectedPaymentMethod: 'cashondelivery',
       },
     });
+  });
+
+  test('waits for a word when another phone has ordered tests while an hour was chosen here', async () => {
+    const visit = { visit_date: '2099-01-04', timeForVisit: { from: '', to: '' } };
+    Constants.userDataForLabOrder = visit;
+    const [earlier, later] = [-60_000, 60_000].map((ago, entity_id) => ({
+      ...{ entity_id, created_at: momentOf(Date.now() + ago), extension_attributes: { is_lab: true } },
+    }));
+    network.answer('GET order/history', [later, earlier]);
+    network.answer(PLACE, PLACED);
+    await open({ ...prescription, begunAt: Date.now() });
+    await confirm();
+    expect(alertText()).toMatch(/Place another order/);
+    expect(network.sent(PLACE)).toEqual([]);
+    await press('alert_action_0');
+    await pass(500);
+    expect(network.sent(PLACE)).toHaveLength(1);
   });
 
   test('is not placed again by someone who comes back from its payment page', async () => {

@@ -11,6 +11,8 @@ type PrescriptionCheckout = {
   phrId?: number;
   /** The names of the tests and medicines. */
   ordered?: string[];
+  /** When the member was last asked about tests that are ordered already. */
+  begunAt?: number;
   unpaid?: UnpaidOrder;
 };
 

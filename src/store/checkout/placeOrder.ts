@@ -16,6 +16,7 @@ import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { linesInCart, replyOf, showStoreRefusal } from '#/store/cart/cartActions';
 import { keepVisit } from '#/store/orders/bookedVisit';
+import { mayOrderTests } from '#/store/orders/orderedTests';
 import { positionTexts } from '#/store/orders/position';
 import { deliversTo, isAbroad } from '#/store/orders/servedCities';
 import { beginNextCart } from '#/store/shared/cartRefresh';
@@ -47,13 +48,15 @@ export async function placeAlone(place: () => Promise<Placed | undefined>): Prom
 
 /** Places a prescription's order. Nothing when that failed, which the member has then been told. */
 export async function confirmOrder(
-  { consultation_id, addressId }: CheckoutParams,
+  { consultation_id, addressId, begunAt }: CheckoutParams,
   method: string,
   { segments }: Bill,
 ): Promise<Placed | undefined> {
   if (hasLeftPayment(consultation_id)) return void showUnconfirmed({ code: 504 });
   const { visit_date, timeForVisit } = Constants.userDataForLabOrder ?? {};
-  const dropVisit = keepVisit(Constants.userDataForLabOrder, consultation_id);
+  // Somebody else may have ordered them while an hour was chosen here. What this phone has sent is found by itself.
+  if (visit_date && !(await mayOrderTests(begunAt, ({ visit }) => !visit))) return undefined;
+  const dropVisit = keepVisit(Constants.userDataForLabOrder);
   const reply = await submitDrugOrder({
     consultation_id,
     address_id: addressId,

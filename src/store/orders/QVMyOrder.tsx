@@ -1,7 +1,5 @@
 import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
-import { orderHistory } from '#/core/endpoints';
-import type { Order } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -11,7 +9,7 @@ import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { visitOf } from './bookedVisit';
+import { type OwnOrder, readOrders } from './bookedVisit';
 import { orderStyles } from './orderStyles';
 import { IconRow, visitTime } from './pieces';
 import { orderAmount, orderDate, orderTitle, statusText } from './wording';
@@ -20,17 +18,17 @@ const PAGE_SIZE = 20;
 
 /** The service calls its first page 0 and its second 2. */
 const readPage = (offset: number) =>
-  orderHistory({ page: offset === 0 ? 0 : Math.ceil(offset / PAGE_SIZE) + 1, 'per-page': PAGE_SIZE });
+  readOrders({ page: offset === 0 ? 0 : Math.ceil(offset / PAGE_SIZE) + 1, 'per-page': PAGE_SIZE });
 
 export function QVMyOrder({ navigation }: ScreenProps) {
-  function open(item: Order) {
+  function open(item: OwnOrder) {
     trackEvent('Order Clicked', { Platform: device.os, type: 'drug', order_id: item.entity_id });
     navigation.push('QVMyOrderDetails', { item });
   }
 
   return (
     <View style={orderStyles.screen}>
-      <QVPaginatedList<Order>
+      <QVPaginatedList<OwnOrder>
         fetchData={readPage}
         requestCapacity={PAGE_SIZE}
         idField="entity_id"
@@ -49,8 +47,8 @@ export function QVMyOrder({ navigation }: ScreenProps) {
   );
 }
 
-function OrderRow({ order, onPress }: { order: Order; onPress: () => void }) {
-  const visit = visitOf(order);
+function OrderRow({ order, onPress }: { order: OwnOrder; onPress: () => void }) {
+  const { visit } = order;
   return (
     <Pressable
       testID={`order_${order.entity_id}`}

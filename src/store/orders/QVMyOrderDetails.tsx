@@ -1,7 +1,5 @@
 import { View } from 'react-native';
 
-import { orderHistory } from '#/core/endpoints';
-import type { Order } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { openWebAddress } from '#/core/utils/openWebAddress';
@@ -10,7 +8,8 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { visitOf } from './bookedVisit';
+import { type OwnOrder, readOrders } from './bookedVisit';
+import { isVisitAwaited } from './orderedTests';
 import { orderStyles } from './orderStyles';
 import { Fact, Heading, IconRow, Lined, Page, visitFacts } from './pieces';
 import {
@@ -23,17 +22,16 @@ import {
   statusText,
 } from './wording';
 
-export function QVMyOrderDetails({ route }: ScreenProps<{ item: Order }>) {
+export function QVMyOrderDetails({ route }: ScreenProps<{ item: OwnOrder }>) {
   const { item } = route.params;
   // It goes on while it is looked at: the list's first page has the newest orders.
-  const { data } = useReply(() => orderHistory({}));
+  const { data } = useReply(() => readOrders());
   const order = data?.find(({ entity_id }) => entity_id === item.entity_id) ?? item;
   const amount = (value?: number) => orderAmount(order, value);
   const [place, street] = orderAddress(order);
   const prescription = prescriptionAddress(order);
-  const visit = visitOf(order);
-  const isAwaited =
-    order.extension_attributes?.is_lab && !['complete', 'canceled', 'closed'].includes(order.status ?? '');
+  const { visit } = order;
+  const isAwaited = isVisitAwaited(order);
 
   return (
     <Page>

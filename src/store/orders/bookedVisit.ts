@@ -1,4 +1,6 @@
+import { orderHistory } from '#/core/endpoints';
 import type { LabVisit, Order } from '#/core/records/orders';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { serverNow } from '#/core/session/serverClock';
 import { today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
@@ -15,46 +17,53 @@ type BookedVisit = Pick<
   'visit_date' | 'timeForVisit' | 'selectedBranch' | 'inHome' | 'preparation' | 'name'
 > & {
   orderedAt: number;
-  consultation_id?: number;
 };
+
+/** With the visit, where it was booked on this phone. */
+export type OwnOrder = Order & { visit?: BookedVisit };
 
 function keptVisits(): BookedVisit[] {
   const visits: BookedVisit[] = JSON.parse(storage.getString(KEPT) ?? '[]');
-  return visits.filter(({ visit_date }) => visit_date >= today().format('YYYY-MM-DD'));
+  const oldest = today().subtract(1, 'month').format('YYYY-MM-DD');
+  return visits.filter(({ visit_date }) => visit_date >= oldest);
 }
 
 /**
- * No order tells when its samples are taken, so the phone remembers it until that day has passed. Called before the
- * order is sent, since its answer can be lost. The function is for a refusal.
+ * No order tells when its samples are taken, so the phone remembers it until a month later. Called before the order
+ * is sent, since its answer can be lost. The function is for a refusal.
  */
-export function keepVisit(visit: LabVisit | null | undefined, consultation_id?: number): () => void {
+export function keepVisit(visit: LabVisit | null | undefined): () => void {
   if (!visit) return () => {};
   const { visit_date, timeForVisit, selectedBranch, inHome, preparation, name } = visit;
   const orderedAt = serverNow();
-  const booked: BookedVisit = {
-    visit_date,
-    timeForVisit,
-    selectedBranch,
-    inHome,
-    preparation,
-    name,
-    orderedAt,
-    consultation_id,
-  };
+  const booked = { visit_date, timeForVisit, selectedBranch, inHome, preparation, name, orderedAt };
   storage.set(KEPT, JSON.stringify([...keptVisits(), booked]));
   return () => storage.set(KEPT, JSON.stringify(keptVisits().filter((one) => one.orderedAt !== orderedAt)));
 }
 
-/** The coming visit for the tests of a consultation. */
-export const visitAfter = (consultation_id?: number) =>
-  keptVisits().findLast((visit) => visit.consultation_id === consultation_id && consultation_id);
+export async function readOrders(
+  page: { page?: number; 'per-page'?: number } = {},
+): Promise<ApiResponse<OwnOrder[]>> {
+  const reply = await orderHistory(page);
+  return reply.data ? { ...reply, data: withVisits(reply.data) } : reply;
+}
 
-/** Known by the time of its order, whose number the answer doesn't give. */
-export function visitOf({ created_at, status, extension_attributes }: Order): BookedVisit | undefined {
-  if (!extension_attributes?.is_lab || status === 'canceled') return undefined;
-  const createdAt = localMoment(created_at).valueOf();
-  const distance = ({ orderedAt }: BookedVisit) => Math.abs(createdAt - orderedAt);
-  return keptVisits()
-    .filter(({ orderedAt }) => orderedAt < createdAt + MINUTE && orderedAt > createdAt - ARRIVES_WITHIN)
-    .sort((one, other) => distance(one) - distance(other))[0];
+/**
+ * The answer to an order doesn't give its number, so a visit belongs to the order of the nearest time. Another phone
+ * may have placed one within the same minute.
+ */
+function withVisits(orders: Order[]): OwnOrder[] {
+  const visits = keptVisits().map((visit) => ({ visit, order: nearestTo(visit, orders) }));
+  return orders.map((order) => ({
+    ...order,
+    visit: order.status === 'canceled' ? undefined : visits.findLast((one) => one.order === order)?.visit,
+  }));
+}
+
+function nearestTo({ orderedAt }: BookedVisit, orders: Order[]): Order | undefined {
+  const delay = ({ created_at }: Order) => localMoment(created_at).valueOf() - orderedAt;
+  return orders
+    .filter((order) => order.extension_attributes?.is_lab)
+    .filter((order) => delay(order) > -MINUTE && delay(order) < ARRIVES_WITHIN)
+    .sort((one, other) => Math.abs(delay(one)) - Math.abs(delay(other)))[0];
 }

@@ -136,62 +136,51 @@ test('the details follow an order that goes on', async () => {
   expect(screen.getByText(statusText({ ...ORDER, status: 'complete' }))).toBeVisible();
 });
 
-test("the details tell the day of an order's own lab visit until it has passed", async () => {
+test("a visit that was booked here shows with its own order, and another phone's of the same minute without", async () => {
   jest.setSystemTime(new Date('2026-03-04T08:00:00Z'));
   const book = (visit_date: string, from: string) =>
-    keepVisit({
-      visit_date,
-      timeForVisit: { from, to: '' },
-      selectedBranch: { name: `Branch of ${from}` },
-      name: `Patient of ${from}`,
-      id: '1023456789',
-    });
-  const shown = async (created_at: string, more: object = {}) => {
-    await showScreen(QVMyOrderDetails, {
-      item: {
-        ...ORDER,
-        created_at: momentOf(`2026-03-04 ${created_at}`),
-        extension_attributes: { is_lab: true },
-        ...more,
-      },
-    });
-    const text = screen.queryByText(/^Branch of/)?.props.children;
-    screen.unmount();
-    return text;
-  };
+    keepVisit({ visit_date, timeForVisit: { from, to: '' }, name: `Patient of ${from}`, id: '1023456789' });
   book('2026-03-05', '09:00 AM');
   await pass(600_000);
   const dropRefused = book('2026-03-07', '11:00 AM');
   dropRefused();
   book('2026-03-06', '10:00 AM');
-
   expect(storage.getString('labVisits')).not.toContain('1023456789');
-  expect(await shown('08:01:00')).toBe('Branch of 09:00 AM');
-  expect(await shown('08:10:02')).toBe('Branch of 10:00 AM');
-  // Another phone's, one without tests, and one that was called off.
-  expect(await shown('07:30:00')).toBeUndefined();
-  expect(await shown('08:10:02', { extension_attributes: {} })).toBeUndefined();
-  expect(await shown('08:10:02', { status: 'canceled' })).toBeUndefined();
 
-  const rows = ['07:30:00', '08:01:00', '08:10:02'].map((time, place) => ({
+  const order = (time: string, place: number, more: object = {}) => ({
     ...ORDER,
-    entity_id: 81 + place,
+    entity_id: 80 + place,
     created_at: momentOf(`2026-03-04 ${time}`),
     extension_attributes: { is_lab: true },
-  }));
-  network.answer(HISTORY, rows);
-  await showScreen(QVMyOrder);
-  const patients = rows.map(
-    ({ entity_id }) =>
-      within(screen.getByTestId(`order_${entity_id}`)).queryByText(/^Patient of/)?.props.children,
-  );
-  expect(patients).toEqual([undefined, 'Patient of 09:00 AM', 'Patient of 10:00 AM']);
-  expect(screen.getByText(/Friday 6 March.*10:00 AM/)).toBeTruthy();
-  screen.unmount();
-  network.answer(HISTORY, []);
+    ...more,
+  });
+  const patients = async (...rows: Order[]) => {
+    network.answer(HISTORY, rows);
+    await showScreen(QVMyOrder);
+    const shown = rows.map(
+      ({ entity_id }) =>
+        within(screen.getByTestId(`order_${entity_id}`)).queryByText(/^Patient of/)?.props.children,
+    );
+    screen.unmount();
+    return shown;
+  };
+  const times = ['08:10:02', '08:09:24', '08:01:00', '07:30:00'];
+  const expected = ['Patient of 10:00 AM', undefined, 'Patient of 09:00 AM', undefined];
+  expect(await patients(...times.map((time, place) => order(time, place)))).toEqual(expected);
+  expect(
+    await patients(
+      order('08:10:02', 1, { status: 'canceled' }),
+      order('08:09:24', 2),
+      order('08:01:00', 3, { extension_attributes: {} }),
+    ),
+  ).toEqual([undefined, undefined, undefined]);
 
-  jest.setSystemTime(new Date('2026-03-06T08:00:00Z'));
-  expect([await shown('08:01:00'), await shown('08:10:02')]).toEqual([undefined, 'Branch of 10:00 AM']);
+  // Its status may still be the first when the visit is over.
+  jest.setSystemTime(new Date('2026-03-07T08:00:00Z'));
+  network.answer(HISTORY, [order('08:10:02', 1)]);
+  await showScreen(QVMyOrderDetails, { item: order('08:10:02', 1) });
+  expect(screen.getByText(/Friday 6 March/)).toBeTruthy();
+  expect(screen.queryByText(/if it was booked on this phone/)).toBeNull();
 });
 
 test.each([

@@ -9,16 +9,15 @@ import { Constants } from '#/core/settings/constants';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
-import { visitAfter } from '#/store/orders/bookedVisit';
+import { mayOrderTests } from '#/store/orders/orderedTests';
 import { orderStyles } from '#/store/orders/orderStyles';
-import { Failed, Page, Problem, visitTime } from '#/store/orders/pieces';
+import { Failed, Page, Problem } from '#/store/orders/pieces';
 import { updateCart } from '#/store/shared/cartRefresh';
 import { useCurrency } from '#/store/shared/currency';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
-import { askWhether } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { ReplyView } from '#/ui/status/ReplyView';
@@ -99,7 +98,7 @@ function Order({ screen, prescription }: OrderProps) {
 }
 
 function OrderForm({ screen, prescription, cartId }: OrderProps & { cartId?: CartId }) {
-  const { consultation_id, removeDrugSection = true } = screen.route.params ?? {};
+  const { consultation_id, consultationInfo, removeDrugSection = true } = screen.route.params ?? {};
   const { sellerAndLabsData } = prescription;
   const { currency } = useCurrency();
   const prescribedLabs = sellerAndLabsData.consultationLabCodes ?? [];
@@ -118,8 +117,8 @@ function OrderForm({ screen, prescription, cartId }: OrderProps & { cartId?: Car
   const [goOn, isSettling] = useAction(async () => {
     setValidationMode(true);
     if (!isValid || !Constants.MOVE_ADDRESS_FLOW_TO_END || !(await cart.settle())) return;
-    const visit = tickedLabs.length > 0 && visitAfter(consultation_id);
-    if (visit && !(await askWhether({ title: t('testsAreOrdered', visitTime(visit)[0]) }))) return;
+    const since = consultationInfo?.recommended_at ?? consultationInfo?.date_added;
+    if (tickedLabs.length > 0 && !(await mayOrderTests(since))) return;
     const brands = drugs.allDrugs.flatMap((drug) => chosenBrand(drug) ?? []);
     submitOrder(screen, {
       sellerAndLabsData,

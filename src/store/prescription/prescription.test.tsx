@@ -2,9 +2,9 @@ import { act, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
+import { momentOf } from '#/core/utils/moments';
 import { QVConfirmOrder } from '#/store/checkout/QVConfirmOrder';
 import { keepUnpaid, returnToUnpaid } from '#/store/checkout/unpaidOrder';
-import { keepVisit } from '#/store/orders/bookedVisit';
 import { QVOrderSubmitted } from '#/store/orders/QVOrderSubmitted';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
@@ -67,6 +67,7 @@ beforeEach(async () => {
   network.answer('POST order/bulk-add-to-cart', { cart_id: 31 });
   network.answer('POST order/add-to-cart', { success: true });
   network.answer('DELETE order/remove-from-cart', {});
+  network.answer('GET order/history', []);
 });
 
 test('the tests that can be ordered enter the cart, unticked and with their discount', async () => {
@@ -231,18 +232,30 @@ test('the city alone decides on a lab visit, and the order is forgotten with its
   expect([Constants.userDataForLabOrder, Constants.labsAndDrugsOrderLongLat]).toEqual([null, null]);
 });
 
-test('tests that are ordered already are ordered again only after a question', async () => {
-  const visit = { visit_date: '2099-01-04', timeForVisit: { from: '', to: '' } };
-  keepVisit(visit, 4);
+test('tests that any phone has ordered since the consultation are ordered again only after a question', async () => {
+  const order = (created_at: string, status = 'pending') => ({
+    created_at,
+    status,
+    extension_attributes: { is_lab: true },
+    items: [{ name: `Of ${created_at}` }],
+  });
   network.answer('GET order/addresses', []);
-  await open();
+  network.answer('GET order/history', [
+    order('2026-03-04 12:00:00', 'canceled'),
+    order('2026-03-02 12:00:00'),
+    { ...order('2026-03-04 11:00:00'), extension_attributes: {} },
+  ]);
+  await showScreen(QVDrugDelivery, {
+    consultation_id: 5,
+    consultationInfo: { consultation_id: 5, recommended_at: momentOf('2026-03-03 12:00:00') },
+  });
   await press('lab_CBC');
   await press('Continue');
   expect(alertText()).toBeUndefined();
   act(() => QVActionSheet.hide());
-  keepVisit(visit, 5);
+  network.answer('GET order/history', [order('2026-03-04 10:00:00')]);
   await press('Continue');
-  expect(alertText()).toMatch(/ordered for Sunday 4 January/);
+  expect(alertText()).toMatch(/ordered on Wednesday 4 March: .*Of 2026-03-04 10/);
   await press('alert_action_1');
   await pass(1000);
   expect(QVActionSheet.isShowing()).toBe(false);

@@ -3,6 +3,7 @@ import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
 import type { CartId, OnAddress, PrescriptionProducts } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
+import { serverNow } from '#/core/session/serverClock';
 import { Constants } from '#/core/settings/constants';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
@@ -35,6 +36,7 @@ export function submitOrder(screen: Screen, { sellerAndLabsData, tests, medicine
   const { consultation_id, phrId, consultationInfo } = screen.route.params ?? {};
   if (returnToUnpaid(consultation_id)) return;
   const isLabTicked = tests.length > 0;
+  const begunAt = serverNow();
   const preparation = sellerAndLabsData.consultationLabCodes
     ?.filter((lab) => lab.lab_preparation && tests.includes(localName(lab)))
     .map(localName)
@@ -51,7 +53,7 @@ export function submitOrder(screen: Screen, { sellerAndLabsData, tests, medicine
       // To a branch the patient goes, and nothing comes to the address.
       const isDelivered = medicines.length > 0 || Constants.selectedOption?.inHome;
       navigation.navigate('QVConfirmOrder', {
-        ...{ consultation_id, phrId, addressId },
+        ...{ consultation_id, phrId, addressId, begunAt },
         item: isDelivered ? item : undefined,
         ordered: [...tests, ...medicines],
       });
