@@ -57,7 +57,7 @@ test('a guest works through the calculators, in Arabic digits too', async ({ pag
   await press('Back');
   await press('Next');
   await press('Get the result');
-  await expect(page.getByTestId('late_period')).toContainText('28 April 2024');
+  await expect(page.getByTestId('late_period')).toContainText('28-04-2024');
   await leave();
 
   await expect(async () => {

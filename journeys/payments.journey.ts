@@ -193,7 +193,7 @@ test('a payment that the service learns of late is not called failed, is asked a
   await page.getByRole('button', { name: 'OK' }).click();
   await clock.jump(86_400_000);
   await subscribeButton(page).click();
-  await expect(page.getByText(/both may be charged/)).toBeVisible();
+  await expect(page.getByText(/both would be charged/)).toBeVisible();
   await page.getByRole('button', { name: 'Close' }).click();
   for (const payment of payments.started) settle(service.world, payment);
   await subscribeButton(page).click();

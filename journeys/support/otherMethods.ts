@@ -68,7 +68,7 @@ const byBill = (
     await clock.settle();
     if (isAtPoint) {
       await sayPaid(page);
-      await expect(page.getByText('Payment not completed')).toBeVisible();
+      await expect(page.getByText(/do not pay again/)).toBeVisible();
       await page.getByRole('button', { name: 'OK' }).click();
     }
     await expect(paid(page)).toBeHidden();
