@@ -47,8 +47,9 @@ export function QVConsultationHealthCheckList({ userData, save, updateQuestions 
 
   const asked = kinds.filter((kind) => ticked.includes(kind) || isListed(kind));
 
-  // What only the app has ticked denies nothing: the others are asked about too.
-  const isOpen = (kind: HistoryKind) => !chosen && asked.length > 0 && isUnanswered(userData, kind);
+  // What only the app has ticked denies nothing, whoever has touched it: the others are asked about too.
+  const isByApp = asked.length > 0 && ticked.every((kind) => known.includes(kind));
+  const isOpen = (kind: HistoryKind) => isByApp && isUnanswered(userData, kind);
 
   const toggle = (kind: HistoryKind) => {
     setChosen(ticked.includes(kind) ? ticked.filter((other) => other !== kind) : [...ticked, kind]);

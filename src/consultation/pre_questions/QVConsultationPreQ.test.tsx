@@ -210,24 +210,18 @@ test('the checklist saves what does not apply, and leaves only the ticked lists'
   expect(openScreens()).toEqual([]);
 });
 
-test('a list that the record holds is ticked already, and never denied unseen', async () => {
-  const unanswered = { having_disease: null, having_drug: null, having_allergy: null };
-  await walk({ ...unanswered, phr_relation_type_id: 5, phrDrugs: [{ drug_id: 7, drug_name: 'Folina' }] });
-  // It can't be denied here either.
-  await press('Medicines taken now');
-  await press('Next');
-  expect(network.sent(SAVE)).toEqual([{ having_disease: 'no', having_allergy: 'no' }]);
-  expect(screen.getByText('Folina')).toBeOnTheScreen();
-});
-
-test('a checklist that only the app has ticked denies nothing', async () => {
-  const unanswered = { having_disease: null, having_drug: null, having_allergy: null };
-  await walk({ ...unanswered, phr_relation_type_id: 5, phrDrugs: [{ drug_id: 7, drug_name: 'Folina' }] });
-  await press('Next');
-  expect(network.sent(SAVE)).toEqual([]);
-  await press('Next');
-  expect(screen.getByText('No chronic diseases')).toBeOnTheScreen();
-});
+test.each([0, 1, 2])(
+  'a checklist that only the app has ticked denies nothing after %s presses',
+  async (presses) => {
+    const unanswered = { having_disease: null, having_drug: null, having_allergy: null };
+    await walk({ ...unanswered, phr_relation_type_id: 5, phrDrugs: [{ drug_id: 7, drug_name: 'Folina' }] });
+    for (let time = 0; time < presses; time++) await press('Medicines taken now');
+    await press('Next');
+    expect(network.sent(SAVE)).toEqual([]);
+    await press('Next');
+    expect(screen.getByText('No chronic diseases')).toBeOnTheScreen();
+  },
+);
 
 test('medicines with reminders are offered to a complete record, and none is left out unasked', async () => {
   network.answer(
