@@ -1,3 +1,4 @@
+import { patientOf } from '#/consultation/shared/PatientChip';
 import { navigate } from '#/core/navigation';
 import type { BookedCall, Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
@@ -27,11 +28,11 @@ export function showCancelScheduled(current: Consultation, actions: Actions): vo
 
 /** A booked follow-up stands in the way of another consultation: cancel it, or look at it. */
 export function QVCancelScheduled({ consultationData, hidePopUp, cancelCallback, onNewConsultation }: Props) {
-  const { consultation_id } = consultationData;
+  const { consultation_id, scheduled_to } = consultationData;
 
   const replace = () => {
     hidePopUp();
-    const booked: BookedCall = { consultation_id };
+    const booked: BookedCall = { consultation_id, scheduled_to, patient: patientOf(consultationData) };
     navigate('QVRejectReasons', {
       consultationId: consultation_id,
       mode: 'cancel',

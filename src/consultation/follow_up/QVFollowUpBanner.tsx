@@ -3,6 +3,7 @@ import { BannerFrame } from '#/consultation/records/banners/BannerFrame';
 import type { BannerProps } from '#/consultation/records/banners/chooseBanner';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { Dots } from '#/consultation/records/banners/YesOrNo';
+import type { InboxRow } from '#/consultation/records/inbox/inboxRequests';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { trackEvent } from '#/core/analytics';
 import { getLocation } from '#/core/endpoints';
@@ -96,6 +97,22 @@ export function BookedBanner({ consultation }: { consultation: Consultation }) {
     <BannerFrame title={t('scheduledBannerTitle')}>
       <QVConsultationHeader consultation={consultation} showDocInfo doctorImgSize={48} />
       <QVButton secondary label={t('followUpViewCta')} onPress={view} />
+    </BannerFrame>
+  );
+}
+
+/** Another phone, or the clinic, has cancelled or moved it. It stands until somebody here has read that. */
+export function LostBanner({ consultation }: { consultation: InboxRow }) {
+  const [isRead, setIsRead] = useState(false);
+  if (isRead) return null;
+  const close = () => {
+    hideBanner(consultation.consultation_id, 'Lost Appointment');
+    setIsRead(true);
+  };
+  return (
+    <BannerFrame title={t(consultation.isMoved ? 'followUpMoved' : 'followUpCancelledTitle')}>
+      <QVConsultationHeader consultation={consultation} showDocInfo doctorImgSize={48} />
+      <QVButton secondary label={t('OK')} onPress={close} />
     </BannerFrame>
   );
 }

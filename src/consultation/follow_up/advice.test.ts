@@ -6,6 +6,7 @@ import { momentOf } from '#/core/utils/moments';
 import { signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { advisedDay, refusalOf, sayAdvice } from './advice';
+import { cancelBooked } from './cancelBooked';
 
 const DAY = 86_400_000;
 const daysAgo = (days: number) => momentOf(Date.now() - days * DAY);
@@ -61,6 +62,16 @@ test.each([
   const booked = { consultation_id: 9, parent_consultation_id: parent, status: 'scheduled' };
   network.answer('GET consultations/current', { ...booked, scheduled_to: momentOf(Date.now() + 7 * DAY) });
   expect(await shownOf([advises(7, 1, 2), advises(6, 3, 2), advises(5, 2, 2)])).toEqual([shown]);
+});
+
+test('an appointment that was cancelled elsewhere is told until after its day, and one that was cancelled here is not', async () => {
+  const inDays = (days: number) => ({ status: 'closed', call_completed: 0, scheduled_to: daysAgo(-days) });
+  const rows = [7, 8, 9].map((consultation_id) => ({ consultation_id, ...inDays(10 - consultation_id) }));
+  network.answer('PUT consultations/8/cancel', { consultation_id: 8, status: 'closed' });
+  await cancelBooked({ consultation_id: 8 });
+  network.answer('GET consultations', [...rows, { consultation_id: 6, ...inDays(-2) }]);
+  const { data } = await checkCurrentAndLatest();
+  expect(data?.lost?.map(({ consultation_id }) => consultation_id)).toEqual([7, 9]);
 });
 
 test('what is booked shows though the earlier consultations can not be read', async () => {

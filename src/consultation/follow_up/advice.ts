@@ -1,7 +1,12 @@
 import type { Dayjs } from 'dayjs';
 import { type Dismissal, hiddenBanners } from '#/consultation/records/banners/hideBanner';
-import { fetchScheduledConsultation, PROGRAMME, readPage } from '#/consultation/records/inbox/inboxRequests';
-import { isCallCompleted } from '#/consultation/shared/consultationRecord';
+import {
+  fetchScheduledConsultation,
+  type InboxRow,
+  PROGRAMME,
+  readPage,
+} from '#/consultation/records/inbox/inboxRequests';
+import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
 import { type Consultation, heldAt } from '#/core/records/consultations';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -13,7 +18,7 @@ import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
 
 /** Its number stays on the month's line. */
-const DAY = 'dddd D\u00A0MMMM';
+export const DAY = 'dddd D\u00A0MMMM';
 const FOLLOW_UP_MS = 30 * 86_400_000;
 /** By their categories. */
 const NEVER_FOLLOWED_UP = [PROGRAMME, 2];
@@ -21,6 +26,8 @@ const NEVER_FOLLOWED_UP = [PROGRAMME, 2];
 export type FollowUps = {
   /** Nobody has two. */
   booked?: Consultation;
+  /** Were booked, and have been cancelled or moved. Who has waited for one learns it from nobody else. */
+  lost: InboxRow[];
   /** What the doctors have advised and nobody has had or booked since, the one that is due first before the others. */
   advised: Consultation[];
   /** The family's latest consultations, from which this was read. */
@@ -72,8 +79,12 @@ export async function readFollowUps(): Promise<ApiResponse<FollowUps>> {
   const advised = rows
     .filter((one) => one.recommendationInfo?.reminder && mayFollowUp(one) && !isFollowedUp(one))
     .sort((one, other) => (advisedDay(one) ?? today()).diff(advisedDay(other) ?? today()));
-  return { code: 200, data: { booked, advised, rows } };
+  return { code: 200, data: { booked, lost: rows.filter(isLost), advised, rows } };
 }
+
+const isLost = (row: InboxRow): boolean =>
+  unheldFate(row) === 'followUpCancelledTitle' &&
+  localMoment(row.scheduled_to).add(1, 'day').isAfter(serverNow());
 
 /** The advice to follow this consultation up, while nobody has done so. */
 export const adviceAbout = ({ consultation_id }: Consultation, { advised }: FollowUps) =>

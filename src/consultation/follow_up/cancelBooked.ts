@@ -1,3 +1,4 @@
+import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { cancelConference, setReasons } from '#/core/endpoints';
 import type { BookedCall } from '#/core/records/consultations';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -12,6 +13,8 @@ export async function cancelBooked(
 ): Promise<ApiResponse | undefined> {
   const response = await cancel(consultation_id);
   if (response?.code !== 200) return response;
+  // Nobody here has to be told.
+  hideBanner(consultation_id, 'Lost Appointment');
   if (reasons) setReasons(reasons);
   return response;
 }

@@ -273,7 +273,7 @@ describe('while a call is booked for somebody else', () => {
     medium: 'GSM',
     phr: { name: 'Mahmoud Salem' },
     scheduledWithLocation: { name: 'Dr Rana' },
-    scheduled_to: '2030-01-02 09:00:00',
+    scheduled_to: momentOf('2030-01-02 09:00:00'),
   };
   const CANCEL_BOOKED = 'PUT consultations/4/cancel';
 

@@ -2,13 +2,14 @@ import { type ComponentType, useEffect, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { isDue } from '#/consultation/follow_up/advice';
-import { BookedBanner, QVFollowUpBanner } from '#/consultation/follow_up/QVFollowUpBanner';
+import { BookedBanner, LostBanner, QVFollowUpBanner } from '#/consultation/follow_up/QVFollowUpBanner';
 import { type BannerKind, type BannerProps, chooseBanner } from '#/consultation/records/banners/chooseBanner';
 import { hiddenBanners } from '#/consultation/records/banners/hideBanner';
 import { QVDrugsBanner, QVLabsBanner } from '#/consultation/records/banners/offerBanners';
 import { QVCallCompleteBanner } from '#/consultation/records/banners/QVCallCompleteBanner';
 import { QVRatingBanner } from '#/consultation/records/banners/QVRatingBanner';
 import { UnreadBanner } from '#/consultation/records/banners/UnreadBanner';
+import type { InboxRow } from '#/consultation/records/inbox/inboxRequests';
 import type { Unread } from '#/consultation/records/unread';
 import { type Consultation, heldAt } from '#/core/records/consultations';
 import { serverNow } from '#/core/session/serverClock';
@@ -28,6 +29,8 @@ const banners: Record<BannerKind, ComponentType<BannerProps>> = {
 type Props = {
   customContainer?: StyleProp<ViewStyle>;
   scheduledConsultation?: Consultation | null;
+  /** Those that are booked no longer. */
+  lost?: InboxRow[];
   /** Those whose doctors want to hear again. */
   advised?: Consultation[];
   unread?: Unread;
@@ -39,7 +42,7 @@ type Due = { advised?: Consultation[]; last?: Consultation; kind?: BannerKind | 
 
 /** For the home: what is unread, the follow-ups that are booked and advised, or one question or offer about the last consultation. */
 export function QVLastConsultationBanners(props: Props) {
-  const { scheduledConsultation: scheduled, advised, unread } = props;
+  const { scheduledConsultation: scheduled, lost = [], advised, unread } = props;
   const stored = useAppSelector(
     (state) => state.consultationInfo.lastConsultationInfo,
   ) as Consultation | null;
@@ -64,10 +67,13 @@ export function QVLastConsultationBanners(props: Props) {
   const isOwn = ({ phr_id }: Consultation) => ownId !== undefined && phr_id === ownId;
   const shown = isConsulting ? [] : followUps;
   const Banner = kind && last && !isConsulting ? banners[kind] : undefined;
-  if (!Banner && !scheduled && !unread && shown.length === 0) return null;
+  if (!Banner && !scheduled && !unread && lost.length + shown.length === 0) return null;
   return (
     <View testID="last_consultation_banner" style={[styles.block, props.customContainer]}>
       {unread && <UnreadBanner {...unread} />}
+      {lost.map((one) => (
+        <LostBanner key={one.consultation_id} consultation={one} />
+      ))}
       {scheduled && <BookedBanner consultation={scheduled} />}
       {shown.map((one) => (
         <QVFollowUpBanner

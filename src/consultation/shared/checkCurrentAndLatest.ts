@@ -1,4 +1,6 @@
 import { isDue, isRefused, readFollowUps } from '#/consultation/follow_up/advice';
+import { hiddenBanners } from '#/consultation/records/banners/hideBanner';
+import type { InboxRow } from '#/consultation/records/inbox/inboxRequests';
 import { findUnread, type Unread } from '#/consultation/records/unread';
 import type { Consultation } from '#/core/records/consultations';
 import { readInOrder } from '#/core/service/ledger';
@@ -7,13 +9,14 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 
 export type FollowUpState = {
   scheduledConsultation?: Consultation;
+  lost?: InboxRow[];
   advised?: Consultation[];
   unread?: Unread;
   hasAny?: boolean;
 };
 
 /**
- * For the home: what a doctor has written and nobody has read, the follow-up that is booked, and those that are due, or
+ * For the home: what a doctor has written and nobody has read, the follow-up that is booked, one that is no longer, and those that are due, or
  * else the next that a doctor advises. What the member would not have is left out.
  */
 export const checkCurrentAndLatest = (): Promise<ApiResponse<FollowUpState>> =>
@@ -21,10 +24,15 @@ export const checkCurrentAndLatest = (): Promise<ApiResponse<FollowUpState>> =>
     const read = await readFollowUps();
     if (!read.data) return asFailure(read);
     const { booked: scheduledConsultation, advised, rows } = read.data;
+    const lost: InboxRow[] = [];
+    for (const one of read.data.lost) {
+      const hidden = await hiddenBanners(one.consultation_id);
+      if (!hidden.includes('Lost Appointment')) lost.push(one);
+    }
     const [unread, ...areRefused] = await Promise.all([findUnread(rows), ...advised.map(isRefused)]);
     const wanted = advised.filter((_, place) => !areRefused[place]);
     const due = wanted.filter(isDue);
     const shown = due.length === 0 && !scheduledConsultation ? wanted.slice(0, 1) : due;
-    const hasAny = Boolean(unread || scheduledConsultation || shown.length > 0);
-    return { code: 200, data: { scheduledConsultation, advised: shown, unread, hasAny } };
+    const hasAny = Boolean(unread || scheduledConsultation || lost.length > 0 || shown.length > 0);
+    return { code: 200, data: { scheduledConsultation, lost, advised: shown, unread, hasAny } };
   });

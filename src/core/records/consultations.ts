@@ -188,8 +188,13 @@ export const heldAt = ({
 }: Pick<Partial<Consultation>, 'scheduled_to' | 'date_added'>): Moment | undefined =>
   scheduled_to ?? date_added;
 
-/** A call that was booked, and why the member no longer wants it. */
-export type BookedCall = { consultation_id: number; reasons?: { action: string; reason_ids: number[] } };
+/** A call that was booked, for whom and when, and why the member no longer wants it. */
+export type BookedCall = {
+  consultation_id: number;
+  patient?: string;
+  scheduled_to?: Moment | null;
+  reasons?: { action: string; reason_ids: number[] };
+};
 
 /**
  * How far a question has come: past the look at what else runs, the patient's open questions, the preview of their

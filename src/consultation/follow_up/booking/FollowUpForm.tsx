@@ -2,13 +2,26 @@ import { type ReactNode, type Ref, useEffect, useRef } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { DAY } from '#/consultation/follow_up/advice';
+import type { BookedCall } from '#/core/records/consultations';
+import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { formatDate } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { Text } from '#/ui/text/Text';
 
-type Props = { ref: Ref<ScrollView>; title: string; hint: string; buttons: ReactNode; children: ReactNode };
+type Props = {
+  ref: Ref<ScrollView>;
+  title: string;
+  hint: string;
+  /** What is given up for it. It may be somebody else's. */
+  replaces?: BookedCall;
+  buttons: ReactNode;
+  children: ReactNode;
+};
 
 /** The page of both ways to follow up: a heading, the sections, and the buttons at its end. */
-export function FollowUpForm({ ref, title, hint, buttons, children }: Props) {
+export function FollowUpForm({ ref, title, hint, replaces, buttons, children }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
     <ScrollView
@@ -23,7 +36,18 @@ export function FollowUpForm({ ref, title, hint, buttons, children }: Props) {
         <Text style={styles.hint}>{hint}</Text>
       </View>
       {children}
-      <View style={styles.buttons}>{buttons}</View>
+      <View style={styles.buttons}>
+        {replaces?.scheduled_to && (
+          <Text style={styles.hint}>
+            {t(
+              'cancelsAppointment',
+              replaces.patient ?? '',
+              formatDate(localMoment(replaces.scheduled_to), DAY),
+            )}
+          </Text>
+        )}
+        {buttons}
+      </View>
     </ScrollView>
   );
 }

@@ -150,6 +150,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
       ref={page}
       title={t('doctorWillBeAvailable')}
       hint={endsOn ? t('daysEndWithPlan', dayText(endsOn)) : t('chooseShiftHint')}
+      replaces={replaces}
       buttons={
         <>
           <QVButton

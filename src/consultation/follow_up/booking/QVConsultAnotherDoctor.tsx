@@ -58,6 +58,7 @@ export function QVConsultAnotherDoctor({
       ref={page}
       title={t('followUpNowTitle')}
       hint={t('followUpNowDescription')}
+      replaces={replaces}
       buttons={
         <>
           <QVCheckBox

@@ -1,11 +1,11 @@
 import { otherRunning } from '#/consultation/flow/oneAtATime';
+import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
 import { ReasonList } from '#/consultation/popups/reasons/ReasonList';
 import { OtherReasonField, ReasonsFrame } from '#/consultation/popups/reasons/ReasonsFrame';
 import { useReasons } from '#/consultation/popups/reasons/useReasons';
 import { fetchScheduledConsultation } from '#/consultation/records/inbox/inboxRequests';
 import { look } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
-import { cancelConference, setReasons } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
@@ -31,10 +31,9 @@ export function CancelWithReasons({ consultationId, onCancelled, onRefused, onMo
   const isReady = choice.isReady && otherField?.defaultValue.trim() !== '';
 
   const cancel = async () => {
-    const response = await cancelConference({ consultation_id: consultationId });
-    if (response.code !== 200) return onRefused(response);
-    // The appointment is gone, whatever becomes of the reasons.
-    if (selectedReasons.length > 0) await setReasons(answer.reasons);
+    const reasons = selectedReasons.length > 0 ? answer.reasons : undefined;
+    const response = await cancelBooked({ consultation_id: consultationId, reasons });
+    if (response?.code !== 200) return onRefused(response ?? {});
     trackEvent('Cancel FollowUp Confirmed', { reasons: JSON.stringify(answer.words) });
     onCancelled();
   };

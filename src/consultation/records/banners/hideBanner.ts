@@ -4,7 +4,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 
 export type BannerName = 'Follow Up' | 'Call Completion' | 'Labs' | 'Drugs';
 /** A "not now" to an advice whose day has not come ends with that day. */
-export type Dismissal = BannerName | 'Follow Up Before Its Day';
+export type Dismissal = BannerName | 'Follow Up Before Its Day' | 'Lost Appointment';
 
 type Id = number | string;
 
