@@ -208,7 +208,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
         offlineChatClosed={offlineChatClosed}
         navigation={navigation}
       />
-      {offlineChat && hasAccess && !offlineChatClosed && !isClosed && <OfflineHint />}
+      {hasAccess && (cdmChatService || (offlineChat && !offlineChatClosed && !isClosed)) && <OfflineHint />}
       {!isAlive && !isClosed && <ConnectingBar />}
       <View style={styles.body}>
         {hasRoom && Provider && (
