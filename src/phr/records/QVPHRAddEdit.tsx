@@ -97,7 +97,11 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
       const settled = await settleResult(chosen, String(entered.result));
       if (!settled) return;
       Object.assign(entered, settled);
-      danger = tellDanger(phrId, { ...entered, ...settled }, person.gender === 'male');
+      danger = tellDanger(
+        phrId,
+        { ...settled, lab_date: String(entered.lab_date) },
+        person.gender === 'male',
+      );
     }
     const response = await addRecord(phrId, api_key2, chosen, entered);
     const advice = await danger;

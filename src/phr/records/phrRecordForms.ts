@@ -39,6 +39,8 @@ export const phrRecordForms: Record<PhrApiKey, Form> = {
         // The service compares results, and reads only these digits.
         sent: plainNumbers,
       },
+      // Laboratories differ, so it can't be that of the test.
+      { name: 'unit', type: 'text', placeholder: 'phr_lab_unit' },
       { name: 'lab_date', type: 'date', placeholder: 'phr_lab_date', mandatory: true },
       { name: 'center_name', type: 'text', placeholder: 'phr_center_name' },
     ],
