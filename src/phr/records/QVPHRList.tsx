@@ -1,11 +1,11 @@
-import { useLayoutEffect } from 'react';
+import { type ReactNode, useLayoutEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PhrRecord } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
+import { createStyles, themeValue } from '#/core/theme/styles';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PhrRecordEngines } from '#/phr/shared/PhrRecordEngines';
 import { personHeader } from '#/phr/shared/personHeader';
@@ -15,12 +15,15 @@ import { useRemoval } from '#/phr/shared/useRemoval';
 import type { PhrListParams } from '#/phr/types';
 import { forgetWeight } from '#/programmes/shared/weight';
 import { navigationItem } from '#/ui/buttons/headerButtons';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
 import type { Reading } from '#/ui/hooks/useReply';
+import { QVImage } from '#/ui/icons/QVImage';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { phrRecordRows } from './phrRecordRows';
+import { Text } from '#/ui/text/Text';
+import { phrRecordRows, rowsByTest } from './phrRecordRows';
 import { RecordRow, recordTitle } from './RecordRow';
 import { usePhrQuestion } from './usePhrQuestion';
 
@@ -66,6 +69,24 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
   const relationOf = ({ phr_relation_type_id: id }: PhrRecord) =>
     id ? relationTypes?.find((type) => String(type.phr_relation_type_id) === String(id))?.name : undefined;
 
+  const rowKey = (row: PhrRecord = {}) => rowIdOf(row, kind.api_key2) ?? JSON.stringify(row);
+  const draw = (row: PhrRecord) => {
+    const shown = {
+      record: row,
+      info: PhrRecordEngines[kind.api_key].getInfo(row),
+      relation: relationOf(row),
+    };
+    return (
+      <RecordRow
+        key={rowKey(row)}
+        {...shown}
+        onDelete={() =>
+          askToRemove(row, recordTitle(shown), () => forgetWeight(phrId, row.phrLabResults?.[0]))
+        }
+      />
+    );
+  };
+
   return (
     <ReplyView
       reply={records}
@@ -82,22 +103,9 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
       {(rows) => (
         <QVFormContainer containerType="auto-detect" loading={isRemoving}>
           <View style={[styles.rows, { paddingBottom: bottom + 24 }]}>
-            {rows.map((row, index) => {
-              const shown = {
-                record: row,
-                info: PhrRecordEngines[kind.api_key].getInfo(row),
-                relation: relationOf(row),
-              };
-              return (
-                <RecordRow
-                  key={rowIdOf(row, kind.api_key2) ?? `row ${index}`}
-                  {...shown}
-                  onDelete={() =>
-                    askToRemove(row, recordTitle(shown), () => forgetWeight(phrId, row.phrLabResults?.[0]))
-                  }
-                />
-              );
-            })}
+            {rowsByTest(rows).map((test) => (
+              <NewestOf key={rowKey(test.at(-1))} rows={test.map(draw)} />
+            ))}
           </View>
         </QVFormContainer>
       )}
@@ -105,6 +113,36 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
   );
 }
 
+/** The first of some rows. A button shows the others. */
+function NewestOf({ rows: [newest, ...earlier] }: { rows: ReactNode[] }) {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <>
+      {newest}
+      {earlier.length > 0 && (
+        <Pressable aria-expanded={isOpen} onPress={() => setIsOpen(!isOpen)} style={styles.earlier}>
+          <Text style={styles.earlierText}>{`${t('prevTrackers')} (${earlier.length})`}</Text>
+          <QVImage
+            source={isOpen ? 'up' : 'down'}
+            tintColor={themeValue('$primaryColor')}
+            style={{ size: 16 }}
+          />
+        </Pressable>
+      )}
+      {isOpen && earlier}
+    </>
+  );
+}
+
 const styles = createStyles({
   rows: { gap: 12, paddingTop: 16 },
+  earlier: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    marginTop: -8,
+    paddingStart: 16,
+  },
+  earlierText: { color: '$primaryColor', fontFamily: '$fontBoldNew', fontSize: '$13n' },
 });

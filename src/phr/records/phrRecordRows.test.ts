@@ -3,7 +3,7 @@ import { PhrRecordEngines } from '#/phr/shared/PhrRecordEngines';
 import { isUnanswered, rowIdOf } from '#/phr/shared/recordLists';
 import type { PhrApiKey } from '#/phr/types';
 import { phrRecordKinds } from './phrRecordKinds';
-import { phrRecordRows } from './phrRecordRows';
+import { phrRecordRows, rowsByTest } from './phrRecordRows';
 import { recordTitle } from './RecordRow';
 
 const kindOf = (key: PhrApiKey) => {
@@ -95,4 +95,16 @@ test.each<[PhrApiKey, PhrPerson, boolean]>([
   ['DrugsCommerical', { having_disease: 'yes' }, true],
 ])('%s of %j: asked is %s', (key, answers, isAsked) => {
   expect(isUnanswered(answers, kindOf(key).api_key2)).toBe(isAsked);
+});
+
+test('the results of one test stand together, and nothing else does', () => {
+  const idsOf = (key: PhrApiKey) =>
+    rowsByTest(phrRecordRows(person, kindOf(key))).map((rows) =>
+      rows.map((row) => rowIdOf(row, kindOf(key).api_key2)),
+    );
+  expect(idsOf('labs')).toEqual([
+    [3, 9],
+    [2, 1],
+  ]);
+  expect(idsOf('DrugsCommerical')).toEqual([[6], [5]]);
 });

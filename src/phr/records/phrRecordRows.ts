@@ -14,6 +14,16 @@ export function phrRecordRows(person: PhrPerson, { api_key2 }: PhrRecordKind): P
   }));
 }
 
+/** The rows that stand together: daily readings would bury what a laboratory has found. */
+export function rowsByTest(rows: PhrRecord[]): PhrRecord[][] {
+  const tests = new Map<unknown, PhrRecord[]>();
+  for (const row of rows) {
+    const test = row.phrLabResults ? row.name_ar || row.lab?.name || row.name : row;
+    tests.set(test, [...(tests.get(test) ?? []), row]);
+  }
+  return [...tests.values()];
+}
+
 const dayOfResult = ({ phrLabResults: [result = {}] = [] }: PhrRecord) => takenAt(result).date;
 
 /** By the day of the test: a result on paper can be entered long after it. */
