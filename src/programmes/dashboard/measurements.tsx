@@ -116,7 +116,7 @@ function Status({ reading }: { reading: TrackerReading }) {
   const hasRoom = usePinned();
   return text ? (
     <View style={[styles.line, !hasRoom && styles.wrapped]}>
-      {icon && <QVImage source={icon} tintColor={color} style={{ size: 18 }} />}
+      {icon && <QVImage source={icon} tintColor={color} style={{ size: 18, flexShrink: 0 }} />}
       <Text style={styles.status}>{text}</Text>
     </View>
   ) : null;

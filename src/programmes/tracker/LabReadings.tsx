@@ -12,7 +12,7 @@ import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
-import { BloodPressureCard, LatestReadingCard, NoReadingCard } from './cards';
+import { LatestReadingCard, NoReadingCard } from './cards';
 import { QVChart } from './chart/QVChart';
 import { FilterButton, NewReadingButton } from './controls';
 import { look } from './look';
@@ -67,12 +67,11 @@ type ListProps = Props & {
 function ReadingList({ lab, phrId, onAdd, latest, earlier, onDelete, onEnd }: ListProps) {
   const paddingBottom = useSafeAreaInsets().bottom + 16;
   const isPressure = isBloodPressure(lab.qvo_lab_id);
-  const Latest = isPressure ? BloodPressureCard : LatestReadingCard;
   const subject = { phrId, qvo_lab_id: lab.qvo_lab_id, tags: lab.conditionTags ?? [] };
 
   const header = (
     <View style={styles.header}>
-      <Latest lab={lab} reading={latest} onAdd={onAdd} onDelete={onDelete} />
+      <LatestReadingCard lab={lab} reading={latest} onAdd={onAdd} onDelete={onDelete} />
       {earlier.length > 0 && !isPressure && <QVChart {...subject} unit={lab.labUnit?.unit ?? ''} />}
       {earlier.length > 0 && (
         <View style={look.row}>

@@ -66,11 +66,14 @@ export function ReadingRow({ reading, children }: RowProps) {
 }
 
 /** The time and the date of a reading, each with its icon. */
-export function Moment({ reading, dateFirst }: { reading: TrackerReading; dateFirst?: boolean }) {
+export function Moment({ reading }: { reading: TrackerReading }) {
   const { date, hour } = takenAt(reading);
-  const clock = <Detail key="time" icon="ic_clock" text={hour && inReadingOrder(hour)} />;
-  const calendar = <Detail key="date" icon="ic_calendar_reminder" text={date && leftToRight(date)} />;
-  return dateFirst ? [calendar, clock] : [clock, calendar];
+  return (
+    <>
+      <Detail icon="ic_clock" text={hour && inReadingOrder(hour)} />
+      <Detail icon="ic_calendar_reminder" text={date && leftToRight(date)} />
+    </>
+  );
 }
 
 /** `icon` stands in for a tracker that has no picture. */

@@ -6,7 +6,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { readingMeaning } from '#/programmes/shared/readingMeaning';
-import { latestReadingTitle } from '#/programmes/shared/trackers';
+import { isBloodPressure, latestReadingTitle } from '#/programmes/shared/trackers';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { NewReadingButton } from './controls';
@@ -20,25 +20,8 @@ type Props = {
   onDelete: (reading: TrackerReading) => void;
 };
 
+/** What it means can be a whole advice, which needs the card's width. */
 export function LatestReadingCard({ lab, reading, onAdd, onDelete }: Props) {
-  return (
-    <View style={look.card}>
-      <View style={look.row}>
-        <View style={look.grow}>
-          <Title lab={lab} />
-          <Moment reading={reading} dateFirst />
-        </View>
-        <View style={styles.beside}>
-          <Value reading={reading} />
-        </View>
-        <DeleteReading reading={reading} onDelete={onDelete} />
-      </View>
-      <NewReadingButton onPress={onAdd} />
-    </View>
-  );
-}
-
-export function BloodPressureCard({ lab, reading, onAdd, onDelete }: Props) {
   return (
     <View style={look.card}>
       <View>
@@ -48,12 +31,14 @@ export function BloodPressureCard({ lab, reading, onAdd, onDelete }: Props) {
           <DeleteReading reading={reading} onDelete={onDelete} />
         </View>
       </View>
-      <NewReadingButton onPress={onAdd} />
       <Value reading={reading} />
-      <View style={styles.notice}>
-        <QVImage source="ic_disclaimer" tintColor={themeValue('$blue6')} style={styles.noticeIcon} />
-        <Text style={[look.note, look.grow]}>{t('hypertensionDisclaimer')}</Text>
-      </View>
+      <NewReadingButton onPress={onAdd} />
+      {isBloodPressure(lab.qvo_lab_id) && (
+        <View style={styles.notice}>
+          <QVImage source="ic_disclaimer" tintColor={themeValue('$blue6')} style={styles.noticeIcon} />
+          <Text style={[look.note, look.grow]}>{t('hypertensionDisclaimer')}</Text>
+        </View>
+      )}
     </View>
   );
 }
@@ -107,7 +92,6 @@ function Value({ reading }: { reading: TrackerReading }) {
 
 const styles = createStyles({
   title: { marginBottom: 4 },
-  beside: { minWidth: 96, maxWidth: '45%' },
   value: { fontFamily: '$fontBoldNew', fontSize: 40, lineHeight: 48, textAlign: 'center' },
   status: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 22, textAlign: 'center' },
   notice: { flexDirection: 'row', gap: 8, padding: 12, borderRadius: 12, backgroundColor: '$blue5' },
