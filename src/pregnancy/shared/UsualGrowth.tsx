@@ -23,6 +23,7 @@ export function UsualGrowth({ child, style }: { child: PhrPerson; style?: StyleP
     { icon: 'ic_weighing_scale', label: t('NormalWeightNew'), value: `${growth.weight} ${t('KG')}` },
   ] as const;
   const own = day && t('lastWeight', measureText(person.weight), dayText(day));
+  const notes = [own, isUnderTwo(child) && t('bornEarlyCounts')].filter(Boolean).join('\n');
   return (
     <View style={[styles.column, style]}>
       <View style={styles.row}>
@@ -36,8 +37,7 @@ export function UsualGrowth({ child, style }: { child: PhrPerson; style?: StyleP
           </View>
         ))}
       </View>
-      {own ? <Text style={styles.own}>{own}</Text> : null}
-      {isUnderTwo(child) && <Text style={styles.hint}>{t('bornEarlyCounts')}</Text>}
+      {notes ? <Text style={styles.notes}>{notes}</Text> : null}
     </View>
   );
 }
@@ -55,9 +55,8 @@ const styles = createStyles({
     backgroundColor: 'white',
   },
   words: { flex: 1 },
-  hint: { color: '$gray2', fontSize: '$11n', lineHeight: 22, textAlign: 'center' },
   label: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
-  own: {
+  notes: {
     padding: 10,
     borderRadius: 14,
     backgroundColor: 'white',
