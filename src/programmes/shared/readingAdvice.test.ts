@@ -1,0 +1,35 @@
+import type { PhrPerson } from '#/core/records/health';
+import { momentOf } from '#/core/utils/moments';
+import { mayBePregnant, readingAdvice } from './readingAdvice';
+
+const minutesAgo = (minutes: number) => momentOf(new Date(Date.now() - minutes * 60_000));
+
+test.each([
+  ['179/119', 'mmHg', false, undefined],
+  ['180/80', 'mmHg', false, 'warningReadingTracker'],
+  ['130/120', 'mmHg', false, 'warningReadingTracker'],
+  ['139/89', 'mmHg', true, undefined],
+  ['140/80', 'mmHg', true, 'highPressureInPregnancy'],
+  ['150/110', 'mmHg', true, 'warningReadingTracker'],
+  ['70', 'mg/dL', false, undefined],
+  ['69', 'mg/dL', false, 'lowSugarAdvice'],
+  ['299', 'mg/dL', false, undefined],
+  ['300', 'mg/dL', false, 'warningReadingTracker'],
+] as const)('at the limits: %s %s, pregnant %s', (result, unit, isPregnant, advice) => {
+  expect(readingAdvice({ result, unit }, isPregnant)).toBe(advice);
+});
+
+test('sugar is taken for an hour after a low reading, and a doctor called whenever a high one was', () => {
+  const at = (minutes: number, result: string) =>
+    readingAdvice({ result, unit: 'mg/dL', created_at: minutesAgo(minutes) });
+  expect([at(59, '62'), at(61, '62')]).toEqual(['lowSugarAdvice', undefined]);
+  expect(at(61, '320')).toBe('warningReadingTracker');
+});
+
+test.each<[PhrPerson, boolean]>([
+  [{ gender: 'female', having_pregnancy: 'yes' }, true],
+  [{ gender: 'female', having_pregnancy: 'no' }, false],
+  [{ gender: 'male' }, false],
+])('who may be pregnant is warned as if she were: %j', (person, expected) => {
+  expect(mayBePregnant(person)).toBe(expected);
+});
