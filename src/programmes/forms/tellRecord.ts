@@ -4,7 +4,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { isSameName } from '#/core/text/matchesTyped';
 import { addTold, readPerson } from '#/phr/shared/changePerson';
 import { isListed, recordLists, rowIdOf, rowsOf } from '#/phr/shared/recordLists';
-import { offerToForget } from '#/reminders/shared/stopMedicine';
+import { offerToDeleteRecord } from '#/reminders/shared/stopMedicine';
 import { choicesOf, inBothLanguages } from '../enrolment/programmeQuestions';
 import { diabetesWith } from '../enrolment/toldOfHealth';
 import { choicesIn, medicinesIn } from './answers';
@@ -47,5 +47,5 @@ function isNotedFrom(form: GroupedAnswer[], { note }: PhrRecord): boolean {
 /** A medicine that is no longer among the answers may still be taken for something else. */
 export function offerToForgetDropped(phrId: PhrId, form: GroupedAnswer[], edits: EntryAnswer[]): void {
   const dropped = without(medicinesIn(form, []), medicinesIn(form, edits));
-  if (dropped.length > 0) offerToForget(phrId, { names: dropped }, dropped.join(', '));
+  if (dropped.length > 0) offerToDeleteRecord(phrId, { names: dropped });
 }

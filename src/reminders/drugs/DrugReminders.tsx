@@ -20,6 +20,7 @@ import { AlarmList } from '../AlarmList';
 import { confirmDelete } from '../confirmDelete';
 import { DueCard } from '../DueCard';
 import { adviceFor, readRecommended } from '../prescribed/recommended';
+import { remindedMedicine } from '../shared/sameMedicine';
 import { offerToDeleteRecord } from '../shared/stopMedicine';
 import { alarmsOf } from './alarmsOf';
 import { LastDose } from './LastDose';
@@ -60,7 +61,7 @@ export function DrugReminders({ phrId, reply, readAt, noticedId, navigation, chi
       () => {
         const left = (reply.data ?? []).filter((one) => one.qvo_drug_reminder_id !== id);
         reply.update(() => left);
-        offerToDeleteRecord(item, left);
+        offerToDeleteRecord(phrId, remindedMedicine(item), left);
       },
     );
   };

@@ -20,12 +20,21 @@ export const remindedMedicine = ({
   names: [name, brand?.name_ar, brand?.name_en],
 });
 
+/**
+ * "Glucorid (Metformin) · Until 5 March 2026" is Glucorid, whatever stands behind it. But "Insulin (Lantus)" is not
+ * "Insulin (Novorapid)".
+ */
 export function isSameMedicine(one: Medicine, other: Medicine): boolean {
-  // The substance may stand behind the brand, and a course behind both: "Glucorid (Metformin) · Until 5 March 2026".
-  const brands = ({ names }: Medicine) =>
-    names.flatMap((name) => name?.replace(/^\u200F| [(·].*/g, '') || []);
+  const known = namesOf(other);
   return (
     Boolean(one.id && other.id && isSameId(one.id, other.id)) ||
-    brands(one).some((name) => brands(other).some((known) => isSameName(name, known)))
+    namesOf(one).some((name) =>
+      known.some(
+        (its) => isSameName(name, its) || isSameName(brandIn(name), its) || isSameName(name, brandIn(its)),
+      ),
+    )
   );
 }
+
+const namesOf = ({ names }: Medicine) => names.flatMap((name) => name?.replace(/^\u200F| ·.*/g, '') || []);
+const brandIn = (name: string) => name.replace(/ \(.*/, '');

@@ -41,14 +41,42 @@ test('a medicine that is gone from the record leaves no alarm of that person una
 });
 
 test('a medicine whose alarm is gone stays in the record only by choice, or while another alarm is for it', async () => {
-  const gone = alarm(2, 'Glucorid (Metformin)');
-  await offerToDeleteRecord(gone, [alarm(1, 'Folina'), alarm(5, 'Glucorid')]);
-  await offerToDeleteRecord(alarm(6, 'Calmadol'), []);
+  const gone = { names: ['Glucorid (Metformin)'] };
+  await offerToDeleteRecord(3, gone, [alarm(1, 'Folina'), alarm(5, 'Glucorid')]);
+  await offerToDeleteRecord(3, { names: ['Calmadol'] });
   await pass(500);
   expect(alertText()).toBeUndefined();
-  await offerToDeleteRecord(gone, [alarm(1, 'Folina'), alarm(5, 'Glucorid', 4)]);
+  await offerToDeleteRecord(3, gone, [alarm(1, 'Folina'), alarm(5, 'Glucorid', 4)]);
   await pass(500);
-  expect(alertText()).toContain('Delete Glucorid (Metformin) from the medical record too?');
+  expect(alertText()).toContain('Delete Glucorid from the medical record too?');
   await press('Yes');
   expect(deleted()).toEqual(['DELETE phr-drugs/9']);
+});
+
+const lantus = 'Insulin (Lantus)';
+const novorapid = 'Insulin (Novorapid)';
+
+test.each([
+  [lantus, `alarm of ${lantus} too`, ['DELETE drug-reminders/1']],
+  ['Insulin', `alarm of ${lantus}, ${novorapid} too`, ['DELETE drug-reminders/1', 'DELETE drug-reminders/2']],
+])('whoever deletes %s from the record loses no alarm that was not named', async (drug_name, named, gone) => {
+  network.answer('GET drug-reminders', [alarm(1, lantus), alarm(2, novorapid)]);
+  await offerToDeleteAlarm(3, { drug_name });
+  await pass(500);
+  expect(alertText()).toContain(named);
+  await press('Yes');
+  expect(deleted()).toEqual(gone);
+});
+
+test('of two insulins, that whose alarm goes on stays in the record', async () => {
+  const phrDrugs = [lantus, novorapid, 'Insulin'].map((drug_name, place) => ({
+    phr_drug_id: place,
+    drug_name,
+  }));
+  network.answer('GET phrs/3', { phr_id: 3, phrDrugs });
+  await offerToDeleteRecord(3, { names: [lantus] }, [alarm(2, novorapid)]);
+  await pass(500);
+  expect(alertText()).toContain(`Delete ${lantus} from`);
+  await press('Yes');
+  expect(deleted()).toEqual(['DELETE phr-drugs/0']);
 });

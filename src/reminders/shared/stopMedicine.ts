@@ -7,7 +7,8 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import { readPerson } from '#/phr/shared/changePerson';
-import { recordLists, rowIdOf, rowsOf } from '#/phr/shared/recordLists';
+import { recordLists, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
+import { isRTL } from '#/platform/language';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
@@ -23,13 +24,16 @@ export const ringing = (reminders: DrugReminder[], phrId: PhrId | undefined, med
       isSameMedicine(remindedMedicine(one), medicine),
   );
 
+/** Each that goes, so that nobody stops a second medicine unawares. */
+const namesOf = (medicines: Parameters<typeof medicineName>[0][]) =>
+  [...new Set(medicines.map(medicineName))].join(isRTL() ? '، ' : ', ');
+
 /** For whoever has deleted a medicine from a person's record. */
 export async function offerToDeleteAlarm(phrId: PhrId | undefined, record: PhrRecord): Promise<void> {
   const { data = [] } = await getAllDrugReminders();
   const alarms = ringing(data, phrId, recordedMedicine(record));
-  const [alarm] = alarms;
-  if (!alarm) return;
-  askFirst({ title: t('deleteAlarmToo', medicineName(alarm)), body: t('alarmGoesOn') }, () =>
+  if (alarms.length === 0) return;
+  askFirst({ title: t('deleteAlarmToo', namesOf(alarms)), body: t('alarmGoesOn') }, () =>
     removeAll(
       alarms.map((one) => one.qvo_drug_reminder_id),
       deleteDrugReminder,
@@ -37,26 +41,24 @@ export async function offerToDeleteAlarm(phrId: PhrId | undefined, record: PhrRe
   );
 }
 
-/** For whoever has deleted an alarm. `left` are the others. */
-export async function offerToDeleteRecord(alarm: DrugReminder, left: DrugReminder[]): Promise<void> {
-  const medicine = remindedMedicine(alarm);
-  if (ringing(left, alarm.phr_id, medicine).length > 0) return;
-  await offerToForget(alarm.phr_id, medicine, medicineName(alarm));
-}
-
-/** For whoever has said elsewhere that a medicine is no longer taken. */
-export async function offerToForget(
+/**
+ * For whoever has deleted an alarm, or has said elsewhere that a medicine is no longer taken. What one of the `left`
+ * alarms rings for stays in the record.
+ */
+export async function offerToDeleteRecord(
   phrId: PhrId | undefined,
   medicine: Medicine,
-  name: string,
+  left: DrugReminder[] = [],
 ): Promise<void> {
   const { code, data } = await readPerson(phrId);
   if (code !== 200 || !data) return;
-  const records = (rowsOf(data, 'drug') ?? []).filter((one) =>
-    isSameMedicine(recordedMedicine(one), medicine),
-  );
+  const records = (rowsOf(data, 'drug') ?? []).filter((one) => {
+    const recorded = recordedMedicine(one);
+    return isSameMedicine(recorded, medicine) && ringing(left, phrId, recorded).length === 0;
+  });
   if (records.length === 0) return;
-  askFirst({ title: t('deleteRecordToo', name), body: t('doctorsReadRecord') }, () =>
+  const names = namesOf(records.map((one) => ({ ...one, name: titleOf(one, 'drug') })));
+  askFirst({ title: t('deleteRecordToo', names), body: t('doctorsReadRecord') }, () =>
     removeAll(
       records.map((one) => rowIdOf(one, 'drug')),
       recordLists.drug.remove,
