@@ -42,7 +42,8 @@ describe("a guest's checkout", () => {
   });
 
   test.each([
-    ['nothing else', true, { A: 3 }, 'addresses', null, undefined],
+    ['nothing else', true, { A: 2, C: 1 }, 'addresses', null, undefined],
+    ['more of the same', true, { A: 3, C: 1 }, 'notice', null, undefined],
     ['other products', true, { A: 2, B: 1 }, 'notice', null, undefined],
     ['a refusal', status(500, { message: 'Try later.' }), { B: 1 }, 'none', 'mine-as-guest', 'Try later.'],
     [
@@ -54,7 +55,7 @@ describe("a guest's checkout", () => {
       'Error, Please try again',
     ],
     ['an empty reply', status(502), {}, 'none', 'mine-as-guest', 'Error, Please try again'],
-    ['no reply, though it has happened', offline, { A: 3, C: 2 }, 'addresses', null, undefined],
+    ['no reply, though it has happened', offline, { A: 3, C: 2 }, 'notice', null, undefined],
     [
       'no reply, and no units',
       offline,

@@ -92,6 +92,14 @@ export async function addToCart(sku: string, qty: number): Promise<boolean> {
   return reply.code === 200;
 }
 
+/** The same for how many of a product the cart is to hold. What it holds already is not added once more. */
+export async function putInCart(sku: string, qty: number): Promise<boolean> {
+  const line = linesInCart().findLast((one) => isSameProduct(one, { sku }));
+  const missing = qty - unitsOf(linesInCart(), sku);
+  if (missing > 0) return addToCart(sku, missing);
+  return missing === 0 || !line || setQuantity(line, qty);
+}
+
 type Added = Promise<StoreReply<EcommerceCartItem>>;
 
 async function addForMember(cartItem: object): Added {
@@ -120,31 +128,32 @@ const newGuestCart = joined(async (lost: string | undefined): Promise<string | S
   return id;
 });
 
-export async function setQuantity({ item_id, quote_id }: EcommerceCartItem, qty: number): Promise<void> {
+export async function setQuantity({ item_id, quote_id }: EcommerceCartItem, qty: number): Promise<boolean> {
   const change = { itemId: item_id, cartItem: { item_id, qty, quote_id } };
   const answer = await (isMember()
     ? asCustomer(() => editProductOnCustomerCart(change))
     : editProductOnGuestCart({ id: await guestCartId(), ...change }));
-  await sayIfRefused(answer, (line) => line?.qty === qty, item_id);
+  return isTakenOrSaid(answer, (line) => line?.qty === qty, item_id);
 }
 
 export async function removeFromCart({ item_id: itemId }: EcommerceCartItem): Promise<void> {
   const answer = await (isMember()
     ? asCustomer(() => removeItemFromCustomerCart({ itemId }))
     : removeItemFromGuestCart({ id: await guestCartId(), itemId }));
-  await sayIfRefused(answer, (line) => line === undefined, itemId);
+  await isTakenOrSaid(answer, (line) => line === undefined, itemId);
 }
 
-/** Not where the store's answer was lost, and the cart shows the line as it was asked for. */
-async function sayIfRefused(
+/** Whether the store has taken a change. Where its answer was lost, the cart shows the line as it was asked for. */
+async function isTakenOrSaid(
   answer: unknown,
   isAsAsked: (line?: EcommerceCartItem) => boolean,
   itemId: number,
-): Promise<void> {
-  if (!isRefused(answer)) return;
+): Promise<boolean> {
+  if (!isRefused(answer)) return true;
   const isInDoubt = answer.code !== undefined && (await refreshCart());
-  if (!isInDoubt || !isAsAsked(linesInCart().find(({ item_id }) => item_id === itemId)))
-    showStoreRefusal(answer);
+  if (isInDoubt && isAsAsked(linesInCart().find(({ item_id }) => item_id === itemId))) return true;
+  showStoreRefusal(answer);
+  return false;
 }
 
 /** In the user's currency already. */

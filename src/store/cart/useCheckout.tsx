@@ -1,10 +1,12 @@
 import { getDrugDeliveryAddressPerId } from '#/core/endpoints';
 import type { AddressId, OnAddress } from '#/core/records/orders';
+import type { EcommerceCartItem } from '#/core/records/store';
 import type { Navigation } from '#/core/routes';
 import { isRefusal } from '#/core/service/responses';
 import { asMember } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { isSameProduct } from '#/store/products/productRules';
 import { QVActionSheetDrugDeliveryAddresses } from '#/store/shared/QVActionSheetDrugDeliveryAddresses';
 import { useAction } from '#/ui/hooks/useAction';
 import { useLatest } from '#/ui/hooks/useLatest';
@@ -12,8 +14,6 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { linesInCart, showStoreRefusal } from './cartActions';
 import { refreshStore } from './storeRefresh';
-
-const skusInCart = () => linesInCart().map(({ sku }) => sku);
 
 /** The way from the cart to the order: sign-in and merge for a guest, then the address. */
 export function useCheckout(navigation: Navigation, shownTotal: number | undefined) {
@@ -49,18 +49,20 @@ export function useCheckout(navigation: Navigation, shownTotal: number | undefin
     });
   }
 
-  const [mergeCarts, isMerging] = useAction(async (guestSkus: string[]) => {
+  const [mergeCarts, isMerging] = useAction(async (guests: EcommerceCartItem[]) => {
     const { isRead, refusal } = await refreshStore();
     if (!navigation.isFocused()) return;
-    const skus = skusInCart();
+    const lines = linesInCart();
+    const isAsBefore = (line: EcommerceCartItem) =>
+      guests.some((one) => isSameProduct(one, line) && one.qty === line.qty);
     if (!isRead || refusal) showStoreRefusal(refusal ?? {});
-    else if (skus.some((sku) => !guestSkus.includes(sku))) showMergeNotice(chooseAddress);
-    else if (skus.length > 0) chooseAddress();
+    else if (!lines.every(isAsBefore)) showMergeNotice(chooseAddress);
+    else if (lines.length > 0) chooseAddress();
   });
 
   const start = () => {
-    const guestSkus = skusInCart();
-    asMember((hasJustSignedIn) => void (hasJustSignedIn ? mergeCarts(guestSkus) : goOnAsMember()));
+    const guests = linesInCart();
+    asMember((hasJustSignedIn) => void (hasJustSignedIn ? mergeCarts(guests) : goOnAsMember()));
   };
 
   return { start, isWaiting: isReading || isMerging };

@@ -28,11 +28,12 @@ export function QVProductDetails({ navigation, route }: ScreenProps<{ item: Ecom
   useLayoutEffect(() => navigation.setOptions({ headerRight: () => <BothBadges /> }), [navigation]);
   const page = useRef<ScrollView>(null);
 
-  // A quantity belongs to the product that it was chosen for.
-  const [chosen, setChosen] = useState({ sku: item.sku, qty: 1 });
-  if (chosen.sku !== item.sku) setChosen({ sku: item.sku, qty: 1 });
-  const { qty } = chosen;
   const inCart = useUnitsOf(item.sku);
+  // A quantity belongs to the product that it was chosen for, and begins with what the cart holds of it.
+  const start = { sku: item.sku, inCart, qty: Math.max(inCart, 1) };
+  const [chosen, setChosen] = useState(start);
+  if (chosen.sku !== item.sku || chosen.inCart !== inCart) setChosen(start);
+  const { qty } = chosen;
 
   const switchTo = (product: EcommerceProduct) => {
     navigation.setParams({ item: product });

@@ -4,18 +4,22 @@ import { trackEvent } from '#/core/analytics';
 import { getPaymentMethods } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import type { OrderPaymentMethod } from '#/core/records/orders';
+import type { EcommerceCartItem } from '#/core/records/store';
 import type { ScreenProps } from '#/core/routes';
 import { isRefusal } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
+import { refreshCart } from '#/store/cart/cartActions';
 import { isHourGone } from '#/store/lab_visit/slots';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { showOutOfRange } from '#/store/orders/outOfRange';
 import { Fact, Heading, IconRow, Lined, Page, RadioMark, visitFacts } from '#/store/orders/pieces';
 import { positionTexts } from '#/store/orders/position';
 import { addressLine, amountText, cityOf, localCity } from '#/store/orders/wording';
+import { useProducts } from '#/store/products/productQueries';
+import { isSameProduct } from '#/store/products/productRules';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
@@ -47,6 +51,12 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
   const { params = {} } = route;
   const { fromEcommerce, consultation_id, addressId, mapData, item, unpaid } = params;
   const basketSize = useAppSelector((state) => state.ecommerceData.numberOfItemsInCart);
+  const cart = useAppSelector((state) => state.ecommerceData.cartData?.items);
+  const lines = (fromEcommerce && cart) || [];
+  const products = useProducts(lines.map(({ sku }) => String(sku)));
+  const nameOf = (line: EcommerceCartItem) =>
+    products.data?.find((product) => isSameProduct(product, line))?.name ?? line.name ?? line.sku;
+  const inCart = products.isLoading ? [] : lines.map((line) => `${nameOf(line)} × ${line.qty ?? 1}`);
   const [chosen, setChosen] = useState(unpaid?.method);
   // Someone who comes back from the payment page goes there again, with the same order.
   const [placed, setPlaced] = useState(unpaid?.placed);
@@ -97,6 +107,7 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
     else if (JSON.stringify(data.segments) === JSON.stringify(segments)) return true;
     else {
       bill.update(() => data);
+      refreshCart();
       QVAlert.show({ title: t('billHasChanged') });
     }
     return false;
@@ -169,7 +180,7 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
       )}
       <View style={orderStyles.card}>
         <Lined>
-          {params.ordered?.map((name) => (
+          {(params.ordered ?? inCart).map((name) => (
             <Text key={name} style={orderStyles.title}>
               {inReadingOrder(name)}
             </Text>

@@ -63,6 +63,7 @@ beforeEach(async () => {
   network.answer('POST order/shipping', TOTALS);
   network.answer('POST carts/mine/shipping-information', TOTALS);
   network.answer('GET carts/mine', { items: [] });
+  network.answer('GET products', { items: [{ sku: 'A', name: 'Monitor' }] });
   network.answer('GET order/pharmacy-info', { in_range: true });
   network.answer('GET order/history', [{ entity_id: 1 }]);
 });
@@ -200,13 +201,18 @@ describe("the store's order", () => {
 
   test('whose cart was changed on another phone is placed once the new total was seen', async () => {
     network.answer(PLACE_CART, '"81"');
+    const holds = (qty: number) => ({ id: 1, items: [{ item_id: 1, sku: 'A', qty }] });
+    store.dispatch(updateCartItems(holds(2)));
     await open(cart);
+    expect(screen.getByText(/Monitor × 2/)).toBeTruthy();
+    network.answer('GET carts/mine', holds(1));
     network.answer('POST carts/mine/shipping-information', CHEAPER);
     await confirm();
     expect([alertText(), network.sent(PLACE_CART)]).toEqual([expect.stringMatching(/new total/), []]);
     await press('alert_action_0');
     await pass(500);
     expect(screen.getByText('9 SAR')).toBeTruthy();
+    expect(screen.getByText(/Monitor × 1/)).toBeTruthy();
     await confirm();
     expect([network.sent(PLACE_CART).length, top()?.name]).toEqual([1, 'QVOrderSubmitted']);
   });
