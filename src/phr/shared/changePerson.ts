@@ -65,10 +65,7 @@ export async function readPerson(phrId: PhrId | undefined): Promise<ApiResponse<
   const { code, data } = response;
   if (code === 200 && !isSameId(data?.phr_id, phrId)) return incompleteAnswer(response);
   if (code === 200 && data) keepPerson(data);
-  if (code === 404) {
-    leavePerson(phrId);
-    showAllResponseMessage(response);
-  }
+  if (code === 404 && leavePerson(phrId)) showAllResponseMessage(response);
   return response;
 }
 

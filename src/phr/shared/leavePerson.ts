@@ -15,12 +15,13 @@ const STAYING: string[] = ['QV3DSecurePaymentVC', 'QVAskFreeQuestion', 'QVPHRQue
 
 /**
  * Somebody was deleted, here or on another phone, of which a 404 tells, or the member who is read again. They go from
- * the list at once, and no screen about them stays.
+ * the list at once, and no screen about them stays. Tells whether they were still on it.
  */
-export function leavePerson(phrId?: PhrId): void {
-  if (!phrId) return;
+export function leavePerson(phrId?: PhrId): boolean {
+  if (!phrId) return false;
   const { store } = Constants;
-  const left = currentMember()?.phrs?.filter(({ phr_id }) => !isSameId(phr_id, phrId));
+  const persons = currentMember()?.phrs;
+  const left = persons?.filter(({ phr_id }) => !isSameId(phr_id, phrId));
   if (store && left) {
     store.dispatch(updatePhrs(left));
     quietly(() => leaveDeletedChild(left, store.dispatch));
@@ -29,4 +30,5 @@ export function leavePerson(phrId?: PhrId): void {
     const { phr, phr_id = phr?.phr_id, phrId: id = phr_id }: Whose = Object(params);
     return isSameId(id, phrId) && !STAYING.includes(name);
   });
+  return left?.length !== persons?.length;
 }
