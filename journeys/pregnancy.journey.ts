@@ -10,6 +10,7 @@ import { lastButton as button, shown } from './support/find';
 
 const edition = 'pregnancy';
 const HUDA = 1050;
+const MONA = 1040;
 
 /** After a loss it is called the home. */
 const openJourney = (page: Page) => page.getByRole('tab', { name: /مشوار الحمل|الرئيسية/ }).click();
@@ -178,9 +179,10 @@ test('a birth that is told in the main edition adds a child, and nobody else', a
   await page.getByTestId('gender_female').click();
   await page.getByRole('button', { name: /تاريخ الميلاد/ }).click();
   await saveStart(page);
+  await page.getByRole('radio', { name: /طبيعية/ }).click();
   await button(page, /^حفظ/).click();
   await expect(page.getByTestId('pregnancy_status')).toBeHidden();
-  await expect.poll(() => world.pregnancies[0]?.status).toBe('inactive');
+  await expect.poll(() => world.pregnancies[0]?.childbirth).toBe('normal');
   expect(world.persons.at(-1)).toMatchObject({ name: 'ليلى', gender: 'female', phr_relation_type_id: 6 });
 });
 
@@ -215,6 +217,33 @@ test('after a loss a mother is offered help, and the weeks no longer count', asy
   service.fail(/members|pregnanc/, 'no answer');
   await restart(page);
   await openJourney(page);
+  await expectNoWeeks(page);
+});
+
+test('a loss that a woman tells where she asks a doctor is one for her record, the doctor and her home', async ({
+  page,
+  signInAs,
+  service: { world },
+  clock,
+}) => {
+  const [pregnancy] = world.pregnancies;
+  Object.assign(pregnancy ?? {}, { date_of_last_period_first_day: daysAgo(10 * 7) });
+  Object.assign(world.persons.find(({ phr_id }) => phr_id === MONA) ?? {}, { smoker: 'no' });
+  await signInAs(page, 'mona', {
+    edition,
+    screen: 'QVConsultationPreQ',
+    params: { patient: { phrId: MONA } },
+  });
+  await shown(page, 'option_no').click();
+  await button(page, 'متابعة').click();
+  await button(page, 'فقدان الجنين').click();
+  await page.getByTestId('btn_today').click();
+  await page.getByTestId('save_date').click();
+  await expect.poll(() => pregnancy).toMatchObject({ miscarriage: 1, end_date: daysAgo(0) });
+  await clock.pass(1000);
+  await openScreen(page, 'QVConsultationPreview', { patient: { phrId: MONA } });
+  await expect(shown(page, 'lastPregnancy')).toContainText('فقدان الحمل');
+  await page.evaluate(() => journeyHandle.selectTab('QVPregnancyLifeTab'));
   await expectNoWeeks(page);
 });
 

@@ -300,7 +300,7 @@ describe('a pregnancy', () => {
     network.answer('POST pregnancies', refusal);
     await press('Continue');
     expect(network.sent(SAVE)).toEqual([]);
-    await press('Yes, or maybe');
+    await press('Yes');
     await chooseDaysAgo(330);
     expect(screen.getByText('Wrong period date')).toBeOnTheScreen();
 
@@ -308,7 +308,7 @@ describe('a pregnancy', () => {
     await press('No');
     await press('Continue');
     await pressBack();
-    await press('Yes, or maybe');
+    await press('Yes');
     const date = await chooseDaysAgo(329);
     await press('Continue');
     expect(network.sent(SAVE)).toEqual([{ having_pregnancy: 'no' }, { having_pregnancy: 'yes' }]);
@@ -335,17 +335,13 @@ describe('a pregnancy', () => {
     },
   );
 
-  test('whose day she does not know is told, and not taken for an older one', async () => {
-    const date_of_last_period_first_day = dayjs().subtract(400, 'day').format('YYYY-MM-DD');
-    await walk({
-      gender: 'female',
-      having_pregnancy: 'yes',
-      phrPregnancy: { date_of_last_period_first_day },
-    });
-    network.answer('PUT pregnancies/end-pregnancy/3', {});
-    await press('Yes, or maybe');
+  test('that is only a "maybe" is told to the doctor, and begins none', async () => {
+    await walk({ gender: 'female' });
+    await press('Yes');
+    await chooseDaysAgo(33);
+    await press('Maybe');
+    expect(screen.queryByTestId('preQsLastPeriodDate')).toBeNull();
     await press('Continue');
-    expect(network.sent('PUT pregnancies/end-pregnancy/3')).toHaveLength(1);
     expect(network.sent('POST pregnancies')).toEqual([]);
     expect([network.sent(SAVE), topScreen()]).toEqual([
       [{ having_pregnancy: 'yes' }],
@@ -354,22 +350,33 @@ describe('a pregnancy', () => {
   });
 
   test.each([
-    ['a slip, and it goes on', 34, 'No, it goes on', undefined, undefined],
-    ['its birth, in the record of the patient', 39, 'Caesarean section', 'cesarean', 'no'],
-    ['its early end', 9, 'It ended without a birth', null, 'no'],
-  ])('that a "no" speaks against is asked about: %s', async (_, weeks, said, childbirth, answer) => {
-    const date_of_last_period_first_day = dayjs().subtract(weeks, 'week').format('YYYY-MM-DD');
-    await walk({ gender: 'female', phrPregnancy: { id: 4, date_of_last_period_first_day } });
-    const END = 'PUT pregnancies/end-pregnancy/3';
-    network.answer(END, {});
-    await press('No');
-    await press('Continue');
-    expect([network.sent(SAVE), network.sent(END)]).toEqual([[], []]);
-    await press(said);
-    await pass(1000);
-    expect(network.sent(SAVE)).toEqual(answer ? [{ having_pregnancy: answer }] : []);
-    expect(network.sent(END)).toMatchObject(answer ? [{ childbirth, miscarriage: 0 }] : []);
-  });
+    ['a slip, and it goes on', 34, 'No', 'No, it goes on', undefined, undefined],
+    ['its birth, in the record of the patient', 39, 'No', 'Caesarean section', ['cesarean', 0], 'no'],
+    ['its early end', 9, 'No', 'Miscarriage', [null, 1], 'no'],
+    ['that there was none', 9, 'No', 'There was no pregnancy', [null, 0], 'no'],
+    ['what became of an older one', 57, 'Yes', 'Normal delivery', ['normal', 0], 'yes'],
+  ] as const)(
+    'of which the record knows otherwise is asked about: %s',
+    async (_, weeks, said, end, sent, answer) => {
+      const date_of_last_period_first_day = dayjs().subtract(weeks, 'week').format('YYYY-MM-DD');
+      await walk({ gender: 'female', phrPregnancy: { id: 4, date_of_last_period_first_day } });
+      const END = 'PUT pregnancies/end-pregnancy/3';
+      network.answer(END, {});
+      await press(said);
+      await press('Continue');
+      expect([network.sent(SAVE), network.sent(END)]).toEqual([[], []]);
+      await press(end);
+      if (sent && end !== 'There was no pregnancy') {
+        expect(network.sent(END)).toEqual([]);
+        await press('btn_today');
+        await press('save_date');
+      }
+      await pass(1000);
+      expect(network.sent(SAVE)).toEqual(answer ? [{ having_pregnancy: answer }] : []);
+      const [childbirth, miscarriage] = sent ?? [];
+      expect(network.sent(END)).toMatchObject(sent ? [{ childbirth, miscarriage }] : []);
+    },
+  );
 
   test('that the member has counted on this phone stands there, and reaches her record', async () => {
     const lastPeriod = dayjs().subtract(87, 'day').format('YYYY-MM-DD');
@@ -385,7 +392,7 @@ describe('a pregnancy', () => {
   test('is there when the preview opens, which reads it', async () => {
     await walk({ gender: 'female' });
     network.answer('POST pregnancies', after(3000, {}));
-    await press('Yes, or maybe');
+    await press('Yes');
     await chooseDaysAgo(60);
     await press('Continue');
     expect(topScreen()).toBe('QVConsultationPreQ');

@@ -5,7 +5,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { dayOf } from '#/core/utils/days';
-import { askHowItEnded, denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
+import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
 import { canRunSince, FULL_TERM_DAYS } from '#/pregnancy/shared/weeks';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -18,6 +18,8 @@ import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import type { SubmitData } from './stepContract';
 
+type Answer = 'yes' | 'maybe' | 'no';
+
 type Props = { user: PhrPerson } & (
   | { previewMode?: false; submitData: SubmitData<{ having_pregnancy: string }> }
   /** Asks for the date alone, and hands it over once it is recorded. */
@@ -25,15 +27,18 @@ type Props = { user: PhrPerson } & (
 );
 
 /**
- * Asks whether the patient is pregnant, and since when. The pregnancy itself is recorded here. Of what the record says,
- * only a pregnancy that runs today is still an answer: a "no" was said of another month.
+ * Asks whether the patient is pregnant, and since when. The pregnancy itself is recorded here, unless it is only a "maybe",
+ * of which the doctor alone hears. Of what the record says, only a pregnancy that runs today is still an answer: a "no" was
+ * said of another month.
  */
 export function QVConsultationPregnancy(props: Props) {
   const { user, previewMode } = props;
   const pregnancy = !previewMode && isPregnant(user) ? pregnancyOf(user) : undefined;
-  const [isYes, setIsYes] = useState(previewMode || pregnancy ? true : undefined);
+  const [answer, setAnswer] = useState<Answer | undefined>(previewMode || pregnancy ? 'yes' : undefined);
   const [date, setDate] = useState(pregnancy?.date_of_last_period_first_day ?? '');
   const [isDateWrong, setIsDateWrong] = useState(false);
+  const [isOver, setIsOver] = useState(false);
+  const isYes = answer === 'yes';
 
   const chooseDate = (chosen: string, field: QVTextFieldHandle) => {
     const isPossible = canRunSince(chosen);
@@ -51,16 +56,20 @@ export function QVConsultationPregnancy(props: Props) {
   const [submit, isSaving] = useAction(async () => {
     if (props.previewMode) {
       if (await record()) await props.submitData(date);
-    } else if (isYes) {
-      // The "yes" would be taken for that of an older one, which must be over.
-      if (!date && !pregnancy) await denyPregnancy(user);
-      const isRecorded = !pregnancy?.pregnancyType && date === pregnancy?.date_of_last_period_first_day;
-      await props.submitData({ having_pregnancy: 'yes' }, date && !isRecorded ? record : undefined);
-    } else {
-      const ending = await askHowItEnded(user);
-      if (ending === undefined) return setIsYes(true);
-      await props.submitData({ having_pregnancy: 'no' }, () => denyPregnancy(user, ending));
+      return;
     }
+    // An older one must be over, whatever she says of today.
+    if (!isOver && (answer === 'no' || !pregnancy)) {
+      const isDenied = await denyPregnancy(user);
+      if (isDenied === false) setAnswer('yes');
+      if (!isDenied) return;
+      setIsOver(true);
+    }
+    const isRecorded = !pregnancy?.pregnancyType && date === pregnancy?.date_of_last_period_first_day;
+    await props.submitData(
+      { having_pregnancy: answer === 'no' ? 'no' : 'yes' },
+      isYes && date && (isOver || !isRecorded) ? record : undefined,
+    );
   });
 
   return (
@@ -69,7 +78,7 @@ export function QVConsultationPregnancy(props: Props) {
       actions={
         <QVButton
           label={t(previewMode ? 'completeProfileBtn' : 'continue')}
-          disabled={isYes === undefined || (previewMode && !date)}
+          disabled={!answer || (previewMode && !date)}
           loading={isSaving}
           onPress={submit}
         />
@@ -79,11 +88,12 @@ export function QVConsultationPregnancy(props: Props) {
         <TwoChoices
           question={t('preQsAreYouPregnant')}
           options={[
-            { value: 'yes', label: t('yesOrMaybe') },
+            { value: 'yes', label: t('yes') },
+            { value: 'maybe', label: t('maybe') },
             { value: 'no', label: t('no') },
           ]}
-          chosen={isYes === undefined ? undefined : isYes ? 'yes' : 'no'}
-          onChoose={(answer) => setIsYes(answer === 'yes')}
+          chosen={answer}
+          onChoose={setAnswer}
         />
       )}
       {isYes && (

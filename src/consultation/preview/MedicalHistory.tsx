@@ -2,8 +2,10 @@ import { View } from 'react-native';
 import { mayBePregnant } from '#/consultation/pre_questions/missingAnswers';
 import { editVitals } from '#/consultation/pre_questions/QVConsultationGenericInfo';
 import { QVConsultationPregnancy } from '#/consultation/pre_questions/QVConsultationPregnancy';
+import { getPregnancyHistory } from '#/core/endpoints';
 import { goBack, navigate, stackRoutes } from '#/core/navigation';
-import type { PhrPerson, PhrRecord } from '#/core/records/health';
+import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
+import { hasBeenBorn } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { ageText } from '#/phr/shared/age';
@@ -11,6 +13,8 @@ import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { isUnnamed, type NewRecord, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { searchList } from '#/phr/shared/searchList';
 import { useRemoval } from '#/phr/shared/useRemoval';
+import { isJustOver } from '#/pregnancy/shared/isPregnant';
+import { pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
 import { latestWeight } from '#/programmes/shared/weight';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useReply } from '#/ui/hooks/useReply';
@@ -190,6 +194,7 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
         )}
         onRemove={isEdit && isPregnant ? remove : undefined}
       />
+      {!isPregnant && person.phr_id && <LastPregnancy phrId={person.phr_id} />}
       {lastPeriod ? (
         <View style={styles.period}>
           <TagNote testID="lastPeriod" text={`${t('preQsLastPeriodDate')}: ${dayText(lastPeriod)}`} />
@@ -209,6 +214,16 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
       )}
     </TagSection>
   );
+}
+
+/** The weeks after a birth or a loss matter to a doctor as much as a pregnancy. */
+function LastPregnancy({ phrId }: { phrId: PhrId }) {
+  const { data } = useReply(() => getPregnancyHistory({ phr_id: phrId, 'per-page': 50 }), phrId);
+  const last = data?.find((one) => isJustOver(one.end_date) && (one.miscarriage || hasBeenBorn(one)));
+  if (!last) return null;
+  const { end_date, childbirth, miscarriage } = last;
+  const lines = pregnancyLines({ end_date, childbirth, miscarriage });
+  return <TagNote testID="lastPregnancy" text={lines.join('\n')} />;
 }
 
 const styles = createStyles({

@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
 import type { PhrPerson } from '#/core/records/health';
+import { isoDay } from '#/core/utils/dates';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
@@ -23,6 +24,8 @@ const person: PhrPerson = {
 };
 
 async function open() {
+  const lost = { phr_id: 3, status: 'inactive', miscarriage: 1, end_date: isoDay() };
+  network.answer('GET pregnancies', [lost]);
   network.answer('GET labs', [{ qvo_lab_id: 304, name: 'Weight', labUnit: { unit: 'kg' } }]);
   const latest = [
     { result: '159', unit: 'lb', created_at: '2026-12-26 06:50:00' },
@@ -63,6 +66,7 @@ test('a failed read and a failed hand-over can be tried again, and sending saves
   // Nobody has asked about either.
   for (const id of ['noAllergies', 'pregnancy'])
     expect(screen.getByTestId(id)).toHaveTextContent('Not answered');
+  expect(screen.getByTestId('lastPregnancy')).toHaveTextContent(/Pregnancy end: .*Miscarriage/s);
 
   await press('Send the question');
   expect(alertText()).toBe('Busy');
@@ -99,7 +103,7 @@ test('saving sends what was corrected alone, and Cancel afterwards does not brin
   await act(async () => void events.emit('cameBack'));
   await press('Save and send the question');
   expect(network.sent('PUT phrs/3')).toEqual([]);
-  await press('alert_action_0');
+  await press('There was no pregnancy');
   await pass(1000);
   expect(network.sent('PUT phrs/3')).toEqual([{ having_pregnancy: 'no', having_disease: 'no' }]);
   expect(network.sent(end)).toHaveLength(1);

@@ -11,7 +11,7 @@ import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { changePerson } from '#/phr/shared/changePerson';
-import { askHowItEnded, denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
+import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { StepFrame } from '#/ui/frame/StepFrame';
@@ -56,12 +56,10 @@ function Preview({ request, phrId, navigation }: Props) {
   const [submitConsultation, isSubmitting] = useAction(async () => {
     if (edited) {
       const { start, copy } = edited;
-      const denied = start.isPregnant && !copy.isPregnant && { ...patient.data, phr_id: phrId };
-      const ending = denied ? await askHowItEnded(denied) : '';
-      if (ending === undefined) return;
+      const isDenied = start.isPregnant && !copy.isPregnant;
+      if (isDenied && !(await denyPregnancy({ ...patient.data, phr_id: phrId }))) return;
       const response = await changePerson(phrId, correctionsOf(start, copy));
       if (response.code !== 200) return showAllResponseMessage(response);
-      if (denied) await denyPregnancy(denied, ending);
       // What was added to the lists stands in the record now.
       setEdited((last) => last && { start: copy, copy: { ...last.copy, lists: {} } });
       trackStep('Predefined Questions Submitted', request, { source: 'medical_history' });

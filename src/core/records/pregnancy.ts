@@ -27,6 +27,9 @@ export type Pregnancy = {
   miscarriage?: Flag;
 };
 
+/** Whether a pregnancy ended in a birth. Of some nobody has said in which way, and their text is empty. */
+export const hasBeenBorn = ({ childbirth }: Pregnancy): boolean => typeof childbirth === 'string';
+
 /** A record may go on naming a pregnancy that is over. */
 export const runningPregnancy = (person?: { phrPregnancy?: Pregnancy | null } | null) =>
   person?.phrPregnancy?.status === 'inactive' ? undefined : (person?.phrPregnancy ?? undefined);

@@ -38,7 +38,7 @@ test('a logout leaves nothing of the member', async () => {
   store.dispatch(actions.keepDraft({ key: 'communityPost/', content: { caption: 'Which?' } }));
   store.dispatch(actions.keepQuestion({ preQuestionBody: 'A cough' }));
   store.dispatch(actions.addPregnancy({ status: 'active' }));
-  store.dispatch(actions.keepLoss(true));
+  store.dispatch(actions.keepLastPregnancy({ miscarriage: 1 }));
   store.dispatch(actions.updateGroupStatus(true));
   store.dispatch(actions.updateLastConsultation({ consultation_id: 4 }));
   // What the servers offer in the phone's country outlasts a member.

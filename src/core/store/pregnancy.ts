@@ -21,9 +21,12 @@ export const pregnancy = slice(
 
 export const { addPregnancy, removePregnancy } = pregnancy.actions;
 
-/** Whether the last pregnancy ended in a loss. Null until somebody has told, or the history was read. */
-export const lastLoss = slice('lastLoss', null as boolean | null, {
-  keepLoss: (_, wasLost: boolean | null) => wasLost,
+/**
+ * The member's last pregnancy that ended in a birth or a loss; empty for who had none. Null until somebody has told, or
+ * the history was read.
+ */
+export const lastPregnancy = slice('lastPregnancy', null as Pregnancy | null, {
+  keepLastPregnancy: (_, last: Pregnancy | null) => last,
 });
 
-export const { keepLoss } = lastLoss.actions;
+export const { keepLastPregnancy } = lastPregnancy.actions;

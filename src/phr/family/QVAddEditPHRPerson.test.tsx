@@ -57,5 +57,8 @@ test('a pregnancy ends on the day of birth, not on the day on which it is told',
   const phr = { name: 'Lina', date_of_birth: '2026-06-12' };
   await showScreen(QVAddEditPHRPerson, { phr, gender: 'female', pregnancyCallBack });
   await press(t('profile_save_btn'));
-  expect(pregnancyCallBack.mock.calls).toEqual([['Birth', '', '2026-06-12']]);
+  expect(pregnancyCallBack).not.toHaveBeenCalled();
+  await press(t('delivery_method_caesarean'));
+  await press(t('profile_save_btn'));
+  expect(pregnancyCallBack.mock.calls).toEqual([['Birth', 'caesarean', '2026-06-12']]);
 });

@@ -17,7 +17,7 @@ import { GenderTiles } from '#/phr/shared/GenderTiles';
 import type { NationalityFieldsHandle } from '#/phr/shared/NationalityFields';
 import { CHILD, isGenderAsked, isOwnPerson } from '#/phr/shared/relations';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
-import { askAboutBirth } from '#/pregnancy/shared/newborn';
+import { askAboutBirth, waysOfBirth } from '#/pregnancy/shared/newborn';
 import type { PickedFile } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
@@ -76,6 +76,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
   const isPregnancy = isPregnancyApp();
   const isMe = isOwnPerson(phr);
   const isSurelyChild = (isPregnancy && !isMe) || pregnancyCallBack !== undefined;
+  const asksDelivery = isPregnancy || pregnancyCallBack !== undefined;
   const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
   const { scrollView, placeOf, show } = useFieldPlaces<FieldName>();
@@ -116,7 +117,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
       ['relation', relationField.current?.validate()],
       ['gender', !asksGender || gender !== ''],
       ['saudi', saudiFields.current?.validate()],
-      ['delivery', !isPregnancy || deliveryMethod !== ''],
+      ['delivery', !asksDelivery || deliveryMethod !== ''],
     ];
     const wrong = checks.find(([, isValid]) => isValid === false);
     if (!wrong) return true;
@@ -235,14 +236,11 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
           <SaudiFields ref={saudiFields} form={draft} onChange={change} />
         </View>
       )}
-      {isPregnancy && (
+      {asksDelivery && (
         <View {...placeOf('delivery')}>
           <Text style={QVTextField.style.placeholder}>{t('phr_method_of_birth')}</Text>
           <QVRadioList
-            data={[
-              { value: 'normal', label: t('delivery_method_normal') },
-              { value: 'caesarean', label: t('delivery_method_caesarean') },
-            ]}
+            data={waysOfBirth().map(([label, value]) => ({ label, value }))}
             defaultValue={deliveryMethod}
             onValueChange={(chosen) => change({ deliveryMethod: chosen })}
           />

@@ -8,11 +8,11 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import type { PhrSectionParams } from '#/phr/types';
+import { pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { Text } from '#/ui/text/Text';
-import { pregnancyLines } from './pregnancyLines';
 
 const PAGE_SIZE = 20;
 

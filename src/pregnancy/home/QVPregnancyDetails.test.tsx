@@ -3,7 +3,7 @@ import { AppState } from 'react-native';
 
 import type { PhrPerson } from '#/core/records/health';
 import type { Pregnancy } from '#/core/records/pregnancy';
-import { addPregnancy, keepLoss, removePregnancy, updatePhrs } from '#/core/store/actions';
+import { addPregnancy, keepLastPregnancy, removePregnancy, updatePhrs } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
@@ -131,7 +131,7 @@ test.each([
 ])('%s reads no countdown; articles about the birth: %s', async (_, hasArticles, isMember) => {
   network.answer('GET articles/search', [{ article_id: 1, title: 'What to pack' }]);
   if (isMember) await signIn({ myPhr: { phr_id: 70 } });
-  if (isMember) store.dispatch(keepLoss(false));
+  if (isMember) store.dispatch(keepLastPregnancy({}));
   await showScreen(QVPregnancyDetails);
   expect(screen.queryByTestId('weeks_left')).toBeNull();
   expect(screen.queryByText('What to pack') !== null).toBe(hasArticles);
@@ -144,19 +144,21 @@ const lost = { date_of_last_period_first_day: '2025-06-01', miscarriage: 1 } as 
 const born = { childbirth: 'normal', miscarriage: 0 } as const;
 const denied = { childbirth: null, miscarriage: 0 } as const;
 
-test.each<[string, Answer, boolean | null, boolean, boolean?]>([
+const lostLater = { miscarriage: 1, end_date: '2025-07-01' } as const;
+
+test.each<[string, Answer, Pregnancy | null, boolean, boolean?]>([
   ['lost her last child', [{ ...born, date_of_last_period_first_day: '2023-01-01' }, lost], null, false],
-  ['has had one since', [lost, { ...born, date_of_last_period_first_day: '2025-12-01' }], true, true],
+  ['has had one since', [lost, { ...born, date_of_last_period_first_day: '2025-12-01' }], lostLater, false],
   ['has denied one since', [lost, { ...denied, date_of_last_period_first_day: '2025-12-01' }], null, false],
   ['never expected one', [], null, true],
-  ['told her loss to this phone alone', [], true, false],
-  ['told it so after a birth', [{ ...born, date_of_last_period_first_day: '2023-01-01' }], true, false],
+  ['told her loss to this phone alone', [], lostLater, false],
+  ['told it so after a birth', [{ ...born, date_of_last_period_first_day: '2023-01-01' }], lostLater, false],
   ['can’t be read, and is not known', offline, null, false, true],
-  ['can’t be read, and had no loss', offline, false, true],
+  ['can’t be read, and had no loss', offline, {}, true],
 ])('a woman who %s', async (_, history, known, hasWeeks, hasCalculator = hasWeeks) => {
   network.answer('GET pregnancies', history);
   await signIn({ myPhr: { phr_id: 70 } });
-  store.dispatch(keepLoss(known));
+  store.dispatch(keepLastPregnancy(known));
   takePregnancy({ gender: 'female', myPhr: { phr_id: 70 } });
   await pass();
   await showScreen(QVPregnancyDetails);
@@ -261,8 +263,7 @@ test.each([
 test.each([404, 422])('an end that another phone has told already is followed after a %i', async (code) => {
   network.answer(END, status(code, { message: 'There is no current pregnancy' }));
   await showFor(inWeek(12, { baby_gender: 'male' }));
-  for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('ThereW\u064basNoPregnancy')])
-    await press(step);
+  for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('wasNeverPregnant')]) await press(step);
   network.answer('GET phrs/70', { phr_id: 70, phrPregnancy: null });
   await press('alert_action_0');
   await pass(1000);

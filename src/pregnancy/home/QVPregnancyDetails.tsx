@@ -18,7 +18,7 @@ import { Weeks } from './Weeks';
 /** The pregnancy edition's home. */
 export function QVPregnancyDetails() {
   const tellsOfWeeks = useTellsOfWeeks();
-  const isPastUnknown = useAppSelector((state) => state.lastLoss === null);
+  const isPastUnknown = useAppSelector((state) => state.lastPregnancy === null);
   const isInView = useIsFocused();
   useStoredChild(isInView);
   // They outlast the weeks, whose end they are about.

@@ -48,8 +48,8 @@ export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnanc
     follow: async () => {
       // A birth does not add a child again that the family has already.
       for (const child of newborns) {
-        if (await askWhetherBorn(child))
-          return howDidThePregnancyEnd('Birth', child.delivery_method ?? '', child.date_of_birth);
+        const way = await askWhetherBorn(child);
+        if (way) return howDidThePregnancyEnd('Birth', way, child.date_of_birth);
       }
       if (!isMember) return howDidThePregnancyEnd('Birth', '');
       // The sex is asked anew: of twins only one was told, and an ultrasound may err.
@@ -63,7 +63,7 @@ export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnanc
       follow: () => navigate('QVPickDate', { onPress: howDidThePregnancyEnd }),
     },
     {
-      label: t('ThereW\u064basNoPregnancy'),
+      label: t('wasNeverPregnant'),
       reported: 'False Pregnancy',
       follow: () => howDidThePregnancyEnd(''),
       // The others lead to a screen that she can leave.

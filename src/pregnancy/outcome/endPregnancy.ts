@@ -1,8 +1,9 @@
 import { pregnancyEnd } from '#/core/endpoints';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { keepLoss, removePregnancy } from '#/core/store/actions';
+import { keepLastPregnancy, removePregnancy } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
+import { isSameId } from '#/core/utils/ids';
 import { keepPerson } from '#/phr/shared/keepPerson';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { recorded } from '#/pregnancy/record/recordPregnancy';
@@ -15,26 +16,26 @@ type Outcome = 'Birth' | 'Miscarriage' | '';
 /** Without an end date it ended today. */
 export type OutcomeCallback = (outcome: Outcome, deliveryMethod?: string, endDate?: string) => void;
 
-/** Ends the member's pregnancy on the server and in the app. Answers whether it did; a refusal is shown. */
+/** Ends a pregnancy on the server, and the member's own in the app. Answers whether it did; a refusal is shown. */
 export async function endPregnancy(
   outcome: Outcome,
   deliveryMethod: string | null = '',
-  endDate = isoDay(new Date()),
+  end_date = isoDay(new Date()),
+  phr_id = ownPerson()?.phr_id,
 ): Promise<boolean> {
   const isSameMember = rememberMember();
   await recorded();
+  const { store } = Constants;
+  const isOwn = isSameId(phr_id, ownPerson()?.phr_id);
+  const pregnancy = isOwn ? store?.getState().pregnancy : undefined;
   // The server spells it without the first "a" here.
-  const childbirth = deliveryMethod === 'caesarean' ? 'cesarean' : deliveryMethod;
+  const method = deliveryMethod === 'caesarean' ? 'cesarean' : deliveryMethod;
+  const childbirth = outcome === 'Birth' ? method : null;
+  const miscarriage = outcome === 'Miscarriage' ? 1 : 0;
   // The server knows nothing of an estimate, which may be a guest's.
-  if (Constants.store?.getState().pregnancy?.pregnancyType !== 'fake') {
+  if (pregnancy?.pregnancyType !== 'fake') {
     if (!isSameMember()) return false;
-    const phr_id = ownPerson()?.phr_id;
-    const response = await pregnancyEnd({
-      phr_id,
-      childbirth: outcome === 'Birth' ? childbirth : null,
-      miscarriage: outcome === 'Miscarriage' ? 1 : 0,
-      end_date: endDate,
-    });
+    const response = await pregnancyEnd({ phr_id, childbirth, miscarriage, end_date });
     if (!isSameMember()) return false;
     if (response.code !== 200) {
       showAllResponseMessage(response);
@@ -42,9 +43,10 @@ export async function endPregnancy(
     }
     keepPerson({ phr_id, phrPregnancy: null, having_pregnancy: 'no' });
   }
+  if (!isOwn) return true;
   allowGenderQuestion();
   // That there was no pregnancy undoes no loss.
-  if (outcome) Constants.store?.dispatch(keepLoss(outcome === 'Miscarriage'));
-  Constants.store?.dispatch(removePregnancy());
+  if (outcome) store?.dispatch(keepLastPregnancy({ ...pregnancy, childbirth, miscarriage, end_date }));
+  store?.dispatch(removePregnancy());
   return true;
 }

@@ -19,6 +19,7 @@ const turnTo = (date: Date) => fireEvent(screen.UNSAFE_getByType(DateWheel), 'ch
 beforeEach(() => {
   jest.setSystemTime(new Date(2025, 2, 3, 12));
   network.answer(MEMBER, memberWith({}));
+  network.answer('GET pregnancies', []);
 });
 
 test('two presses on save record one pregnancy, which then shows', async () => {
@@ -92,10 +93,10 @@ test.each([
     await press('phr_edit');
     await press('btn_has_ended');
     expect(screen.queryByText('Birth')).toBeNull();
-    await press('There is no pregnancy');
+    await press('There was no pregnancy');
     await press('alert_action_1');
     expect(store.getState().pregnancy).not.toBeNull();
-    await press('There is no pregnancy');
+    await press('There was no pregnancy');
     await press('alert_action_0');
     await pass(2000);
 

@@ -1,6 +1,6 @@
 import { today } from '#/core/utils/days';
 import { signIn, startWith } from '#/testing/app';
-import { isPregnant, pregnancyOf } from './isPregnant';
+import { hasJustGivenBirth, isPregnant, pregnancyOf } from './isPregnant';
 
 const begun = (days: number) => ({
   date_of_last_period_first_day: today().subtract(days, 'day').format('YYYY-MM-DD'),
@@ -28,4 +28,18 @@ test.each([
   startWith({ pregnancy: { pregnancyType: 'fake', ...begun(70) } });
   const one = { gender: 'female', ...person };
   expect([isPregnant(one), pregnancyOf(one)?.current_week]).toEqual([expected, week]);
+});
+
+test.each([
+  ['a birth', 39, 40, true],
+  ['a late loss', 25, 40, true],
+  ['an early loss', 10, 40, false],
+  ['a birth of two months ago', 39, 60, false],
+])('the weeks after %s are those after a birth', async (_, weeks, ago, expected) => {
+  await signIn({ myPhr: { phr_id: 1, phr_relation_type_id: 5 } });
+  startWith({
+    pregnancy: null,
+    lastPregnancy: { ...begun(weeks * 7 + ago), end_date: begun(ago).date_of_last_period_first_day },
+  });
+  expect(hasJustGivenBirth({ phr_id: 1, phr_relation_type_id: 5 })).toBe(expected);
 });

@@ -8,7 +8,7 @@ import { dayOf, today } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import { isChild, isOwnPerson, isWife } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
-import { asOf, isLongOverdue } from './weeks';
+import { asOf, EARLIEST_BIRTH_WEEKS, isLongOverdue } from './weeks';
 
 /** The pregnancy that nobody has ended yet, as it stands today. The member's may be an estimate of this phone. */
 export function pregnancyOf(person: PhrPerson = {}): Pregnancy | undefined {
@@ -31,19 +31,25 @@ export function isPregnant(person: PhrPerson = {}): boolean | undefined {
   return person.having_pregnancy === 'yes' && !person.phrPregnancy ? true : undefined;
 }
 
-/** The record forgets a pregnancy that is over, but it has the child. */
+/** A late loss is followed by the same weeks as a birth. The child tells it where the end of the pregnancy doesn't. */
 export function hasJustGivenBirth(person: PhrPerson = {}): boolean {
-  return person.gender !== 'male' && (isOwnPerson(person) || isWife(person)) && hasNewborn();
+  if (person.gender === 'male' || !(isOwnPerson(person) || isWife(person))) return false;
+  const last = isOwnPerson(person) && Constants.store?.getState().lastPregnancy;
+  return hasNewborn() || Boolean(last && isLateEnd(last) && isJustOver(last.end_date));
 }
 
-export function hasNewborn(): boolean {
-  const weeksOld = ({ date_of_birth }: PhrPerson) => today().diff(dayOf(date_of_birth), 'week', true);
-  const children = currentMember()?.phrs?.filter(isChild) ?? [];
-  return children.some((child) => weeksOld(child) <= Number(medicalFigures.weeksAfterBirth));
-}
+const isLateEnd = ({ date_of_last_period_first_day, end_date }: Pregnancy) =>
+  dayOf(end_date).diff(dayOf(date_of_last_period_first_day), 'week') >= EARLIEST_BIRTH_WEEKS;
+
+/** Whether a birth or a loss on this day is a few weeks ago. */
+export const isJustOver = (day?: string): boolean =>
+  today().diff(dayOf(day), 'week', true) <= Number(medicalFigures.weeksAfterBirth);
+
+export const hasNewborn = (): boolean =>
+  Boolean(currentMember()?.phrs?.some((one) => isChild(one) && isJustOver(one.date_of_birth)));
 
 /** Whether the member's last pregnancy is known to be lost. No message speaks of a baby then. */
 export function hasLostLast(): boolean {
   const state = Constants.store?.getState();
-  return state?.pregnancy === null && state.lastLoss === true;
+  return state?.pregnancy === null && Boolean(state.lastPregnancy?.miscarriage);
 }

@@ -1,12 +1,12 @@
 import { getPregnancyHistory } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
-import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
+import { hasBeenBorn, type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { rememberMember } from '#/core/session/rememberMember';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { addPregnancy, keepLoss, removePregnancy } from '#/core/store/actions';
+import { addPregnancy, keepLastPregnancy, removePregnancy } from '#/core/store/actions';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { joined } from '#/platform/joined';
 import { recordOwn } from '../record/recordPregnancy';
@@ -25,10 +25,11 @@ export function takePregnancy({ gender, myPhr }: Member): void {
   }
   // It was ended on another phone.
   if (held?.id) {
-    store.dispatch(keepLoss(null));
+    store.dispatch(keepLastPregnancy(null));
     store.dispatch(removePregnancy());
   }
-  if (gender === 'female' && (isPregnancyApp() || held?.pregnancyType)) readPast();
+  const isUnknown = store.getState().lastPregnancy === null;
+  if (gender === 'female' && (isPregnancyApp() || held?.pregnancyType || isUnknown)) readPast();
 }
 
 /**
@@ -42,16 +43,19 @@ export const readPast = joined(async (): Promise<ApiResponse<Pregnancy[]>> => {
   if (response.code !== 200 || !isSameMember() || !store) return response;
   const past = [...(response.data ?? [])].sort((one, other) => startOf(other).localeCompare(startOf(one)));
   const [last] = past;
-  const { pregnancy, lastLoss } = store.getState();
+  const { pregnancy, lastPregnancy } = store.getState();
   const estimate = pregnancy?.pregnancyType && pregnancy;
   if (estimate && last && startOf(estimate) <= (last.end_date ?? startOf(last)))
     store.dispatch(removePregnancy());
   else if (estimate) await recordOwn(startOf(estimate));
-  const lastTold = past.find(({ childbirth, miscarriage }) => miscarriage || typeof childbirth === 'string');
-  // The server knows nothing of an estimate, whose loss she may have told this phone. No older birth undoes it.
-  const isToldHere = lastLoss === true && !past.some(({ miscarriage }) => miscarriage);
-  store.dispatch(keepLoss(isToldHere || Boolean(lastTold?.miscarriage)));
+  // The server knows nothing of an estimate, whose end she may have told this phone.
+  const toldHere = lastPregnancy && !lastPregnancy.id ? [lastPregnancy] : [];
+  const [lastTold = {}] = [...toldHere, ...past]
+    .filter((one) => one.miscarriage || hasBeenBorn(one))
+    .sort((one, other) => endOf(other).localeCompare(endOf(one)));
+  store.dispatch(keepLastPregnancy(lastTold));
   return response;
 }, sessionNumber);
 
 const startOf = (pregnancy: Pregnancy): string => pregnancy.date_of_last_period_first_day ?? '';
+const endOf = (pregnancy: Pregnancy): string => pregnancy.end_date ?? startOf(pregnancy);

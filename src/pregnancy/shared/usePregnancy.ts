@@ -1,10 +1,11 @@
 import { useMemo } from 'react';
 
-import type { Pregnancy } from '#/core/records/pregnancy';
+import { hasBeenBorn, type Pregnancy } from '#/core/records/pregnancy';
 import { useAppSelector } from '#/core/store/store';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { useToday } from '#/ui/hooks/useToday';
 import { hasNewborn, isPregnant } from './isPregnant';
+import { isBornOf } from './newborn';
 import { asOf } from './weeks';
 
 /** The app's pregnancy as it stands today, however old the record is. */
@@ -16,13 +17,15 @@ export function usePregnancy(): Pregnancy | null {
 
 /**
  * What the pregnancy edition speaks of: weeks and babies, but to nobody whose last pregnancy was lost, until another one
- * runs. Nor to a member of whom this is not known yet, or who has a newborn.
+ * runs. Nor to a member of whom this is not known yet, or who has a newborn, or has none any more.
  */
 export const useTellsOfWeeks = (): boolean =>
-  useAppSelector(
-    ({ loggedUser, pregnancy, lastLoss }) =>
-      pregnancy !== null || !((lastLoss ?? loggedUser?.gender === 'female') || hasNewborn()),
-  );
+  useAppSelector(({ loggedUser, pregnancy, lastPregnancy }) => {
+    if (pregnancy) return true;
+    if (!lastPregnancy) return loggedUser?.gender !== 'female';
+    const hasChild = loggedUser?.phrs?.some((child) => isBornOf(lastPregnancy, child));
+    return !lastPregnancy.miscarriage && (hasChild || !hasBeenBorn(lastPregnancy)) && !hasNewborn();
+  });
 
 /** Then a weight has no class, and nobody should lose any. */
 export function useIsExpecting(): boolean {

@@ -1,7 +1,7 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
 import { getAppointments } from '#/core/endpoints';
 import { Constants } from '#/core/settings/constants';
-import { keepLoss, keepReminders } from '#/core/store/actions';
+import { keepLastPregnancy, keepReminders } from '#/core/store/actions';
 import { playLoop } from '#/platform/media/callAudio';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
@@ -76,7 +76,7 @@ test.each([
 
 test('after a loss no message tells of the size of the baby', async () => {
   await signIn();
-  store.dispatch(keepLoss(true));
+  store.dispatch(keepLastPregnancy({ miscarriage: 1 }));
   const { comes } = await start();
   await comes({ title: 'Your baby in week 25', data: { redirect_to: 'week_advice' } });
   expect(screen.queryByLabelText(/Your baby/)).toBeNull();

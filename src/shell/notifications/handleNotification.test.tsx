@@ -5,7 +5,7 @@ import type { Member } from '#/core/records/member';
 import { routeOptions } from '#/core/routeOptions';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
-import { keepLoss, loginUser, updatePregnancyHomePage } from '#/core/store/actions';
+import { keepLastPregnancy, loginUser, updatePregnancyHomePage } from '#/core/store/actions';
 import { decodeHandOff } from '#/core/utils/handOff';
 import { device } from '#/platform/device';
 import { links } from '#/platform/links';
@@ -42,7 +42,7 @@ async function start({ pregnancy = false, member, hasLost }: Person = {}) {
   speak('ar', pregnancy ? 'pregnancy' : 'main');
   if (member) await signIn(member);
   if (pregnancy) store.dispatch(updatePregnancyHomePage({ payload: true }));
-  if (hasLost) store.dispatch(keepLoss(true));
+  if (hasLost) store.dispatch(keepLastPregnancy({ miscarriage: 1 }));
   network.answer('GET banners', []);
   await show(<QVNavigation />);
 }

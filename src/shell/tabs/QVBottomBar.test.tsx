@@ -3,7 +3,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { events } from '#/core/events';
 import {
   addPregnancy,
-  keepLoss,
+  keepLastPregnancy,
   loginUser,
   updateNotificationCenterCount,
   updatePregnancyHomePage,
@@ -68,7 +68,7 @@ test('in the pregnancy edition the first tab turns to the chosen child at once',
 test('its first tab is the home to a woman who has lost her child, until another pregnancy runs', async () => {
   speak('ar', 'pregnancy');
   await signIn({ gender: 'female' });
-  store.dispatch(keepLoss(true));
+  store.dispatch(keepLastPregnancy({ miscarriage: 1 }));
   await start();
   const first = () => screen.getAllByRole('tab')[0]?.props.accessibilityLabel;
   expect(first()).toBe(t('tabBarHome'));

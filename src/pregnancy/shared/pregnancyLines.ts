@@ -1,4 +1,4 @@
-import type { Pregnancy } from '#/core/records/pregnancy';
+import { hasBeenBorn, type Pregnancy } from '#/core/records/pregnancy';
 import { type TextKey, t, textFor } from '#/core/text/translate';
 import { dayText } from '#/ui/text/dayText';
 
@@ -20,8 +20,10 @@ export function pregnancyLines(pregnancy: Pregnancy): string[] {
     end && t('pregnancy_log_end', end),
     baby_gender && t('pregnancy_log_gender', t(baby_gender)),
     childbirth && t('pregnancy_log_childbirth', t(births[childbirth] ?? childbirth)),
+    // Nobody has said in which way the child was born.
+    childbirth === '' && t('Birth'),
     miscarriage && t('pregnancy_log_miscarriage'),
-    !miscarriage && !childbirth && status !== 'active' && t('pregnancy_log_noPregnancy'),
+    !miscarriage && !hasBeenBorn(pregnancy) && status !== 'active' && t('wasNeverPregnant'),
   ].filter((line): line is string => typeof line === 'string' && line !== '');
 }
 

@@ -21,7 +21,7 @@ test.each([
     { status: 'active', date_of_last_period_first_day: '2024-01-05', end_date: null },
     [t('pregnancy_state_active'), `${t('pregnancy_log_start')}  05-01-2024`],
   ],
-  ['one that came to nothing', { ...past, miscarriage: 0 }, [...dates, t('pregnancy_log_noPregnancy')]],
+  ['one that came to nothing', { ...past, miscarriage: 0 }, [...dates, t('wasNeverPregnant')]],
   [
     'a birth',
     { ...past, baby_gender: 'female', childbirth: 'cesarean', miscarriage: 0 },
@@ -31,6 +31,7 @@ test.each([
       t('pregnancy_log_childbirth', t('delivery_method_caesarean')),
     ],
   ],
+  ['a birth of which no more is known', { ...past, childbirth: '', miscarriage: 0 }, [...dates, t('Birth')]],
   ['a miscarriage', { ...past, miscarriage: 1 }, [...dates, t('pregnancy_log_miscarriage')]],
 ])('%s', (_, pregnancy, lines) => {
   const locale = dayjs.locale();
