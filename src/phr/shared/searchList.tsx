@@ -1,4 +1,5 @@
 import type { PhrPerson } from '#/core/records/health';
+import { t } from '#/core/text/translate';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAutoCompleteActionSheet } from '#/ui/search/QVAutoCompleteActionSheet';
 import { type NewRecord, type RecordList, recordLists } from './recordLists';
@@ -21,6 +22,7 @@ export function searchList(list: RecordList, options: Options, onPick: (record: 
         {...look}
         popUpTitle={title}
         takesWords={list !== 'lab'}
+        wayAround={list === 'lab' ? t('labNotListed') : undefined}
         isOfMan={list === 'disease' && person?.gender === 'male'}
         onAddData={onPick}
       />

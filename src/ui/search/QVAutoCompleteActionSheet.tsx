@@ -40,6 +40,8 @@ type Props = {
   onAddData: (row: AutoCompleteRow) => void;
   /** What the search doesn't know can be taken as it was typed. */
   takesWords?: boolean;
+  /** What helps whoever finds nothing, where words aren't taken. */
+  wayAround?: string;
   /** Leaves out what only a pregnant woman can have. */
   isOfMan?: boolean;
   /** The colours of the health programmes. */
@@ -104,7 +106,9 @@ export function QVAutoCompleteActionSheet(props: Props) {
         </Pressable>
       ))}
       {state === 'found' && rows.length === 0 && (
-        <AnnouncedText style={styles.nothing}>{t('noResultTitle')}</AnnouncedText>
+        <AnnouncedText style={styles.nothing}>
+          {[t('noResultTitle'), props.wayAround].filter(Boolean).join('\n')}
+        </AnnouncedText>
       )}
       {props.takesWords && isUnknown && words !== '' && !isNamed && (
         <View style={styles.words}>
