@@ -1,4 +1,4 @@
-import { isNationalNumber, parsePhone, phoneText, typedPhone } from './phoneNumber';
+import { parsePhone, phoneProblem, phoneText, typedPhone } from './phoneNumber';
 
 const N = '790000001';
 
@@ -46,10 +46,21 @@ test.each([
 );
 
 test.each([
-  ['123456', false],
-  ['1234567', true],
-  ['12345678901234', true],
-  ['123456789012345', false],
-  ['٧٩٠٠٠٠٠٠١', false],
-  ['79000-0001', false],
-])('"%s" is a number: %s', (text, expected) => expect(isNationalNumber(text)).toBe(expected));
+  ['91', '123456', 'inputValidationError'],
+  ['91', '1234567', undefined],
+  ['91', '12345678901234', undefined],
+  ['91', '123456789012345', 'inputValidationError'],
+  ['962', '٧٩٠٠٠٠٠٠١', 'inputValidationError'],
+  ['962', '79000-0001', 'inputValidationError'],
+  ['962', `0${N}`, undefined],
+  ['962', '079111222', 'phoneDigitsWrong'],
+  ['962', `${N}2`, 'phoneDigitsWrong'],
+  // At home, in Amman.
+  ['962', '065001234', undefined],
+  ['20', '01001234567', undefined],
+  ['20', '0100123456', 'phoneDigitsWrong'],
+  ['965', '51234567', undefined],
+  ['965', '5123456', 'phoneDigitsWrong'],
+])('of +%s, %s: %s', (countryCode, mobileNumber, problem) =>
+  expect(phoneProblem({ countryCode, mobileNumber })).toBe(problem),
+);

@@ -5,6 +5,7 @@ import {
   countryList,
   supportedCountries,
 } from '#/core/countries/countries';
+import type { TextKey } from '#/core/text/translate';
 import { visibleText } from '#/core/text/visibleText';
 import { arabicNum, formatMobileNumber } from '#/core/utils/numbers';
 
@@ -17,7 +18,27 @@ const DEFAULT_COUNTRY: PhoneCountry = { iso2: 'JO', countryCode: '962' };
 
 const NATIONAL_NUMBER = /^\d{7,14}$/;
 
-export const isNationalNumber = (text: string): boolean => NATIONAL_NUMBER.test(text);
+/** What mobile numbers begin with where they are told from others, and how many digits they have then. */
+const MOBILE_NUMBERS: Record<string, [start: string, digits: number] | undefined> = {
+  '962': ['7', 9],
+  '966': ['5', 9],
+  '971': ['5', 9],
+  '970': ['5', 9],
+  '964': ['7', 10],
+  '20': ['1', 10],
+  '965': ['', 8],
+  '968': ['', 8],
+  '973': ['', 8],
+  '974': ['', 8],
+};
+
+/** What is wrong with a number as it was typed, if anything is. */
+export function phoneProblem({ countryCode, mobileNumber }: PhoneNumber): TextKey | undefined {
+  if (!NATIONAL_NUMBER.test(mobileNumber)) return 'inputValidationError';
+  const number = formatMobileNumber(mobileNumber);
+  const [start, digits] = MOBILE_NUMBERS[countryCode] ?? ['', number.length];
+  return number.startsWith(start) && number.length !== digits ? 'phoneDigitsWrong' : undefined;
+}
 
 /** As the service takes it: the dialling code, a blank, the number, all without zeros in front. */
 export function phoneText({ countryCode, mobileNumber }: PhoneNumber): string {

@@ -12,9 +12,9 @@ import { CountryButton } from '#/account/phone/CountryButton';
 import {
   detectedCountry,
   diallingCountries,
-  isNationalNumber,
   type PhoneNumber,
   parsePhone,
+  phoneProblem,
   phoneText,
   typedPhone,
 } from '#/account/phone/phoneNumber';
@@ -97,9 +97,9 @@ export function QVPhoneNumberField(props: Props) {
 
   useImperativeHandle(ref, () => ({
     validate() {
-      const isValid = isNationalNumber(held.current.mobileNumber);
-      setError(isValid ? '' : t('inputValidationError'));
-      return isValid;
+      const problem = phoneProblem(held.current);
+      setError(problem ? t(problem) : '');
+      return problem === undefined;
     },
     value: () => phoneText(held.current),
     get: () => held.current.mobileNumber,
