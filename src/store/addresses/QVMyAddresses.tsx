@@ -16,7 +16,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { askForLocation } from '#/platform/position';
-import { addressLine, localCity } from '#/store/orders/wording';
+import { addressText } from '#/store/orders/wording';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
@@ -83,14 +83,12 @@ export function QVMyAddresses({ navigation }: ScreenProps) {
 }
 
 function AddressCard({ address, onMenu }: { address: DrugDeliveryAddress; onMenu: () => void }) {
-  const [name = '', , street] = address.street ?? [];
+  const [name = ''] = address.street ?? [];
   return (
     <View style={[styles.card, isPregnancyApp() && styles.bordered]}>
       <View style={styles.lines}>
         <Text style={styles.name}>{`${t('myAddressTitle1')}: ${name}`}</Text>
-        <Text style={styles.detail}>
-          {addressLine(address.region?.region, localCity(address.city), street)}
-        </Text>
+        <Text style={styles.detail}>{addressText(address)}</Text>
         <Text style={styles.detail}>{inReadingOrder(leftToRight(address.telephone ?? ''))}</Text>
       </View>
       <IconButton icon="ic_moreNew" label={t('addressOptions', name)} onPress={onMenu} style={styles.menu} />

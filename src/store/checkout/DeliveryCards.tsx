@@ -8,7 +8,7 @@ import { MapView } from '#/platform/views/mapView';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { IconRow } from '#/store/orders/pieces';
 import { knownPosition, positionTexts } from '#/store/orders/position';
-import { addressLine, localCity } from '#/store/orders/wording';
+import { addressText } from '#/store/orders/wording';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
@@ -18,7 +18,7 @@ const PIN_SIZE = 32;
 
 /** Where and when an order of the store arrives. */
 export function DeliveryCards({ address, onModify }: { address: DrugDeliveryAddress; onModify: () => void }) {
-  const { street = [], city, telephone = '', firstname, lastname } = address;
+  const { street = [], telephone = '', firstname, lastname } = address;
   const recipient = [firstname, lastname].filter(Boolean).join(' ');
   const color = themeValue('$primaryColor');
   return (
@@ -35,7 +35,7 @@ export function DeliveryCards({ address, onModify }: { address: DrugDeliveryAddr
         <View style={[orderStyles.row, styles.lines]}>
           <View style={orderStyles.grow}>
             <Text style={orderStyles.title}>{`${t('deliveryTo')} ${street[0] ?? ''}`}</Text>
-            <Text style={orderStyles.text}>{addressLine(localCity(city), street[2], street[3])}</Text>
+            <Text style={orderStyles.text}>{addressText(address)}</Text>
             {recipient ? <Text style={orderStyles.text}>{inReadingOrder(recipient)}</Text> : null}
             <Text style={orderStyles.text}>{`${t('mobile_number')}: ${leftToRight(telephone)}`}</Text>
           </View>

@@ -17,7 +17,7 @@ import { orderStyles } from '#/store/orders/orderStyles';
 import { showOutOfRange } from '#/store/orders/outOfRange';
 import { Fact, Heading, IconRow, Lined, Page, RadioMark, visitFacts } from '#/store/orders/pieces';
 import { positionTexts } from '#/store/orders/position';
-import { addressLine, amountText, cityOf, localCity } from '#/store/orders/wording';
+import { addressText, amountText } from '#/store/orders/wording';
 import { useProducts } from '#/store/products/productQueries';
 import { isSameProduct } from '#/store/products/productRules';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -187,9 +187,7 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
           ))}
           {!fromEcommerce && Constants.MOVE_ADDRESS_FLOW_TO_END && item && (
             <IconRow icon="ic_pin_linear" title={`${t('deliveryTo')} ${item.street[0] ?? ''}`}>
-              <Text style={orderStyles.text}>
-                {addressLine(localCity(cityOf(item)), item.street[2], item.street[3])}
-              </Text>
+              <Text style={orderStyles.text}>{addressText(item)}</Text>
             </IconRow>
           )}
           {bill.isLoading && <Waiting />}

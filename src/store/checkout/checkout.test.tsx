@@ -37,6 +37,7 @@ const mapData = {
   street: ['Home', '24.7,46.6', 'King Road'],
   region: { region: 'Olaya' },
   telephone: '966 500000002',
+  floor: '3',
 };
 const cart = { fromEcommerce: true, mapData };
 
@@ -182,11 +183,12 @@ describe("the store's order", () => {
   test('is placed for its address, and the cart is read again', async () => {
     network.answer(PLACE_CART, '"81"');
     await open(cart);
+    expect(screen.getByText(/Olaya.*Riyadh.*King Road.*Floor number: 3/)).toBeTruthy();
     await confirm();
     const billing_address = {
       city: 'Riyadh',
       region: 'Olaya',
-      street: ['Home', '24.7,46.6', 'King Road'],
+      street: ['Home', '24.7,46.6', 'King Road - Floor number: 3'],
       telephone: '966 500000002',
     };
     expect(network.sent('POST carts/mine/shipping-information')[0]).toMatchObject({

@@ -34,8 +34,22 @@ export function localCity(saved: string): string {
 }
 
 /** An address that was only just saved has its city among its lines. */
-export const cityOf = (address: DrugDeliveryAddress | NewAddress): string =>
+const cityOf = (address: DrugDeliveryAddress | NewAddress): string =>
   'city' in address ? address.city : (address.street[1] ?? '');
+
+/** An address's lines. The last one names the floor, which is known where the address was read by its id. */
+export function streetLines({ street = [], floor }: Pick<Partial<DrugDeliveryAddress>, 'street' | 'floor'>) {
+  const last = street.length - 1;
+  return street.map((line, place) =>
+    floor && place === last ? `${line} - ${t('FloorNo')}: ${floor}` : line,
+  );
+}
+
+/** The area, the city and what comes after them. */
+export function addressText(address: DrugDeliveryAddress | NewAddress): string {
+  const area = 'region' in address ? address.region?.region : undefined;
+  return addressLine(area, localCity(cityOf(address)), ...streetLines(address).slice(2));
+}
 
 export const orderAmount = (order: Order, amount?: number): string =>
   amountText(amount, t(order.order_currency_code ?? ''));

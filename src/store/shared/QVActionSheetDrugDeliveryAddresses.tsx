@@ -13,7 +13,7 @@ import { device } from '#/platform/device';
 import { prepareDelivery, readCities, readOrderCities } from '#/store/checkout/prepareDelivery';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { IconRow } from '#/store/orders/pieces';
-import { addressLine, localCity } from '#/store/orders/wording';
+import { addressText } from '#/store/orders/wording';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
@@ -179,14 +179,7 @@ function SavedAddresses({ addresses, onChoose }: ListProps) {
           style={({ pressed }) => pressed && orderStyles.pressed}
         >
           <IconRow icon="ic_newPin" title={inReadingOrder(address.street[0] ?? '')}>
-            <Text style={orderStyles.small}>
-              {addressLine(
-                address.region?.region,
-                localCity(address.city),
-                address.street[2],
-                address.street[3],
-              )}
-            </Text>
+            <Text style={orderStyles.small}>{addressText(address)}</Text>
           </IconRow>
         </Pressable>
       ))}
