@@ -48,7 +48,8 @@ test("neither the clinic's page, nor one of a payment, nor a logout leaves cooki
   await phone.open('HomePage');
   await phone.until(() => clearedCookies() === 2);
 
-  phone.exportsOf('src/core/session/tokens.ts').logoutFunction();
+  const { store } = phone.exportsOf('src/core/settings/constants.ts').Constants;
+  phone.exportsOf('src/core/session/session.ts').logoutAction(store.dispatch);
   await phone.until(() => clearedCookies() === 3);
   await phone.until(() => phone.told('NativeRNFBTurboApp.preferencesClearAll').length);
 });
