@@ -282,7 +282,7 @@ test('a reading that the doctor asks for is entered for the patient, and comes b
   ]);
   act(() => (params as { onComplete(answer: number[]): void }).onComplete([120, 80]));
   await pass();
-  expect(said()).toEqual(['Added 120/80']);
+  expect(said()).toEqual(['Added 120/80 mmHg']);
 });
 
 test('times and days are told apart whole', async () => {

@@ -26,7 +26,7 @@ export async function askForReading(labId: number, { phrId, sendMessage }: Readi
     fromChat: true,
     onComplete(answer) {
       const reading = Array.isArray(answer) ? answer.join('/') : answer.value;
-      sendMessage?.(`${t('phrSuccessAlert')} ${reading}`);
+      sendMessage?.([t('phrSuccessAlert'), reading, lab.labUnit?.unit].filter(Boolean).join(' '));
     },
   });
 }
