@@ -138,7 +138,7 @@ test('vitals beyond reason are refused, and sound ones reach the right person', 
   await expect(field(page, 'weight')).toHaveValue('102.5');
 });
 
-test('a weight that was not saved says so when its form opens again, and can be dropped', async ({
+test('what was not saved says so when its form opens again, and can be dropped', async ({
   page,
   signInAs,
   restart,
@@ -152,9 +152,23 @@ test('a weight that was not saved says so when its form opens again, and can be 
   await openScreen(page, 'QVPersonalInformation', form);
   await expect(field(page, 'weight')).toHaveValue('95');
   await expect(notice).toBeVisible();
-  await button(page, 'Discard').click();
+  const discard = async () => {
+    await button(page, 'Discard').click();
+    await page.getByRole('alertdialog').getByRole('button', { name: 'Discard' }).click();
+  };
+  await discard();
   await expect(field(page, 'weight')).toHaveValue('84');
   await expect(notice).toHaveCount(0);
+
+  // The form still says whom it is for.
+  const alarm = { mode: 'add', phr_id: 1014 };
+  await openScreen(page, 'QVDrugsAddEdit', alarm);
+  await field(page, 'drugName').fill('Folina');
+  await restart(page);
+  await openScreen(page, 'QVDrugsAddEdit', alarm);
+  await discard();
+  await expect(field(page, 'drugName')).toHaveValue('');
+  await expect(page.getByRole('heading', { name: 'Add new medication, محمود سالم' })).toBeVisible();
 });
 
 test('a new child becomes the chosen one, and a change of the child follows', async ({

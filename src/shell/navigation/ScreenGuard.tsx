@@ -1,4 +1,4 @@
-import { Fragment, type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
@@ -7,7 +7,7 @@ import { formatDate } from '#/core/utils/dates';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { noteNewView } from '#/ui/buttons/underFinger';
-import { type KeptForm, KeptFormContext } from '#/ui/hooks/useDraft';
+import { askToGiveUp, type KeptForm, KeptFormContext } from '#/ui/hooks/useDraft';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Guard } from '#/ui/status/Guard';
 import { AnnouncedText } from '#/ui/text/announcements';
@@ -23,19 +23,22 @@ export function ScreenGuard({ navigation, children }: { navigation: Way & Visite
   // On a phone it slides in for as long as a second press takes.
   useEffect(() => navigation.addListener('transitionEnd', noteNewView), [navigation]);
   const [kept, setKept] = useState<KeptForm>();
-  const [round, setRound] = useState(0);
+  const [isDropped, setIsDropped] = useState(false);
   const drop = () => {
     kept?.giveUp();
     setKept(undefined);
-    setRound(round + 1);
+    setIsDropped(true);
   };
+  // The form begins once more, with what is on record. A form that goes takes along what it has set of the header.
+  useEffect(() => {
+    if (isDropped) setIsDropped(false);
+  }, [isDropped]);
   return (
     <KeptFormContext value={setKept}>
-      {kept && <KeptNotice writtenAt={kept.writtenAt} onDrop={drop} />}
-      {/* The form begins once more, with what is on record. */}
-      <Fragment key={round}>
-        <Guard fallback={(retry) => <BrokenScreen navigation={navigation} retry={retry} />}>{children}</Guard>
-      </Fragment>
+      {kept && <KeptNotice writtenAt={kept.writtenAt} onDrop={() => askToGiveUp(drop)} />}
+      <Guard fallback={(retry) => <BrokenScreen navigation={navigation} retry={retry} />}>
+        {!isDropped && children}
+      </Guard>
     </KeptFormContext>
   );
 }
