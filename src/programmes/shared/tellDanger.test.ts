@@ -1,6 +1,7 @@
 import { act } from '@testing-library/react-native';
+import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
-import { pass, signIn } from '#/testing/app';
+import { openScreens, pass, signIn, startWith } from '#/testing/app';
 import { network } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { dayAfter } from '../tracker/readings';
@@ -64,4 +65,18 @@ test('who would rather write it again has nothing saved, and one that is no pres
   expect(await settle(PRESSURE, '14/9', 'No')).toBeUndefined();
   expect(await settle(PRESSURE, '140')).toBeUndefined();
   expect(alertText()).toMatch(/120\/80/);
+});
+
+test.each([
+  ['in the chat', true, /^Dangerous reading: tell your doctor now/, undefined],
+  ['out of it', false, /call a doctor now/, 'QVNewChat'],
+])('who has a doctor is sent to no other, %s', async (_, isOpen, advice, next) => {
+  startWith({ consultation: { id: 5, reached: 'sent', status: 'in_progress', chat: {} } });
+  if (isOpen) act(() => navigate('QVNewChat', { id: 5 }));
+  act(() => void tellDanger(14, { result: '195/125', unit: 'mmHg' }, true));
+  await pass();
+  expect(alertText()).toMatch(advice);
+  await press('alert_action_0');
+  expect(openScreens().at(-1)?.name).toBe(next ?? 'QVNewChat');
+  expect(alertText()).toBeUndefined();
 });

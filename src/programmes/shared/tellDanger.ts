@@ -1,11 +1,14 @@
+import { isWithDoctor, openConsultation } from '#/consultation/shared/running';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { labs } from '#/core/endpoints/content';
 import { getPhrData } from '#/core/endpoints/health';
 import type { PhrId } from '#/core/records/health';
+import { Constants } from '#/core/settings/constants';
+import { isWithDoctors } from '#/core/store/actions';
 import { type TextKey, t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import type { NewRecord } from '#/phr/shared/recordLists';
-import { QVAlert } from '#/ui/overlays/QVAlert';
+import { type AlertButton, QVAlert } from '#/ui/overlays/QVAlert';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { mayBePregnant, type Reading, readingAdvice, sugarUnit } from './readingAdvice';
 import { isBloodPressure, TRACKER_EXPANSIONS } from './trackers';
@@ -58,19 +61,28 @@ export async function settleResult(
 
 /** It may be the only word of a danger that the person hears, so it stands until it is answered. */
 export function showAdvice(advice: TextKey, body?: string): void {
+  const isHeard = isWithDoctor();
   QVAlert.show({
-    title: t(advice),
+    title: t(isHeard && advice === 'warningReadingTracker' ? 'tellDoctorReading' : advice),
     body,
     verticalButtons: true,
     buttons: [
-      {
-        label: t('callDoctorNow'),
-        action: (close) => {
-          close();
-          showConsultationMediums();
-        },
-      },
+      ...(isHeard ? [] : [wayToDoctor()]),
       { label: t('ok'), secondary: true, action: (close) => close() },
     ],
   });
+}
+
+/** Nobody has two at a time. */
+function wayToDoctor(): AlertButton {
+  const running = Constants.store?.getState().consultation ?? null;
+  const isRunning = isWithDoctors(running);
+  return {
+    label: t(isRunning ? 'backToConsultation' : 'callDoctorNow'),
+    action(close) {
+      close();
+      if (isRunning) openConsultation(running);
+      else showConsultationMediums();
+    },
+  };
 }
