@@ -1,7 +1,9 @@
 import { getUnreadMessages, unreadIn } from '#/consultation/chat/history/unreadMessages';
 import { isWithinFollowUpDays } from '#/consultation/follow_up/advice';
 import type { Consultation } from '#/core/records/consultations';
+import { begunHere } from '#/core/session/begunHere';
 import { within } from '#/core/utils/within';
+import { lastIds } from '#/platform/storage/lastIds';
 import { hasOpenChat } from './openChat';
 
 /** The rest of the home does not wait longer for the chats. */
@@ -9,8 +11,13 @@ const PATIENCE = 3000;
 
 export type Unread = { consultation: Consultation; isMessage: boolean };
 
-export const isRecommendationUnread = ({ recommended, seen_recommendation }: Consultation): boolean =>
-  Number(recommended) === 1 && !Number(seen_recommendation);
+/** The servers know whether the account has read one, and the patient may be on another phone of it. */
+export const readHere = lastIds('recommendationsRead');
+
+export const isRecommendationUnread = (record: Consultation): boolean =>
+  Number(record.recommended) === 1 &&
+  !readHere.has(record.consultation_id) &&
+  (!Number(record.seen_recommendation) || begunHere.has(record.consultation_id));
 
 /** The chats in which a doctor has written what nobody has read, the newest first. */
 export async function findUnreadChats(rows: Consultation[]): Promise<Consultation[]> {

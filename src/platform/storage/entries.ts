@@ -110,6 +110,8 @@ const FAST_PHONE_ENTRIES = [
   'consultationsAsked',
   // Ids too: who signs in again is still the one who has begun them here.
   'consultationsBegun',
+  // Likewise.
+  'recommendationsRead',
   // A time, and a mark that a member's own account recognises: they may have paid, and signed out and in again.
   'heldPayment',
   // Reminders by their ids, and times. Whoever signs in again is not asked about a dose that was confirmed.

@@ -1,5 +1,6 @@
 import { type FollowUps, readFollowUps } from '#/consultation/follow_up/advice';
 import { chooseOffer, type Offer, referralsOf } from '#/consultation/records/offers/chooseOffer';
+import { readHere } from '#/consultation/records/unread';
 import { countRecommendations } from '#/consultation/shared/updateCounters';
 import { trackEvent } from '#/core/analytics';
 import { countryCode } from '#/core/countries/countries';
@@ -70,6 +71,7 @@ export function trackOpened(record: Consultation): void {
 }
 
 export async function noteSeen(consultationId: number | string): Promise<void> {
+  readHere.add(Number(consultationId));
   await setRecommendationSeen(consultationId);
   countRecommendations();
 }
