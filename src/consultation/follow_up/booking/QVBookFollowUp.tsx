@@ -19,6 +19,7 @@ import { createStyles } from '#/core/theme/styles';
 import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
 import { lastPart } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { askToRing } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -170,6 +171,13 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
         />
         <PatientOf consultation={record} />
       </View>
+      {!isEditing && (
+        <TextButton
+          label={t('callDoctorNow')}
+          onPress={() => navigation.navigate('QVConsultAnotherDoctor', { preConsultation: record, replaces })}
+          style={styles.now}
+        />
+      )}
       {days.length === 0 && !strip.isCut && <NoAppointments />}
       {days.length > 0 && (
         <>
@@ -228,5 +236,6 @@ const styles = createStyles({
     borderRadius: 12,
     backgroundColor: '$componentBackground',
   },
+  now: { alignSelf: 'flex-start' },
   waiting: { height: 72, justifyContent: 'center' },
 });
