@@ -175,7 +175,7 @@ test('a call that is switched to the phone goes on in the waiting room', async (
   await answer(page, service, clock.pass);
 
   service.world.calls.switchToPhone();
-  await expect(page.getByTestId('alertTtile')).toContainText('سيتصل بك الطبيب على رقم هاتفك');
+  await expect(page.getByTestId('alertTtile')).toContainText('سيتصل بك الطبيب على الرقم');
   await page.getByTestId('alert_action_0').click();
   await expectOpenDevices(page, []);
   await expect(page.getByTestId('call_end')).toBeHidden();

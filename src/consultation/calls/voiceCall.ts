@@ -1,6 +1,7 @@
 import { LayoutAnimation } from 'react-native';
 import { askNothingOf } from '#/consultation/flow/checkPopUp';
 import { closeRooms, giveBackQuestion } from '#/consultation/flow/steps';
+import { calledNumber } from '#/consultation/shared/calledNumber';
 import {
   IN_APP_CALLS,
   idOf,
@@ -24,6 +25,7 @@ import { t } from '#/core/text/translate';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { announce } from '#/ui/text/announcements';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { acceptedCall } from './acceptedCall';
 import { type CallSource, callInfoOf, providerOf, withServerRecord } from './callInfo';
 import { asksToEnd, asksToJoin, asksToReject } from './callQuestions';
@@ -83,7 +85,8 @@ export function createVoiceCall(source: CallSource) {
 
   function goOnByPhone(): void {
     endCall('switched');
-    QVAlert.show({ title: t('voipSwitchToGSM') });
+    const { phone } = calledNumber(heard?.info?.patient ?? {}, currentMember());
+    QVAlert.show({ title: phone ? t('callGoesOnByPhone', leftToRight(phone)) : t('voipSwitchToGSM') });
     closeRooms(id);
     const request = storedRequest();
     if (request) openConsultation(request);

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { changeOwnPhone } from '#/account/shared/changeOwnPhone';
 import { TextAction } from '#/consultation/preview/TextAction';
+import { calledNumber } from '#/consultation/shared/calledNumber';
 import { navigate } from '#/core/navigation';
 import type { ConsultationPatient } from '#/core/records/consultations';
 import { useAppSelector } from '#/core/store/store';
@@ -11,17 +12,19 @@ import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
 /** The number that the doctor has for a call. It may be an old one. */
-export function CalledNumber({ patient: { phr_id, phr } }: { patient: ConsultationPatient }) {
+export function CalledNumber({ patient }: { patient: ConsultationPatient }) {
   const member = useAppSelector((state) => state.loggedUser);
   const [changed, setChanged] = useState<string>();
-  // Somebody of the family may have a number of their own, or be called on the member's.
-  const isOfPatient = phr_id !== member?.myPhr?.phr_id && Boolean(phr?.phone);
-  const phone = changed ?? (isOfPatient ? phr?.phone : member?.phone);
+  const called = calledNumber(patient, member);
+  const phone = changed ?? called.phone;
   if (!member || !phone) return null;
 
   const change = () =>
-    isOfPatient
-      ? navigate('QVChangeMobile', { phrInfo: { ...phr, phr_id }, onComplete: setChanged })
+    called.isOfPatient
+      ? navigate('QVChangeMobile', {
+          phrInfo: { ...patient.phr, phr_id: patient.phr_id },
+          onComplete: setChanged,
+        })
       : changeOwnPhone(member);
   return (
     <View style={styles.row}>
