@@ -1,5 +1,7 @@
 import { View } from 'react-native';
 
+import { TextAction } from '#/consultation/preview/TextAction';
+import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -7,11 +9,14 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 
+/** A doctor who isn't there may answer the next day: who can't wait finds the way to another. */
 export function OfflineHint() {
   return (
     <View style={[styles.bar, styles.hint]}>
       <QVImage source="ic_clock" tintColor={themeValue('$gray2')} style={styles.clock} />
-      <Text style={styles.barText}>{t('offline_chat_hint')}</Text>
+      <Text style={[styles.barText, styles.hintText]}>{t('offline_chat_hint')}</Text>
+      <TextAction label={t('callDoctorNow')} onPress={showConsultationMediums} />
+      <Text style={styles.barText}>{t('waitNoEmergency')}</Text>
     </View>
   );
 }
@@ -47,7 +52,13 @@ const styles = createStyles({
     paddingHorizontal: 16,
     paddingVertical: 6,
   },
-  hint: { backgroundColor: '$componentBackground' },
+  hint: {
+    flexWrap: 'wrap',
+    justifyContent: 'flex-start',
+    rowGap: 0,
+    backgroundColor: '$componentBackground',
+  },
+  hintText: { flex: 1, minWidth: 150 },
   connecting: { backgroundColor: '$red4' },
   clock: { width: 16, height: 16 },
   barText: { flexShrink: 1, color: '$gray2', fontSize: '$11n', lineHeight: 22 },
