@@ -6,20 +6,17 @@ import { localMoment } from '#/core/utils/moments';
 import { Detail } from '#/ui/frame/Detail';
 import { leftToRight } from '#/ui/text/leftToRight';
 
-/** The line under a sheet's heading that says when. */
-export function DateAndTime({ date, time }: { date: string; time: string }) {
+/** When a consultation took place, on the phone's own clock, as its records tell it. */
+export function AskedAt({ moment }: { moment: Moment | undefined }) {
+  const { time } = consultationTime(moment);
+  if (!time) return null;
+  const date = localMoment(moment).format('DD-MM-YYYY');
   return (
     <View style={styles.row}>
       <Detail icon="ic_calendar_reskin" testID="consultationDate" text={leftToRight(date)} />
       <Detail icon="ic_clock_reskin2" testID="consultationTime" text={time} />
     </View>
   );
-}
-
-/** When a consultation took place, on the phone's own clock, as its records tell it. */
-export function AskedAt({ moment }: { moment: Moment | undefined }) {
-  const { time } = consultationTime(moment);
-  return time ? <DateAndTime date={localMoment(moment).format('DD-MM-YYYY')} time={time} /> : null;
 }
 
 const styles = createStyles({

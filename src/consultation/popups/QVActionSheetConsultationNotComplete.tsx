@@ -15,7 +15,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { Cover } from '#/ui/status/Cover';
 import { Text } from '#/ui/text/Text';
-import { AskedAt } from './DateAndTime';
+import { AskedAt } from './AskedAt';
 
 /** `reasons` are those of the server's table that call for the medium. */
 const MEDIUMS = [

@@ -64,9 +64,9 @@ export async function showConfirmChatInfoPopUp(
 
   const steps = chatInfoSteps(response.data);
   if (steps.length === 0) return;
-  const patient = (await consultationInfo({ id: consultationId, expand: 'phr' })).data?.phr;
+  const { data: record } = await consultationInfo({ id: consultationId, expand: 'phr' });
   if (!(isStillHere?.() ?? (await whenFree(isSameMember)))) return;
   QVActionSheet.show({
-    customView: <ConfirmChatInfoPopup steps={steps} consultationId={consultationId} patient={patient} />,
+    customView: <ConfirmChatInfoPopup steps={steps} consultationId={consultationId} record={record} />,
   });
 }

@@ -1,14 +1,13 @@
-import dayjs from 'dayjs';
 import { type RefCallback, useEffect, useState } from 'react';
 import { type HostInstance, LayoutAnimation, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { updateChatUserInfo } from '#/core/endpoints';
 import { selectTab } from '#/core/navigation';
+import { type Consultation, heldAt } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isoDay, timeOfDay } from '#/core/utils/dates';
 import { openProfile } from '#/phr/shared/openProfile';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { Whose } from '#/phr/shared/Whose';
@@ -19,7 +18,7 @@ import { useChangeInPlace } from '#/ui/overlays/layers';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVBouncingDot } from '#/ui/status/QVBouncingDot';
 import { Text } from '#/ui/text/Text';
-import { DateAndTime } from '../DateAndTime';
+import { AskedAt } from '../AskedAt';
 import type { ChatInfoStep, Fact } from './chatInfoSteps';
 import { FactStep } from './FactStep';
 
@@ -27,11 +26,11 @@ const BEFORE_FIRST_MS = 1000;
 const BEFORE_THANKS_MS = 500;
 const SHOWN = 'Chat History Confirmation Showed';
 
-type Props = { consultationId: number | string; steps: ChatInfoStep[]; patient?: PhrPerson };
+type Props = { consultationId: number | string; steps: ChatInfoStep[]; record?: Partial<Consultation> };
 
 /** Asks the patient to confirm, one by one, what the doctor noted. */
-export function ConfirmChatInfoPopup({ consultationId, steps, patient }: Props) {
-  const [openedAt] = useState(() => dayjs());
+export function ConfirmChatInfoPopup({ consultationId, steps, record = {} }: Props) {
+  const patient = record.phr;
   const [index, setIndex] = useState(0);
   const [isWaiting, setIsWaiting] = useState(true);
   const [isWrong, setIsWrong] = useState(false);
@@ -76,7 +75,7 @@ export function ConfirmChatInfoPopup({ consultationId, steps, patient }: Props) 
       </View>
       <Text style={styles.subtitle}>{t('pleaseApprovePatientData')}</Text>
       {patient && <Whose patient={patient} />}
-      <DateAndTime date={isoDay(openedAt)} time={timeOfDay(openedAt)} />
+      <AskedAt moment={heldAt(record)} />
       <View style={styles.stage}>
         {isWaiting && <QVBouncingDot />}
         {!isWaiting && step && (

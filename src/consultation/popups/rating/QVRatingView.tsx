@@ -22,7 +22,7 @@ import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { DoctorLine } from '#/ui/people/DoctorLine';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
-import { AskedAt } from '../DateAndTime';
+import { AskedAt } from '../AskedAt';
 import { ReasonList } from '../reasons/ReasonList';
 import { hasOther, type ReasonOption, reasonOptions } from '../reasons/reasonOptions';
 import { ChosenStar, StarChoice } from './Stars';
