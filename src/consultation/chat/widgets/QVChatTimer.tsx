@@ -25,6 +25,8 @@ export function QVChatTimer({ endTime }: { endTime: number }) {
     if (isEnding) showToast(t('chatEndsSoon'));
   }, [isEnding]);
 
+  // The doctor may stay for as long as he likes.
+  if (seconds === 0) return null;
   const { h, m, s } = secondsToTime(seconds);
   const left = `${h > 0 ? `${h}:` : ''}${twoDigit(m)}:${twoDigit(s)}`;
   return (
