@@ -50,7 +50,7 @@ export function moveToRejectReason(request: ConsultationRequest): void {
     action: 'closed consultation',
     icon: 'ic_shape',
     headerLabel: t('cancelConsultationTitle'),
-    details: t(begunHere.has(id) ? 'cancelConsultationDetails' : 'waitsOnOtherPhone'),
+    details: `${t(begunHere.has(id) ? 'cancelConsultationDetails' : 'waitsOnOtherPhone')}\n${t('questionKept')}`,
     deed: t('cancelConsultation'),
     backCtaTitle: t('backToConsultation'),
   });

@@ -106,7 +106,7 @@ const typed = (): string | undefined => {
 export function giveBackQuestion(request: ConsultationRequest): void {
   const { store } = Constants;
   if (!store || !request.questionBody || keptQuestion(store.getState())) return;
-  store.dispatch(keepQuestion(questionIn(request)));
+  store.dispatch(keepQuestion({ ...questionIn(request), writtenAt: Date.now() }));
 }
 
 /** A question that was left on the options or the form is not sent before the member presses Continue. */

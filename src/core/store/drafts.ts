@@ -72,8 +72,10 @@ export const drafts = slice('drafts', {} as Drafts, {
   removeDrafts: () => ({}),
 
   /** For what was not typed in its form. The files there belong to the text that they were added to. */
-  keepQuestion: (state, question: Partial<DoctorQuestion>) =>
-    isKept(state, question.preQuestionBody) ? state : { ...state, [DOCTOR_QUESTION]: { content: question } },
+  keepQuestion: (state, { writtenAt, ...question }: Partial<DoctorQuestion> & Pick<Draft, 'writtenAt'>) =>
+    isKept(state, question.preQuestionBody)
+      ? state
+      : { ...state, [DOCTOR_QUESTION]: { content: question, writtenAt } },
   /** A doctor has it. Another that is being written stays. */
   removeKeptQuestion: (state, asked: string | undefined) =>
     isKept(state, asked) ? without(state, (_, key) => key === DOCTOR_QUESTION) : state,

@@ -1,4 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
+import { giveBackQuestion } from '#/consultation/flow/steps';
 import { navigate } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import { logoutFunction } from '#/core/session/tokens';
@@ -233,6 +234,17 @@ test.each([true, false])(
     expect([openScreens(), stored()]).toEqual([[], null]);
   },
 );
+
+test('a question that was cancelled days ago says so, and goes by one press', async () => {
+  await subscribe();
+  giveBackQuestion({ questionBody: QUESTION });
+  jest.setSystemTime(Date.now() + 3 * 86_400_000);
+  await open();
+  expect(screen.getByText(/^Your question of/)).toBeVisible();
+  await press(t('draftDiscard'));
+  expect(kept()).toBeUndefined();
+  expect(screen.queryByText(/^Your question of/)).toBeNull();
+});
 
 test('a question is given up only by the member’s word, and outlasts their session', async () => {
   network.answer(UPLOAD, uploaded(21));

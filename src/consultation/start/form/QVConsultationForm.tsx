@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { withoutConsultation } from '#/consultation/flow/steps';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
+import { TextAction } from '#/consultation/preview/TextAction';
 import { Next } from '#/consultation/shared/Next';
 import { getPredefinedQuestions } from '#/core/endpoints';
 import type { ConsultationRequest } from '#/core/records/consultations';
@@ -14,6 +15,7 @@ import { dropQuestion, reopenQuestion } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { formatDate, isoDay } from '#/core/utils/dates';
 import { showWarn } from '#/subscriptions/shared/showWarn';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useKeyboard } from '#/ui/fields/keyboard';
@@ -38,13 +40,15 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
   const stored = useAppSelector((state) => state.consultation);
   const request = withoutConsultation(route.params ?? stored ?? {});
 
-  const { draft, change, giveUp } = useDraft('doctorQuestion', undefined, questionIn(request));
+  const { draft, change, giveUp, writtenAt } = useDraft('doctorQuestion', undefined, questionIn(request));
   const { preQuestionBody: question, ...written } = draft;
   const write: typeof change = (fields) => {
     change(fields);
     dispatch(reopenQuestion());
   };
   const files = filesOf(draft, write);
+  // Somebody else may be ill by now.
+  const isOld = question !== '' && isoDay(writtenAt) < isoDay();
   const [isAgreed, setIsAgreed] = useState(true);
   const box = useRef<ConsultationTextBoxHandle>(null);
 
@@ -124,6 +128,15 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
         </Text>
         <Text style={styles.note}>{t('freeQuestionSubTitle2')}</Text>
         {!member?.canAccessService && <Text style={styles.note}>{t('consultationNeedsPlan')}</Text>}
+        {isOld && (
+          <View style={styles.old}>
+            <Text style={styles.note}>{t('questionOfDay', formatDate(writtenAt, 'dddd D MMMM'))}</Text>
+            <TextAction
+              label={t('draftDiscard')}
+              onPress={() => write({ preQuestionBody: '', attachments: [], pendingUpload: [] })}
+            />
+          </View>
+        )}
         <View
           onLayout={({ nativeEvent }) => {
             boxTop.current = nativeEvent.layout.y;
@@ -163,6 +176,13 @@ const styles = createStyles({
     fontSize: '$18n',
     lineHeight: 32,
     textAlign: 'center',
+  },
+  old: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: 12,
   },
   note: { color: '$gray2', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
 });
