@@ -18,6 +18,8 @@ export type UnsentMessage = {
   state: 'new' | 'tried' | 'failed';
   /** For a chat on the hosted service, which can also be reached while the chat is closed. */
   isHosted?: boolean;
+  /** Written to a doctor who was there. */
+  isLive?: boolean;
   /** Still to be uploaded. Then `msg` becomes its address. */
   file?: PickedFile;
 };
@@ -52,12 +54,15 @@ export function keepUnsent(chat: string, fields: Unsent): void {
   store.dispatch(isEmpty ? removeDraft(PREFIX + chat) : keepDraft({ key: PREFIX + chat, content }));
 }
 
-/** The chats of the hosted service that have a text still to be sent. */
-export const hostedChatsWaiting = (): string[] =>
+/** The chats of the hosted service that have a text still to be sent, each with its oldest. */
+export const hostedChatsWaiting = (): [chat: string, oldest: UnsentMessage][] =>
   Object.keys(Constants.store?.getState().drafts ?? {})
     .filter((key) => key.startsWith(PREFIX))
-    .map((key) => key.slice(PREFIX.length))
-    .filter((chat) => unsentIn(chat).messages?.some((one) => one.isHosted && one.state !== 'failed'));
+    .flatMap((key) => {
+      const chat = key.slice(PREFIX.length);
+      const oldest = unsentIn(chat).messages?.find((one) => one.isHosted && one.state !== 'failed');
+      return oldest ? [[chat, oldest]] : [];
+    });
 
 export const typedIn = (chat: string): string => unsentIn(chat).typed ?? '';
 
@@ -65,7 +70,7 @@ export const typedIn = (chat: string): string => unsentIn(chat).typed ?? '';
  * The messages of one chat that its server is not known to hold. Each goes out with a mark of its own, and stays here,
  * through a restart too, until the history shows that mark.
  */
-export function openOutbox(chat: string, isHosted = false) {
+export function openOutbox(chat: string, kind: Pick<UnsentMessage, 'isHosted' | 'isLive'> = {}) {
   const all = (): UnsentMessage[] => unsentIn(chat).messages ?? [];
   const keep = (messages: UnsentMessage[]) => keepUnsent(chat, { messages });
 
@@ -88,7 +93,7 @@ export function openOutbox(chat: string, isHosted = false) {
         // The phone's clock may be behind the server's.
         date: Math.max(Date.now(), Number(newest?.date) || 0),
         state: same ? 'tried' : 'new',
-        isHosted,
+        ...kind,
         file: file ?? same?.file,
       };
       keep([...all().filter(({ msgId }) => msgId !== message.msgId && !corrected.includes(msgId)), message]);

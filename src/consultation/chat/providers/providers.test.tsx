@@ -11,6 +11,7 @@ import { keepUnsent } from '#/consultation/chat/outbox';
 import { atLogout } from '#/core/session/atLogout';
 import { getFromChain } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
+import { keepDraft } from '#/core/store/actions';
 import { push } from '#/platform/vendors/push';
 import { pass, signIn, store, tracked } from '#/testing/app';
 import { chats, room, servers, startChatServers } from '#/testing/chatServers';
@@ -362,6 +363,26 @@ test.each([
     expect(network.sent('GET members/current-info')).toHaveLength(tries);
   },
 );
+
+test('what waited for the line while the doctor ended is not sent to nobody, also after a restart', async () => {
+  const chat = await mount(QVSendBird);
+  servers.setNetwork(false);
+  await chat.send('And my chest hurts');
+  // The room stays open for a follow-up.
+  const offlineChatService = { id: 1, is_active: 1 };
+  Object.assign(room.consultation ?? {}, { status: 'closed', offlineChatService });
+  const left = Object.entries(store.getState().drafts);
+  servers.setNetwork(true);
+  await pass(1000);
+  expect([stored(), chat.lines()]).toEqual([[], ['And my chest hurts FAILED']]);
+
+  screen.unmount();
+  await show();
+  for (const [key, { content }] of left) store.dispatch(keepDraft({ key, content }));
+  sendLeftTexts();
+  await pass(1000);
+  expect([stored(), alertText()]).toEqual([[], expect.stringContaining('And my chest hurts')]);
+});
 
 describe('the live chat', () => {
   test('behind another app it has no connection, and on the return older messages stay', async () => {

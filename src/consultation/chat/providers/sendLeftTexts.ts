@@ -9,8 +9,8 @@ const unseen = { onChangeState() {}, onMessagesChange() {}, onDoneLoading() {} }
 
 /** At a start: a text that waited for a line when the app closed goes out, also when nobody opens its chat. */
 export function sendLeftTexts(): void {
-  for (const consultationId of hostedChatsWaiting()) {
-    runChat(openHostedChat, { chatInfo: { consultationId }, offlineChat: true, ...unseen }).leave();
+  for (const [consultationId, { isLive }] of hostedChatsWaiting()) {
+    runChat(openHostedChat, { chatInfo: { consultationId }, offlineChat: !isLive, ...unseen }).leave();
   }
 }
 

@@ -4,12 +4,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { QVBridge } from '#/bridge/QVBridge';
 import { QVOpenTok } from '#/consultation/calls/QVOpenTok';
-import type {
-  ChatInfo,
-  ChatMessage,
-  ChatProvider,
-  ChatStateChange,
-  SendMessage,
+import {
+  type ChatInfo,
+  type ChatMessage,
+  type ChatProvider,
+  type ChatStateChange,
+  MSG_STATUS,
+  type SendMessage,
 } from '#/consultation/chat/chatProvider';
 import { ChatLogRows } from '#/consultation/chat/history/ChatLogRows';
 import { addressOf, withQuestion } from '#/consultation/chat/messages';
@@ -42,7 +43,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { announce, useAnnouncement } from '#/ui/text/announcements';
+import { AnnouncedText, announce, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { ConnectingBar, OfflineHint, ReadFailed } from './ChatNotices';
 import { showFollowUp } from './FollowUpSheets';
@@ -90,6 +91,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   useHeardAnswers(messages, !loadingMessages, speaker);
   useAnnouncement(chatEnded ? t('conversationEnded') : '');
   const isClosed = chatEnded || stage === 'over';
+  const isUnheard = messages.some(({ sentStatus }) => sentStatus === MSG_STATUS.FAILED);
   const kind = offlineChat ? 'sendbird' : chatInfo.serviceProvider;
   const Provider = providers[kind as keyof typeof providers] as typeof QVSendBird | undefined;
   // A video carries no messages, so an input under it would send nowhere.
@@ -167,6 +169,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
       return (
         <View style={styles.ended}>
           <Text style={styles.endTitle}>{t('conversationEnded')}</Text>
+          {isUnheard && <AnnouncedText style={styles.unheard}>{t('leftTextNotSent')}</AnnouncedText>}
           {chatEnded && !isFollowed && (
             <Text style={styles.endText}>
               {t(isEndKnown && wasMissed(latest) ? 'doctorWaitedInChat' : 'recommendationDetailsSoonBody')}
@@ -280,5 +283,12 @@ const styles = createStyles({
   body: { flex: 1 },
   ended: { gap: 8, margin: 16, marginTop: 8 },
   endTitle: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+  unheard: {
+    color: '$red1',
+    fontFamily: '$fontBoldNew',
+    fontSize: '$14n',
+    lineHeight: 26,
+    textAlign: 'center',
+  },
   endText: { color: '$gray3', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
 });
