@@ -30,13 +30,21 @@ test.each`
 });
 
 test.each([
-  ['Tunis', 103, '17:00:00', true],
-  ['Dubai', 16, '18:30:00', false],
-  ['Amman', 14, '18:30:00', true],
-])('at six in Amman, can a visit in %s (%d) at %s still be cancelled? %s', (_, id, hour, isAhead) => {
+  ['Tunis', 103, '15:00:00', true],
+  ['Dubai', 16, '16:30:00', false],
+  ['Amman', 14, '16:30:00', true],
+  ['Amman', 14, '15:30:00', false],
+])('at six in Amman, is a visit in %s (%d) at %s still awaited? %s', (_, id, hour, isAwaited) => {
   jest.setSystemTime(new Date(2026, 2, 5, 18));
   const appointment_date = `2026-03-05 ${hour}` as unknown as PlaceTime;
-  expect(canCancel({ appointment_id: 1, appointment_date, location: { country: { id } } })).toBe(isAhead);
+  const appointment = {
+    appointment_id: 1,
+    appointment_date,
+    status: 'confirmed',
+    location: { country: { id } },
+  };
+  expect(bandOf(appointment).title).toBe(isAwaited ? 'bookingConfirmed' : 'AnOldAppointment');
+  expect(canCancel(appointment)).toBe(isAwaited);
 });
 
 test('of two appointments with one doctor, the next is on top, each has its own fee, and the one that was pressed is cancelled', async () => {

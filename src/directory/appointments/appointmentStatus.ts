@@ -30,10 +30,13 @@ export const classOf = ({ status }: Appointment): StatusClass =>
 
 export const typeLabelOf = ({ consultation_type }: Appointment) => typeLabels.get(consultation_type);
 
+/** A doctor may call late, and a patient sit in the waiting room. */
+const HOURS_IT_MAY_TAKE = 2;
+
 function hasPassed({ appointment_date, location }: Appointment): boolean {
   const [day, hour] = dayAndHour(appointment_date);
   const start = phoneClock(day, hour, location?.country?.id) ?? dayjs(`${day} ${hour}`);
-  return start.isBefore(Date.now());
+  return start.add(HOURS_IT_MAY_TAKE, 'hour').isBefore(Date.now());
 }
 
 /** One whose status this version doesn't know too: the servers refuse it where it can't be. */
