@@ -26,6 +26,7 @@ const kinds = {
     next: 'phrDrugs_drugs_reminder_title_drug_name',
     done: 'phrDrugs_drugs_reminder_took_drug',
     record: 'noteDoseTaken',
+    all: { due: 'dosesAreDue', late: 'wereDosesTaken', record: 'noteAllTaken' },
   },
   lactationReminder: {
     hours: HOURS_TO_ASK_ABOUT_FEEDING,
@@ -35,6 +36,7 @@ const kinds = {
     next: 'nextFeeding',
     done: 'lactationFinished',
     record: 'noteFeeding',
+    all: undefined,
   },
 } as const;
 
@@ -46,19 +48,25 @@ type Props = {
   onAnswer?: (isDone: boolean) => void;
 };
 
-/** Asks about the dose or the feeding that is due, or names the next one, and shows what was answered. */
+/** Asks about the doses or the feeding that is due, or names the next one, and shows what was answered. */
 export function DueCard({ kind, alarmsAt, noticedId, onAnswer }: Props) {
-  const { hours, pause, done } = kinds[kind];
+  const { hours, pause, done, all } = kinds[kind];
   const answers = useAnswers(kind);
   const now = dayjs(useMinute() * MINUTE);
   /** What was recorded is seen and heard before the next question comes. */
   const [isResting, setIsResting] = useState(false);
+  /** The moment whose medicines were not all taken, and are asked about one by one. */
+  const [apartAt, setApartAt] = useState<number>();
   const { shown, answered, ...state } = lookAt(alarmsAt(now), { now, hours, answers, noticedId });
+  const [first, ...more] = shown;
+  const moment = first?.at.valueOf();
+  const together = all && moment !== apartAt ? more : [];
 
-  const label = (alarm: Alarm, isDone = true) => `${t(isDone ? done : 'skipped')}: ${nameOf(alarm)}`;
-  const answer = (alarm: Alarm, isDone: boolean) => {
-    keepAnswer(kind, alarm.key, { at: alarm.at.valueOf(), isDone });
-    announce(label(alarm, isDone));
+  const label = (isDone: boolean | undefined, ...alarms: Alarms) =>
+    `${t(isDone ? done : 'skipped')}: ${nameOf(...alarms)}`;
+  const answer = (isDone: boolean, ...alarms: Alarms) => {
+    for (const { key, at } of alarms) keepAnswer(kind, key, { at: at.valueOf(), isDone });
+    announce(label(isDone, ...alarms));
     setIsResting(true);
     setTimeout(() => setIsResting(false), pause);
     onAnswer?.(isDone);
@@ -66,19 +74,20 @@ export function DueCard({ kind, alarmsAt, noticedId, onAnswer }: Props) {
 
   return (
     <>
-      {shown && !isResting && (
+      {first && !isResting && (
         <Question
-          key={shown.key}
+          key={first.key}
           {...state}
           kind={kind}
-          alarm={shown}
-          when={doseText(whenOf(shown, now), shown.amount)}
-          onAnswer={(isDone) => answer(shown, isDone)}
+          alarms={[first, ...together]}
+          when={whenOf(first, now)}
+          onAnswer={(isDone) => answer(isDone, first, ...together)}
+          onApart={() => setApartAt(moment)}
         />
       )}
       {answered.map((alarm) => (
         <View key={alarm.key} testID="answered" style={styles.answered}>
-          <Text style={[styles.text, styles.grow]}>{label(alarm, answers[alarm.key]?.isDone)}</Text>
+          <Text style={[styles.text, styles.grow]}>{label(answers[alarm.key]?.isDone, alarm)}</Text>
           <TextButton
             label={t('takeBack')}
             accessibilityLabel={`${t('takeBack')}: ${nameOf(alarm)}`}
@@ -90,49 +99,65 @@ export function DueCard({ kind, alarmsAt, noticedId, onAnswer }: Props) {
   );
 }
 
+type Alarms = [Alarm, ...Alarm[]];
+
 type QuestionProps = {
   kind: Asked;
-  alarm: Alarm;
+  /** Of one hour. */
+  alarms: Alarms;
   when: string;
   isDue: boolean;
   /** Nobody is told to take it now: the next may be near. */
   isLate: boolean;
   canAnswer?: boolean;
   onAnswer: (isDone: boolean) => void;
+  onApart: () => void;
 };
 
-function Question({ kind, alarm, when, isDue, isLate, canAnswer, onAnswer }: QuestionProps) {
-  const { due, late, next, record } = kinds[kind];
+function Question({ kind, alarms, when, isDue, isLate, canAnswer, onAnswer, onApart }: QuestionProps) {
+  const { next, all, ...one } = kinds[kind];
+  const isOnly = alarms.length === 1;
+  const { due, late, record } = (!isOnly && all) || one;
   const heading = t(isLate ? late : isDue ? due : next);
-  useAnnouncement([alarm.name, heading, when].join('\n'));
+  const lines = alarms.map(({ key, name, amount }) => ({
+    ...{ key, name },
+    text: doseText(isOnly && when, amount),
+  }));
+  useAnnouncement(
+    [...lines.flatMap(({ name, text }) => [name, text]), !isOnly && when, heading].filter(Boolean).join('\n'),
+  );
+  const button = (label: string) => ({ label, accessibilityLabel: `${label}: ${nameOf(...alarms)}` });
   return (
     <View testID="due_card" style={styles.card}>
       <View style={styles.heading}>
         <QVImage source="ic_bell_new" tintColor={themeValue('$iconColor')} style={{ size: 20 }} />
         <Text style={[styles.text, styles.grow]}>{heading}</Text>
       </View>
-      <Text style={styles.name}>{alarm.name}</Text>
-      <Text style={styles.text}>{when}</Text>
+      {!isOnly && <Text style={styles.text}>{when}</Text>}
+      {lines.map(({ key, name, text }) => (
+        <View key={key}>
+          <Text style={styles.name}>{name}</Text>
+          <Text style={styles.text}>{text}</Text>
+        </View>
+      ))}
       {canAnswer && (
         <>
           <Text style={styles.text}>{t('answersOnThisPhone')}</Text>
           <View style={styles.buttons}>
             <QVButton
+              {...button(t(record))}
               oldStyle
               removeShadow
-              label={t(record)}
-              accessibilityLabel={`${t(record)}: ${nameOf(alarm)}`}
               containerStyle={styles.done}
               labelStyle={styles.label}
               onPress={() => onAnswer(true)}
             />
             <QVButton
+              {...button(t(isOnly ? 'skip' : 'oneByOne'))}
               oldStyle
               secondary
-              label={t('skip')}
-              accessibilityLabel={`${t('skip')}: ${nameOf(alarm)}`}
               labelStyle={styles.label}
-              onPress={() => onAnswer(false)}
+              onPress={() => (isOnly ? onAnswer(false) : onApart())}
             />
           </View>
         </>

@@ -107,7 +107,25 @@ test('once a later dose was given, nobody is asked to give the one before', asyn
   network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['8:00', '11:30', '15:00'], 1, 'daily')]);
   await showScreen(QVPhrDrugs, {});
   await answerAs(`${record} 1, 11:30 AM`);
-  expect(asked()?.slice(0, 3)).toEqual(['Next dose', 'Drug 1', 'Today 03:00 PM · 1 each time']);
+  expect(asked()?.slice(0, 3)).toEqual(['Next dose', 'Drug 1', 'Today 03:00 PM · 1 tablet each time']);
+});
+
+test('the medicines of one hour are asked about together, and one by one for whoever has not taken all', async () => {
+  const atTen = [1, 2, 3].map((id) => reminder(id, '2026-03-05', ['10']));
+  network.answer('GET drug-reminders', [...atTen, reminder(4, '2026-03-05', ['11'])]);
+  await showScreen(QVPhrDrugs, {});
+  expect(asked()).toEqual(expect.arrayContaining(['Drug 1', 'Drug 2', 'Drug 3', '2 tablets each time']));
+  await answerAs('Record all as taken: Drug 1, Drug 2, Drug 3, 10:00 AM');
+  expect(recorded()).toHaveLength(3);
+  expect(asked()).toContain('Drug 4');
+
+  await press('Undo: Drug 2, 10:00 AM');
+  await press('Undo: Drug 3, 10:00 AM');
+  await press('One by one: Drug 2, Drug 3, 10:00 AM');
+  await pass(1000);
+  await answerAs('Skip: Drug 2, 10:00 AM');
+  await answerAs('Record as taken: Drug 3, 10:00 AM');
+  expect(recorded()).toEqual(expect.arrayContaining(['Skipped: Drug 2, 10:00 AM', `${took} 3, 10:00 AM`]));
 });
 
 test('a notice asks about its own dose, and one answer settles that of last night alone', async () => {

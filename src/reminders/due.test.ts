@@ -21,5 +21,5 @@ test.each([
   ['the next to come is that of the other medicine', undefined, [afternoon], supper],
 ])('%s', (_, noticedId, answered, shown) => {
   const answers = Object.fromEntries(answered.map((one) => [one?.key, { at: Number(one?.at) }]));
-  expect(lookAt(alarms, { now, hours: 4, answers, noticedId }).shown).toBe(shown);
+  expect(lookAt(alarms, { now, hours: 4, answers, noticedId }).shown).toEqual([shown]);
 });

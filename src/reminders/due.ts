@@ -3,6 +3,7 @@ import type { Dayjs } from 'dayjs';
 import type { Dose } from '#/core/medicine/doses';
 import { HOURS_TO_ANSWER_EARLY } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
+import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { convertTo12, formatDate, isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
@@ -30,7 +31,10 @@ const isRecent = (alarm: Alarm, asking: Asking) =>
 const isSet = ({ at, reminderId }: Alarm, { answers }: Asking) =>
   at.valueOf() > (answers[reminderId]?.at ?? 0) && !(at.valueOf() > Number(answers[endOf(reminderId)]?.at));
 
-/** The one to ask about, or else the next to come, and those that were answered of late. */
+/**
+ * What is due, or else what comes next, and what was answered of late. Several medicines of one hour are `shown` together,
+ * so that nobody takes the first for all.
+ */
 export function lookAt(alarms: Alarm[], asking: Asking) {
   const { now, answers } = asking;
   const recent = alarms
@@ -42,12 +46,12 @@ export function lookAt(alarms: Alarm[], asking: Asking) {
   const open = recent.filter((alarm) => !answers[alarm.key] && isSet(alarm, asking) && !isOvertaken(alarm));
   const past = open.filter(({ at }) => !at.isAfter(now));
   const due = past.findLast((alarm) => isNoticed(alarm, asking)) ?? past.at(-1);
-  const shown = due ?? open[0];
+  const first = due ?? open[0];
   return {
-    shown,
+    shown: open.filter(({ at }) => at.isSame(first?.at ?? 0)),
     isDue: due !== undefined,
     isLate: due !== undefined && isLate(due, asking),
-    canAnswer: shown && shown.at.diff(now, 'hours', true) <= HOURS_TO_ANSWER_EARLY,
+    canAnswer: first && first.at.diff(now, 'hours', true) <= HOURS_TO_ANSWER_EARLY,
     answered: recent.filter(({ key }) => answers[key]).reverse(),
   };
 }
@@ -65,7 +69,9 @@ export function lastDoseIn(alarms: Alarm[], asking: Asking): Alarm | undefined {
 
 const hourOf = ({ at }: Alarm): string => convertTo12(at.format('HH:mm'), true);
 
-export const nameOf = (alarm: Alarm): string => t('medicineAtHour', alarm.name, hourOf(alarm));
+/** Of one hour. */
+export const nameOf = (...alarms: [Alarm, ...Alarm[]]): string =>
+  t('medicineAtHour', listed(alarms.map(({ name }) => name)), hourOf(alarms[0]));
 
 /** Its day and hour. */
 export const whenOf = (alarm: Alarm, now: Dayjs): string =>

@@ -25,7 +25,8 @@ export function DueOfOthers({ persons, reminders = [], onOpen }: Props) {
       .filter((one) => isSameId(one.phr_id, phr_id))
       .flatMap((one) => alarmsOf(one, now));
     const { shown, isDue } = lookAt(alarms, { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers });
-    const text = shown && [nameOf(shown), t('doseIsDue')].join('\n');
+    const [first, ...more] = shown;
+    const text = first && [nameOf(first, ...more), t('doseIsDue')].join('\n');
     return (
       isDue && (
         <Pressable key={phr_id} testID={`due_${phr_id}`} onPress={() => onOpen(phr_id)} style={styles.row}>

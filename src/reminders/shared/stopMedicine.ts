@@ -4,11 +4,11 @@ import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId, PhrRecord } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import { readPerson } from '#/phr/shared/changePerson';
 import { recordLists, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
-import { isRTL } from '#/platform/language';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
@@ -26,7 +26,7 @@ export const ringing = (reminders: DrugReminder[], phrId: PhrId | undefined, med
 
 /** Each that goes, so that nobody stops a second medicine unawares. */
 const namesOf = (medicines: Parameters<typeof medicineName>[0][]) =>
-  [...new Set(medicines.map(medicineName))].join(isRTL() ? '، ' : ', ');
+  listed([...new Set(medicines.map(medicineName))]);
 
 /** For whoever has deleted a medicine from a person's record. */
 export async function offerToDeleteAlarm(phrId: PhrId | undefined, record: PhrRecord): Promise<void> {
