@@ -206,7 +206,7 @@ test('each medicine says whether its last dose was taken, until the next one is 
   await answerAs(`${record} 2, 10:00 AM`);
   expect(last()).toEqual([]);
 
-  jest.setSystemTime(new Date(2026, 2, 12, 8, 50));
+  jest.setSystemTime(new Date(2026, 2, 11, 8, 50));
   await pass(60_000);
   expect(last()).toEqual([
     'Thursday 5 March · 09:00 AM: Not answered on this phone',
@@ -227,6 +227,19 @@ test('each medicine says whether its last dose was taken, until the next one is 
   screen.unmount();
   await showScreen(QVPhrDrugs, { reminderId: '1' });
   expect(asked()?.slice(0, 2)).toEqual(['Was this dose taken?', 'Drug 1']);
+});
+
+test('the dose of tonight is recorded before its hour, and not that of last night in its place', async () => {
+  alarmWasSet('drugReminders', 1);
+  network.answer('GET drug-reminders', [reminder(1, '2026-03-06', ['23:30'], 1, 'daily')]);
+  jest.setSystemTime(new Date(2026, 2, 6, 20, 30));
+  await showScreen(QVPhrDrugs, {});
+  expect(screen.queryByLabelText('Record as taken: Drug 1')).toBeNull();
+  await press('Record as taken early: Drug 1');
+  expect(recorded()).toEqual([`${took} 1, 11:30 PM`]);
+  jest.setSystemTime(new Date(2026, 2, 6, 23, 31));
+  await pass(60_000);
+  expect(asked()?.[0]).toBe('Next dose');
 });
 
 test('a monthly dose that was taken is told after the servers have named the next one', async () => {

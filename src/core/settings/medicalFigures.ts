@@ -19,7 +19,7 @@ export const medicalFigures = {
 /** For so long after its time, the app asks whether a dose was taken, or a child fed. A doctor has to approve these too. */
 export const HOURS_TO_ASK_ABOUT_DOSE = 4;
 export const HOURS_TO_ASK_ABOUT_FEEDING = 2;
-/** Earlier than this before its time, neither can be recorded. */
+/** Earlier than this before its time, nobody is asked about either. */
 export const HOURS_TO_ANSWER_EARLY = 1;
 
 /** A vaccine that is not recorded is the next one until so many days past its day. A doctor knows which older ones are still given. */

@@ -6,16 +6,20 @@ import type { DrugReminder } from '#/core/records/reminders';
 import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isoDay } from '#/core/utils/dates';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useMinute } from '#/ui/hooks/useToday';
 import { Text } from '#/ui/text/Text';
 import { keepAnswer, useAnswers } from '../answers';
-import { lastDoseIn, whenOf } from '../due';
+import { type Alarm, lastDoseIn, whenOf } from '../due';
 import { alarmsOf } from './alarmsOf';
 
 type Props = { reminder: DrugReminder; noticedId?: number | string };
 
-/** What is known of the last dose from when the card no longer tells it until the next one is due. */
+/**
+ * What is known of the last dose from when the card no longer tells it until the next one is due, and the way to record
+ * the next one before its time.
+ */
 export function LastDose({ reminder, noticedId }: Props) {
   const answers = useAnswers('drugReminders');
   const now = dayjs(useMinute() * 60_000);
@@ -31,24 +35,34 @@ export function LastDose({ reminder, noticedId }: Props) {
   const asking = { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers, noticedId };
   const last = lastDoseIn([...former, ...alarms], asking);
   if (!last) return null;
-  const { key, at } = last;
-  const answer = answers[key];
+  const next = alarms.find(({ at, day }) => at.isAfter(now) && day === isoDay(now));
+  // Who takes the dose of tonight some hours early means that one, and not the one of last night.
+  const isEarly = next && next.at.diff(now) < now.diff(last.at);
+  const answer = answers[last.key];
   const state = t(!answer ? 'doseNotAnswered' : answer.isDone ? 'doseTaken' : 'skipped');
-  const label = t(answer ? 'takeBack' : 'noteDoseTaken');
+  const button = (alarm: Alarm, label: string, isDone: boolean) => (
+    <TextButton
+      label={label}
+      style={styles.button}
+      accessibilityLabel={`${label}: ${name}`}
+      onPress={() =>
+        keepAnswer('drugReminders', alarm.key, isDone ? { at: alarm.at.valueOf(), isDone } : undefined)
+      }
+    />
+  );
   return (
-    <View testID="last_dose" style={styles.row}>
-      <Text style={styles.text}>{`${whenOf(last, now)}: ${state}`}</Text>
-      {alarms.includes(last) && (
-        <TextButton
-          label={label}
-          style={styles.button}
-          accessibilityLabel={`${label}: ${name}`}
-          onPress={() =>
-            keepAnswer('drugReminders', key, answer ? undefined : { at: at.valueOf(), isDone: true })
-          }
-        />
+    <>
+      <View testID="last_dose" style={styles.row}>
+        <Text style={styles.text}>{`${whenOf(last, now)}: ${state}`}</Text>
+        {!isEarly && alarms.includes(last) && button(last, t(answer ? 'takeBack' : 'noteDoseTaken'), !answer)}
+      </View>
+      {isEarly && !answers[next.key] && (
+        <View style={styles.row}>
+          <Text style={styles.text}>{whenOf(next, now)}</Text>
+          {button(next, t('noteTakenEarly'), true)}
+        </View>
       )}
-    </View>
+    </>
   );
 }
 
