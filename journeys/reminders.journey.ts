@@ -72,6 +72,7 @@ test('a reminder is added, its doses are changed in spite of a refusal, and it i
   await button(page, 'Modify Folina').click();
   await expect(page.getByTestId('time_1')).toContainText('08:00 PM');
   await button(page, 'Delete the dose at 08:00 AM').click();
+  await button(page, 'Yes').click();
   await choose(page, 'quantity_0', '0.5 tablets');
   await button(page, 'Add another dose').click();
   await enterDose(page, 1, 13, '3 tablets');

@@ -443,6 +443,20 @@ test('an amount that is not of tablets needs its unit', async () => {
   expect(missing()).toBe(before);
 });
 
+test('a saved dose goes from the form only after a question that names it', async () => {
+  const item = reminder(2, '2026-03-06', ['08:00', '20:00']);
+  network.answer('GET drug-reminders', [item]);
+  await showScreen(QVDrugsAddEdit, { mode: 'edit', item });
+  await press('clearItem_1');
+  expect(alertText()).toContain('08:00 PM · 2 tablets');
+  expect(screen.getAllByTestId(/^item_/, { includeHiddenElements: true })).toHaveLength(2);
+  await press('Yes');
+  await press('Add another dose');
+  await press('clearItem_1');
+  expect(screen.getAllByTestId(/^item_/)).toHaveLength(1);
+  expect(screen.getByText('08:00 AM')).toBeTruthy();
+});
+
 test('a reminder is edited as it stands now, whatever the list has shown', async () => {
   const listed = reminder(2, '2026-03-06', ['08:00:00']);
   const { drugReminderTimes, ...withoutDoses } = listed;

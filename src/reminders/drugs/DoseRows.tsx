@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { amountText, withUnit } from '#/core/medicine/course';
+import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { convertTo12 } from '#/core/utils/dates';
@@ -10,6 +11,7 @@ import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import type { FieldPlaces } from '#/ui/fields/fieldPlaces';
 import { useGrown } from '#/ui/hooks/useGrown';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { type DoseRow, emptyRow } from './drugEntry';
 import { RequiredField } from './RequiredField';
 
@@ -51,6 +53,9 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
     const fresh = emptyRow();
     onChange((all) => (all.length > 1 ? all.filter((row) => row.key !== key) : [fresh]));
   };
+  /** The bin lies beside the fields, and an alarm that is gone rings for nobody. */
+  const askToRemove = (dose: string, key: string) =>
+    askFirst({ title: t('phrDeleteMessage'), body: dose }, () => remove(key));
 
   const choose = (key: string, label: string) => {
     const quantity = quantities.find((one) => labelOf(one) === label) ?? '';
@@ -60,7 +65,7 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
 
   return (
     <>
-      {rows.map(({ key, time, quantity }, index) => (
+      {rows.map(({ key, time, quantity, qvo_drug_reminder_time_id: isSaved }, index) => (
         <View key={key} {...placeOf(key)} testID={`item_${index}`} style={styles.row}>
           <RequiredField
             type="time"
@@ -100,7 +105,9 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
             icon="ic_delete_reskin"
             testID={`clearItem_${index}`}
             label={time ? t('deleteDoseAt', convertTo12(time, true)) : t('deleteDoseNumber', index + 1)}
-            onPress={() => remove(key)}
+            onPress={() =>
+              isSaved ? askToRemove(doseText(convertTo12(time, true), labelOf(quantity)), key) : remove(key)
+            }
             style={styles.remove}
           />
         </View>
