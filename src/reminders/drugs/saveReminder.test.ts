@@ -205,6 +205,8 @@ test.each([
     { ...warfarin, qvo_drug_reminder_id: 11, drug_commercial_id: 13, end_date: '2020-01-01' },
   ];
   network.answer('GET drug-reminders', [...others, warfarin]);
+  ['its strength behind the name', { name: 'Warfar 5' }, true],
+  ['its form behind the name', { name: 'وارفارين أقراص' }, true],
   await show();
   const answer = isWantedTwice({ ...emptyEntry(), ...entered }, 3);
   await pass(500);

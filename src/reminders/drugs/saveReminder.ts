@@ -23,6 +23,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { alarmWasSet, endOf, keepAnswer } from '../answers';
+import { isAlike } from '../shared/sameMedicine';
 import { ringing } from '../shared/stopMedicine';
 import { type DoseRow, type DrugEntry, entryOf } from './drugEntry';
 
@@ -31,7 +32,7 @@ type Request = () => Promise<ApiResponse>;
 /** Whether to go on. A second running reminder of one medicine would have it taken twice, so the member is asked. */
 export async function isWantedTwice(entry: DrugEntry, phrId?: PhrId): Promise<boolean> {
   const { data = [] } = await getAllDrugReminders();
-  const known = ringing(data, phrId, { id: entry.drugId, names: [entry.name] });
+  const known = ringing(data, phrId, { id: entry.drugId, names: [entry.name] }, isAlike);
   const [first] = known;
   if (!first) return true;
   return askWhether({

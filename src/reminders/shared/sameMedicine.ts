@@ -38,3 +38,15 @@ export function isSameMedicine(one: Medicine, other: Medicine): boolean {
 
 const namesOf = ({ names }: Medicine) => names.flatMap((name) => name?.replace(/^\u200F| ·.*/g, '') || []);
 const brandIn = (name: string) => name.replace(/ \(.*/, '');
+
+/** Whether one may be the other in another strength or form: "Depakine syrup", "Depakine 200". Only a question can tell. */
+export function isAlike(one: Medicine, other: Medicine): boolean {
+  const wordsIn = (medicine: Medicine) =>
+    namesOf(medicine).map((name) => name.replace(/ \(?\p{Nd}.*/u, '').split(' '));
+  const begins = (words: string[], name: string[]) =>
+    isSameName(words.slice(0, name.length).join(' '), name.join(' '));
+  return (
+    isSameMedicine(one, other) ||
+    wordsIn(one).some((name) => wordsIn(other).some((its) => begins(name, its) || begins(its, name)))
+  );
+}

@@ -16,12 +16,14 @@ import { isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } fro
 // Who stops a medicine finds it in two places: it would go on ringing, or doctors would go on reading of it.
 
 /** A person's alarms of one medicine that have not ended. */
-export const ringing = (reminders: DrugReminder[], phrId: PhrId | undefined, medicine: Medicine) =>
+export const ringing = (
+  reminders: DrugReminder[],
+  phrId: PhrId | undefined,
+  medicine: Medicine,
+  isIt = isSameMedicine,
+) =>
   reminders.filter(
-    (one) =>
-      isSameId(one.phr_id, phrId) &&
-      !hasEnded(one.end_date) &&
-      isSameMedicine(remindedMedicine(one), medicine),
+    (one) => isSameId(one.phr_id, phrId) && !hasEnded(one.end_date) && isIt(remindedMedicine(one), medicine),
   );
 
 /** Each that goes, so that nobody stops a second medicine unawares. */
