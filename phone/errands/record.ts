@@ -95,8 +95,8 @@ export const recordErrands: Record<string, Errand> = {
       press('2 tablets'),
       press('Save'),
     ],
-    end: /^2 each time/,
-    result: /^2 each time/,
+    end: /^2 tablets each time/,
+    result: /^2 tablets each time/,
   },
   'delete a reminder': {
     as: 'sara',
@@ -121,8 +121,8 @@ export const recordErrands: Record<string, Errand> = {
     opens: ['QVPhrDrugs'],
     steps: [press(/^Record as taken/)],
     // What is left to take is the other one.
-    end: /[AP]M · 1 each time/,
-    result: /[AP]M · 1 each time/,
+    end: /[AP]M · 1 tablet each time/,
+    result: /[AP]M · 1 tablet each time/,
   },
   'correct a person': {
     as: 'sara',

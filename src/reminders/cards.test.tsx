@@ -76,14 +76,14 @@ test('each dose is asked about for a while from its time on, once, and one to co
   expect(asked()).toEqual([
     'This dose is due. Was it taken?',
     'Drug 2',
-    'Today 10:00 AM · 2 each time',
+    'Today 10:00 AM · 2 tablets each time',
     expect.stringContaining('on this phone only'),
     'Record as taken',
     'Skip',
   ]);
   await answerAs(`${record} 2, 10:00 AM`);
   await answerAs('Skip: Drug 1, 09:00 AM');
-  expect(asked()).toEqual(['Next dose', 'Drug 2', 'Today 02:00 PM · 2 each time']);
+  expect(asked()).toEqual(['Next dose', 'Drug 2', 'Today 02:00 PM · 2 tablets each time']);
   expect(tracked('Drug Reminder Action')).toMatchObject([{ Token: true }, { Token: false }]);
 
   // The sister's, of the same name and hour, is another.
@@ -135,10 +135,10 @@ test('a notice asks about its own dose, and one answer settles that of last nigh
     ['23:30', '23:50'].map((time, place) => reminder(place + 1, '2026-03-06', [time], 1, 'daily')),
   );
   await showScreen(QVPhrDrugs, { reminderId: '1' });
-  expect(asked()).toContain('Thursday 5 March · 11:30 PM · 1 each time');
+  expect(asked()).toContain('Thursday 5 March · 11:30 PM · 1 tablet each time');
   await answerAs(`${record} 1, 11:30 PM`);
   await answerAs(`${record} 2, 11:50 PM`);
-  expect(asked()).toEqual(['Next dose', 'Drug 1', 'Today 11:30 PM · 1 each time']);
+  expect(asked()).toEqual(['Next dose', 'Drug 1', 'Today 11:30 PM · 1 tablet each time']);
 
   jest.setSystemTime(new Date(2026, 2, 6, 22, 45));
   await pass(60_000);
@@ -153,7 +153,7 @@ test('nobody is asked about a dose from before the alarm was set, or after the l
   const entry = { ...entryOf(known), prescribed: { days: 1, at: Date.now() } };
   await addReminder(withEnd(entry), 1);
   await showScreen(QVPhrDrugs, {});
-  expect(asked()).toEqual(['Next dose', 'Drug 1', 'Today 09:00 PM · 1 each time']);
+  expect(asked()).toEqual(['Next dose', 'Drug 1', 'Today 09:00 PM · 1 tablet each time']);
 
   // The servers know the last day alone, and ring at its evening too.
   jest.setSystemTime(new Date(2026, 2, 6, 9, 5));
@@ -185,7 +185,7 @@ test('what the doctor said of a medicine stands with its dose and its alarm, and
   ]);
   network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['9'], 1, 'daily')]);
   await showScreen(QVPhrDrugs, {});
-  expect(asked()?.[2]).toMatch(/1 each time · As needed · After food · \(Only for pain\)/);
+  expect(asked()?.[2]).toMatch(/1 tablet each time · As needed · After food · \(Only for pain\)/);
   expect(screen.getAllByText(/Only for pain/)).toHaveLength(2);
   expect(network.sent('GET consultations')).toMatchObject([{ 'filter[phr_id]': '1' }]);
 });

@@ -26,7 +26,7 @@ export type Course = Schedule<{ time?: string; quantity: string }> & {
 };
 
 export const courseOfReminder = (reminder: Partial<DrugReminder>) => ({
-  doses: reminder.drugReminderTimes ?? [],
+  doses: (reminder.drugReminderTimes ?? []).map((dose) => ({ ...dose, quantity: withUnit(dose.quantity) })),
   frequency: reminder.frequency,
   nextDay: reminder.next_reminder,
   lastDay: reminder.end_date,

@@ -8,7 +8,7 @@ import {
   updateDrugReminder,
   updateTimeReminder,
 } from '#/core/endpoints';
-import { type Course, courseOfReminder, sayCourse } from '#/core/medicine/course';
+import { type Course, courseOfReminder, sayCourse, withUnit } from '#/core/medicine/course';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder, DrugReminderTime } from '#/core/records/reminders';
@@ -50,7 +50,8 @@ const dosesText = (course: Course): string =>
 
 /** Whoever has typed 200 units for 20, or has set it for somebody else, notices it here. */
 function readBack({ name, times, frequency, end_date }: DrugEntry, phrId?: PhrId): string {
-  const course = { doses: times, frequency, lastDay: end_date };
+  const doses = times.map((dose) => ({ ...dose, quantity: withUnit(dose.quantity) }));
+  const course = { doses, frequency, lastDay: end_date };
   const lines = [doseText(otherName(phrId), leftToRight(name)), dosesText(course), sayCourse(course).end];
   return inReadingOrder(lines.filter(Boolean).join('\n'));
 }

@@ -60,7 +60,7 @@ test('a prescribed drug is told from another brand, strength or person, and from
   await press('btn_connectionFailedRetry');
   await pass(100);
 
-  expect(box('Glucorid')).toHaveAccessibleName(/Has a reminder now\s08:00 AM · 1 each time · Daily/);
+  expect(box('Glucorid')).toHaveAccessibleName(/Has a reminder now\s08:00 AM · 1 tablet each time · Daily/);
   for (const name of ['Glucorid', 'Glucorid XR', 'Calmadol']) await press(box(name).props.accessibilityLabel);
   expect(box('Lipovar')).toHaveAccessibleName(/ستاتور has a reminder, and contains the same substance/);
   await press(box('Lipovar').props.accessibilityLabel);
