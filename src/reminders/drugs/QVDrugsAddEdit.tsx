@@ -16,7 +16,7 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { Prescribed } from '../prescribed/Prescribed';
 import { DrugForm } from './DrugForm';
-import { asPrescribed, type DrugEntry, emptyEntry, entryOf } from './drugEntry';
+import { asPrescribed, type DrugEntry, emptyEntry, entryOf, versionOf } from './drugEntry';
 import { addReminder, isWantedTwice, reminderEditor } from './saveReminder';
 
 type Params = {
@@ -40,17 +40,29 @@ export function QVDrugsAddEdit(props: ScreenProps<Params | undefined>) {
 function KnownReminder({ id, ...props }: ScreenProps<Params | undefined> & { id: number }) {
   // Its doses may have been changed since the list was read.
   const reply = useReply(() => getDrugReminderData({ id }), id, { fillsForm: true });
-  return <ReplyView reply={reply}>{(item) => <ReminderForm {...props} item={item} />}</ReplyView>;
+  return (
+    <ReplyView reply={reply}>
+      {(item) => (
+        <ReminderForm
+          {...props}
+          key={versionOf(item)}
+          item={item}
+          onChangedElsewhere={(now) => reply.update(() => now)}
+        />
+      )}
+    </ReplyView>
+  );
 }
 
-function ReminderForm({
-  navigation,
-  route,
-  item,
-}: ScreenProps<Params | undefined> & { item?: DrugReminder }) {
+type FormProps = ScreenProps<Params | undefined> & {
+  item?: DrugReminder;
+  onChangedElsewhere?: (now: DrugReminder) => void;
+};
+
+function ReminderForm({ navigation, route, item, onChangedElsewhere }: FormProps) {
   const { phr_id, prescribed, changeMode } = route.params ?? {};
   const own = useOwnPerson();
-  const [edit] = useState(() => item && reminderEditor(item));
+  const [edit] = useState(() => item && reminderEditor(item, onChangedElsewhere));
   /** Asked once: what a lost answer has left there is this very reminder. */
   const checkedName = useRef<string>(undefined);
 
@@ -74,7 +86,10 @@ function ReminderForm({
 
   return (
     <DrugForm
-      subject={item ? versionOf(item, prescribed) : `of ${ownerId}`}
+      // What was begun over other doses than it has now is out of date.
+      subject={
+        item ? [item.qvo_drug_reminder_id, versionOf(item), prescribed?.prescribedOn].join() : `of ${ownerId}`
+      }
       known={item}
       start={() => {
         const entry = item ? entryOf(item) : emptyEntry();
@@ -89,14 +104,6 @@ function ReminderForm({
     </DrugForm>
   );
 }
-
-/** What was begun over other doses than it has now is out of date: another phone has changed them. */
-const versionOf = ({ qvo_drug_reminder_id, drugReminderTimes }: DrugReminder, prescribed?: Course) =>
-  JSON.stringify([
-    qvo_drug_reminder_id,
-    drugReminderTimes?.map(({ time, quantity }) => [time, quantity]),
-    prescribed?.prescribedOn,
-  ]);
 
 const styles = createStyles({
   description: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },

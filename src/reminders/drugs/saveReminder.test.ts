@@ -54,7 +54,7 @@ test.each([
   ['the end date', { ...entryOf(item), end_date: '2030-01-01' }, ['PUT 9']],
 ])('a change of %s', async (_, entry, expected) => {
   expect(await reminderEditor(item)(entry)).toBe(true);
-  expect(sent()).toEqual(expected);
+  expect(sent()).toEqual(['GET drug-reminders', ...expected]);
 });
 
 test('each dose gets its own hour and quantity', async () => {
@@ -78,16 +78,16 @@ test('after a refusal only what still differs is sent, and nothing while that is
     ...item,
     drugReminderTimes: [morning, evening, { ...noon, qvo_drug_reminder_time_id: 5 }],
   };
-  network.answer('GET drug-reminders', [item], offline, offline, [halfSaved]);
+  network.answer('GET drug-reminders', [item], [item], offline, [halfSaved]);
   const save = reminderEditor(item);
   const entry = withRows(morning, noon);
 
   expect([await save(entry), await save(entry), await save(entry)]).toEqual([false, false, true]);
   expect(sent()).toEqual([
     'GET drug-reminders',
+    'GET drug-reminders',
     'POST create-time',
     'DELETE delete-time/2',
-    'GET drug-reminders',
     'GET drug-reminders',
     'GET drug-reminders',
     'DELETE delete-time/2',
@@ -95,12 +95,24 @@ test('after a refusal only what still differs is sent, and nothing while that is
 });
 
 test('nothing is left to save of a reminder that another phone has deleted', async () => {
-  network.answer('PUT drug-reminders/update-time/1', status(404, { message: 'No such reminder' }));
   network.answer('GET drug-reminders', []);
   await show();
   expect(await reminderEditor(item)(withRows({ ...morning, quantity: '3' }, evening))).toBe(true);
   await pass(500);
-  expect(alertText()).toContain('No such reminder');
+  expect(alertText()).toBeDefined();
+  expect(sent()).toEqual(['GET drug-reminders']);
+});
+
+test('a form that stood open puts no old dose over that of another phone', async () => {
+  const halved = { ...item, drugReminderTimes: [morning, { ...evening, quantity: '0.5' }] };
+  network.answer('GET drug-reminders', [halved]);
+  await show();
+  const start = jest.fn();
+  expect(await reminderEditor(item, start)(withRows({ ...morning, time: '9:00' }, evening))).toBe(false);
+  await pass(500);
+  expect(alertText()).toMatch(/08:00 PM · 0\.5 tablets/);
+  expect(sent()).toEqual(['GET drug-reminders']);
+  expect(start).toHaveBeenCalledWith(halved);
 });
 
 test.each([
@@ -129,10 +141,11 @@ test('a reminder keeps its name in the other language and its drug, until anothe
     ...{ ...item, name: 'فولينا', drug_commercial_id: 7, drugCommercial },
     drugReminderTimes: [{ ...morning, quantity: '5 ml' }],
   };
+  network.answer('GET drug-reminders', [syrup]);
   const entry = entryOf(syrup);
   expect(entry.name).toBe('Folina');
   await reminderEditor(syrup)({ ...entry, times: [{ ...morning, key: 'a', quantity: '10 ml' }] });
-  expect(sent()).toEqual(['PUT update-time/1']);
+  expect(sent()).toEqual(['GET drug-reminders', 'PUT update-time/1']);
 
   await reminderEditor(syrup)({ ...entry, frequency: 'weekly' });
   await reminderEditor(syrup)({ ...entry, name: 'Folina Plus', drugId: null });
@@ -192,7 +205,10 @@ test.each([
   ['the same name, written with less care', { name: 'وارفارين' }, true],
   ['its brand in the other language', { name: 'Warfar' }, true],
   ['the brand that was picked', { name: 'Warfar 5', drugId: '12' }, true],
+  ['its strength behind the name', { name: 'Warfar 5' }, true],
+  ['its form behind the name', { name: 'وارفارين أقراص' }, true],
   ['another medicine', { name: 'Warfadol', drugId: 13 }, false],
+  ['another that begins alike', { name: 'Warfarol 5' }, false],
 ])('a second reminder is asked about: %s', async (_, entered, isAsked) => {
   const warfarin = {
     ...item,
@@ -205,8 +221,6 @@ test.each([
     { ...warfarin, qvo_drug_reminder_id: 11, drug_commercial_id: 13, end_date: '2020-01-01' },
   ];
   network.answer('GET drug-reminders', [...others, warfarin]);
-  ['its strength behind the name', { name: 'Warfar 5' }, true],
-  ['its form behind the name', { name: 'وارفارين أقراص' }, true],
   await show();
   const answer = isWantedTwice({ ...emptyEntry(), ...entered }, 3);
   await pass(500);

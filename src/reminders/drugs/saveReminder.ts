@@ -25,7 +25,7 @@ import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { alarmWasSet, endOf, keepAnswer } from '../answers';
 import { isAlike } from '../shared/sameMedicine';
 import { ringing } from '../shared/stopMedicine';
-import { type DoseRow, type DrugEntry, entryOf } from './drugEntry';
+import { type DoseRow, type DrugEntry, entryOf, versionOf } from './drugEntry';
 
 type Request = () => Promise<ApiResponse>;
 
@@ -85,27 +85,36 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
 }
 
 /**
- * Returns the function that makes a reminder on the server what the form holds. After a failure the reminder is read
- * again, so that the next try sends only what still differs. False while there is something to try, and so not for a
- * reminder that another phone has deleted.
+ * Returns the function that makes a reminder on the server what the form holds. It is read again first, so that a retry
+ * sends only what still differs, and a form that stood open puts no old dose over that of another phone: then
+ * `onChangedElsewhere` gets the reminder as it is now. False while there is something to try, and so not for a reminder
+ * that is gone.
  */
-export function reminderEditor(item: DrugReminder): (entry: DrugEntry) => Promise<boolean> {
+export function reminderEditor(
+  item: DrugReminder,
+  onChangedElsewhere?: (now: DrugReminder) => void,
+): (entry: DrugEntry) => Promise<boolean> {
   const id = item.qvo_drug_reminder_id;
   /** Nothing while it is not known how far the last try came. */
-  let stored: DrugReminder | undefined = item;
-
-  async function readAgain(): Promise<ApiResponse> {
-    const response = await getDrugReminderData({ id });
-    stored = response.code === 200 ? response.data : undefined;
-    return response;
-  }
+  let known: DrugReminder | undefined = item;
 
   return async (entry) => {
-    const reading = stored ? undefined : await readAgain();
+    const reading = await getDrugReminderData({ id });
+    const stored = reading.code === 200 ? reading.data : undefined;
     if (!stored) {
       showAllResponseMessage(reading);
-      return reading?.code === 404;
+      return reading.code === 404;
     }
+    if (known && versionOf(known) !== versionOf(stored)) {
+      QVAlert.show({
+        title: t('alarmChangedElsewhere'),
+        body: t('enterChangeAgain', dosesText(courseOfReminder(stored))),
+      });
+      onChangedElsewhere?.(stored);
+      return false;
+    }
+    known = undefined;
+
     // The form shows the name in one language. Unless it was changed, the reminder keeps its own, and its drug.
     const isRenamed = entry.name !== entryOf(item).name;
     const { frequency, end_date } = entry;
@@ -126,7 +135,7 @@ export function reminderEditor(item: DrugReminder): (entry: DrugEntry) => Promis
     const refusal = await firstRefusal(requests);
     if (refusal) {
       showAllResponseMessage(refusal);
-      return (await readAgain()).code === 404;
+      return false;
     }
     if (ringsOtherwise) alarmWasSet('drugReminders', id);
     if (ringsOtherwise || isOther)
