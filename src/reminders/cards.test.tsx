@@ -433,14 +433,15 @@ test('an amount that is not of tablets needs its unit', async () => {
   await press('Another amount');
   await pass(1000);
   expect(screen.getByTestId('quantity_0').props.value).toBe('');
-  const missing = () => screen.queryAllByText('Amount with its unit').length;
-  const before = missing();
-  fireEvent.changeText(screen.getByTestId('quantity_0'), '10');
-  await press('Add alarm');
-  expect(missing()).toBe(before + 1);
-  fireEvent.changeText(screen.getByTestId('quantity_0'), '10 ml');
-  await press('Add alarm');
-  expect(missing()).toBe(before);
+  for (const [typed, isTaken] of [
+    ['10', false],
+    ['half a spoon', false],
+    ['٢٠ وحدة', true],
+  ] as const) {
+    fireEvent.changeText(screen.getByTestId('quantity_0'), typed);
+    await press('Add alarm');
+    expect(screen.queryAllByText(/^Enter a number and its unit/)).toHaveLength(isTaken ? 0 : 1);
+  }
 });
 
 test('a saved dose goes from the form only after a question that names it', async () => {

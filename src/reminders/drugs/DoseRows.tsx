@@ -17,7 +17,8 @@ import { RequiredField } from './RequiredField';
 
 /** Of tablets. */
 const PIECES = ['0.25', '0.5', '1', '1.5', '2', '2.5', '3'];
-const UNIT = /\p{L}/u;
+/** Without its unit, 20 could be tablets. */
+const DOSE = /^\s*\p{Nd}.*\p{L}/u;
 
 const labelOf = (quantity: string) => amountText(withUnit(quantity));
 
@@ -84,8 +85,8 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
               testID={`quantity_${index}`}
               checks={checks}
               placeholder={t('doseWithUnit')}
-              regex={[{ regex: UNIT, msg: t('doseWithUnit') }]}
-              onChangeText={(typed) => fill(key, { quantity: UNIT.test(typed) ? plainNumbers(typed) : '' })}
+              regex={[{ regex: DOSE, msg: t('numberThenUnit') }]}
+              onChangeText={(typed) => fill(key, { quantity: DOSE.test(typed) ? plainNumbers(typed) : '' })}
               style={field}
             />
           ) : (
