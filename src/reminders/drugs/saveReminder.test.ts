@@ -21,7 +21,11 @@ const withRows = (...rows: Omit<DoseRow, 'key'>[]) => ({
   ...entryOf(item),
   times: rows.map((row) => ({ ...row, key: 'a' })),
 });
-const sent = () => network.operations().map((operation) => operation.replace('drug-reminders/', ''));
+const sent = () =>
+  network
+    .operations()
+    .filter((operation) => operation.includes('drug-reminders'))
+    .map((operation) => operation.replace('drug-reminders/', ''));
 
 beforeEach(async () => {
   await signIn();
@@ -30,6 +34,7 @@ beforeEach(async () => {
   network.answer('PUT drug-reminders/update-time/{id}', {});
   network.answer('DELETE drug-reminders/delete-time/{id}', status(204));
   network.answer('PUT drug-reminders/9', {});
+  network.answer('GET phrs/3', { phr_id: 3, phrDrugs: [] });
 });
 
 test.each([
@@ -153,6 +158,30 @@ test('a reminder keeps its name in the other language and its drug, until anothe
     { name: 'فولينا', drug_commercial_id: 7 },
     { name: 'Folina Plus', drug_commercial_id: null },
   ]);
+});
+
+test('the record, which doctors read, gets the new dose in place of the old note, if the member says so', async () => {
+  const phrDrugs = [
+    { phr_drug_id: 7, drug_name: 'Digoxin', note: 'One at noon' },
+    { phr_drug_id: 8, drug_name: 'Folina', note: 'Twice daily' },
+  ];
+  network.answer('GET phrs/3', { phr_id: 3, phrDrugs });
+  network.answer('PUT phrs/3', {});
+  network.answer('POST phr-drugs', status(201, { phr_drug_id: 9 }));
+  network.answer('DELETE phr-drugs/{id}', status(204));
+  await show();
+  await reminderEditor(item)(withRows({ ...morning, time: '9:00' }, evening));
+  await pass(500);
+  expect(alertText()).not.toContain('Twice daily');
+  await reminderEditor(item)(withRows({ ...morning, quantity: '0.5' }, evening));
+  await pass(500);
+  expect(alertText()).toContain('“Twice daily”');
+  await press('Yes');
+  await pass(500);
+  expect(network.sent('POST phr-drugs')).toMatchObject([
+    { phr_id: 3, drug_name: 'Folina', note: expect.stringMatching(/^08:00 AM · 0.5 tablets each time/) },
+  ]);
+  expect(network.operations().at(-1)).toBe('DELETE phr-drugs/8');
 });
 
 test('a medicine with an alarm for each weekday shows all of them before it gets another', async () => {

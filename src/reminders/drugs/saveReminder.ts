@@ -23,9 +23,10 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { alarmWasSet, endOf, keepAnswer } from '../answers';
-import { isAlike } from '../shared/sameMedicine';
+import { isAlike, remindedMedicine } from '../shared/sameMedicine';
 import { ringing } from '../shared/stopMedicine';
 import { type DoseRow, type DrugEntry, entryOf, versionOf } from './drugEntry';
+import { sayNewDose } from './recordedDose';
 
 type Request = () => Promise<ApiResponse>;
 
@@ -49,12 +50,21 @@ const dosesText = (course: Course): string =>
     .join('\n');
 
 /** Whoever has typed 200 units for 20, or has set it for somebody else, notices it here. */
-function readBack({ name, times, frequency, end_date }: DrugEntry, phrId?: PhrId): string {
-  const doses = times.map((dose) => ({ ...dose, quantity: withUnit(dose.quantity) }));
-  const course = { doses, frequency, lastDay: end_date };
-  const lines = [doseText(otherName(phrId), leftToRight(name)), dosesText(course), sayCourse(course).end];
+function readBack(entry: DrugEntry, phrId?: PhrId): string {
+  const course = courseOf(entry);
+  const lines = [
+    doseText(otherName(phrId), leftToRight(entry.name)),
+    dosesText(course),
+    sayCourse(course).end,
+  ];
   return inReadingOrder(lines.filter(Boolean).join('\n'));
 }
+
+const courseOf = ({ times, frequency, end_date }: DrugEntry): Course => ({
+  doses: times.map((dose) => ({ ...dose, quantity: withUnit(dose.quantity) })),
+  frequency,
+  lastDay: end_date,
+});
 
 /** Creates a reminder, says how that went, and which are `left` to add, and tells whether it exists now. */
 export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string[] = []): Promise<boolean> {
@@ -140,11 +150,19 @@ export function reminderEditor(
     if (ringsOtherwise) alarmWasSet('drugReminders', id);
     if (ringsOtherwise || isOther)
       keepAnswer('drugReminders', endOf(id), entry.lastDose ? { at: entry.lastDose } : undefined);
-    if (ringsOtherwise || isOther)
-      QVAlert.show({ title: t('successAlert'), body: readBack(entry, item.phr_id) });
+    const body = readBack(entry, item.phr_id);
+    if (frequency !== stored.frequency || amountsOf(entry.times) !== amountsOf(stored.drugReminderTimes))
+      await sayNewDose(body, dosesText(courseOf(entry)), item.phr_id, remindedMedicine(stored));
+    else if (ringsOtherwise || isOther) QVAlert.show({ title: t('successAlert'), body });
     return true;
   };
 }
+
+const amountsOf = (doses: Pick<DoseRow, 'quantity'>[] = []) =>
+  doses
+    .map(({ quantity }) => Number(quantity) || quantity)
+    .sort()
+    .join();
 
 /** "08:05:00", also of "8:05". */
 function fullTime(time: string): string {

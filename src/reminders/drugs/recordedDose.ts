@@ -1,0 +1,33 @@
+import type { PhrId } from '#/core/records/health';
+import { t } from '#/core/text/translate';
+import { addRecord, readPerson } from '#/phr/shared/changePerson';
+import { recordLists, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
+import { askFirst } from '#/ui/overlays/askFirst';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { isSameMedicine, type Medicine, recordedMedicine } from '../shared/sameMedicine';
+
+/**
+ * Says that an alarm has another dose now. Doctors read the record instead, whose note may still tell the former one: then
+ * the member is asked whether to put `doses` there.
+ */
+export async function sayNewDose(body: string, doses: string, phrId: PhrId | undefined, medicine: Medicine) {
+  const { data = {} } = await readPerson(phrId);
+  const old = rowsOf(data, 'drug')?.find(
+    (one) => one.note && isSameMedicine(recordedMedicine(one), medicine),
+  );
+  const title = t('successAlert');
+  if (!old) return QVAlert.show({ title, body });
+  askFirst({ title, body: `${body}\n\n${t('recordStillSays', old.note)}` }, async () => {
+    const note = doses.replace(/[\u200E\u200F\u2066-\u2069]/g, '');
+    const added = await addRecord(
+      phrId,
+      'drug',
+      { id: old.drug_id ?? undefined, title: titleOf(old, 'drug'), note },
+      {},
+    );
+    if (added.code !== 200) return showAllResponseMessage(added);
+    const removed = await recordLists.drug.remove({ id: rowIdOf(old, 'drug') });
+    if (removed.code !== 204) showAllResponseMessage(removed);
+  });
+}
