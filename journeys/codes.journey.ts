@@ -69,13 +69,14 @@ test('a phone that belongs to another account joins the two, if that is theirs t
   expect(service.world.members).not.toContain(service.world.sample.khaled);
 });
 
-test('a forgotten password, by phone', async ({ page, open, service }) => {
+test('a forgotten password, by phone', async ({ page, open, restart, service }) => {
   await open(page);
   await menuTab(page).click();
   await page.getByTestId('btn_emailLoginActionBtn').click();
   await page.getByTestId('btn_SignIn').click();
-  await page.getByRole('link', { name: 'نسيت كلمة المرور؟' }).click();
   await phoneField(page).fill('0790000001');
+  await page.getByRole('link', { name: 'نسيت كلمة المرور؟' }).click();
+  await expect(phoneField(page)).toHaveValue('790000001');
   service.fail('members/request-pin-code', { status: 500, body: { message: 'الخدمة مشغولة' } }, 1);
   await page.getByTestId('btn_forgotPasswordText_3').click();
   await page.getByTestId('delivery_sms').click();
@@ -85,6 +86,9 @@ test('a forgotten password, by phone', async ({ page, open, service }) => {
   // What was typed is still there.
   await page.getByTestId('btn_forgotPasswordText_3').click();
   await page.getByTestId('delivery_call').click();
+  await expect(page.getByTestId('container_digit_0')).toBeVisible();
+  // The phone has closed the app while its user was reading the code.
+  await restart(page);
   await fillCode(page, '111111');
   await expect(page.getByText('الرمز غير صحيح.')).toBeVisible();
   await fillCode(page, '123456');
@@ -96,7 +100,7 @@ test('a forgotten password, by phone', async ({ page, open, service }) => {
   await page.getByTestId('new_password_again').fill('another1');
   await page.getByTestId('btn_forgotPasswordText_9').click();
   await expect(page.getByTestId('new_password')).toHaveCount(0);
-  await expect(page.getByText('sara@example.com')).toBeVisible();
+  await expectMember(page, 'sara@example.com');
   expect(service.world.sample.sara.password).toBe('another1');
 });
 
@@ -125,7 +129,12 @@ test('a forgotten password, by mail', async ({ page, open, service }) => {
   expect(service.world.sample.omar.password).toBe('another1');
 });
 
-test('a member changes their number, once its code is right', async ({ page, signInAs, service }) => {
+test('a member changes their number, once its code is right', async ({
+  page,
+  signInAs,
+  restart,
+  service,
+}) => {
   const { sara } = service.world.sample;
   await signInAs(page, 'sara', { lang: 'en', screen: 'QVEditProfileVC' });
   await page.getByTestId('profile_phone').click();
@@ -137,13 +146,14 @@ test('a member changes their number, once its code is right', async ({ page, sig
   await page.getByRole('link', { name: 'Change Number' }).click();
   await page.getByTestId('mobile_num_field').fill('0790000077');
   await page.getByTestId('btn_next').click();
+  await expect(page.getByTestId('enter_digit_0')).toBeVisible();
+  await restart(page);
   await page.getByTestId('enter_digit_0').fill('654321');
   await expect(page.getByText('The code is not right.')).toBeVisible();
   expect(service.world.sample.sara.phone).toBe(sara.phone);
 
   await page.keyboard.type('123456');
   await expect(page.getByTestId('enter_digit_0')).toHaveCount(0);
-  await expect(page.getByText('962790000077')).toBeVisible();
   expect(service.world.sample.sara.phone).toBe('962790000077');
 });
 

@@ -1,5 +1,6 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { LayoutAnimation, View } from 'react-native';
+import { forgetCode, noteCode } from '#/account/shared/awaitedCode';
 import { changePhoneOfMember, changePhoneOfPerson } from '#/account/shared/changePhone';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
@@ -25,20 +26,24 @@ type Params =
       phrInfo?: PhrPerson;
       /** Gets the new number, without a blank, once it is saved. */
       onComplete?: (phone: string) => void;
+      /** Where a code has gone already, and the seconds until another can be asked for. */
+      phone?: string;
+      wait?: number;
     }
   | undefined;
 
 /** Changes a phone number: first the number, then the code that was sent to it. */
 export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
-  const { phrInfo, onComplete } = route.params ?? {};
+  const { phrInfo, onComplete, phone: sentTo, wait = 0 } = route.params ?? {};
   const member = useAppSelector((state) => state.loggedUser);
-  const [verifyMode, setVerifyMode] = useState(false);
-  const [msisdn, setMsisdn] = useState(phrInfo?.phone || member?.phone || '');
-  const [resendTime, setResendTime] = useState(0);
+  const [verifyMode, setVerifyMode] = useState(wait > 0);
+  const [msisdn, setMsisdn] = useState(sentTo || phrInfo?.phone || member?.phone || '');
+  const [resendTime, setResendTime] = useState(wait);
 
   const field = useRef<QVPhoneNumberFieldHandle>(null);
   const challenge = useRef<QVRecaptchaHandle>(null);
 
+  useEffect(() => forgetCode, []);
   useLayoutEffect(() => {
     const index = verifyMode ? 1 : 0;
     navigation.setOptions({
@@ -49,6 +54,7 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
   const sendCode = async (phone: string, way: DeliveryWay, initResendTime: (seconds: number) => void) => {
     const asked = await requestCode(challenge.current, { phone, way });
     if (!asked.sent) return showAllResponseMessage(asked.reason);
+    noteCode({ screen: 'QVChangeMobile', params: { phone, phrInfo }, life: asked.seconds });
     initResendTime(asked.seconds);
     setVerifyMode(true);
   };

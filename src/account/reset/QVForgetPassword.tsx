@@ -1,5 +1,6 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
+import { forgetCode, noteCode } from '#/account/shared/awaitedCode';
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
 import { requestCode } from '#/account/shared/requestCode';
 import { finishSignIn, hasToldProfile } from '#/account/signIn/finishSignIn';
@@ -45,15 +46,29 @@ const CLOSE_DELAY = 1000;
 /** For the error and the next thing to press. */
 const ROOM_BELOW_FIELD = 110;
 
+type Params =
+  | {
+      /** To begin with. */
+      email?: string;
+      phone?: string;
+      /** A code has gone to that phone already, as it was typed: the seconds until another can be asked for. */
+      wait?: number;
+      typed?: string;
+    }
+  | undefined;
+
 /** Gives an account a new password, once a code or a mail has shown whose it is, and signs its member in. */
-export function QVForgetPassword({ navigation, route }: ScreenProps<{ email?: string } | undefined>) {
+export function QVForgetPassword({ navigation, route }: ScreenProps<Params>) {
+  const { phone: known = '', typed = '', ...start } = route.params ?? {};
   const support = useAppSelector((state) => state.general.whatsappContactNumber);
-  const [step, setStep] = useState<Step>('identify');
-  const [phone, setPhone] = useState({ typed: '', whole: '' });
+  const [step, setStep] = useState<Step>(start.wait ? 'code' : 'identify');
+  const [phone, setPhone] = useState({ typed, whole: known });
   const [email, setEmail] = useState('');
-  const [wait, setWait] = useState(0);
+  const [wait, setWait] = useState(start.wait ?? 0);
   const [proven, setProven] = useState<Proven>();
   const challenge = useRef<QVRecaptchaHandle>(null);
+
+  useEffect(() => forgetCode, []);
 
   const getPinCode = async (method: DeliveryWay): Promise<number> => {
     await new Promise((resolve) => setTimeout(resolve, REQUEST_DELAY));
@@ -61,9 +76,17 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<{ email?: st
     const asked = await requestCode(challenge.current, { phone: phone.typed, way: method });
     const Status = asked.sent ? 'Successed' : 'Failed';
     trackEvent('PIN Verification Requested', { Status, source, method, via: 'phone' });
-    if (asked.sent) trackEvent('PIN Verification Presented', { source, via: 'phone' });
-    else showAllResponseMessage(asked.reason);
-    return asked.sent ? asked.seconds : 0;
+    if (!asked.sent) {
+      showAllResponseMessage(asked.reason);
+      return 0;
+    }
+    trackEvent('PIN Verification Presented', { source, via: 'phone' });
+    noteCode({
+      screen: 'QVForgetPassword',
+      params: { phone: phone.whole, typed: phone.typed },
+      life: asked.seconds,
+    });
+    return asked.seconds;
   };
 
   const chooseWay = async (method: DeliveryWay) => {
@@ -81,6 +104,7 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<{ email?: st
       return undefined;
     }
     if ('refusal' in result) return result.refusal;
+    forgetCode();
     setProven(result);
     setStep('password');
     return undefined;
@@ -142,7 +166,8 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<{ email?: st
             <View style={step !== 'identify' && styles.hidden}>
               <IdentifyStep
                 navigation={navigation}
-                email={route.params?.email}
+                email={start.email}
+                phone={known}
                 onPhone={(typed, whole) => {
                   setPhone({ typed, whole });
                   setStep('way');

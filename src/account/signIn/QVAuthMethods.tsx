@@ -129,7 +129,12 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
           label={t('forgetPasswordByEmail')}
           onPress={() => {
             trackEvent('Reset password clicked');
-            navigation.navigate('QVForgetPassword', {});
+            const account = identifierFields.current;
+            const name = account?.typed && account.value();
+            navigation.navigate(
+              'QVForgetPassword',
+              account?.kind === 'email' ? { email: name } : { phone: name },
+            );
           }}
         />
         <QVButton

@@ -131,6 +131,7 @@ export type FastEntry =
   | 'labVisits'
   | 'silenceTold'
   | 'photoFor'
+  | 'awaitedCode'
   | `givenUp_${string}`
   | `weighed_${string}`
   | `homeFollowUpHeight_${string}`;

@@ -1,9 +1,11 @@
 import { useEffect, useEffectEvent } from 'react';
+import { goBackToCode } from '#/account/shared/awaitedCode';
 import { sayFarewells } from '#/core/session/farewells';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { engagement } from '#/platform/vendors/engagement';
 import { tellOfSilence } from '#/reminders/shared/tellOfSilence';
+import { untilRoutable } from '#/shell/navigation/canRoute';
 import { checkLanguageFile } from './checkLanguageFile';
 import { restorePregnancy } from './restorePregnancy';
 import { useFreshMember } from './useFreshMember';
@@ -17,6 +19,7 @@ export function QVApiStartUp() {
   const start = useEffectEvent(() => {
     checkLanguageFile();
     sayFarewells();
+    untilRoutable().then(goBackToCode);
     if (isPregnancyApp() && !isMember) restorePregnancy(dispatch);
     engagement.fetchSettings();
   });
