@@ -4,7 +4,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
-import { maskPhoneNumber } from './phones';
+import { shownPhone } from './phones';
 
 type Props = { phone?: string; onPress: () => void; style?: StyleProp<ViewStyle> };
 
@@ -13,11 +13,11 @@ export function PhoneButton({ phone, onPress, style }: Props) {
   return (
     <Pressable
       testID="change_phone"
-      accessibilityLabel={`${t('changePhoneNumber')}, ${maskPhoneNumber(phone)}`}
+      accessibilityLabel={`${t('changePhoneNumber')}, ${shownPhone(phone)}`}
       onPress={onPress}
       style={({ pressed }) => [styles.button, pressed && styles.pressed, style]}
     >
-      <Text style={styles.number}>{maskPhoneNumber(phone) || t('changePhoneNumber')}</Text>
+      <Text style={styles.number}>{shownPhone(phone) || t('changePhoneNumber')}</Text>
       <QVImage source="ic_edit_login_flow" tintColor={themeValue('$primaryColor')} style={styles.icon} />
     </Pressable>
   );

@@ -8,7 +8,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/text/Text';
 
 type Props = {
-  /** The number that is changed. The new one starts on its country. */
+  /** The number that is changed. */
   phone?: string | null;
   /** Gets the whole number. */
   onConfirm: (number: string) => void;
@@ -37,7 +37,7 @@ export function QVChangePhonePopUp({ phone, onConfirm }: Props) {
         {t('changePhoneNumberTitle')}
       </Text>
       <Text style={styles.text}>{t('changePhoneNumberSubTitleTitle')}</Text>
-      <QVPhoneNumberField ref={field} forceCountryCode={phone ?? undefined} autoFocus isInSheet />
+      <QVPhoneNumberField ref={field} value={phone ?? undefined} autoFocus isInSheet />
       <View style={styles.buttons}>
         <QVButton label={t('ensureMobileNumber')} onPress={confirm} removeShadow />
         <QVButton label={t('cancel')} secondary onPress={() => QVActionSheet.hide()} />
