@@ -17,6 +17,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
+import { ReplyView } from '#/ui/status/ReplyView';
 import { showMenu } from './detailsMenu';
 import { hasRecommendation, loadDetails, noteSeen, saveUsefulness, trackOpened } from './loadDetails';
 import { NoRecommendation } from './NoRecommendation';
@@ -47,13 +48,8 @@ function Details({ navigation, route }: ScreenProps<Params>) {
   const [tab, setTab] = useState(0);
   useChatDetailsCheck(consultationId, navigation);
 
-  const { data: record, update } = useReply(() => loadDetails(consultationId), consultationId, {
-    onData: trackOpened,
-    onFailure(response) {
-      closeScreen({ navigation, route });
-      showAllResponseMessage(response);
-    },
-  });
+  const reply = useReply(() => loadDetails(consultationId), consultationId, { onData: trackOpened });
+  const { data: record, update } = reply;
 
   // It may arrive while the member waits for it here.
   const isRecommended = record !== undefined && hasRecommendation(record);
@@ -87,34 +83,36 @@ function Details({ navigation, route }: ScreenProps<Params>) {
 
   return (
     <View style={recordStyles.screen}>
-      {record && (
-        <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
-          <QuestionBox record={record} />
-          {hasOpenChat(record) && (
-            <QVButton
-              {...chatButton(unreadIn(unreadMessages, record))}
-              onPress={() => openOfflineChat(record.consultation_id)}
-            />
-          )}
-          {isRecommended ? (
-            <>
-              <TabStrip recommendation={record.recommendationInfo} selected={tab} onSelect={setTab} />
-              {tab === 0 && (
-                <QVConsultationMainTab
-                  consultationDetails={record}
-                  doctorReferralAction={record.doctorReferralAction}
-                  onRate={rate}
-                />
-              )}
-              {tab === 1 && <QVConsultationDrugsTab consultationDetails={record} />}
-              {tab === 2 && <QVConsultationLabsTab consultationDetails={record} />}
-            </>
-          ) : (
-            <NoRecommendation record={record} />
-          )}
-        </ScrollView>
-      )}
-      <QVLoader visible={!record || isRemoving} />
+      <ReplyView reply={reply}>
+        {(details) => (
+          <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
+            <QuestionBox record={details} />
+            {hasOpenChat(details) && (
+              <QVButton
+                {...chatButton(unreadIn(unreadMessages, details))}
+                onPress={() => openOfflineChat(details.consultation_id)}
+              />
+            )}
+            {isRecommended ? (
+              <>
+                <TabStrip recommendation={details.recommendationInfo} selected={tab} onSelect={setTab} />
+                {tab === 0 && (
+                  <QVConsultationMainTab
+                    consultationDetails={details}
+                    doctorReferralAction={details.doctorReferralAction}
+                    onRate={rate}
+                  />
+                )}
+                {tab === 1 && <QVConsultationDrugsTab consultationDetails={details} />}
+                {tab === 2 && <QVConsultationLabsTab consultationDetails={details} />}
+              </>
+            ) : (
+              <NoRecommendation record={details} />
+            )}
+          </ScrollView>
+        )}
+      </ReplyView>
+      <QVLoader visible={isRemoving} />
     </View>
   );
 }

@@ -10,7 +10,7 @@ import { momentOf } from '#/core/utils/moments';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
-import { alertText, press, show, showScreen } from '#/testing/screen';
+import { press, show, showScreen } from '#/testing/screen';
 import { QVDrugsBanner } from '../banners/offerBanners';
 import { adOf, suitsPregnancyEdition } from './audience';
 import { QVConsultationDetails } from './QVConsultationDetails';
@@ -23,7 +23,7 @@ const record = (fields: Partial<Consultation> = {}): Consultation => ({
   ...fields,
 });
 
-async function open(answer: object): Promise<void> {
+async function open(answer: Parameters<typeof network.answer>[1]): Promise<void> {
   await signIn();
   network.answer('GET consultations/5', answer);
   network.answer('GET consultations/5/chat-history-info', []);
@@ -33,11 +33,12 @@ async function open(answer: object): Promise<void> {
   await showScreen(QVConsultationDetails, { consultationId: 5 });
 }
 
-test('a consultation that cannot be read leaves with the reason', async () => {
-  await open(status(404, { message: 'No such consultation' }));
-  expect(openScreens()).toEqual([]);
-  expect(alertText()).toBe('No such consultation');
+test('a consultation whose notice was pressed without a line stays, to be tried again', async () => {
+  await open(offline);
   expect(tracked('Consultation Recommendation Opened')).toEqual([]);
+  network.answer('GET consultations/5', record({ recommended: 0 }));
+  await press(t('connectionFailedRetry'));
+  expect(screen.getByText('Consult a doctor now')).toBeTruthy();
 });
 
 test("its day and time are the phone's, and without a recommendation nothing is marked as seen", async () => {
