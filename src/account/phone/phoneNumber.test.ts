@@ -30,6 +30,7 @@ test.each([
   [`\u202A${N}\u202C`, { mobileNumber: N }],
   [`962${N}`, { mobileNumber: N }],
   ['(079) 000\u20110001', { mobileNumber: '0790000001' }],
+  ['03/123456', { mobileNumber: '03123456' }],
   ['+966-50.000\u00A00002', { iso2: 'SA', countryCode: '966', mobileNumber: '500000002' }],
   ['+966 50 000 0002', { iso2: 'SA', countryCode: '966', mobileNumber: '500000002' }],
   ['00966500000002', { iso2: 'SA', countryCode: '966', mobileNumber: '500000002' }],

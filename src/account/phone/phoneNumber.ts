@@ -71,7 +71,7 @@ export function parsePhone(text: string, forcedCode = ''): PhoneNumber {
 }
 
 /** As numbers are written on cards and pages. One blank may begin what goes on. */
-const SEPARATORS = /[\s().\u2010-\u2015-]/g;
+const SEPARATORS = /[\s()./\u2010-\u2015-]/g;
 /** National numbers are shorter than their whole ones, also those that happen to begin with a dialling code. */
 const SHORTEST_WHOLE = 10;
 const LONG_CODE = 3;
