@@ -4,6 +4,7 @@ import type { BannerProps } from '#/consultation/records/banners/chooseBanner';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { Dots } from '#/consultation/records/banners/YesOrNo';
 import type { InboxRow } from '#/consultation/records/inbox/inboxRequests';
+import { unheldFate } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { trackEvent } from '#/core/analytics';
 import { getLocation } from '#/core/endpoints';
@@ -82,7 +83,7 @@ export function QVFollowUpBanner(props: Props) {
   );
 }
 
-/** The follow-up that is booked. */
+/** The follow-up that is booked, also when no doctor came at its hour. */
 export function BookedBanner({ consultation }: { consultation: Consultation }) {
   const consultAnotherDoctor = async () => {
     navigate('QVConsultAnotherDoctor', { preConsultation: consultation });
@@ -94,7 +95,7 @@ export function BookedBanner({ consultation }: { consultation: Consultation }) {
     openFollowUpPopUp({ consultation, fromCheckCurrent: true, onNewConsultation: consultAnotherDoctor });
   };
   return (
-    <BannerFrame title={t('scheduledBannerTitle')}>
+    <BannerFrame title={t(unheldFate(consultation) ?? 'scheduledBannerTitle')}>
       <QVConsultationHeader consultation={consultation} showDocInfo doctorImgSize={48} />
       <QVButton secondary label={t('followUpViewCta')} onPress={view} />
     </BannerFrame>

@@ -56,13 +56,21 @@ test.each<[string, object[], number[]]>([
 });
 
 test.each([
-  [5, 6],
-  [6, 5],
-])('beside the booked follow-up of %d the home advises only what else is due', async (parent, shown) => {
-  const booked = { consultation_id: 9, parent_consultation_id: parent, status: 'scheduled' };
-  network.answer('GET consultations/current', { ...booked, scheduled_to: momentOf(Date.now() + 7 * DAY) });
-  expect(await shownOf([advises(7, 1, 2), advises(6, 3, 2), advises(5, 2, 2)])).toEqual([shown]);
-});
+  [5, 7, 6],
+  [6, 7, 5],
+  // No doctor came.
+  [5, -1, 6],
+])(
+  'beside the follow-up of %d booked for day %d the home advises only what else is due',
+  async (parent, day, shown) => {
+    const booked = { consultation_id: 9, parent_consultation_id: parent, status: 'scheduled' };
+    network.answer('GET consultations/current', {
+      ...booked,
+      scheduled_to: momentOf(Date.now() + day * DAY),
+    });
+    expect(await shownOf([advises(7, 1, 2), advises(6, 3, 2), advises(5, 2, 2)])).toEqual([shown]);
+  },
+);
 
 test('an appointment that was cancelled elsewhere is told until after its day, and one that was cancelled here is not', async () => {
   const inDays = (days: number) => ({ status: 'closed', call_completed: 0, scheduled_to: daysAgo(-days) });

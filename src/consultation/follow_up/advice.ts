@@ -24,7 +24,7 @@ const FOLLOW_UP_MS = 30 * 86_400_000;
 const NEVER_FOLLOWED_UP = [PROGRAMME, 2];
 
 export type FollowUps = {
-  /** Nobody has two. */
+  /** Nobody has two. No doctor may have come to it. */
   booked?: Consultation;
   /** Were booked, and have been cancelled or moved. Who has waited for one learns it from nobody else. */
   lost: InboxRow[];
@@ -69,7 +69,8 @@ export const comesAgainOn = (record: Consultation): string | undefined =>
 export async function readFollowUps(): Promise<ApiResponse<FollowUps>> {
   const [current, closed] = await Promise.all([fetchScheduledConsultation(), readPage(0, {})]);
   if (!current.data) return asFailure(current);
-  const { scheduled: booked } = current.data;
+  const { scheduled, unattended } = current.data;
+  const booked = scheduled ?? (unattended && isWithinFollowUpDays(unattended) ? unattended : undefined);
   // What is booked shows all the same.
   if (closed.code !== 200 && !booked) return asFailure(closed);
   const rows = (closed.code === 200 && closed.data) || [];
