@@ -246,4 +246,9 @@ test('a full phone starts, and who logs out there has left', async ({ page, sign
   await menuTab(page).click();
   await expect(page.getByTestId('btn_emailLoginActionBtn')).toBeVisible();
   await expect(page.getByText('sara@example.com')).toHaveCount(0);
+
+  // Who signs in all the same is told that it won't last.
+  await openSignIn(page);
+  await page.getByTestId('auth_method_gmail_btn').click();
+  await expect(page.getByText(/no room to keep you signed in/)).toBeVisible();
 });

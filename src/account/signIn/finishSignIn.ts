@@ -6,6 +6,9 @@ import type { LoginUser } from '#/core/records/signIn';
 import { loginCallback } from '#/core/session/loginCallback';
 import { loginAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
+import { isMemberKept } from '#/core/store/persistence';
+import { t } from '#/core/text/translate';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 
 /** Whoever was called away while they signed up is asked again: a doctor needs both. */
 export const hasToldProfile = ({
@@ -21,6 +24,8 @@ export function finishSignIn(navigation: SignInNavigation, member: Member, close
   if (!Constants.store) return;
   Constants.isLeavingSignIn = true;
   loginAction(Constants.store.dispatch, member);
+  // Else the doctor whom they ask now waits in a chat that they can't find any more.
+  isMemberKept().then((isKept) => isKept || QVAlert.show({ body: t('signInNotKept') }));
   setTimeout(() => {
     closeSignIn(navigation);
     Constants.isLeavingSignIn = false;

@@ -1,6 +1,6 @@
 import type { Store, UnknownAction } from '@reduxjs/toolkit';
 
-import { getToken, readRToken, removeTokens } from '#/core/session/secureStore';
+import { getToken, isSessionKept, readRToken, removeTokens } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -25,6 +25,12 @@ export async function stateSaved(): Promise<void> {
     awaited = lastSave;
     await awaited;
   } while (awaited !== lastSave);
+}
+
+/** Whether the next start finds who is signed in: a full phone forgets them. */
+export async function isMemberKept(): Promise<boolean> {
+  await stateSaved();
+  return storage.isKept(ENTRY) && (await isSessionKept());
 }
 
 /** The app's reducer, which also takes in the state of the last run. */
