@@ -28,7 +28,7 @@ test("a guest's home stands still while its cards arrive, and leads to the sign-
   await page.getByTestId('join_slider').getByRole('button').click();
   await expect.poll(() => topRoute(page)).toBe('QVAuthLandingPage');
   await page.goBack();
-  await page.getByTestId('home_language').click();
+  await page.getByTestId('languageSwitch').click();
   await clock.pass(1000);
   await expect(button(page, 'Log In')).toBeVisible();
   await expect(page.getByTestId('searchBarCTA')).toHaveCount(0);

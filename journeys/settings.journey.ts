@@ -199,7 +199,7 @@ test('the newsletter, the medical files, the help and the other language', async
   await back(page);
   await back(page);
 
-  await button(page, 'Change language').click();
-  await page.getByRole('radio', { name: 'Arabic' }).click();
+  await button(page, 'Change language · العربية').click();
+  await page.getByRole('radio', { name: 'العربية' }).click();
   await expect(page.locator('html')).toHaveAttribute('lang', 'ar');
 });

@@ -7,7 +7,7 @@ test("the first start is in the phone's language, and later ones in the user's",
   expect(isArabic(phone.texts())).toBe(true);
 
   await phone.open('QVChangeLanguageVC');
-  await phone.press('الإنجليزية');
+  await phone.press('English');
   await phone.see('Home');
 
   await phone.start();

@@ -10,12 +10,12 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { checkAuthSettings } from '#/settings/shared/checkAuthSettings';
+import { LanguageSwitch } from '#/settings/shared/LanguageSwitch';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { AuthVideo } from './AuthVideo';
 import { AuthWelcome } from './AuthWelcome';
-import { LanguageSwitch } from './LanguageSwitch';
 
 /** The first screen of every sign-in. It stays below the others, so that they all lead back through it. */
 export function QVAuthLandingPage({ navigation }: ScreenProps) {

@@ -9,6 +9,7 @@ import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { LanguageSwitch } from '#/settings/shared/LanguageSwitch';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
@@ -22,7 +23,6 @@ import { AuthFrame } from './AuthFrame';
 import { BiometricBox } from './BiometricBox';
 import { followInstallLink } from './followInstallLink';
 import { IdentifierFields, type IdentifierFieldsHandle } from './IdentifierFields';
-import { LanguageSwitch } from './LanguageSwitch';
 import { LoginMethods } from './LoginMethods';
 import { memberLogin } from './memberLogin';
 

@@ -7,8 +7,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
-import { isRTL } from '#/platform/language';
-import { changeLanguage } from '#/settings/shared/changeLanguage';
+import { LanguageSwitch } from '#/settings/shared/LanguageSwitch';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -33,12 +32,7 @@ function Controls() {
   if (!member) {
     return (
       <>
-        <TextButton
-          label={isRTL() ? 'EN' : 'AR'}
-          color="white"
-          onPress={() => changeLanguage('Content Home')}
-          style={styles.target}
-        />
+        <LanguageSwitch source="Content Home" />
         <TextButton label={t('SignIn')} color="white" onPress={() => openAuthFlow()} style={styles.signIn} />
       </>
     );

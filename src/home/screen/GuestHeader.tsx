@@ -1,16 +1,12 @@
-import { useState } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 import { openAuthFlow } from '#/core/session/session';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { look } from '#/home/look';
 import { isRTL } from '#/platform/language';
-import { changeLanguage } from '#/settings/shared/changeLanguage';
-import { Pressable } from '#/ui/buttons/Pressable';
+import { LanguageSwitch } from '#/settings/shared/LanguageSwitch';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
-import { Text } from '#/ui/text/Text';
 
 function logo() {
   if (isPregnancyApp()) return { source: 'ic_ar_preg_logo', style: { width: 100, height: 30 } } as const;
@@ -31,35 +27,8 @@ export function GuestHeader() {
         onPress={() => openAuthFlow()}
         style={styles.login}
       />
-      {!isPregnancyApp() && <LanguageButton />}
+      <LanguageSwitch source="Home Header" />
     </View>
-  );
-}
-
-function LanguageButton() {
-  const [isSwitching, setIsSwitching] = useState(false);
-  const switchLang = () => {
-    setIsSwitching(true);
-    changeLanguage('Home Header');
-  };
-  return (
-    <Pressable
-      testID="home_language"
-      accessibilityLabel={isRTL() ? 'EN, English' : 'AR, عربي'}
-      disabled={isSwitching}
-      onPress={switchLang}
-      style={({ pressed }) => [styles.language, pressed && look.pressed]}
-    >
-      <View style={styles.square}>
-        {isSwitching ? (
-          <ActivityIndicator aria-label={t('pleaseWait')} color="white" />
-        ) : (
-          <Text maxFontSizeMultiplier={1} style={styles.code}>
-            {isRTL() ? 'EN' : 'AR'}
-          </Text>
-        )}
-      </View>
-    </Pressable>
   );
 }
 
@@ -68,15 +37,4 @@ const styles = createStyles({
   // The drawings have room at their sides.
   logo: { marginStart: -9 },
   login: { flexShrink: 1, marginStart: 'auto' },
-  language: { width: 44, height: 44, alignItems: 'flex-end', justifyContent: 'center' },
-  square: {
-    width: 30,
-    height: 30,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1.5,
-    borderColor: 'white',
-    borderRadius: 8,
-  },
-  code: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$11n' },
 });

@@ -10,6 +10,7 @@ import { inviteFriend } from '#/core/utils/sharing';
 import { Card } from '#/settings/Card';
 import { useOffers } from '#/settings/offers';
 import { Page } from '#/settings/Page';
+import { otherLanguage } from '#/settings/shared/changeLanguage';
 import { checkAuthSettings } from '#/settings/shared/checkAuthSettings';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { useAction } from '#/ui/hooks/useAction';
@@ -23,7 +24,7 @@ import { deleteAccount, logout } from './logout';
 /** The screen is on its way in before the phone's share sheet covers it. */
 const SHARE_AFTER_MS = 100;
 
-type Row = { icon: IconName; title: TextKey; view: PlainRouteName; requireLogin?: true };
+type Row = { icon: IconName; title: TextKey; note?: string; view: PlainRouteName; requireLogin?: true };
 
 export function QVSettingVC({ route }: ScreenProps<{ showReferTo?: boolean } | undefined>) {
   const member = useAppSelector((state) => state.loggedUser);
@@ -54,6 +55,7 @@ export function QVSettingVC({ route }: ScreenProps<{ showReferTo?: boolean } | u
     !isPregnancyApp() && {
       icon: 'ic_changeLanguage',
       title: 'Changethelanguage',
+      note: otherLanguage(),
       view: 'QVChangeLanguageVC',
     },
     showAuthSettings && { icon: 'ic_fingerprint', title: 'authLoginOptions', view: 'QVAuthOptionsSettings' },
@@ -74,7 +76,7 @@ export function QVSettingVC({ route }: ScreenProps<{ showReferTo?: boolean } | u
                   key={row.view}
                   isFirst={place === 0}
                   icon={row.icon}
-                  label={t(row.title)}
+                  label={row.note ? `${t(row.title)} · ${row.note}` : t(row.title)}
                   onPress={() => open(row)}
                 />
               ),

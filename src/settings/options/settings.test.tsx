@@ -135,7 +135,7 @@ test('only the other language restarts the app, without the currency of the old 
   await keyValue.set('lastCurrencyCheck', '{}');
   await showScreen(QVChangeLanguageVC);
   await press('English');
-  await press('Arabic');
+  await press('العربية');
   await pass(1000);
   expect(switchLanguage.mock.calls).toEqual([['ar']]);
   expect(tracked('Change Language Clicked')).toMatchObject([
