@@ -1,6 +1,7 @@
 import { consultationIdOf, type RoomParams } from '#/consultation/shared/consultationRecord';
 import { uploadAttachment } from '#/core/endpoints';
 import { events } from '#/core/events';
+import { hasAnswered } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { draftIn, keepDraft, removeDraft } from '#/core/store/actions';
 import type { PickedFile } from '#/platform/network/http';
@@ -36,6 +37,16 @@ export const chatKeyOf = (chat: RoomParams & { groupId?: string }): string =>
 const CHAT_PLATFORM = 10;
 /** By message. A chat that connects anew goes on with them. */
 const uploads = new Map<string, ReturnType<typeof uploadAttachment>>();
+
+const RETRY_MS = 5000;
+
+/** It waits for the line as a text does, until its chat ends. */
+async function uploadOf(file: PickedFile, isWaiting: () => boolean): ReturnType<typeof uploadAttachment> {
+  const response = await uploadAttachment({ platform_id: CHAT_PLATFORM, active: '1' }, file);
+  if (hasAnswered(response) || !isWaiting()) return response;
+  await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
+  return uploadOf(file, isWaiting);
+}
 
 const PREFIX = 'chat/';
 
@@ -103,8 +114,8 @@ export function openOutbox(chat: string, kind: Pick<UnsentMessage, 'isHosted' | 
     /** What the chat's server gets: of a file its address, once it is uploaded. Fails without one. */
     async contentOf({ msgId, msg, file }: UnsentMessage, isShown: () => boolean): Promise<string> {
       if (!file) return msg;
-      const upload =
-        uploads.get(msgId) ?? uploadAttachment({ platform_id: CHAT_PLATFORM, active: '1' }, file);
+      const isWaiting = () => all().some((one) => one.msgId === msgId && one.state !== 'failed');
+      const upload = uploads.get(msgId) ?? uploadOf(file, isWaiting);
       uploads.set(msgId, upload);
       const response = await upload;
       const isTold = !uploads.delete(msgId);

@@ -215,7 +215,8 @@ test.each(both)(
   '%s: a photo on its way reaches the doctor though its chat was left, or is kept',
   async (_, Provider) => {
     const url = 'https://a.example/cdn/7.jpg';
-    network.answer('POST attachments', after(5000, { fileUrl: url }), after(5000, status(413)));
+    // The line is gone at first.
+    network.answer('POST attachments', offline, after(5000, { fileUrl: url }), after(5000, status(413)));
     const photo = { uri: 'file:///1.jpg', type: 'image/jpeg', name: '1.jpg' };
     const chat = await mount(Provider);
     await act(async () => chat.ref.current?.sendMessage?.('/attachment/1.jpg', [], photo));
@@ -223,7 +224,7 @@ test.each(both)(
     expect(chat.lines()).toEqual(['/attachment/1.jpg SENDING']);
     screen.unmount();
     await show();
-    await pass(6000);
+    await pass(12_000);
     expect([stored(), alertText()]).toEqual([[url], undefined]);
 
     const again = await mount(Provider);
