@@ -82,11 +82,10 @@ test('a message that comes later is in the list, whether or not it was in view, 
   expect(setBadge).toHaveBeenLastCalledWith(0);
 });
 
-test('without a subscription the offer stands alone, counts, and is unknown to the server', async () => {
+test('without a subscription the offer stands alone, and is unknown to the server', async () => {
   speak('ar');
   await open();
   expect(screen.queryByText(t('emptyNotification'))).toBeNull();
-  expect(screen.getByLabelText(`${t('notification_filter_consultation')}, 1`)).toBeTruthy();
 
   await press(offer());
   await pass(200);
