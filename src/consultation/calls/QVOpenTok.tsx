@@ -8,6 +8,7 @@ import { withInfo } from '#/consultation/shared/consultationRecord';
 import { consultationInfo } from '#/core/endpoints';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { device } from '#/platform/device';
 import { type CallEvent, type CameraPosition, lineAfter } from '#/platform/media/callSessionProps';
 import { ScreenOn } from '#/platform/views/ScreenOn';
 import { useReply } from '#/ui/hooks/useReply';
@@ -118,6 +119,7 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
         {allowed && !publishAudio && (
           <AnnouncedText style={styles.unheard}>{t('doctorCantHear')}</AnnouncedText>
         )}
+        {publishAudio && device.os === 'android' && <Text style={styles.unheard}>{t('heardWhileOpen')}</Text>}
         <CallButton
           hidesLabel
           testID="video_switch_camera"

@@ -5,6 +5,7 @@ import { IN_APP_CALLS } from '#/consultation/shared/consultationRecord';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { device } from '#/platform/device';
 import { ScreenOn } from '#/platform/views/ScreenOn';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -48,6 +49,7 @@ function Call({ source }: { source: CallSource }) {
     token && { apiKey, callId, token };
   const { allowed, askAgain } = useCallPermission({ camera: false, isDue: Boolean(access) });
   const isUnheard = isAnswered && allowed?.microphone === false;
+  const isMuted = isUnheard || !state.publishAudio;
 
   useEffect(() => call.open(), [call]);
   useBackButton(true, call.goBack);
@@ -89,8 +91,10 @@ function Call({ source }: { source: CallSource }) {
         {status === 'waiting' && !callEnded && (
           <AnnouncedText style={styles.line}>{t('voip_waiting_msg')}</AnnouncedText>
         )}
-        {isAnswered && (isUnheard || !state.publishAudio) && (
-          <AnnouncedText style={styles.line}>{t('doctorCantHear')}</AnnouncedText>
+        {isAnswered && isMuted && <AnnouncedText style={styles.line}>{t('doctorCantHear')}</AnnouncedText>}
+        {/* Behind another app an Android phone may silence the call. */}
+        {isAnswered && !isMuted && device.os === 'android' && (
+          <Text style={styles.line}>{t('heardWhileOpen')}</Text>
         )}
       </View>
       <View style={styles.middle}>
