@@ -8,8 +8,8 @@ import { createStyles } from '#/core/theme/styles';
 import { convertToEnglishNum, typedNumber } from '#/core/utils/numbers';
 import { isGrowing } from '#/phr/shared/age';
 import { changedFields } from '#/phr/shared/changedFields';
-import { isWeightMeant } from '#/phr/shared/isWeightMeant';
-import { isWeightOld, isWithin, measureRange, measureText, weighedOn } from '#/phr/shared/measures';
+import { isWeightMeant, recordedWeight } from '#/phr/shared/isWeightMeant';
+import { isWeightOld, isWithin, measureRange, measureText } from '#/phr/shared/measures';
 import { QVMeasureField } from '#/phr/shared/QVMeasureField';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
@@ -19,7 +19,6 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useDraft } from '#/ui/hooks/useDraft';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { AnnouncedText } from '#/ui/text/announcements';
-import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { maySmoke } from './missingAnswers';
 import type { SubmitData } from './stepContract';
@@ -132,13 +131,6 @@ export function editVitals(userData: Person, save: (vitals: Vitals) => boolean |
 function firstText(person: Person, measure: Measure): string {
   const text = measureText(person[measure.name]);
   return isSound(text, person, measure) ? text : '';
-}
-
-/** The old weight, with its day where that is known. */
-function recordedWeight(person: Person): string | undefined {
-  const day = dayText(weighedOn(person));
-  const weight = firstText(person, WEIGHT);
-  return weight && t('recordedWeight', `${weight} ${t('unit_kg')}${day && ` (${day})`}`);
 }
 
 const isSound = (text: string, person: Person, measure: Measure): boolean =>

@@ -102,12 +102,17 @@ test("a child's old weight is no answer, and the height may stay out", async () 
   expect(network.sent(SAVE)).toEqual([{ height: '', weight: '18' }]);
 });
 
-test.each(['58', '3.1'])('a child of two who is said to weigh %s kg is asked about', async (weight) => {
-  const date_of_birth = dayjs().subtract(2, 'year').format('YYYY-MM-DD');
-  await walk({ age: 2, date_of_birth, weight: null });
+test.each([
+  ['58', 2, 'Age: 2 years'],
+  ['3.1', 2, 'Age: 2 years'],
+  ['162', 40, 'Recorded before: 62 Kg'],
+])('a weight of %s kg at the age of %s is asked about', async (weight, age, reason) => {
+  const date_of_birth = dayjs().subtract(age, 'year').format('YYYY-MM-DD');
+  await walk({ age, date_of_birth, weight: age === 2 ? null : 62, smoker: null });
+  if (age > 2) await press('option_no');
   await fill('weight', weight);
   await press('Continue');
-  expect(alertText()).toContain(`Is the weight ${weight} kg?`);
+  expect(alertText()).toBe(`Is the weight ${weight} kg?\n${reason}`);
   await press('No');
   expect(network.sent(SAVE)).toEqual([]);
   await pass(1000);

@@ -7,6 +7,7 @@ import { getErrorMsg } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
+import { isWeightMeant } from '#/phr/shared/isWeightMeant';
 import { usePerson } from '#/phr/shared/usePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
@@ -32,7 +33,8 @@ import { QVHypertensionNumeric, QVNumericTrackWithStatus } from './inputs';
 /** Takes one reading of one person. */
 export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
   const { phrId, qvo_lab_id, labToShow, unit, fromChat, onComplete, stopLoader } = route.params;
-  const isMan = usePerson(phrId)?.gender === 'male';
+  const person = usePerson(phrId);
+  const isMan = person?.gender === 'male';
   const isPressure = isBloodPressure(qvo_lab_id);
   const Input = isPressure ? QVHypertensionNumeric : QVNumericTrackWithStatus;
 
@@ -51,6 +53,7 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     const typed = isPressure ? `${value}/${diastolic}` : value;
     const result = await settleReading(typed, { ...labToShow, qvo_lab_id, unit });
     if (!result) return;
+    if (person && isWeight(labToShow) && !(await isWeightMeant(person, result))) return;
     const conditions = isPressure ? {} : { condition_tag_id: tag_id };
     const reading = { unit, result, lab_date: entry.day, ...conditions };
     const danger = tellDanger(phrId, reading, isMan);
