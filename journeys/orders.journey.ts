@@ -57,6 +57,7 @@ test("a home visit is ordered once, from the doctor's recommendation to the orde
   await expect(words(page, '05:00 PM - 06:00 PM')).toBeVisible();
   await expect(page.getByText('102 SAR')).toBeVisible();
 
+  await page.getByRole('radio', { name: 'Cash on delivery' }).click();
   service.fail('POST order/place-order', { status: 422, body: [{ message: 'The laboratory is busy' }] }, 1);
   await button(page, 'Confirm order').click();
   await expect(alert(page)).toHaveText('The laboratory is busy');

@@ -141,6 +141,7 @@ export const moneyErrands: Record<string, Errand> = {
       // A national number is never kept.
       enter('theNationalityID', '1023456789'),
       press('Continue'),
+      press('Cash on delivery'),
       press('Confirm order'),
     ],
     end: 'Your order has been sent',
@@ -162,6 +163,7 @@ export const moneyErrands: Record<string, Errand> = {
       press('brand_21'),
       press('Continue'),
       press(/^address_/),
+      press('Cash on delivery'),
       press('Confirm order'),
     ],
     end: 'Your order has been sent',

@@ -15,7 +15,7 @@ import { refreshCart } from '#/store/cart/cartActions';
 import { isHourGone } from '#/store/lab_visit/slots';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { showOutOfRange } from '#/store/orders/outOfRange';
-import { Fact, Heading, IconRow, Lined, Page, RadioMark, visitFacts } from '#/store/orders/pieces';
+import { Fact, Heading, IconRow, Lined, Page, Problem, RadioMark, visitFacts } from '#/store/orders/pieces';
 import { positionTexts } from '#/store/orders/position';
 import { addressText, amountText } from '#/store/orders/wording';
 import { useProducts } from '#/store/products/productQueries';
@@ -33,7 +33,7 @@ import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import type { CheckoutParams } from './checkoutParams';
 import { DeliveryCards } from './DeliveryCards';
-import { firstChoice, offeredMethods } from './paymentMethods';
+import { offeredMethods } from './paymentMethods';
 import {
   confirmEcommerceOrder,
   confirmOrder,
@@ -88,9 +88,12 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
     onFailure: showAllResponseMessage,
   });
   const offered = offeredMethods(methods.data);
-  const method = chosen ?? firstChoice(offered);
+  const [only, other] = offered;
+  const method = chosen ?? (other ? undefined : only?.code);
+  const lacksMethod = !method && offered.length > 0;
+  const [isMethodAsked, setIsMethodAsked] = useState(false);
   // Without a method, the store still takes the order on its own payment page.
-  const canPay = method !== undefined || (Boolean(fromEcommerce) && !methods.isLoading);
+  const canPay = offered.length > 0 || (Boolean(fromEcommerce) && !methods.isLoading);
 
   function changeAddress() {
     navigation.goBack();
@@ -126,6 +129,7 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
   }
 
   const [confirm, isConfirming] = useAction(async (shown: Bill) => {
+    if (lacksMethod) return setIsMethodAsked(true);
     const summary = { ...amountsOf(shown, params.total), selectedPaymentMethod: method };
     const pay = (webViewUrl: string) =>
       navigate('QV3DSecurePaymentVC', {
@@ -197,6 +201,7 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
       </View>
 
       {/* Below the bill, so that nobody confirms a total that they have not seen. */}
+      {isMethodAsked && lacksMethod && <Problem text={t('subscriptionSubTitle')} />}
       <QVButton
         label={t('ConfirmationOrder')}
         disabled={!bill.data || !canPay}

@@ -60,7 +60,7 @@ beforeEach(async () => {
     default_display_currency_code: 'SAR',
     exchange_rates: [{ currency_to: 'SAR', rate: 1 }],
   });
-  network.answer(METHODS, [OTHER, CASH, CARD]);
+  network.answer(METHODS, [OTHER, CARD]);
   network.answer('POST order/shipping', TOTALS);
   network.answer('POST carts/mine/shipping-information', TOTALS);
   network.answer('GET carts/mine', { items: [] });
@@ -71,19 +71,21 @@ beforeEach(async () => {
 
 describe("a prescription's order", () => {
   test.each([
-    [[OTHER, CASH, CARD], ['debitcardondelivery']],
-    [[OTHER, CASH], ['cashondelivery']],
-    [[OTHER], []],
-  ])('with the methods %j is paid by %j', async (methods, sent) => {
+    [[OTHER, CASH, CARD], true, []],
+    [[OTHER, CASH], false, ['cashondelivery']],
+    [[OTHER], false, []],
+  ])('with the methods %j is asked how (%s), and is paid by %j', async (methods, isAsked, sent) => {
     network.answer(METHODS, methods);
     network.answer(PLACE, PLACED);
     await open(prescription);
     await confirm();
+    expect(Boolean(screen.queryByText('Choose the way to pay that suits you'))).toBe(isAsked);
     expect(screen.queryByText('Transfer')).toBeNull();
     expect(network.sent(PLACE).map((order) => order?.payment_method_code)).toEqual(sent);
   });
 
   test('waits for its totals, which can be asked for again, and is sent once', async () => {
+    network.answer(METHODS, [CARD, CASH]);
     network.answer('POST order/shipping', status(422, [{ message: 'This time is taken' }]), TOTALS);
     network.answer(PLACE, after(2000, PLACED));
     await open(prescription);

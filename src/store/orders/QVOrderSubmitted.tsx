@@ -91,11 +91,15 @@ function Placed({ totalAmount, subtotal, shipping_incl_tax, selectedPaymentMetho
           {t('orderSentSuccessfully')}
         </Text>
       </View>
-      <LatestOrder method={selectedPaymentMethod} />
+      <LatestOrder />
       <View style={orderStyles.card}>
         <Lined>
           <Fact label={t('totalForPharmacy')} value={amountText(subtotal, currency)} />
           <Fact label={t('DeliveryService')} value={amountText(shipping_incl_tax, currency)} />
+          <Fact
+            label={t('orderPaymentMethod')}
+            value={t(isPaidOnDelivery(selectedPaymentMethod) ? selectedPaymentMethod : 'Visa')}
+          />
           <Fact
             isTotal
             label={t('TotalAmount')}
@@ -108,7 +112,7 @@ function Placed({ totalAmount, subtotal, shipping_incl_tax, selectedPaymentMetho
   );
 }
 
-function LatestOrder({ method }: { method?: string }) {
+function LatestOrder() {
   const [expanded, setExpanded] = useState(false);
   const history = useReply(() => orderHistory({}));
   const order = history.data?.[0];
@@ -136,10 +140,6 @@ function LatestOrder({ method }: { method?: string }) {
             <Fact label={t('Order_number')} value={order.increment_id} />
             <Fact label={t('orderDate')} value={orderDate(order)} />
             <Fact label={t('address')} value={order.billing_address?.region || order.billing_address?.city} />
-            <Fact
-              label={t('orderPaymentMethod')}
-              value={t(isPaidOnDelivery(method) ? 'cashondelevery' : 'Visa')}
-            />
             <Fact label={t('orderStatus')} value={statusText(order)} />
           </Lined>
         )}

@@ -63,9 +63,10 @@ describe('the result', () => {
       totalAmount: 85,
     });
     expect(screen.getAllByText(/^\d+$/).map(({ props }) => props.children)).toEqual(['70', '15', '85']);
+    expect(screen.getByText('Card on delivery')).toBeTruthy();
     await press('order_card');
     await press('btn_connectionFailedRetry');
-    for (const text of ['000000081', /Mar 4, 2026/, 'In progress', 'Payment on delivery']) {
+    for (const text of ['000000081', /Mar 4, 2026/, 'In progress']) {
       expect(screen.getByText(text)).toBeTruthy();
     }
   });
