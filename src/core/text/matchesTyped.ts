@@ -11,6 +11,12 @@ export const matchesTyped = (name: string | null | undefined, typed: string): bo
 export const isSameName = (one: string | null | undefined, other: string | null | undefined): boolean =>
   plainLetters(one ?? '').trim() === plainLetters(other ?? '').trim();
 
+/** The same where one of them may be only the beginning: "يوسف" and "يوسف حداد". */
+export function mayBeSameName(one: string, other: string): boolean {
+  const [first, second] = [one, other].map((name) => `${plainLetters(name).trim()} `) as [string, string];
+  return first.startsWith(second) || second.startsWith(first);
+}
+
 const plainLetters = (text: string): string =>
   plainAlef(text)
     .toLowerCase()
