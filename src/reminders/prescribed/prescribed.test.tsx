@@ -123,6 +123,7 @@ test('an alarm that ends before the renewed prescription, or has another dose, i
   network.answer('GET drug-reminders', [known]);
   network.answer('PUT drug-reminders/2', {});
   network.answer('PUT drug-reminders/update-time/20', {});
+  network.answer(`GET phrs/${FATHER}`, { phr_id: FATHER, phrDrugs: [] });
   const prescribed = courseOfPrescription(renewed, { recommended_at: recommended_at as never });
   await showScreen(QVDrugsAddEdit, { mode: 'edit', item: known as never, prescribed });
   await press('Save');
