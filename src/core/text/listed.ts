@@ -1,4 +1,5 @@
 import { isRTL } from '#/platform/language';
 
-/** Several names in one line. */
-export const listed = (names: string[]): string => names.join(isRTL() ? '، ' : ', ');
+/** Several names in one line, without those that are missing. */
+export const listed = (names: (string | null | undefined)[]): string =>
+  names.filter(Boolean).join(isRTL() ? '، ' : ', ');

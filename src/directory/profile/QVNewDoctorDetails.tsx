@@ -1,13 +1,12 @@
 import { View } from 'react-native';
-
 import type { Appointment } from '#/core/records/directory';
+import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { convertTo12 } from '#/core/utils/dates';
 import { dayAndHour } from '#/core/utils/moments';
 import { Fact } from '#/directory/Fact';
 import { Picture } from '#/directory/Picture';
-import { isRTL } from '#/platform/language';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
@@ -27,7 +26,7 @@ type Props = {
 
 export function QVNewDoctorDetails({ data, locationRows, appointment, showCancelBooking, onBook }: Props) {
   const [day, hour] = dayAndHour(appointment?.appointment_date);
-  const place = [data.address, data.location].filter(Boolean).join(isRTL() ? '، ' : ', ');
+  const place = listed([data.address, data.location]);
   return (
     <>
       <View style={styles.head}>

@@ -1,3 +1,4 @@
+import { listed } from '#/core/text/listed';
 import { isSameName } from '#/core/text/matchesTyped';
 import type { NewRecord } from '#/phr/shared/recordLists';
 import { isRTL } from '#/platform/language';
@@ -13,7 +14,7 @@ export const isInsulin = (choice: string): boolean =>
 export const diabetesWith = (choices: string[]): NewRecord[] =>
   commonEntries('disease')
     .filter(({ id }) => id === DIABETES)
-    .map((disease) => ({ ...disease, note: choices.join(isRTL() ? '، ' : ', ') }));
+    .map((disease) => ({ ...disease, note: listed(choices) }));
 
 /** What the answers say that every doctor must know, and not the programme alone. */
 export function toldOfHealth(enrolment: Enrolment): { disease: NewRecord[]; drug: NewRecord[] } {

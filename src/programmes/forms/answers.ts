@@ -4,6 +4,7 @@ import type {
   EntryAnswer,
   PatientCategory,
 } from '#/core/records/programmes';
+import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { isRTL } from '#/platform/language';
 import { NO_DRUGS } from '#/questionnaires/shared/stepContract';
@@ -102,7 +103,7 @@ export const choicesIn = (form: GroupedAnswer[], edits: EntryAnswer[]): string[]
 
 /** An answer in the member's words: a choice by its label, where the server keeps only its value. */
 export const answerText = (answers: Answer, question: CategoryQuestion): string =>
-  labelsOf(answers, question).join(isRTL() ? '، ' : ', ');
+  listed(labelsOf(answers, question));
 
 function labelsOf(answers: Answer, question: CategoryQuestion): string[] {
   const choices = choicesOf(question);
