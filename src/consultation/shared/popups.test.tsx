@@ -43,6 +43,22 @@ test('never comes over a form that was opened while the server was slow', async 
   expect(QVActionSheet.isShowing()).toBe(true);
 });
 
+test('what was put away does not come back over the advice, but over that of another consultation', async () => {
+  await signIn();
+  answer([{ type: 'age', value: 31, _id: 'a', is_correct: null }]);
+  network.answer('GET consultations/{id}', { consultation_id: 8 });
+  await act(() => showConfirmChatInfoPopUp(8));
+  for (const [id, comes] of [
+    ['8', false],
+    ['9', true],
+  ] as const) {
+    act(() => QVActionSheet.hide(true));
+    await pass(1000);
+    await act(() => showConfirmChatInfoPopUp(id, () => true));
+    expect(QVActionSheet.isShowing()).toBe(comes);
+  }
+});
+
 const call = (question_body: string, duration?: number) => ({
   consultation_id: 10,
   serviceQuestion: { question_body },

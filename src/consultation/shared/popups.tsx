@@ -11,6 +11,7 @@ import { Constants } from '#/core/settings/constants';
 import { keptQuestion, updateModalView } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
+import { isSameId } from '#/core/utils/ids';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { isChat } from './consultationRecord';
 import { whenFree } from './whenFree';
@@ -50,6 +51,9 @@ export function showReasonsView({ consultation_id, medium, questionBody }: Consu
   });
 }
 
+/** The consultation that was asked about last. Who has put that away and reads the advice is left in peace. */
+let askedAbout: number | string | undefined;
+
 /**
  * Asks the patient to confirm what the doctor noted during a chat, if there is anything left to confirm. On a slow line
  * the member has gone on by then: `isStillHere` tells whether it may come, or else it waits for the tabs.
@@ -58,6 +62,7 @@ export async function showConfirmChatInfoPopUp(
   consultationId: number | string,
   isStillHere?: () => boolean,
 ): Promise<void> {
+  if (isStillHere && isSameId(consultationId, askedAbout)) return;
   const isSameMember = rememberMember();
   const response = await getChatUserInfo({ consultation_id: consultationId });
   if (response.code !== 200 || !response.data) return;
@@ -66,6 +71,7 @@ export async function showConfirmChatInfoPopUp(
   if (steps.length === 0) return;
   const { data: record } = await consultationInfo({ id: consultationId, expand: 'phr' });
   if (!(isStillHere?.() ?? (await whenFree(isSameMember)))) return;
+  askedAbout = consultationId;
   QVActionSheet.show({
     customView: <ConfirmChatInfoPopup steps={steps} consultationId={consultationId} record={record} />,
   });
