@@ -119,7 +119,8 @@ const styles = createStyles({
   facts: {
     flexDirection: 'row',
     flexWrap: 'wrap',
-    gap: 4,
+    columnGap: 24,
+    rowGap: 4,
     padding: 12,
     borderTopWidth: 1,
     borderColor: '$gray6',
