@@ -8,6 +8,7 @@ import { paymentAfter } from '#/subscriptions/shared/nextPayment';
 import { planName } from '#/subscriptions/shared/packages';
 import { planGives } from '#/subscriptions/shared/planGives';
 import { isCouponWasted, moneyText, priceToday } from '#/subscriptions/shared/prices';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
 type Props = { title?: string; plan?: Partial<PlanPaymentOption> };
@@ -22,7 +23,7 @@ export function PriceBand({ plan = {}, title = planName(plan) }: Props) {
       <View style={styles.row}>
         <View style={styles.facts}>
           {title ? <Text style={styles.title}>{title}</Text> : null}
-          {price !== '' && <Text style={styles.total}>{`${t('theTotal')}  ${price}`}</Text>}
+          {price !== '' && <Text style={styles.total}>{`${t('theTotal')}  ${leftToRight(price)}`}</Text>}
         </View>
         {note ? <Text style={styles.note}>{note}</Text> : null}
       </View>
