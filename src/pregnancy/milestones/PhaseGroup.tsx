@@ -27,6 +27,7 @@ export function PhaseGroup({ phase, stages, age, isReached, onToggle }: Props) {
       <Text accessibilityRole="header" style={[styles.title, age === phase && styles.today]}>
         {`${t('ageChecker')}: ${t(checkAge(phase))}`}
       </Text>
+      {isCurrent && phase > age && <Text style={styles.ahead}>{t('phaseAhead')}</Text>}
       {stages.map((stage) =>
         canTick && onToggle ? (
           <QVCheckBox
@@ -72,6 +73,7 @@ const styles = createStyles({
   },
   current: { borderColor: '$primaryColor', backgroundColor: '$lightPink' },
   title: { marginBottom: 4, fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
+  ahead: { fontSize: '$12n', lineHeight: 24 },
   today: { color: '$primaryColor' },
   row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10, paddingVertical: 4 },
   question: { fontFamily: '$fontRegularNew', fontSize: '$14n', lineHeight: 26 },
