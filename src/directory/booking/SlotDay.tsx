@@ -54,7 +54,8 @@ type ArrowProps = { isBack?: boolean; isOff?: boolean; onPress: () => void };
 function Times({ slots: { day, isLoading, retry }, onChoose }: Props) {
   if (isLoading) return <Waiting style={styles.middle} />;
   if (retry) return <LoadFailed onRetry={retry} />;
-  if (!Array.isArray(day?.slots) || day.slots.length === 0) {
+  // Today's hours may all have passed.
+  if (!Array.isArray(day?.slots) || !day.slots.some(isFree)) {
     return (
       <View style={styles.middle}>
         <QVImage
@@ -77,9 +78,11 @@ function Times({ slots: { day, isLoading, retry }, onChoose }: Props) {
   );
 }
 
+const isFree = ({ status }: BookingSlot): boolean => Number(status) === 1;
+
 function Chip({ slot, onPress }: { slot: BookingSlot; onPress: () => void }) {
   const { time, half } = slotTime(slot.slot_from);
-  const isTaken = Number(slot.status) !== 1;
+  const isTaken = !isFree(slot);
   return (
     <Pressable
       accessibilityLabel={`${time} ${half}`}
