@@ -54,8 +54,8 @@ test('a guest learns her due date, and follows her weeks', async ({ page, open, 
   await button(page, 'رجوع').click();
 
   await openJourney(page);
-  await expect(page.getByTestId('baby_size')).toBeVisible();
-  await expect(page.getByTestId('weeks_left')).toHaveCount(0);
+  await expect(page.getByText('في أي أسبوع الحمل الآن؟')).toBeVisible();
+  for (const id of ['baby_size', 'weeks_left']) await expect(page.getByTestId(id)).toHaveCount(0);
   await page.getByTestId('calculator_card').click();
   await calculateFrom(page, lastPeriod);
   await expect(page.getByTestId('baby_size')).toContainText('حبة برقوق');

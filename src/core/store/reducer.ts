@@ -6,6 +6,7 @@ const reducers = combineReducers({
   loggedUser: slices.loggedUser.reducer,
   consultationInfo: slices.consultationInfo.reducer,
   pregnancy: slices.pregnancy.reducer,
+  awaitsChild: slices.awaitsChild.reducer,
   lastPregnancy: slices.lastPregnancy.reducer,
   drafts: slices.drafts.reducer,
   flow: slices.flow.reducer,

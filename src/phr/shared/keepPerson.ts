@@ -1,6 +1,6 @@
 import type { PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
-import { updateCurrentPhr, updateUserField } from '#/core/store/actions';
+import { awaitChild, updateCurrentPhr, updateUserField } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
 import { quietly } from '#/platform/quietly';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -17,6 +17,7 @@ export function keepPerson(saved: PhrPerson, isNew = false): void {
   const member = state?.loggedUser;
   if (!store || !state || !member || !saved.phr_id) return;
 
+  if (isNew) store.dispatch(awaitChild(false));
   const isSaved = (person?: PhrPerson | null) => isSameId(person?.phr_id, saved.phr_id);
   // An id that came with a link is a text, and the lists compare numbers.
   const merged = (person: PhrPerson) => ({ ...person, ...saved, phr_id: person.phr_id });

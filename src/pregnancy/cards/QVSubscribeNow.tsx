@@ -2,11 +2,11 @@ import { navigationReset } from '#/core/navigation';
 import { openAuthFlow } from '#/core/session/session';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { Invitation } from './Invitation';
 
 /** Invites guests, and members who are known to have no access, to subscribe. */
-export function QVSubscribeNow() {
+export function QVSubscribeNow({ title = 'SubscribeTitle' }: { title?: TextKey }) {
   const member = useAppSelector((state) => state.loggedUser);
   if (!isPregnancyApp() || (member && (member.canAccessService ?? true))) return null;
 
@@ -14,5 +14,5 @@ export function QVSubscribeNow() {
     if (member) navigationReset('CallDoctorTab', { index: 0, routes: [{ name: 'QVSubscriptionOverview' }] });
     else openAuthFlow();
   };
-  return <Invitation title={t('SubscribeTitle')} action={t('subscribeBtn')} onPress={subscribe} />;
+  return <Invitation title={t(title)} action={t('subscribeBtn')} onPress={subscribe} />;
 }

@@ -50,6 +50,7 @@ beforeEach(() => {
 
 test('only the selected week shows, whenever the others answer, and a failure offers another try', async () => {
   network.answer(WEEKS, offline, weekAsked, after(3000, weekAsked), weekAsked, status(500), weekAsked);
+  startWith({ pregnancy: inWeek(1, { id: undefined, pregnancyType: 'fake' }) });
   await showScreen(QVPregnancyDetails);
   expect(screen.queryByTestId('loader')).toBeNull();
   await press(t('connectionFailedRetry'));
@@ -126,15 +127,17 @@ test.each([
 });
 
 test.each([
-  ['a guest', true, false],
-  ['a mother who expects no child', false, true],
-])('%s reads no countdown; articles about the birth: %s', async (_, hasArticles, isMember) => {
+  ['a guest', false],
+  ['a mother who expects no child', true],
+])('%s is told no week until she chooses one, nor a countdown', async (_, isMember) => {
   network.answer('GET articles/search', [{ article_id: 1, title: 'What to pack' }]);
   if (isMember) await signIn({ myPhr: { phr_id: 70 } });
   if (isMember) store.dispatch(keepLastPregnancy({}));
   await showScreen(QVPregnancyDetails);
   expect(screen.queryByTestId('weeks_left')).toBeNull();
-  expect(screen.queryByText('What to pack') !== null).toBe(hasArticles);
+  expect([shownWeek(), screen.queryByText('What to pack')]).toEqual([undefined, null]);
+  expect(screen.getByText(t('whichWeekIsIt'))).toBeTruthy();
+  expect(screen.getByTestId('week_1')).not.toBeChecked();
   await press('week_25');
   expect(screen.queryByTestId('weeks_left')).toBeNull();
   expect(screen.getByText('What to pack')).toBeTruthy();
@@ -176,6 +179,34 @@ test('a loss stays one when she says later that there was no other pregnancy', a
   expect(shownWeek()).toBe('W4');
   await act(() => endPregnancy(''));
   expect(screen.queryByTestId('week_1')).toBeNull();
+});
+
+test.each([
+  ['lost', { miscarriage: 1 }, false],
+  ['born, and its child is not in the family', { childbirth: 'normal' }, false],
+  ['born, and the child is there', { childbirth: 'normal' }, true],
+] as const)(
+  'after a pregnancy that was %s the home invites to no mothers, nor tells of weeks',
+  async (_, end, isThere) => {
+    const child = { phr_id: 71, phr_relation_type_id: 6, date_of_birth: '2025-10-05' };
+    jest.setSystemTime(new Date(2025, 9, 20, 9));
+    await signIn({ canAccessService: false, phrs: isThere ? [child] : [] });
+    startWith({ lastPregnancy: { date_of_last_period_first_day: '2025-01-01', ...end } });
+    await showScreen(QVPregnancyDetails);
+    expect(screen.queryByTestId('week_1')).toBeNull();
+    expect(screen.queryByText(t('JoinPemoCommunity')) !== null).toBe(isThere);
+    expect(screen.queryByText(t('SubscribeTitle')) !== null).toBe(isThere);
+  },
+);
+
+test('a birth that was told to a doctor is followed by one offer to add the child', async () => {
+  await signIn({ myPhr: { phr_id: 70 } });
+  startWith({ lastPregnancy: { childbirth: 'normal' }, awaitsChild: true });
+  await showScreen(QVPregnancyDetails);
+  await press(t('childAddTextBtnLabel'));
+  expect(openScreens().at(-1)?.name).toBe('QVAddEditPHRPerson');
+  await pressBack();
+  expect(screen.queryByTestId('add_newborn')).toBeNull();
 });
 
 test('a guest who tells her loss reads of no week either', async () => {

@@ -7,11 +7,12 @@ import { createStyles } from '#/core/theme/styles';
 import { PisGroupCommunity } from '#/pregnancy/cards/PisGroupCommunity';
 import { QVSubscribeNow } from '#/pregnancy/cards/QVSubscribeNow';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
+import { hasNewborn } from '#/pregnancy/shared/isPregnant';
 import { readPast } from '#/pregnancy/shared/takePregnancy';
 import { useTellsOfWeeks } from '#/pregnancy/shared/usePregnancy';
 import { useReply } from '#/ui/hooks/useReply';
 import { HomePage } from './HomePage';
-import { RenderPregnancyCalculatorWidget } from './recordCards';
+import { AddNewborn, RenderPregnancyCalculatorWidget } from './recordCards';
 import { useStoredChild } from './useStoredChild';
 import { Weeks } from './Weeks';
 
@@ -19,6 +20,7 @@ import { Weeks } from './Weeks';
 export function QVPregnancyDetails() {
   const tellsOfWeeks = useTellsOfWeeks();
   const isPastUnknown = useAppSelector((state) => state.lastPregnancy === null);
+  const isChildAwaited = useAppSelector((state) => state.awaitsChild);
   const isInView = useIsFocused();
   useStoredChild(isInView);
   // They outlast the weeks, whose end they are about.
@@ -32,8 +34,10 @@ export function QVPregnancyDetails() {
         <HomePage>
           {isPastUnknown && <UntilPastIsKnown />}
           <QVCallDoctorCTA bigView />
-          <PisGroupCommunity />
-          <QVSubscribeNow />
+          {isChildAwaited && <AddNewborn />}
+          {/* Whoever has lost a child is not reminded of it. */}
+          {hasNewborn() && <PisGroupCommunity />}
+          <QVSubscribeNow title={hasNewborn() ? undefined : 'homeSubscribeDesc'} />
         </HomePage>
       )}
       {popups}

@@ -8,12 +8,15 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
+import { PisGroupCommunity } from '#/pregnancy/cards/PisGroupCommunity';
+import { QVSubscribeNow } from '#/pregnancy/cards/QVSubscribeNow';
 import { ShowPregnancyGender } from '#/pregnancy/outcome/ShowPregnancyGender';
 import { useIsHeld } from '#/pregnancy/shared/recordCheck';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { currentWeek, FULL_TERM_WEEKS, isLongOverdue, weeksPassed } from '#/pregnancy/shared/weeks';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVLoader } from '#/ui/status/QVLoader';
+import { Text } from '#/ui/text/Text';
 import { Countdown } from './Countdown';
 import { HomePage } from './HomePage';
 import { RenderCurrentStatusWidget } from './RenderCurrentStatusWidget';
@@ -24,13 +27,14 @@ import { WeekStrip } from './WeekStrip';
 
 const LAST_WEEK_WITHOUT_QUESTION = 10;
 
-/** Forty weeks to leaf through, the mother's own first. */
+/** Forty weeks to leaf through, the mother's own first, if it is known. */
 export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => void }) {
   const member = useAppSelector((state) => state.loggedUser);
   const pregnancy = usePregnancy();
-  const ownWeek = currentWeek(pregnancy);
   const isServerRecord = pregnancy !== null && !pregnancy.pregnancyType;
   const isOverdue = isLongOverdue(pregnancy);
+  // Of whom nobody knows it, none is told, nor of babies and births, until she asks for a week.
+  const ownWeek = pregnancy && !isOverdue ? currentWeek(pregnancy) : undefined;
   const isHeld = useIsHeld() && isServerRecord;
 
   const own = { ownWeek, week: ownWeek, from: ownWeek };
@@ -39,11 +43,8 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
   const { week, from } = shown;
   const select = (next: number) => setShown({ ownWeek, week: next, from: week });
 
-  // Nothing is told of babies and births to a mother who expects none, until she asks for a week.
-  const isQuiet = ((member !== null && pregnancy === null) || isOverdue) && week === ownWeek;
-
   // There is nothing more to read from the due date on.
-  const readWeek = Math.min(FULL_TERM_WEEKS, week);
+  const readWeek = Math.min(FULL_TERM_WEEKS, week ?? 1);
   const weekInfo = useReply(
     () =>
       getPregnancyWeekInfo({
@@ -54,11 +55,11 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
     readWeek,
     { keepsLast: true },
   );
-  const [info] = weekInfo.data ?? [];
+  const [info] = (week && weekInfo.data) || [];
   const { isLoading, failure, reload } = weekInfo;
 
   useEffect(() => {
-    trackEvent('Pregnancy Week Selected', { 'Week Selected': week });
+    if (week) trackEvent('Pregnancy Week Selected', { 'Week Selected': week });
   }, [week]);
 
   const mayAsk = isInView && !isHeld && !isOverdue;
@@ -74,32 +75,42 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
 
   const band = (
     <>
-      <WeekPicture
-        url={info?.size_image}
-        ownWeek={pregnancy && week !== ownWeek ? ownWeek : undefined}
-        onSelect={select}
-      />
+      {week && (
+        <WeekPicture
+          url={info?.size_image}
+          ownWeek={week === ownWeek ? undefined : ownWeek}
+          onSelect={select}
+        />
+      )}
       <WeekStrip
         week={week}
-        last={Math.max(FULL_TERM_WEEKS, ownWeek)}
-        ring={member && pregnancy ? { from: ownWeek, to: ownWeek } : { from, to: week }}
+        last={Math.max(FULL_TERM_WEEKS, ownWeek ?? 0)}
+        ring={member && ownWeek ? { from: ownWeek, to: ownWeek } : { from, to: week }}
         gender={pregnancy?.baby_gender || undefined}
         onSelect={select}
       />
       {pregnancy && !isOverdue && <Countdown pregnancy={pregnancy} />}
+      {!week && !pregnancy && <Text style={styles.question}>{t('whichWeekIsIt')}</Text>}
     </>
   );
   return (
     <>
       <HomePage band={band}>
-        {info && !isQuiet && <RenderCurrentStatusWidget weekInfo={info} style={fading} />}
+        {info && <RenderCurrentStatusWidget weekInfo={info} style={fading} />}
         {isServerRecord ? (
           <StatusCard pregnancy={pregnancy} onEnd={onEnd} />
         ) : (
           <RenderPregnancyCalculatorWidget />
         )}
-        <RenderWeekDetails weekInfo={info} week={readWeek} style={fading} />
-        {info && !isQuiet && (
+        {week ? (
+          <RenderWeekDetails weekInfo={info} week={readWeek} style={fading} />
+        ) : (
+          <>
+            <PisGroupCommunity />
+            <QVSubscribeNow />
+          </>
+        )}
+        {info && (
           <QVSimilarArticlesComponent
             title={t('ReadAlsoNew')}
             pregnancyWeek={info}
@@ -108,7 +119,7 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
           />
         )}
       </HomePage>
-      <QVLoader visible={isLoading && !info} />
+      <QVLoader visible={week !== undefined && isLoading && !info} />
       <View style={styles.aboveRaisedTab}>
         <QVLoader visible={failure !== undefined} reloadMode onReload={reload} />
       </View>
@@ -117,6 +128,7 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
 }
 
 const styles = createStyles({
+  question: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$16n', textAlign: 'center' },
   fading: { opacity: 0.4 },
   aboveRaisedTab: {
     position: 'absolute',

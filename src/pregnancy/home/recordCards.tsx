@@ -1,6 +1,8 @@
 import { View } from 'react-native';
 import { navigate } from '#/core/navigation';
 import type { Pregnancy } from '#/core/records/pregnancy';
+import { awaitChild } from '#/core/store/actions';
+import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { askGender } from '#/pregnancy/outcome/ShowPregnancyGender';
@@ -66,6 +68,24 @@ export function RenderPregnancyCalculatorWidget() {
   );
 }
 
+/** Offered once, after a birth that was told while asking a doctor. */
+export function AddNewborn() {
+  const dispatch = useAppDispatch();
+  const add = () => {
+    dispatch(awaitChild(false));
+    navigate('QVAddEditPHRPerson');
+  };
+  return (
+    <View testID="add_newborn" style={styles.card}>
+      <Text style={[styles.strong, styles.above]}>{t('addNewbornWhenReady')}</Text>
+      <View style={styles.row}>
+        <TextButton label={t('childAddTextBtnLabel')} onPress={add} />
+        <TextButton label={t('notNow')} onPress={() => dispatch(awaitChild(false))} />
+      </View>
+    </View>
+  );
+}
+
 const styles = createStyles({
   card: { paddingHorizontal: 16, borderWidth: 1, borderColor: '$gray6', borderRadius: 16 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12, paddingVertical: 12 },
@@ -74,5 +94,6 @@ const styles = createStyles({
   lines: { flex: 1, minWidth: 150 },
   quiet: { color: '$gray2', fontSize: '$11n', lineHeight: 22 },
   strong: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  above: { paddingTop: 12 },
   atStart: { alignSelf: 'flex-start' },
 });

@@ -1,6 +1,9 @@
 import type { PhrPerson } from '#/core/records/health';
+import { Constants } from '#/core/settings/constants';
+import { awaitChild } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { dateOfDay } from '#/core/utils/days';
+import { isOwnPerson } from '#/phr/shared/relations';
 import { askDay } from '#/ui/fields/askDay';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { dayText } from '#/ui/text/dayText';
@@ -41,6 +44,7 @@ export async function denyPregnancy(person: PhrPerson): Promise<boolean | undefi
   const end = await askHowItEnded(person);
   if (!end || end === 'goesOn') return end && false;
   const [outcome, way, day] = end;
-  await endPregnancy(outcome, way, day, person.phr_id);
+  const isEnded = await endPregnancy(outcome, way, day, person.phr_id);
+  if (isEnded && outcome === 'Birth' && isOwnPerson(person)) Constants.store?.dispatch(awaitChild(true));
   return true;
 }

@@ -39,7 +39,7 @@ export const weeksPassed = (pregnancy: Pregnancy | null): number =>
   Number(pregnancy?.approximate_age_of_pregnancy?.weeks ?? pregnancy?.current_week) || 0;
 
 /** The week that the mother is in, from 1 to 42. */
-export const currentWeek = (pregnancy: Pregnancy | null): number =>
+export const currentWeek = (pregnancy: Pregnancy): number =>
   Math.min(LONGEST_WEEKS, Math.max(1, weeksPassed(pregnancy)));
 
 /** It has ended by now, and nobody has told the app how. Then nothing speaks of a birth to come. */
