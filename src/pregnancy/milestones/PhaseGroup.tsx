@@ -25,7 +25,9 @@ export function PhaseGroup({ phase, stages, age, isReached, onToggle }: Props) {
   return (
     <View testID={`phase_${phase}`} style={[styles.group, isCurrent && styles.current]}>
       <Text accessibilityRole="header" style={[styles.title, age === phase && styles.today]}>
-        {`${t('ageChecker')}: ${t(checkAge(phase))}`}
+        {isCurrent && phase > age
+          ? t('reachedByAge', t(checkAge(phase)))
+          : `${t('ageChecker')}: ${t(checkAge(phase))}`}
       </Text>
       {isCurrent && phase > age && <Text style={styles.ahead}>{t('phaseAhead')}</Text>}
       {stages.map((stage) =>

@@ -89,6 +89,7 @@ test("a notice's phase holds for its child alone, and the way back leads to the 
   await showChild(2);
   // What she could do before can still be told.
   expect([box('Smiles'), box('Coos')]).toHaveLength(2);
+  expect(screen.getByText(/^Until the age of/)).toBeOnTheScreen();
 
   await press('Back');
   expect(store.getState().general.childPage).toEqual({ payload: true });
