@@ -382,6 +382,11 @@ test('a stored child opens only if it is hers, and only once', async () => {
   await pressBack();
   expect(openScreens()).toEqual([]);
 
+  // Who expects one has her weeks there.
+  act(() => void store.dispatch(addPregnancy(inWeek(9))));
+  await changeFamily([child]);
+  expect(openScreens()).toEqual([]);
+  act(() => void store.dispatch(removePregnancy()));
   await changeFamily([child]);
   expect(openScreens()).toEqual([{ name: 'QVPregnancyPersona', params: { phr: child, phrId: 71 } }]);
   await pressBack();

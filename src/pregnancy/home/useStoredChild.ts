@@ -6,12 +6,12 @@ import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { isSameId } from '#/core/utils/ids';
 import { readChosenChild } from '#/pregnancy/shared/chosenChild';
 
-/** Takes a mother back to the child whom she followed when she last used the app, once in a run. */
+/** Takes a mother back to the child whom she followed when she last used the app, once in a run, unless she expects one. */
 export function useStoredChild(isHomeInView: boolean): void {
   const dispatch = useAppDispatch();
   const persons = useAppSelector((state) => state.loggedUser?.phrs);
   // It is a bare `false` only until the first choice between child and pregnancy in this run.
-  const isUndecided = useAppSelector((state) => state.general.childPage === false);
+  const isUndecided = useAppSelector((state) => !state.pregnancy && state.general.childPage === false);
 
   useEffect(() => {
     if (!persons || !isHomeInView || !isUndecided) return;
