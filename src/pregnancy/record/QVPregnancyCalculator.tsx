@@ -2,11 +2,12 @@ import { useEffect, useLayoutEffect, useState } from 'react';
 import { ScrollView } from 'react-native';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
-import { useAppSelector } from '#/core/store/store';
+import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
+import { switchToPregnancyPage } from '#/phr/shared/switchToPhr';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -20,9 +21,13 @@ import { Text } from '#/ui/text/Text';
 import { DueDateField } from './DueDateField';
 import { calculatePregnancy } from './recordPregnancy';
 
+/** `isTool` leads on to the home, which has the answer. */
+type Params = { isTool?: boolean } | undefined;
+
 /** Asks for the first day of the last period, from which the app follows the pregnancy. */
-export function QVPregnancyCalculator({ navigation, route }: ScreenProps) {
+export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>) {
   const memberId = useAppSelector((state) => state.loggedUser?.userId);
+  const dispatch = useAppDispatch();
   const pregnancy = usePregnancy();
   const { pregnancyStatusPopup, popups } = usePregnancyOutcome(() => closeScreen({ navigation, route }));
   const [today] = useState(() => new Date());
@@ -46,8 +51,9 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps) {
   const [calculate, isCalculating] = useAction(async () => {
     if (!lastPeriod) return;
     const response = await calculatePregnancy(lastPeriod);
-    if (response.code === 200) closeScreen({ navigation, route });
-    else showAllResponseMessage(response);
+    if (response.code !== 200) return showAllResponseMessage(response);
+    if (route.params?.isTool) switchToPregnancyPage(navigation, dispatch);
+    else closeScreen({ navigation, route });
   });
 
   return (

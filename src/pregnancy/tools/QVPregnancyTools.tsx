@@ -17,13 +17,6 @@ const ownTools = [
   { icon: 'ic_alphabet', label: 'babynames', route: 'QVTrendingNames' },
   { icon: 'ic_baby_products', label: 'Birthsupplies', route: 'QVCheckListTool' },
 ] as const;
-/** Where the home doesn't offer it. */
-const calculator = {
-  icon: 'ic_new_calculater',
-  label: 'pregnancy_calculate_label',
-  route: 'QVPregnancyCalculator',
-} as const;
-
 /** The tab of the mother's own tools and her children's. A change of the pregnancy brings her own back. */
 export function QVPregnancyTools() {
   const pregnancy = useAppSelector((state) => state.pregnancy);
@@ -46,13 +39,18 @@ export function QVPregnancyTools() {
 }
 
 function QVPregnancyToolsMyTools() {
-  const tools = useTellsOfWeeks() ? ownTools : [...ownTools, calculator];
-  const tiles = tools.map(({ icon, label, route }) => ({
+  const tiles = ownTools.map(({ icon, label, route }) => ({
     icon,
     label: t(label),
     onPress: () => navigate(route),
   }));
-  return <ToolTiles tiles={tiles} />;
+  const calculator = {
+    icon: 'ic_new_calculater',
+    label: t('pregnancy_calculate_label'),
+    onPress: () => navigate('QVPregnancyCalculator', { isTool: true }),
+  } as const;
+  // Else the home offers it.
+  return <ToolTiles tiles={useTellsOfWeeks() ? tiles : [...tiles, calculator]} />;
 }
 
 const styles = createStyles({
