@@ -26,9 +26,9 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
   const { userId, msisdn } = route.params;
   const isOpen = useUnfinishedSignIn();
   const [gender, setGender] = useState<Gender | ''>('');
-  // What she has counted before she signed up is an answer.
+  // What was counted before she signed up is offered, but may be another woman's.
   const [counted] = useState(usePregnancy()?.date_of_last_period_first_day);
-  const [isPregnant, setIsPregnant] = useState<Answer | ''>(counted ? 'yes' : '');
+  const [isPregnant, setIsPregnant] = useState<Answer | ''>('');
   const birthDate = useCheckedDate(isOldEnough, 'min_allowed_16');
   const lastPeriod = useCheckedDate(canRunSince, 'pregnancyDateError', counted);
 

@@ -224,12 +224,14 @@ describe('the tokens of an account that still lacks its phone', () => {
   });
 });
 
-test('who has counted her weeks as a guest is asked for them no more', async () => {
+test('who has counted her weeks as a guest only says that she is pregnant', async () => {
   speak('ar', 'pregnancy');
   const lastPeriod = isoDay(new Date(Date.now() - 60 * 24 * 60 * 60 * 1000));
   startWith({ pregnancy: { pregnancyType: 'fake', date_of_last_period_first_day: lastPeriod } });
   await showScreen(QVCompleteProfile, { userId: 7, msisdn: '962 790000001', phrId: 70 });
   await press('female');
+  expect(screen.queryByTestId('date_ic_pregnant_question_time')).toBeNull();
+  await press('yes');
   expect(screen.getByTestId('date_ic_pregnant_question_time')).toHaveTextContent(dayText(lastPeriod));
 });
 

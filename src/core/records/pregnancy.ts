@@ -11,6 +11,8 @@ export type Pregnancy = {
   id?: number;
   /** Only an estimate has it. */
   pregnancyType?: 'fake';
+  /** Of an estimate that was made before anybody signed in: it may be another woman's. */
+  isGuests?: boolean;
   status?: 'active' | 'inactive';
   current_week?: number;
   approximate_age_of_pregnancy?: PregnancyAge;

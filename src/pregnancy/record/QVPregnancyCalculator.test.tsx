@@ -7,7 +7,7 @@ import { upward } from '#/core/upward';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
-import { alertText, pickStart, press, showScreen } from '#/testing/screen';
+import { alertText, pickStart, press, show, showScreen } from '#/testing/screen';
 import { DateWheel } from '#/ui/fields/DateWheel';
 import { takePregnancy } from '../shared/takePregnancy';
 import { QVPregnancyCalculator } from './QVPregnancyCalculator';
@@ -71,6 +71,7 @@ test("a guest's estimate is of the day that was sent", async () => {
   await calculate();
   expect(store.getState().pregnancy).toEqual({
     pregnancyType: 'fake',
+    isGuests: true,
     current_week: 9,
     approximate_age_of_pregnancy: age,
     date_of_last_period_first_day: '2026-03-05',
@@ -143,6 +144,27 @@ test.each([
   expect(network.sent(RECORD)).toHaveLength(times);
   expect(Boolean(store.getState().pregnancy)).toBe(times === 1);
 });
+
+test.each([
+  ['yes', 1],
+  ['no', 0],
+] as const)(
+  'whose are the weeks that a guest has counted on this phone is asked first: %s',
+  async (answer, times) => {
+    await signIn({ gender: 'female', ...wife });
+    startWith({
+      pregnancy: { pregnancyType: 'fake', isGuests: true, date_of_last_period_first_day: '2025-12-01' },
+    });
+    await show();
+    takePregnancy({ gender: 'female', ...wife });
+    await pass(1000);
+    expect([alertText(), network.sent(RECORD)]).toEqual([expect.stringContaining(t('isCountedHers')), []]);
+    await press(t(answer));
+    await pass(1000);
+    expect(network.sent(RECORD)).toHaveLength(times);
+    expect(Boolean(store.getState().pregnancy)).toBe(times === 1);
+  },
+);
 
 test('the due date that an ultrasound gave corrects her weeks', async () => {
   await signIn({ gender: 'female' });

@@ -83,6 +83,7 @@ async function estimatePregnancy(lastPeriod: string): Promise<ApiResponse> {
   keep({
     approximate_age_of_pregnancy: { weeks, months, days },
     pregnancyType: 'fake',
+    isGuests: !currentMember(),
     current_week: weeks,
     date_of_last_period_first_day: lastPeriod,
     expected_date_of_birth,

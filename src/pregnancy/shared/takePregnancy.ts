@@ -7,8 +7,11 @@ import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { addPregnancy, keepLastPregnancy, removePregnancy } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { joined } from '#/platform/joined';
+import { askWhich } from '#/ui/overlays/askFirst';
+import { dayText } from '#/ui/text/dayText';
 import { recordOwn } from '../record/recordPregnancy';
 
 /** Has the app's pregnancy follow a member who was just read. */
@@ -45,17 +48,33 @@ export const readPast = joined(async (): Promise<ApiResponse<Pregnancy[]>> => {
   const [last] = past;
   const { pregnancy, lastPregnancy } = store.getState();
   const estimate = pregnancy?.pregnancyType && pregnancy;
-  if (estimate && last && startOf(estimate) <= (last.end_date ?? startOf(last)))
-    store.dispatch(removePregnancy());
-  else if (estimate) await recordOwn(startOf(estimate));
   // The server knows nothing of an estimate, whose end she may have told this phone.
   const toldHere = lastPregnancy && !lastPregnancy.id ? [lastPregnancy] : [];
   const [lastTold = {}] = [...toldHere, ...past]
     .filter((one) => one.miscarriage || hasBeenBorn(one))
     .sort((one, other) => endOf(other).localeCompare(endOf(one)));
   store.dispatch(keepLastPregnancy(lastTold));
+  if (!estimate) return response;
+  const isOver = last && startOf(estimate) <= endOf(last);
+  const isHers = !isOver && (!estimate.isGuests || (await askWhetherHers(estimate)));
+  if (!isSameMember()) return response;
+  if (isHers) await recordOwn(startOf(estimate));
+  else if (isHers === false) store.dispatch(removePregnancy());
   return response;
 }, sessionNumber);
+
+/** Sisters share a phone. Nothing when the question is put away. */
+async function askWhetherHers(estimate: Pregnancy): Promise<boolean | undefined> {
+  const answers: [string, boolean][] = [
+    [t('yes'), true],
+    [t('no'), false],
+  ];
+  const since = `${t('pregnancyCountedSince')} ${dayText(startOf(estimate))}`;
+  const isHers = await askWhich(t('isCountedHers'), answers, since);
+  // She is asked once, also where the server keeps no pregnancy of hers.
+  if (isHers) Constants.store?.dispatch(addPregnancy({ ...estimate, isGuests: false }));
+  return isHers;
+}
 
 const startOf = (pregnancy: Pregnancy): string => pregnancy.date_of_last_period_first_day ?? '';
 const endOf = (pregnancy: Pregnancy): string => pregnancy.end_date ?? startOf(pregnancy);
