@@ -40,7 +40,7 @@ async function sayItEnded(page: Page, outcome: string): Promise<void> {
 
 /** Nor of a baby. What is left of the home stands there. */
 async function expectNoWeeks(page: Page): Promise<void> {
-  await expect(page.getByTestId('pregnancy_home')).toContainText('بيمو');
+  await expect(page.getByTestId('pregnancy_home')).toContainText('استشارة الطبيب الآن');
   for (const id of ['week_1', 'week_title', 'weeks_left', 'baby_size', 'calculator_card'])
     await expect(page.getByTestId(id)).toHaveCount(0);
 }
@@ -110,6 +110,9 @@ test('what a woman has counted as a guest stays after she signs in, and a doctor
 
   await page.evaluate((password) => journeyHandle.signIn('huda@example.com', password), samplePassword);
   await clock.pass(4000);
+  await expect(page.getByTestId('alertTtile')).toContainText('حملك؟');
+  expect(world.pregnancies.at(-1)).toMatchObject(lost);
+  await button(page, 'نعم').click();
   await button(page, 'ليس بعد').click();
   await expect(page.getByTestId('week_12')).toBeChecked();
   expect(world.pregnancies.at(-1)).toMatchObject({
@@ -266,7 +269,6 @@ test('no phone of hers tells of weeks after a loss, until she begins anew', asyn
   await page.getByRole('tab', { name: 'أدوات' }).click();
   await button(page, 'حساب مدة الحمل').click();
   await calculateFrom(page, daysAgo(5 * 7));
-  await openJourney(page);
   await expect(page.getByTestId('week_5')).toBeChecked();
 });
 

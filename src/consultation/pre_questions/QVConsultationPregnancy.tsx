@@ -39,6 +39,8 @@ export function QVConsultationPregnancy(props: Props) {
   const [isDateWrong, setIsDateWrong] = useState(false);
   const [isOver, setIsOver] = useState(false);
   const isYes = answer === 'yes';
+  // Its day may be reckoned back from an ultrasound, and no last period that she remembers.
+  const isKnown = pregnancy !== undefined && !pregnancy.pregnancyType;
 
   const chooseDate = (chosen: string, field: QVTextFieldHandle) => {
     const isPossible = canRunSince(chosen);
@@ -65,13 +67,13 @@ export function QVConsultationPregnancy(props: Props) {
       if (!isDenied) return;
       setIsOver(true);
     }
-    const isRecorded = !pregnancy?.pregnancyType && date === pregnancy?.date_of_last_period_first_day;
     await props.submitData(
       { having_pregnancy: answer === 'no' ? 'no' : 'yes' },
-      isYes && date && (isOver || !isRecorded) ? record : undefined,
+      isYes && date && !isKnown ? record : undefined,
     );
   });
 
+  const dueDay = dayText(dayOf(date).add(FULL_TERM_DAYS, 'day').format('YYYY-MM-DD'));
   return (
     <StepFrame
       title={!previewMode && t('preQsGenericTitle')}
@@ -96,7 +98,7 @@ export function QVConsultationPregnancy(props: Props) {
           onChoose={setAnswer}
         />
       )}
-      {isYes && (
+      {isYes && !isKnown && (
         <QVTextField
           type="date"
           testID="preQsLastPeriodDate"
@@ -111,7 +113,7 @@ export function QVConsultationPregnancy(props: Props) {
       )}
       {isYes && date !== '' && (
         <Text style={styles.due}>
-          {t('dueByThisDay', dayText(dayOf(date).add(FULL_TERM_DAYS, 'day').format('YYYY-MM-DD')))}
+          {isKnown ? `${t('pregnancy_due_date')} ${dueDay}` : t('dueByThisDay', dueDay)}
         </Text>
       )}
       {isYes && isDateWrong && (

@@ -197,7 +197,7 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
       {!isPregnant && person.phr_id && <LastPregnancy phrId={person.phr_id} />}
       {lastPeriod ? (
         <View style={styles.period}>
-          <TagNote testID="lastPeriod" text={`${t('preQsLastPeriodDate')}: ${dayText(lastPeriod)}`} />
+          <TagNote testID="lastPeriod" text={`${t('pregnancyCountedSince')} ${dayText(lastPeriod)}`} />
           {isEdit && <TextAction testID="editPregnancy" label={t('editKey')} onPress={editPregnancy} />}
         </View>
       ) : (

@@ -21,7 +21,7 @@ export function StatusCard({ pregnancy, onEnd }: { pregnancy: Pregnancy; onEnd: 
   return (
     <View testID="status_card" style={styles.card}>
       <View style={styles.row}>
-        <Fact label={t('pregnancy_last_date')} value={dayText(pregnancy.date_of_last_period_first_day)} />
+        <Fact label={t('pregnancyCountedSince')} value={dayText(pregnancy.date_of_last_period_first_day)} />
         <TextButton label={t('modify')} onPress={openCalculator} />
       </View>
       <View style={[styles.row, styles.divided]}>

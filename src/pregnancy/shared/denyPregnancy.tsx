@@ -31,7 +31,7 @@ async function askHowItEnded(person: PhrPerson): Promise<End | 'goesOn' | undefi
       [t('miscarriage'), ['Miscarriage']],
       [t('wasNeverPregnant'), ['']],
     ],
-    lastPeriod && `${t('pregnancy_last_date')}: ${dayText(lastPeriod)}`,
+    lastPeriod && `${t('pregnancyCountedSince')} ${dayText(lastPeriod)}`,
   );
   if (!end || end === 'goesOn' || !end[0]) return end;
   const day = await askDay(t('miscarriageCalenderSubTitle'), { minimumDate: dateOfDay(lastPeriod) });
