@@ -203,6 +203,14 @@ describe("the store's order", () => {
     expect(network.sent('GET carts/mine')).toHaveLength(1);
   });
 
+  test('that another phone has placed leads to the orders', async () => {
+    store.dispatch(updateCartItems({ id: 1, items: [{ item_id: 1, sku: 'A' }] }));
+    network.answer(PLACE_CART, status(400, { message: 'The cart is empty' }));
+    await open(cart);
+    await confirm();
+    expect(alertText()).toMatch(/check your orders/);
+  });
+
   test('whose cart was changed on another phone is placed once the new total was seen', async () => {
     network.answer(PLACE_CART, '"81"');
     const holds = (qty: number) => ({ id: 1, items: [{ item_id: 1, sku: 'A', qty }] });

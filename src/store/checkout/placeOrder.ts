@@ -14,7 +14,7 @@ import { getStoreToken, sessionNumber } from '#/core/session/secureStore';
 import { Constants, deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
-import { linesInCart, replyOf, showStoreRefusal } from '#/store/cart/cartActions';
+import { linesInCart, refreshCart, replyOf, showStoreRefusal } from '#/store/cart/cartActions';
 import { keepVisit } from '#/store/orders/bookedVisit';
 import { mayOrderTests } from '#/store/orders/orderedTests';
 import { positionTexts } from '#/store/orders/position';
@@ -115,7 +115,11 @@ export async function confirmEcommerceOrder(
     billing_address: storeAddress(mapData),
     lines,
   });
-  if ('data' in reply && isRefusal(reply.code)) return void showStoreRefusal(Object(reply.data));
+  if ('data' in reply && isRefusal(reply.code)) {
+    // Another phone has ordered the same cart meanwhile.
+    const isOrdered = lines.length > 0 && (await refreshCart()) && linesInCart().length === 0;
+    return void (isOrdered ? showUnconfirmed(reply) : showStoreRefusal(Object(reply.data)));
+  }
   // Also where the outcome is unknown: the order may have arrived.
   beginNextCart();
   // With an empty cart, the order that is asked for is the one that has emptied it.
