@@ -111,7 +111,6 @@ export function AddressForm({ screen, saved, cities }: Props) {
   const telephone = written('telephone', saved?.telephone ?? member?.phone);
   return (
     <KeyboardScrollView ref={scrollView} contentContainerStyle={{ paddingBottom: bottom }}>
-      <Text style={styles.lead}>{t('drugDeliveryCompleteProfile')}</Text>
       {hasMap && (
         <AddressMap
           position={place.coords}
@@ -228,8 +227,7 @@ function PlaceField({ onChoose, ...props }: QVTextFieldProps & { onChoose?: () =
 }
 
 const styles = createStyles({
-  lead: { padding: 16, color: '$gray2', fontSize: '$14n', lineHeight: 26 },
-  fields: { paddingHorizontal: 16, paddingBottom: 24 },
+  fields: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 24 },
   pair: { flexDirection: 'row', gap: 12 },
   half: { flex: 1 },
   save: { marginTop: 24 },

@@ -1,5 +1,6 @@
 import { trackEvent } from '#/core/analytics';
 import { CreateDrugDeliveryAddress, editDrugDeliveryAddress } from '#/core/endpoints';
+import { navigate } from '#/core/navigation';
 import type { AddressId } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { firstMessage } from '#/core/service/responses';
@@ -9,7 +10,7 @@ import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
 import { closeScreen } from '#/ui/frame/closeScreen';
-import { QVAlert } from '#/ui/overlays/QVAlert';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
 
@@ -70,15 +71,14 @@ export async function saveAddress(
 }
 
 function showRefusal(reply: ApiResponse): void {
-  const isFull = firstMessage(reply).includes('Maximum items');
-  if (!isFull) {
+  if (!firstMessage(reply).includes('Maximum items')) {
     showAllResponseMessage(reply);
     return;
   }
-  QVAlert.show({
-    title: t('reachedMaximum_Addresses'),
-    buttons: [{ label: t('forgetPasswordContinue'), action: (close) => close() }],
-  });
+  // What was entered is still there for who has deleted another.
+  askFirst({ title: t('reachedMaximum_Addresses'), yes: t('MyAddresses'), no: t('close') }, () =>
+    navigate('QVMyAddresses'),
+  );
 }
 
 function report(params: AddressFormParams, isSaved: boolean): void {
