@@ -49,6 +49,13 @@ test.each([
   expect(said(course)).toEqual([line]);
 });
 
+test('what earlier versions have kept of drops is not taken for tablets', () => {
+  const drugReminderTimes = [{ qvo_drug_reminder_time_id: 1, time: '8', quantity: '5' }];
+  expect(said(courseOfReminder({ name: 'Vitamin D drops', drugReminderTimes }))).toEqual([
+    '08:00 AM 5 each time',
+  ]);
+});
+
 test.each([
   ['Two times daily', 'Twice daily', { frequency: 'daily', doses: 2 }],
   ['Every 8 hours', 'Every 8 hours', { frequency: 'daily', doses: 3 }],

@@ -26,7 +26,10 @@ export type Course = Schedule<{ time?: string; quantity: string }> & {
 };
 
 export const courseOfReminder = (reminder: Partial<DrugReminder>) => ({
-  doses: (reminder.drugReminderTimes ?? []).map((dose) => ({ ...dose, quantity: withUnit(dose.quantity) })),
+  doses: (reminder.drugReminderTimes ?? []).map((dose) => ({
+    ...dose,
+    quantity: withUnit(dose.quantity, reminder.name),
+  })),
   frequency: reminder.frequency,
   nextDay: reminder.next_reminder,
   lastDay: reminder.end_date,
@@ -50,8 +53,11 @@ export function courseOfPrescription(drug: PrescribedDrug, consultation: Partial
 export const prescribedQuantity = ({ dosage, unit_of_dose }: PrescribedDrug): string =>
   dosage ? [dosage, unit_of_dose].filter(Boolean).join(' ') : '';
 
+const LIQUID = /نقط|قطر|شراب|معلق|محلول|drops|syrup|suspension|solution/i;
+
 /** The form of a reminder offers tablets, and keeps their bare number. Earlier versions kept one of drops, too. */
-export const withUnit = (quantity: string): string => (Number(quantity) ? `${quantity} tablets` : quantity);
+export const withUnit = (quantity: string, name?: string | null): string =>
+  Number(quantity) && !LIQUID.test(name ?? '') ? `${quantity} tablets` : quantity;
 
 export const hasEnded = (lastDay?: string | null): boolean =>
   Boolean(lastDay) && isoDay(lastDay) < isoDay(today());

@@ -60,8 +60,8 @@ function readBack(entry: DrugEntry, phrId?: PhrId): string {
   return inReadingOrder(lines.filter(Boolean).join('\n'));
 }
 
-const courseOf = ({ times, frequency, end_date }: DrugEntry): Course => ({
-  doses: times.map((dose) => ({ ...dose, quantity: withUnit(dose.quantity) })),
+const courseOf = ({ name, times, frequency, end_date }: DrugEntry): Course => ({
+  doses: times.map((dose) => ({ ...dose, quantity: withUnit(dose.quantity, name) })),
   frequency,
   lastDay: end_date,
 });
