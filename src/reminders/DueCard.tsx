@@ -53,7 +53,7 @@ export function DueCard({ kind, alarmsAt, noticedId, onAnswer }: Props) {
   const { hours, pause, done, all } = kinds[kind];
   const answers = useAnswers(kind);
   const now = dayjs(useMinute() * MINUTE);
-  /** What was recorded is seen and heard before the next question comes. */
+  /** What was recorded is seen and heard before the next question comes, or can be answered. */
   const [isResting, setIsResting] = useState(false);
   /** The moment whose medicines were not all taken, and are asked about one by one. */
   const [apartAt, setApartAt] = useState<number>();
@@ -74,11 +74,12 @@ export function DueCard({ kind, alarmsAt, noticedId, onAnswer }: Props) {
 
   return (
     <>
-      {first && !isResting && (
+      {first && (!isResting || moment === apartAt) && (
         <Question
           key={first.key}
           {...state}
           kind={kind}
+          isResting={isResting}
           alarms={[first, ...together]}
           when={whenOf(first, now)}
           onAnswer={(isDone) => answer(isDone, first, ...together)}
@@ -110,11 +111,22 @@ type QuestionProps = {
   /** Nobody is told to take it now: the next may be near. */
   isLate: boolean;
   canAnswer?: boolean;
+  isResting: boolean;
   onAnswer: (isDone: boolean) => void;
   onApart: () => void;
 };
 
-function Question({ kind, alarms, when, isDue, isLate, canAnswer, onAnswer, onApart }: QuestionProps) {
+function Question({
+  kind,
+  alarms,
+  when,
+  isDue,
+  isLate,
+  canAnswer,
+  isResting,
+  onAnswer,
+  onApart,
+}: QuestionProps) {
   const { next, all, ...one } = kinds[kind];
   const isOnly = alarms.length === 1;
   const { due, late, record } = (!isOnly && all) || one;
@@ -126,7 +138,11 @@ function Question({ kind, alarms, when, isDue, isLate, canAnswer, onAnswer, onAp
   useAnnouncement(
     [...lines.flatMap(({ name, text }) => [name, text]), !isOnly && when, heading].filter(Boolean).join('\n'),
   );
-  const button = (label: string) => ({ label, accessibilityLabel: `${label}: ${nameOf(...alarms)}` });
+  const button = (label: string) => ({
+    label,
+    disabled: isResting,
+    accessibilityLabel: `${label}: ${nameOf(...alarms)}`,
+  });
   return (
     <View testID="due_card" style={styles.card}>
       <View style={styles.heading}>

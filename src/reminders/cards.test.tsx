@@ -123,7 +123,10 @@ test('the medicines of one hour are asked about together, and one by one for who
   await press('Undo: Drug 3, 10:00 AM');
   await press('One by one: Drug 2, Drug 3, 10:00 AM');
   await pass(1000);
-  await answerAs('Skip: Drug 2, 10:00 AM');
+  await press('Skip: Drug 2, 10:00 AM');
+  // It is in sight that one is left, and a second tap doesn't answer for it.
+  expect(card().getByLabelText('Skip: Drug 3, 10:00 AM')).toBeDisabled();
+  await pass(3000);
   await answerAs('Record as taken: Drug 3, 10:00 AM');
   expect(recorded()).toEqual(expect.arrayContaining(['Skipped: Drug 2, 10:00 AM', `${took} 3, 10:00 AM`]));
 });
