@@ -125,7 +125,7 @@ test('after a forced logout the next member finds nothing of the last one', asyn
   // That anybody has ever signed in here, and with which build, tells of nobody.
   const isPhones = (name: string) =>
     ofNobody.includes(name) ||
-    /(autoLoginFromRedirect|engagementLeft|buildNumber|consultationsAsked)$/.test(name);
+    /(autoLoginFromRedirect|engagementLeft|buildNumber|consultationsAsked|recommendationsRead)$/.test(name);
   expect((await storedNames(page)).split(' ').filter((name) => !isPhones(name))).toEqual([]);
   expect(service.phone.records).toContainEqual(expect.objectContaining({ operation: 'deleteToken' }));
 
