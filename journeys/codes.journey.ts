@@ -93,6 +93,7 @@ test('a forgotten password, by phone', async ({ page, open, restart, service }) 
   await expect(page.getByText('الرمز غير صحيح.')).toBeVisible();
   await fillCode(page, '123456');
 
+  await expect(page.getByText('حساب سارة حداد')).toBeVisible();
   await page.getByTestId('new_password').fill('another1');
   await page.getByTestId('new_password_again').fill('another2');
   await page.getByTestId('btn_forgotPasswordText_9').click();

@@ -156,6 +156,12 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<Params>) {
         roomBelowField={ROOM_BELOW_FIELD}
         content={
           <>
+            {step === 'password' && proven?.holder && (
+              <View style={styles.identifier}>
+                <Text style={styles.name}>{t('accountOfHolder', proven.holder)}</Text>
+                <QVPlainButton label={t('isNotMine')} onPress={() => setStep('identify')} />
+              </View>
+            )}
             {(step === 'way' || step === 'code' || step === 'token') && (
               <View style={styles.identifier}>
                 <Text style={styles.name}>{leftToRight(step === 'token' ? email : phone.typed)}</Text>

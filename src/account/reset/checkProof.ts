@@ -1,14 +1,15 @@
 import { trackEvent } from '#/core/analytics';
-import { validateToken, verifyPincodeNew } from '#/core/endpoints';
+import { getMemberInfo, validateToken, verifyPincodeNew } from '#/core/endpoints';
 import type { PinCodeAnswer } from '#/core/records/signIn';
 import type { TokenPair } from '#/core/session/tokens';
+import { Constants } from '#/core/settings/constants';
 import { refusalDetails, refusalText } from '../codes/refusal';
 
 /** What shows whose account it is: a code from the phone, or the token of the reset mail. */
 export type Proof = { phone: string; pinCode: string } | { token: string };
 
 /** An account that has been proven. */
-export type Proven = { jwt: TokenPair; member?: PinCodeAnswer['member'] };
+export type Proven = { jwt: TokenPair; member?: PinCodeAnswer['member']; holder?: string };
 
 /**
  * The service takes a number without its country, so it may have found the account of somebody abroad. Nobody's
@@ -34,5 +35,9 @@ export async function checkProof(proof: Proof): Promise<Proven | 'unknown' | { r
     return { refusal: refusalText(response) };
   }
   trackEvent('PIN Verification Finished', { Status: 'Success', source });
-  return data?.jwt?.accessToken ? { jwt: data.jwt, member: data.member } : 'unknown';
+  if (!data?.jwt?.accessToken) return 'unknown';
+  // Whoever shares a phone with them gets its codes, and would change their password for his own.
+  Constants.oneTimeToken = data.jwt.accessToken;
+  const holder = (await getMemberInfo({})).data?.name;
+  return { jwt: data.jwt, member: data.member, holder };
 }
