@@ -169,7 +169,12 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
       return (
         <View style={styles.ended}>
           <Text style={styles.endTitle}>{t('conversationEnded')}</Text>
-          {isUnheard && <AnnouncedText style={styles.unheard}>{t('leftTextNotSent')}</AnnouncedText>}
+          {isUnheard && (
+            <>
+              <AnnouncedText style={styles.unheard}>{t('leftTextNotSent')}</AnnouncedText>
+              <AnnouncedText style={styles.endText}>{t('unheardCanAsk')}</AnnouncedText>
+            </>
+          )}
           {chatEnded && !isFollowed && (
             <Text style={styles.endText}>
               {t(isEndKnown && wasMissed(latest) ? 'doctorWaitedInChat' : 'recommendationDetailsSoonBody')}
