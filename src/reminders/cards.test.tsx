@@ -139,8 +139,8 @@ test('a notice asks about its own dose, and one answer settles that of last nigh
   );
   await showScreen(QVPhrDrugs, { reminderId: '1' });
   expect(asked()).toContain('Thursday 5 March · 11:30 PM · 1 tablet each time');
-  await answerAs(`${record} 1, 11:30 PM`);
-  await answerAs(`${record} 2, 11:50 PM`);
+  await answerAs(`${record} 1, Thursday 5 March · 11:30 PM`);
+  await answerAs(`${record} 2, Thursday 5 March · 11:50 PM`);
   expect(asked()).toEqual(['Next dose', 'Drug 1', 'Today 11:30 PM · 1 tablet each time']);
 
   jest.setSystemTime(new Date(2026, 2, 6, 22, 45));

@@ -1,4 +1,4 @@
-import type { Dayjs } from 'dayjs';
+import dayjs, { type Dayjs } from 'dayjs';
 
 import type { Dose } from '#/core/medicine/doses';
 import { HOURS_TO_ANSWER_EARLY } from '#/core/settings/medicalFigures';
@@ -69,9 +69,12 @@ export function lastDoseIn(alarms: Alarm[], asking: Asking): Alarm | undefined {
 
 const hourOf = ({ at }: Alarm): string => convertTo12(at.format('HH:mm'), true);
 
-/** Of one hour. */
-export const nameOf = (...alarms: [Alarm, ...Alarm[]]): string =>
-  t('medicineAtHour', listed(alarms.map(({ name }) => name)), hourOf(alarms[0]));
+/** Of one hour. After midnight that of last night names its day, or it would be taken for tonight's. */
+export function nameOf(...alarms: [Alarm, ...Alarm[]]): string {
+  const [first] = alarms;
+  const hour = first.day === isoDay() ? hourOf(first) : whenOf(first, dayjs());
+  return t('medicineAtHour', listed(alarms.map(({ name }) => name)), hour);
+}
 
 /** Its day and hour. */
 export const whenOf = (alarm: Alarm, now: Dayjs): string =>
