@@ -12,6 +12,7 @@ import { GrowingInput } from '#/ui/fields/GrowingInput';
 import { useKeyboard } from '#/ui/fields/keyboard';
 import { useAction } from '#/ui/hooks/useAction';
 import { useDraft } from '#/ui/hooks/useDraft';
+import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import type { Target } from './thread';
 
@@ -45,7 +46,9 @@ export function RenderInputText({ postId, isJoin, target, onClearTarget, onSend 
 
   const [send, isSending] = useAction(async () => {
     if (!isEdit) Keyboard.dismiss();
-    if (await onSend(draft.caption)) drop();
+    if (!(await onSend(draft.caption))) return;
+    drop();
+    announce(t('successAlert'));
   });
   const check = () => draft.caption.trim() && (isJoin ? send() : AskToJoinGroup(send));
 
