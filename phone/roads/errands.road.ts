@@ -228,8 +228,9 @@ async function tabsOf(phone: Phone): Promise<string[]> {
     if (phone.has('RCTScrollView')) for (const y of [300, 1500]) await phone.scroll('RCTScrollView', y);
     await phone.pass(1000);
     // A notice that has left stays in its place, unseen.
-    const notice = phone.has('toast') ? propsOf(await phone.see('toast')).accessibilityLabel : undefined;
-    const told = phone.texts().filter((text) => text !== notice && !AGO.test(text));
+    const notice = phone.has('toast') ? String(propsOf(await phone.see('toast')).accessibilityLabel) : '';
+    const lines = [notice, ...notice.split('. ')];
+    const told = phone.texts().filter((text) => !lines.includes(text) && !AGO.test(text));
     seen.push(...told.map((text) => `${tab} ${text}`));
   }
   return seen;
