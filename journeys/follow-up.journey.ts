@@ -13,6 +13,7 @@ import { lastButton as button, reaches, topRoute, words } from './support/find';
 const sara = ({ world }: LocalService) => ({ world, member: world.sample.sara });
 const scheduled = ({ world }: LocalService) =>
   world.consultations.filter((one) => one.status === 'scheduled');
+const ADVICE = /نصحك طبيبك بإجراء متابعة/;
 const followUp = (page: Page) => page.getByTestId('btn_ConsFollowUpCta').first().click();
 
 async function viewAppointment(page: Page): Promise<void> {
@@ -104,6 +105,31 @@ test('a follow-up is cancelled with a reason', async ({ page, signInAs, service 
   expect(old).toMatchObject({ status: 'closed', memberServiceReason: [{}] });
 });
 
+test('an appointment that another phone cancels is told on the home, until that was read', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+  restart,
+}) => {
+  const old = bookedOne(sara(service));
+  await signInAs(page, 'sara');
+  const home = page.getByTestId('last_consultation_banner');
+  await expect(home).toContainText('موعد متابعة');
+  await lookAway(
+    page,
+    clock,
+    () => void Object.assign(old, { status: 'closed', call_completed: 0, callCompleted: 0 }),
+  );
+  await restart(page);
+  await expect(home).toContainText('تم إلغاء المتابعة');
+  await button(page, 'موافق').click();
+  await expect(home).not.toContainText('تم إلغاء المتابعة');
+  await restart(page);
+  await expect(home).toContainText(ADVICE);
+  await expect(home).not.toContainText('تم إلغاء المتابعة');
+});
+
 test('a follow-up is given to another doctor', async ({ page, signInAs, service }) => {
   const parent = recommendedOne(sara(service));
   parent.recommendationInfo = {};
@@ -189,9 +215,7 @@ test('a booked follow-up begins at its hour, with its own doctor, and is rated a
   await expect(page.getByRole('dialog').getByTestId('consultationTime')).toBeVisible();
 });
 
-const ADVICE = /^نصحك طبيبك بإجراء متابعة/;
-
-test('the advice is back once the hour that was booked for it has gone by without a doctor, who can be asked anew', async ({
+test('the home says that no doctor came to the hour that was booked, and leads to another', async ({
   page,
   signInAs,
   service,
@@ -212,17 +236,18 @@ test('the advice is back once the hour that was booked for it has gone by withou
   await lookAway(page, clock, () => {});
   await expect(words(page, 'لم يحضر الطبيب في هذا الموعد')).toBeVisible();
   await openScreen(page, 'HomePage');
-  await expect(words(page, ADVICE)).toBeVisible();
+  await expect(words(page, 'لم يحضر الطبيب في هذا الموعد')).toBeVisible();
   await page.getByTestId('tabbar_call_doctor').click();
   await page.getByTestId('medium_Chat').click();
   await reaches(page, 'QVConsultationOptions');
 
   // The servers hold on to the hour that nobody kept.
   await openScreen(page, 'HomePage');
-  await button(page, 'حسناً').click();
+  await button(page, 'عرض المتابعة').click();
+  await button(page, 'تعديل الموعد').click();
   await page.getByTestId(`day_${inDays(2)}`).click();
   await page.getByTestId(`hour_${inDays(2)} 07:00:00`).click();
   await page.getByTestId('medium_GSM').click();
-  await button(page, 'تأكيد').click();
+  await button(page, 'حفظ التغييرات').click();
   await expect.poll(() => scheduled(service)).toMatchObject([{ scheduled_to: `${inDays(2)} 07:00:00` }]);
 });
