@@ -24,7 +24,8 @@ const PAGE_SIZE = 50;
 const readPage = (offset: number) =>
   followUpConsultations({
     expand: 'location,location.nextShift,location.specialty,info,phr,recommendationInfo,serviceQuestion',
-    fields: 'date_added,scheduled_to,recommended_at,consultation_id,medium,location,info.questionBody',
+    fields:
+      'date_added,scheduled_to,recommended_at,consultation_id,medium,location,info.questionBody,info.attachments',
     page: pageAt(offset, PAGE_SIZE),
     'per-page': PAGE_SIZE,
   });

@@ -17,7 +17,6 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
-import { lastPart } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useAction } from '#/ui/hooks/useAction';
@@ -27,7 +26,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { DoctorLine } from '#/ui/people/DoctorLine';
 import { Waiting } from '#/ui/status/Waiting';
 import { dayText } from '#/ui/text/dayText';
-import { AttachmentsSection, SCROLL_AFTER_FILE_MS } from './AttachmentsSection';
+import { AttachmentsSection, SCROLL_AFTER_FILE_MS, sentWith } from './AttachmentsSection';
 import { DayStrip } from './DayStrip';
 import { FollowUpForm, Section, useScrollToEnd } from './FollowUpForm';
 import { HourGrid, NoAppointments } from './HourGrid';
@@ -65,7 +64,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
   const ownMedium = ownHour && mediumOptions.find(({ value }) => value === record.medium)?.value;
   const [choice, setChoice] = useState<Choice | undefined>(chosen);
   const { hour, medium } = choice ?? { hour: ownHour, medium: ownMedium };
-  const [files, setFiles] = useState(() => chosen?.files ?? (isEditing ? filesOf(record) : []));
+  const [files, setFiles] = useState(() => chosen?.files ?? (isEditing ? sentWith(record) : []));
   const [isBooked, setIsBooked] = useState(false);
   const [page, scrollToEnd] = useScrollToEnd();
   const cancelFirst = useCancelFirst(record, replaces, async () => {
@@ -223,9 +222,6 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     </FollowUpForm>
   );
 }
-
-const filesOf = ({ info }: Consultation): Attachment[] =>
-  (info?.attachments ?? []).map((file) => ({ ...file, orginal_file_name: lastPart(file.fileUrl ?? '') }));
 
 const styles = createStyles({
   doctor: {

@@ -3,7 +3,6 @@ import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { Next } from '#/consultation/shared/Next';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
-import type { Attachment } from '#/core/records/attachments';
 import type { BookedCall, Consultation, Medium } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
 import { asWritten } from '#/core/text/asWritten';
@@ -13,7 +12,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
-import { AttachmentsSection, SCROLL_AFTER_FILE_MS } from './AttachmentsSection';
+import { AttachmentsSection, SCROLL_AFTER_FILE_MS, sentWith } from './AttachmentsSection';
 import { FollowUpForm, Section, useScrollToEnd } from './FollowUpForm';
 import { MediumSection } from './MediumSection';
 import { followedId } from './useCancelFirst';
@@ -29,7 +28,7 @@ export function QVConsultAnotherDoctor({
   const questionBody = record.serviceQuestion?.question_body;
   const [medium, setMedium] = useState<Medium>();
   const [isAgreed, setIsAgreed] = useState(true);
-  const [files, setFiles] = useState<Attachment[]>([]);
+  const [files, setFiles] = useState(() => sentWith(record));
   const [page, scrollToEnd] = useScrollToEnd();
 
   const selectMedium = (value: Medium) => {
