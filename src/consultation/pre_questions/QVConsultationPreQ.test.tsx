@@ -383,6 +383,29 @@ describe('a pregnancy', () => {
     },
   );
 
+  test('that was ended by mistake is taken up again by who goes back', async () => {
+    const date_of_last_period_first_day = dayjs().subtract(20, 'week').format('YYYY-MM-DD');
+    await walk({
+      gender: 'female',
+      phrPregnancy: { id: 4, date_of_last_period_first_day },
+      having_drug: null,
+    });
+    network.answer('PUT pregnancies/end-pregnancy/3', () => {
+      network.answer(READ, { ...complete, gender: 'female', having_drug: null, phrPregnancy: null });
+      return {};
+    });
+    network.answer('POST pregnancies', {});
+    await press('No');
+    await press('Continue');
+    await press('There was no pregnancy');
+    await pass(1000);
+    await pressBack();
+    await press('Yes');
+    const date = await chooseDaysAgo(140);
+    await press('Continue');
+    expect(network.sent('POST pregnancies')).toEqual([{ date_of_last_period_first_day: date, phr_id: 3 }]);
+  });
+
   test('that the member has counted on this phone stands there, and reaches her record', async () => {
     const lastPeriod = dayjs().subtract(87, 'day').format('YYYY-MM-DD');
     startWith({ pregnancy: { pregnancyType: 'fake', date_of_last_period_first_day: lastPeriod } });

@@ -1,5 +1,5 @@
 import type { PhrPerson } from '#/core/records/health';
-import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
+import { hasBeenBorn, type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { medicalFigures } from '#/core/settings/medicalFigures';
@@ -48,8 +48,18 @@ export const isJustOver = (day?: string): boolean =>
 export const hasNewborn = (): boolean =>
   Boolean(currentMember()?.phrs?.some((one) => isChild(one) && isJustOver(one.date_of_birth)));
 
-/** Whether the member's last pregnancy is known to be lost. No message speaks of a baby then. */
+/** Whether a child is the one that was expected. */
+export function isBornOf(pregnancy: Pregnancy | null | undefined, child: PhrPerson): boolean {
+  const lastPeriod = dayOf(pregnancy?.date_of_last_period_first_day);
+  return isChild(child) && dayOf(child.date_of_birth).diff(lastPeriod, 'week') >= EARLIEST_BIRTH_WEEKS;
+}
+
+/** Whether it was lost, or its child isn't in the family, or not any more. */
+export const leftNoChild = (last: Pregnancy, family: PhrPerson[] = []): boolean =>
+  Boolean(last.miscarriage) || (hasBeenBorn(last) && !family.some((child) => isBornOf(last, child)));
+
+/** Whether the member's last pregnancy is known to have left her no child. No message speaks of a baby then. */
 export function hasLostLast(): boolean {
-  const state = Constants.store?.getState();
-  return state?.pregnancy === null && Boolean(state.lastPregnancy?.miscarriage);
+  const { pregnancy, lastPregnancy, loggedUser } = Constants.store?.getState() ?? {};
+  return pregnancy === null && Boolean(lastPregnancy && leftNoChild(lastPregnancy, loggedUser?.phrs));
 }

@@ -1,18 +1,9 @@
 import type { PhrPerson } from '#/core/records/health';
-import type { Pregnancy } from '#/core/records/pregnancy';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { dayOf } from '#/core/utils/days';
-import { isChild } from '#/phr/shared/relations';
 import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 import { endPregnancy } from '../outcome/endPregnancy';
-import { EARLIEST_BIRTH_WEEKS } from './weeks';
-
-/** Whether a child is the one that was expected. */
-export function isBornOf(pregnancy: Pregnancy | null | undefined, child: PhrPerson): boolean {
-  const lastPeriod = dayOf(pregnancy?.date_of_last_period_first_day);
-  return isChild(child) && dayOf(child.date_of_birth).diff(lastPeriod, 'week') >= EARLIEST_BIRTH_WEEKS;
-}
+import { isBornOf } from './isPregnant';
 
 export const waysOfBirth = (): [label: string, way: string][] => [
   [t('delivery_method_normal'), 'normal'],

@@ -1,11 +1,10 @@
 import { useMemo } from 'react';
 
-import { hasBeenBorn, type Pregnancy } from '#/core/records/pregnancy';
+import type { Pregnancy } from '#/core/records/pregnancy';
 import { useAppSelector } from '#/core/store/store';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { useToday } from '#/ui/hooks/useToday';
-import { hasNewborn, isPregnant } from './isPregnant';
-import { isBornOf } from './newborn';
+import { hasNewborn, isPregnant, leftNoChild } from './isPregnant';
 import { asOf } from './weeks';
 
 /** The app's pregnancy as it stands today, however old the record is. */
@@ -23,8 +22,7 @@ export const useTellsOfWeeks = (): boolean =>
   useAppSelector(({ loggedUser, pregnancy, lastPregnancy }) => {
     if (pregnancy) return true;
     if (!lastPregnancy) return loggedUser?.gender !== 'female';
-    const hasChild = loggedUser?.phrs?.some((child) => isBornOf(lastPregnancy, child));
-    return !lastPregnancy.miscarriage && (hasChild || !hasBeenBorn(lastPregnancy)) && !hasNewborn();
+    return !leftNoChild(lastPregnancy, loggedUser?.phrs) && !hasNewborn();
   });
 
 /** Then a weight has no class, and nobody should lose any. */

@@ -16,7 +16,7 @@ import { dueAgeText, dueText, type VaccineKind } from './schedule';
 
 /** The vaccines of the first days are given by a pediatrician, who also knows how to catch up on others. */
 const NEWBORN_DAYS = 14;
-const PEDIATRICS = { specialtyName: 'طب آطفال', specialtyId: 20 };
+const PEDIATRICS = { specialtyName: 'طب الأطفال', specialtyId: 20 };
 
 type Props = { vaccine: Vaccine; kind: VaccineKind; child: PhrPerson };
 

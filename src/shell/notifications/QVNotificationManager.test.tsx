@@ -74,9 +74,12 @@ test.each([
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVArticleDetailsVC', params: { contentId: '4' } });
 });
 
-test('after a loss no message tells of the size of the baby', async () => {
+test.each([
+  ['a loss', { miscarriage: 1 }],
+  ['a birth whose child is not there any more', { childbirth: 'normal' }],
+] as const)('after %s no message tells of the size of the baby', async (_, last) => {
   await signIn();
-  store.dispatch(keepLastPregnancy({ miscarriage: 1 }));
+  store.dispatch(keepLastPregnancy(last));
   const { comes } = await start();
   await comes({ title: 'Your baby in week 25', data: { redirect_to: 'week_advice' } });
   expect(screen.queryByLabelText(/Your baby/)).toBeNull();
