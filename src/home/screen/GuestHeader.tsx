@@ -20,21 +20,22 @@ export function GuestHeader() {
       <View style={styles.logo}>
         <QVImage {...logo()} tintColor="white" />
       </View>
-      <TextButton
-        testID="home_login"
-        label={t('emailLoginNaviTitle')}
-        color="white"
-        onPress={() => openAuthFlow()}
-        style={styles.login}
-      />
-      <LanguageSwitch source="Home Header" />
+      <View style={styles.buttons}>
+        <TextButton
+          testID="home_login"
+          label={t('emailLoginNaviTitle')}
+          color="white"
+          onPress={() => openAuthFlow()}
+        />
+        <LanguageSwitch source="Home Header" />
+      </View>
     </View>
   );
 }
 
 const styles = createStyles({
-  row: { flexDirection: 'row', alignItems: 'center' },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
   // The drawings have room at their sides.
   logo: { marginStart: -9 },
-  login: { flexShrink: 1, marginStart: 'auto' },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', marginStart: 'auto' },
 });
