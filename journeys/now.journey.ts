@@ -102,6 +102,7 @@ test('a consultation that another phone has deleted leaves the list once it is o
   await expect(row).toBeVisible();
   world.consultations.splice(world.consultations.indexOf(record), 1);
   await row.getByRole('button').first().click();
-  await page.getByTestId('alert_action_0').click();
+  await expect(page.getByText('This is no longer available')).toBeVisible();
+  await page.goBack();
   await expect(row).toHaveCount(0);
 });
