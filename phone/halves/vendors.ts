@@ -126,6 +126,7 @@ function installFastStore(native: Native): void {
       getNumber: read('number'),
       getBoolean: read('boolean'),
       remove: (key: string) => entries.delete(key),
+      contains: (key: string) => entries.has(key),
       getAllKeys: () => [...entries.keys()],
     },
   });
