@@ -140,7 +140,6 @@ test('a follow-up is given to another doctor', async ({ page, signInAs, service 
   await followUp(page);
   await button(page, 'استشارة طبيب آخر').click();
   await page.getByTestId('medium_Chat').click();
-  await page.getByTestId('agreeToShare').click();
   await expect(button(page, 'متابعة')).toBeDisabled();
   await page.getByTestId('agreeToShare').click();
   await button(page, 'متابعة').dblclick();

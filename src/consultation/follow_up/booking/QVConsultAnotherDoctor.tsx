@@ -27,7 +27,7 @@ export function QVConsultAnotherDoctor({
   const isScheduled = record.status === 'scheduled';
   const questionBody = record.serviceQuestion?.question_body;
   const [medium, setMedium] = useState<Medium>();
-  const [isAgreed, setIsAgreed] = useState(true);
+  const [isAgreed, setIsAgreed] = useState(false);
   const [files, setFiles] = useState(() => sentWith(record));
   const [page, scrollToEnd] = useScrollToEnd();
 

@@ -302,7 +302,8 @@ test('another doctor: the appointment is given up once he has the question, and 
   const sent = after(1000, { success: true });
   network.answer('PUT consultations/4/done-predefined-question', sent);
   await showScreen(QVConsultAnotherDoctor, { preConsultation: appointment });
-  for (const choice of ['medium_GSM', 'upload_file', t('choosePDFDocument')]) await press(choice);
+  for (const choice of ['medium_GSM', 'agreeToShare', 'upload_file', t('choosePDFDocument')])
+    await press(choice);
   expect(network.sent('POST attachments')).toMatchObject([{ member_id: '7' }]);
 
   await press('Continue');
