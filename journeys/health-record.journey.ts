@@ -107,6 +107,7 @@ const kinds: {
       qvo_lab_id: 306,
       lab_name: 'Vitamin D',
       result: '32.5',
+      unit: '',
       lab_date: expect.stringMatching(/^\d{4}-\d\d-\d\d$/),
       center_name: 'City lab',
     },

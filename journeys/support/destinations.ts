@@ -59,7 +59,6 @@ const mediums: Sight = [START, 'ما الطريقة الأنسب لك للتحد
 const offer: Sight = ['QVSubscriptionOverview', 'باقة الرعاية الكاملة'];
 const plans: Sight = ['QVSubscriptionOverview', 'باقة'];
 const ringing: Sight = ['QVVoIPPage', 'د. باسل قاسم'];
-const noCall: Sight = ['QVVoIPPage', 'انتهت المكالمة'];
 const reminders: Sight = ['QVPhrDrugs', 'ثيروكال'];
 const menu: Sight = ['QVMenuTab', 'السجل الطبي'];
 const bmi: Sight = ['QVBmiCalculator', 'ما الطول الحالي؟'];
@@ -149,7 +148,7 @@ export const messages: Destination[] = [
   [kind('web_view', site('subscribe?id=6')), offer, 'signsIn'],
   ...directScreens.map((sight): Destination => [kind(sight[0]), sight, 'signsIn']),
   [liveChat, ['QVNewChat', 'د. باسل قاسم'], 'signsIn'],
-  [call, ringing, noCall],
+  [call, ringing, 'signsIn'],
 ];
 
 /** For Sara, in the main edition. */
@@ -176,8 +175,8 @@ export const links: Destination[] = [
   [site('subscribe/receipt/1'), ['QVSubscriptionDetails', 'الاشتراك فعّال'], 'signsIn'],
   ...namedScreens.map((sight): Destination => [named(sight[0]), sight, 'signsIn']),
   [`qelvoraUser://alarmAction?data=${JSON.stringify(kind('drugReminder'))}`, reminders, 'signsIn'],
-  [(world) => `qelvoraUser://voipCall?data=${JSON.stringify(call(world))}`, ringing, noCall],
-  [(world) => `qelvoraUser://voipAccept?data=${btoa(JSON.stringify(call(world)))}`, ringing, noCall],
+  [(world) => `qelvoraUser://voipCall?data=${JSON.stringify(call(world))}`, ringing, 'signsIn'],
+  [(world) => `qelvoraUser://voipAccept?data=${btoa(JSON.stringify(call(world)))}`, ringing, 'signsIn'],
 ];
 
 /** For Huda, who has small children and no subscription, in the pregnancy edition. */

@@ -125,7 +125,6 @@ function installFastStore(native: Native): void {
       getString: read('string'),
       getNumber: read('number'),
       getBoolean: read('boolean'),
-      contains: (key: string) => entries.has(key),
       remove: (key: string) => entries.delete(key),
       contains: (key: string) => entries.has(key),
       getAllKeys: () => [...entries.keys()],
