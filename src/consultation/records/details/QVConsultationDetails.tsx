@@ -6,7 +6,6 @@ import { chatButton, hasOpenChat, openOfflineChat } from '#/consultation/records
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { deleteConsultation } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
-import { isRefusal } from '#/core/service/responses';
 import { updateLastConsultation } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -49,15 +48,7 @@ function Details({ navigation, route }: ScreenProps<Params>) {
   const [tab, setTab] = useState(0);
   useChatDetailsCheck(consultationId, navigation);
 
-  const reply = useReply(() => loadDetails(consultationId), consultationId, {
-    onData: trackOpened,
-    // One that is gone is not to be tried again.
-    onFailure(response) {
-      if (!isRefusal(response.code)) return;
-      closeScreen({ navigation, route });
-      showAllResponseMessage(response);
-    },
-  });
+  const reply = useReply(() => loadDetails(consultationId), consultationId, { onData: trackOpened });
   const { data: record, update } = reply;
 
   // It may arrive while the member waits for it here.
