@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { Text } from '#/ui/text/Text';
 
 type Props<Value> = {
@@ -13,6 +14,7 @@ type Props<Value> = {
 
 /** A question with its answers side by side. */
 export function TwoChoices<Value extends string>({ question, options, chosen, onChoose }: Props<Value>) {
+  const minWidth = useGrown(80);
   return (
     <View style={styles.block}>
       <Text style={styles.question}>{question}</Text>
@@ -27,6 +29,7 @@ export function TwoChoices<Value extends string>({ question, options, chosen, on
             onPress={() => onChoose(value)}
             style={({ pressed }) => [
               styles.box,
+              { minWidth },
               value === chosen && styles.chosen,
               pressed && styles.pressed,
             ]}
@@ -42,7 +45,7 @@ export function TwoChoices<Value extends string>({ question, options, chosen, on
 const styles = createStyles({
   block: { gap: 8, marginBottom: 20 },
   question: { color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
-  row: { flexDirection: 'row', gap: 12 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
   box: {
     flex: 1,
     minHeight: 50,
