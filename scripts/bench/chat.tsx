@@ -49,7 +49,7 @@ function Chat() {
   return (
     <Compared data={messages} Plain={PlainMessage}>
       <View style={{ flex: 1 }}>
-        <MessageList messages={messages} takesReading />
+        <MessageList messages={messages} isOpen />
         <QVChatTyping isAlive isTyping />
         <QVChatInputBox onSendMessage={() => {}} sendTyping={() => {}} />
       </View>

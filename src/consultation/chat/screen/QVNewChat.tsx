@@ -235,7 +235,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
             messages={withQuestion(messages, chatInfo.questionBody)}
             speaker={speaker}
             phrId={patient?.phr_id ?? patient?.phrId ?? chatInfo.phr?.phr_id}
-            takesReading={!(offlineChat && offlineChatClosed)}
+            isOpen={!isClosed && !(offlineChat && offlineChatClosed)}
             cdmChatService={cdmChatService}
             sendMessage={sendMessage}
           />

@@ -20,8 +20,8 @@ export type BubbleProps = ReadingContext & {
   messages: readonly ChatMessage[];
   onOpen: (item: ChatMessage) => void;
   onFailedTap?: (item: ChatMessage) => void;
-  /** The member can still enter what the doctor asks for. */
-  takesReading?: boolean;
+  /** The doctor still gets what the member says here. */
+  isOpen?: boolean;
   cdmChatService?: object;
   /** The name of who answers the member. */
   speaker?: string;
@@ -40,7 +40,7 @@ export function QVChatBubble(props: BubbleProps) {
         item={item}
         older={messages[index + 1]}
         isOldest={isOldest}
-        takesReading={props.takesReading}
+        isOpen={props.isOpen}
         accent={accentOf(props.cdmChatService)}
         speaker={props.speaker}
         phrId={props.phrId}
@@ -53,14 +53,14 @@ export function QVChatBubble(props: BubbleProps) {
 }
 
 type MessageProps = ReadingContext &
-  Pick<BubbleProps, 'item' | 'speaker' | 'takesReading' | 'onOpen' | 'onFailedTap'> & {
+  Pick<BubbleProps, 'item' | 'speaker' | 'isOpen' | 'onOpen' | 'onFailedTap'> & {
     older?: ChatMessage;
     isOldest: boolean;
     accent: string;
   };
 
 function Message(props: MessageProps) {
-  const { item, older, isOldest, takesReading, accent, onOpen, onFailedTap } = props;
+  const { item, older, isOldest, isOpen, accent, onOpen, onFailedTap } = props;
   const text = item.msg ?? '';
   const isOwn = item.dir === 'left';
   const isFailed = item.sentStatus === MSG_STATUS.FAILED;
@@ -93,7 +93,7 @@ function Message(props: MessageProps) {
           question={request.question}
           said={said}
           accent={accent}
-          onAdd={takesReading ? () => askForReading(request.labId, props) : undefined}
+          onAdd={isOpen ? () => askForReading(request.labId, props) : undefined}
         />
       ) : (
         <TextContent raw={text} isOwn={isOwn} said={said} />
@@ -107,17 +107,24 @@ function Message(props: MessageProps) {
       {showsDay && <Day date={item.date} />}
       {isFailed ? (
         <View style={[gap, styles.row]}>
-          <IconButton
-            icon="connection_status_none"
-            label={t('chatMessageFailed')}
-            size={30}
-            tintColor={themeValue('$red1')}
-            onPress={() => onFailedTap?.(item)}
-          />
+          {isOpen && (
+            <IconButton
+              icon="connection_status_none"
+              label={t('chatMessageFailed')}
+              size={30}
+              tintColor={themeValue('$red1')}
+              onPress={() => onFailedTap?.(item)}
+            />
+          )}
           {content}
         </View>
       ) : (
         content
+      )}
+      {isFailed && (
+        <Text aria-hidden={isOpen} style={[styles.small, styles.failed]}>
+          {t(isOpen ? 'chatMessageFailed' : 'leftTextNotSent')}
+        </Text>
       )}
       {!isInRun && isOwn && (
         <View style={[styles.row, styles.under]}>
@@ -188,6 +195,7 @@ const styles = createStyles({
   under: { gap: 4, marginBottom: 6 },
   mark: { width: 14, height: 14 },
   small: { color: '$gray4', fontSize: '$10n', lineHeight: 20 },
+  failed: { color: '$red1' },
   day: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 10 },
   line: { flex: 1, height: 1, backgroundColor: '$gray6' },
 });
