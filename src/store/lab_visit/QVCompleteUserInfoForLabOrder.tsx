@@ -25,7 +25,6 @@ import { Text } from '#/ui/text/Text';
 import type { LabVisitParams } from './labVisitParams';
 
 const NATIONAL_ID = /^\d{10}$/;
-const SHORTEST_PHONE = 9;
 
 type Params = LabVisitParams & Pick<LabVisit, 'seller_branch_id'>;
 
@@ -60,11 +59,8 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
 
     const id = convertToEnglishNum(nationalId.value());
     if (!NATIONAL_ID.test(id)) return nationalId.showErrorMsg(t('edit_profile_error_nationality_id_length'));
-    const phoneNum = mobile.value();
-    const [, nationalNumber = ''] = phoneNum.split(' ');
-    if (nationalNumber.length < SHORTEST_PHONE) return mobile.showErrorMsg(t('phoneNoDigit'));
 
-    addToVisit({ name: name.value().trim(), id, phoneNum, seller_branch_id });
+    addToVisit({ name: name.value().trim(), id, phoneNum: mobile.value(), seller_branch_id });
     if (!continueProcess) return;
     trackEvent('Lab test personal details submitted', { consultation_id });
     continueProcess();
