@@ -43,8 +43,8 @@ export const MINUTES_OF_LOW_SUGAR = 60;
  */
 export const dangerousSugar = { veryLow: 54, low: 70, high: 300 };
 
-/** Below this upper value, a doctor is asked before the next medicine for the blood pressure. */
-export const LOW_SYSTOLIC = 90;
+/** Below this upper value, a doctor is asked now. Small children's is lower. Without an age, it is an adult's. */
+export const lowSystolic = (years = 10): number => Math.min(90, 70 + 2 * years);
 
 /** For so many days, a dangerous blood pressure is a reason to measure again. */
 export const DAYS_TO_MEASURE_AGAIN = 3;

@@ -97,11 +97,8 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
       const settled = await settleResult(chosen, String(entered.result));
       if (!settled) return;
       Object.assign(entered, settled);
-      danger = tellDanger(
-        phrId,
-        { ...settled, lab_date: String(entered.lab_date) },
-        person.gender === 'male',
-      );
+      const reading = { ...settled, lab_date: String(entered.lab_date) };
+      danger = tellDanger(phrId, reading, person);
     }
     const response = await addRecord(phrId, api_key2, chosen, entered);
     const advice = await danger;

@@ -9,6 +9,7 @@ import { languageCode } from '#/platform/language';
 /** From this age on nobody is a child, and is asked about smoking, alcohol, marriage and pregnancy. */
 const ADULT_AGE = 16;
 
+export type Aged = Pick<PhrPerson, 'age' | 'date_of_birth'>;
 type Age = { unit: 'day' | 'month' | 'year'; count: number };
 
 /** As `arabicForm` chooses them. */
@@ -17,6 +18,12 @@ const arabicForms = {
   month: ['شهر', 'شهران', 'أشهر', 'شهراً', 'شهر'],
   year: ['سنة', 'سنتان', 'سنوات', 'سنة', 'سنة'],
 } as const;
+
+/** The server counts 0 years for whose birth date it lacks, too. */
+export function yearsOf({ age, date_of_birth }: Aged): number | undefined {
+  const birth = dayOf(date_of_birth);
+  return birth.isValid() ? today().diff(birth, 'year') : Number.parseInt(String(age), 10) || undefined;
+}
 
 /** By the age that the server counts. */
 export function isAdult({ age }: PhrPerson): boolean {

@@ -7,12 +7,11 @@ import { dayOf, today } from '#/core/utils/days';
 import { typedNumber } from '#/core/utils/numbers';
 import { readJson } from '#/core/utils/storedValue';
 import { storage } from '#/platform/storage/fastStore';
-import { isGrowing } from './age';
+import { type Aged, isGrowing, yearsOf } from './age';
 
 /** A height is in centimetres, a weight in kilograms. */
 export type MeasureName = 'height' | 'weight';
 export type Range = { least: number; most: number };
-type Aged = Pick<PhrPerson, 'age' | 'date_of_birth'>;
 
 /** Room for "102.5". */
 export const LONGEST_MEASURE = 5;
@@ -31,12 +30,6 @@ const general = (name: MeasureName): Range =>
   name === 'height'
     ? { least: Constants.MIN_HEIGHT, most: Constants.MAX_HEIGHT }
     : { least: Constants.MIN_WEIGHT, most: Constants.MAX_WEIGHT };
-
-/** The server counts 0 years for whose birth date it lacks, too. */
-function yearsOf({ age, date_of_birth }: Aged): number | undefined {
-  const birth = dayOf(date_of_birth);
-  return birth.isValid() ? today().diff(birth, 'year') : Number.parseInt(String(age), 10) || undefined;
-}
 
 /** What a measure may be at the person's age, both ends included, within what the screen or the record takes. */
 export function measureRange(name: MeasureName, person: Aged, taken = general(name)): Range {

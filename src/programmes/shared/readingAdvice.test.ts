@@ -16,7 +16,16 @@ test.each([
   ['299', 'mg/dL', false, undefined],
   ['300', 'mg/dL', false, 'warningReadingTracker'],
 ] as const)('at the limits: %s %s, pregnant %s', (result, unit, isPregnant, advice) => {
-  expect(readingAdvice({ result, unit }, isPregnant)).toBe(advice);
+  expect(readingAdvice({ result, unit }, {}, isPregnant)).toBe(advice);
+});
+
+test.each([
+  [undefined, '89/60', 'lowPressureAdvice'],
+  [40, '89/60', 'lowPressureAdvice'],
+  [3, '85/50', undefined],
+  [3, '74/40', 'lowPressureAdvice'],
+])('what is low hangs on the age: %s years, %s', (age, result, advice) => {
+  expect(readingAdvice({ result, unit: 'mmHg' }, { age })).toBe(advice);
 });
 
 test('sugar is taken for an hour after a low reading, and a doctor called whenever a high one was', () => {

@@ -6,7 +6,7 @@ import { currentMember } from '#/core/session/currentMember';
 import {
   DAYS_TO_MEASURE_AGAIN,
   dangerousSugar,
-  LOW_SYSTOLIC,
+  lowSystolic,
   MINUTES_OF_LOW_SUGAR,
   medicalFigures,
 } from '#/core/settings/medicalFigures';
@@ -14,6 +14,7 @@ import type { TextKey } from '#/core/text/translate';
 import { dayOf, today } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
+import { yearsOf } from '#/phr/shared/age';
 import { hasJustGivenBirth, isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
 import { takenAt } from './trackers';
 
@@ -33,7 +34,7 @@ export const mayBePregnant = (person?: PhrPerson): boolean =>
 export function adviceNow(reading: TrackerReading, isLatest: boolean): TextKey | undefined {
   const { myPhr, phrs = [] } = currentMember() ?? {};
   const person = [myPhr, ...phrs].find((one) => isSameId(one?.phr_id, reading.phr_id));
-  const advice = readingAdvice(reading, mayBePregnant(person));
+  const advice = readingAdvice(reading, person, mayBePregnant(person));
   return advice === 'measurePressureAgain' && !isLatest ? undefined : advice;
 }
 
@@ -41,12 +42,12 @@ export function adviceNow(reading: TrackerReading, isLatest: boolean): TextKey |
  * What to do now about a dangerous reading, as a text key. One without a day is of today. A sugar of an earlier day is no
  * reason to act, while a pressure can have stayed as it was.
  */
-export function readingAdvice(reading: Reading, isPregnant = false): TextKey | undefined {
+export function readingAdvice(reading: Reading, person?: PhrPerson, isPregnant = false): TextKey | undefined {
   const { result, unit, readingMessage, created_at } = reading;
   const daysAgo = today().diff(dayOf(takenAt(reading).date), 'day') || 0;
   const [value = 0, diastolic] = result.split('/').map(Number);
   if (diastolic !== undefined) {
-    const advice = pressureAdvice(value, diastolic, isPregnant);
+    const advice = pressureAdvice(value, diastolic, isPregnant, person && yearsOf(person));
     if (!advice || daysAgo === 0) return advice;
     return daysAgo <= DAYS_TO_MEASURE_AGAIN ? 'measurePressureAgain' : undefined;
   }
@@ -62,12 +63,17 @@ export function readingAdvice(reading: Reading, isPregnant = false): TextKey | u
   return readingMessage === 'warning' ? 'warningReadingTracker' : undefined;
 }
 
-function pressureAdvice(systolic: number, diastolic: number, isPregnant: boolean): TextKey | undefined {
+function pressureAdvice(
+  systolic: number,
+  diastolic: number,
+  isPregnant: boolean,
+  years?: number,
+): TextKey | undefined {
   const reaches = (limit: string) => {
     const [highest = 0, highestDiastolic = 0] = limit.split('/').map(Number);
     return systolic >= highest || diastolic >= highestDiastolic;
   };
-  if (systolic < LOW_SYSTOLIC) return 'lowPressureAdvice';
+  if (systolic < lowSystolic(years)) return 'lowPressureAdvice';
   if (!isPregnant) return reaches(medicalFigures.dangerousPressure) ? 'warningReadingTracker' : undefined;
   if (reaches(medicalFigures.dangerousPressureInPregnancy)) return 'warningReadingTracker';
   return reaches(medicalFigures.highPressureInPregnancy) ? 'highPressureInPregnancy' : undefined;

@@ -10,6 +10,7 @@ import { settleResult, tellDanger } from './tellDanger';
 const PRESSURE = 345;
 const SUGAR = 302;
 const TITRE = 309;
+const MAN = { gender: 'male' } as const;
 const SAID_IN_MG = '\u200E22 mg/dL\u200E';
 const SAID_IN_MMOL = '\u200E22 mmol/L = 396 mg/dL\u200E';
 
@@ -54,7 +55,7 @@ test.each([
   'the result of test %d, %s, %d days from today, answered with "%s": %s',
   async (id, typed, days, answer, advice) => {
     const settled = await settle(id, typed, answer);
-    act(() => void tellDanger(14, { ...settled, lab_date: dayAfter(days) }, true));
+    act(() => void tellDanger(14, { ...settled, lab_date: dayAfter(days) }, MAN));
     await pass();
     if (advice) expect(alertText()).toMatch(advice);
     else expect(alertText()).toBeUndefined();
@@ -73,7 +74,7 @@ test.each([
 ])('who has a doctor is sent to no other, %s', async (_, isOpen, advice, next) => {
   startWith({ consultation: { id: 5, reached: 'sent', status: 'in_progress', chat: {} } });
   if (isOpen) act(() => navigate('QVNewChat', { id: 5 }));
-  act(() => void tellDanger(14, { result: '195/125', unit: 'mmHg' }, true));
+  act(() => void tellDanger(14, { result: '195/125', unit: 'mmHg' }, MAN));
   await pass();
   expect(alertText()).toMatch(advice);
   await press('alert_action_0');

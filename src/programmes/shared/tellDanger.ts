@@ -2,7 +2,7 @@ import { isWithDoctor, openConsultation } from '#/consultation/shared/running';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { labs } from '#/core/endpoints/content';
 import { getPhrData } from '#/core/endpoints/health';
-import type { PhrId } from '#/core/records/health';
+import type { PhrId, PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { isWithDoctors } from '#/core/store/actions';
 import { type TextKey, t } from '#/core/text/translate';
@@ -21,17 +21,21 @@ import { METER_WORDS, settleReading } from './typedReading';
 export async function tellDanger(
   phrId: PhrId,
   reading: Reading,
-  isMan = false,
+  person: PhrPerson = {},
 ): Promise<TextKey | undefined> {
   if (!reading.unit) return undefined;
-  const advice = readingAdvice(reading) ?? (isMan ? undefined : await adviceInPregnancy(phrId, reading));
+  const advice = readingAdvice(reading, person) ?? (await adviceInPregnancy(phrId, reading, person));
   // Who has mistyped it sees so before they act.
   if (advice) showAdvice(advice, t('readingEntered', leftToRight(`${reading.result} ${reading.unit}`)));
   return advice;
 }
 
-async function adviceInPregnancy(phrId: PhrId, reading: Reading): Promise<TextKey | undefined> {
-  const advice = readingAdvice(reading, true);
+async function adviceInPregnancy(
+  phrId: PhrId,
+  reading: Reading,
+  person: PhrPerson,
+): Promise<TextKey | undefined> {
+  const advice = person.gender === 'male' ? undefined : readingAdvice(reading, person, true);
   if (!advice) return undefined;
   const { code, data } = await getPhrData({ id: phrId, expand: 'phrPregnancy' });
   return code !== 200 || mayBePregnant(data) ? advice : undefined;

@@ -34,7 +34,6 @@ import { QVHypertensionNumeric, QVNumericTrackWithStatus } from './inputs';
 export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
   const { phrId, qvo_lab_id, labToShow, unit, fromChat, onComplete, stopLoader } = route.params;
   const person = usePerson(phrId);
-  const isMan = person?.gender === 'male';
   const isPressure = isBloodPressure(qvo_lab_id);
   const Input = isPressure ? QVHypertensionNumeric : QVNumericTrackWithStatus;
 
@@ -56,7 +55,7 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     if (person && isWeight(labToShow) && !(await isWeightMeant(person, result))) return;
     const conditions = isPressure ? {} : { condition_tag_id: tag_id };
     const reading = { unit, result, lab_date: entry.day, ...conditions };
-    const danger = tellDanger(phrId, reading, isMan);
+    const danger = tellDanger(phrId, reading, person);
     const response = await addPhrLabResults({ ...reading, qvo_lab_id, phr_id: phrId });
     const advice = await danger;
     if (response.code !== 200) {
