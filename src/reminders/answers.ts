@@ -3,9 +3,13 @@ import { useSyncExternalStore } from 'react';
 import { readJson } from '#/core/utils/storedValue';
 import { storage } from '#/platform/storage/fastStore';
 import { tinyStore } from '#/ui/hooks/tinyStore';
+import { endAlarms } from '#/ui/overlays/toast';
 
 /** What is asked about, by the entry that keeps the answers. */
 export type Asked = 'drugReminders' | 'lactationReminder';
+
+/** The messages that ring for them. */
+const messages = { drugReminders: 'drugReminder', lactationReminder: 'lactationReminder' } as const;
 
 /** Of one dose on its day: when it was due, and whether it was taken. */
 type Answer = { at: number; isDone?: boolean };
@@ -32,6 +36,7 @@ export function keepAnswer(kind: Asked, key: string, answer?: Answer): void {
   const oldest = (name: string) => (name.includes('/') ? Date.now() - KEPT : 0);
   const kept = Object.entries(all).filter(([name, one]) => one && one.at >= oldest(name));
   storage.set(kind, JSON.stringify(Object.fromEntries(kept)));
+  endAlarms(messages[kind], id);
   changes.set(changes.get() + 1);
 }
 

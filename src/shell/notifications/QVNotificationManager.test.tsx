@@ -5,6 +5,7 @@ import { keepLastPregnancy, keepReminders } from '#/core/store/actions';
 import { playLoop } from '#/platform/media/callAudio';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
+import { keepAnswer } from '#/reminders/answers';
 import { handOn, openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, Hosts, show } from '#/testing/screen';
@@ -114,11 +115,26 @@ test('two alarms of one hour are heard, and stay on all screens until each was r
   await pass(3_600_000);
   expect(screen.getAllByTestId('alarm_notice')).toHaveLength(2);
 
-  fireEvent.press(screen.getByLabelText('Mahmoud · Glucorid'));
+  fireEvent.press(screen.getByLabelText(/^Mahmoud · Glucorid\. \d/));
   await pass(ROUTING);
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVPhrDrugs', params: { reminderId: '2' } });
   expect(screen.getAllByTestId('alarm_notice')).toHaveLength(1);
   fireEvent.press(screen.getByLabelText('Close: Folina'));
+  expect(screen.queryByTestId('alarm_notice')).toBeNull();
+});
+
+test('a notice goes with the dose that was answered, and never stands until the next one', async () => {
+  await signIn();
+  const { comes } = await start();
+  for (const id of ['1', '2', '3'])
+    await comes({
+      title: `Medicine ${id}`,
+      data: { redirect_to: 'drugReminder', qvo_drug_reminder_id: id },
+    });
+  act(() => keepAnswer('drugReminders', '2/2026-12-28/9:00', { at: Date.now(), isDone: true }));
+  expect(screen.queryByLabelText(/^Medicine 2/)).toBeNull();
+  expect(screen.getAllByTestId('alarm_notice')).toHaveLength(2);
+  await pass(4 * 3_600_000);
   expect(screen.queryByTestId('alarm_notice')).toBeNull();
 });
 

@@ -65,8 +65,8 @@ function showMessage(message: PushMessage): void {
   const text = doseText(whoseReminder(qvo_drug_reminder_id), title);
   const onPress = () => handleNotification(payload);
   // Several from a doctor are one notice.
-  if (isOfChat(payload)) showAlarm({ text: t('newMessageFromDoctor'), onPress });
-  else if (STAYING.includes(kind)) showAlarm({ text, body, onPress });
+  if (isOfChat(payload)) showAlarm({ kind: 'chat', text: t('newMessageFromDoctor'), onPress });
+  else if (STAYING.includes(kind)) showAlarm({ kind, id: qvo_drug_reminder_id, text, body, onPress });
   else showToast(text, { body, onPress });
 }
 

@@ -20,7 +20,7 @@ export function ToastSection() {
         <QVButton
           secondary
           label="alarm"
-          onPress={() => showAlarm({ text: t('doseIsDue'), onPress: () => {} })}
+          onPress={() => showAlarm({ kind: 'dose', text: t('doseIsDue'), onPress: () => {} })}
         />
       </Specimen>
     </>

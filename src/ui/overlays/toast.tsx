@@ -1,11 +1,13 @@
+import dayjs from 'dayjs';
 import { useEffect } from 'react';
-import { View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import Toast, { type ToastConfigParams } from 'react-native-toast-message';
 import { atLogout } from '#/core/session/atLogout';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { timeOfDay } from '#/core/utils/dates';
 import { useIsScreenReaderOn } from '#/platform/views/screenReader';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -62,18 +64,34 @@ function showOnceOpen(text: string, options: ToastOptions): void {
   });
 }
 
-type Alarm = { text: string; body?: string; onPress: () => void };
+/** `kind` and `id` name what it tells of, for `endAlarms`. */
+type Alarm = { kind: string; id?: unknown; text: string; body?: string; onPress: () => void };
+type ShownAlarm = Alarm & { hour: string };
 
-const alarms = tinyStore<readonly Alarm[]>([]);
+/** Nobody takes a medicine by a notice that is older. */
+const ALARM_STAYS_MS = 4 * 60 * 60 * 1000;
+
+const alarms = tinyStore<readonly ShownAlarm[]>([]);
 atLogout(() => alarms.set([]));
 
-const without = (alarm: Alarm) =>
-  alarms.get().filter((one) => wordsOf(one.text, one.body) !== wordsOf(alarm.text, alarm.body));
+const keepAlarms = (stays: (alarm: ShownAlarm) => boolean) => alarms.set(alarms.get().filter(stays));
 
-/** A notice that is heard, and stays on all screens until it is pressed or closed. Several stand below each other. */
+/**
+ * A notice that is heard, and stays on all screens until it is pressed or closed, or what it tells of is done. Several
+ * stand below each other.
+ */
 export function showAlarm(alarm: Alarm): void {
-  alarms.set([...without(alarm), alarm]);
+  const shown = { ...alarm, hour: timeOfDay(dayjs()) };
+  keepAlarms(({ text, body }) => wordsOf(text, body) !== wordsOf(alarm.text, alarm.body));
+  alarms.set([...alarms.get(), shown]);
+  setTimeout(() => keepAlarms((one) => one !== shown), ALARM_STAYS_MS);
   ringAlarm();
+}
+
+/** What they tell of was answered or read. Without an `id`, that of every one of its kind was. */
+export function endAlarms(kind: string, id?: unknown): void {
+  const isOther = (alarm: Alarm) => id && alarm.id && String(alarm.id) !== String(id);
+  keepAlarms((alarm) => alarm.kind !== kind || Boolean(isOther(alarm)));
 }
 
 /** Draws the toasts. The root view mounts it once, over everything else. */
@@ -96,24 +114,24 @@ function AlarmNotices({ top }: { top: number }) {
   const all = useTinyStore(alarms);
   if (isClosed(useTinyStore(lock))) return null;
   return (
-    <View pointerEvents="box-none" style={[styles.room, styles.alarms, { top }]}>
+    <ScrollView style={[styles.alarms, { top }]} contentContainerStyle={[styles.room, styles.alarmList]}>
       {all.map((alarm) => (
         <AlarmNotice
           key={wordsOf(alarm.text, alarm.body)}
           {...alarm}
-          close={() => alarms.set(without(alarm))}
+          close={() => keepAlarms((one) => one !== alarm)}
         />
       ))}
-    </View>
+    </ScrollView>
   );
 }
 
-function AlarmNotice({ text, body, onPress, close }: Alarm & { close: () => void }) {
+function AlarmNotice({ text, body, hour, onPress, close }: ShownAlarm & { close: () => void }) {
   useAnnouncement(wordsOf(text, body));
   return (
     <View testID="alarm_notice" style={styles.notice}>
       <Pressable
-        accessibilityLabel={wordsOf(text, body)}
+        accessibilityLabel={wordsOf(text, body, hour)}
         onPress={() => {
           close();
           onPress();
@@ -123,6 +141,7 @@ function AlarmNotice({ text, body, onPress, close }: Alarm & { close: () => void
         <QVImage source="ic_bell_new" tintColor={themeValue('$primaryColor')} style={{ size: 22 }} />
         {/* They often begin with a medicine's Latin name. */}
         <Lines text={text && inReadingOrder(text)} body={body && inReadingOrder(body)} />
+        <Text style={styles.body}>{hour}</Text>
       </Pressable>
       <IconButton icon="ic_close" label={`${t('close')}: ${text}`} onPress={close} />
     </View>
@@ -190,7 +209,8 @@ const styles = createStyles({
     backgroundColor: 'white',
     boxShadow: '0 6px 24px rgba(23, 23, 37, 0.16)',
   },
-  alarms: { position: 'absolute', gap: 8 },
+  alarms: { position: 'absolute', width: '100%', maxHeight: '60%' },
+  alarmList: { gap: 8 },
   opener: { flex: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
   pressed: { backgroundColor: '$gray8' },
   mark: { width: 4, alignSelf: 'stretch', borderRadius: 2, backgroundColor: '$primaryColor' },

@@ -41,6 +41,7 @@ import { onKeyboardHeight } from '#/platform/views/keyboard';
 import { useLostPhoto } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
+import { endAlarms } from '#/ui/overlays/toast';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { AnnouncedText, announce, useAnnouncement } from '#/ui/text/announcements';
@@ -159,6 +160,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   useEvent('ChatClosed', endChat);
   useEffect(() => {
     trackEvent('ChatRoom Presented');
+    endAlarms('chat');
     look();
     QVBridge.chatOpen?.();
     return () => QVBridge.chatClose?.();
