@@ -354,6 +354,12 @@ describe('a pregnancy', () => {
     ]);
   });
 
+  const END = 'PUT pregnancies/end-pregnancy/3';
+  const endedWith = (more?: object) => () => {
+    network.answer(READ, { ...complete, gender: 'female', phrPregnancy: null, ...more });
+    return {};
+  };
+
   test.each([
     ['a slip, and it goes on', 34, 'No', 'No, it goes on', undefined, undefined],
     ['its birth, in the record of the patient', 39, 'No', 'Caesarean section', ['cesarean', 0], 'no'],
@@ -365,8 +371,7 @@ describe('a pregnancy', () => {
     async (_, weeks, said, end, sent, answer) => {
       const date_of_last_period_first_day = dayjs().subtract(weeks, 'week').format('YYYY-MM-DD');
       await walk({ gender: 'female', phrPregnancy: { id: 4, date_of_last_period_first_day } });
-      const END = 'PUT pregnancies/end-pregnancy/3';
-      network.answer(END, {});
+      network.answer(END, endedWith());
       await press(said);
       await press('Continue');
       expect([network.sent(SAVE), network.sent(END)]).toEqual([[], []]);
@@ -383,6 +388,20 @@ describe('a pregnancy', () => {
     },
   );
 
+  test('that the server has not ended is still one, and its end is asked again', async () => {
+    const date_of_last_period_first_day = dayjs().subtract(9, 'week').format('YYYY-MM-DD');
+    await walk({ gender: 'female', phrPregnancy: { id: 4, date_of_last_period_first_day } });
+    network.answer(END, refusal, endedWith());
+    await press('No');
+    for (const isEnded of [false, true]) {
+      await press('Continue');
+      await press('There was no pregnancy');
+      await pass(1000);
+      expect(network.sent(SAVE)).toEqual(isEnded ? [{ having_pregnancy: 'no' }] : []);
+      if (!isEnded) await press('alert_action_0');
+    }
+  });
+
   test('that was ended by mistake is taken up again by who goes back', async () => {
     const date_of_last_period_first_day = dayjs().subtract(20, 'week').format('YYYY-MM-DD');
     await walk({
@@ -390,10 +409,7 @@ describe('a pregnancy', () => {
       phrPregnancy: { id: 4, date_of_last_period_first_day },
       having_drug: null,
     });
-    network.answer('PUT pregnancies/end-pregnancy/3', () => {
-      network.answer(READ, { ...complete, gender: 'female', having_drug: null, phrPregnancy: null });
-      return {};
-    });
+    network.answer(END, endedWith({ having_drug: null }));
     network.answer('POST pregnancies', {});
     await press('No');
     await press('Continue');

@@ -11,7 +11,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { allowGenderQuestion } from './ShowPregnancyGender';
 
 /** The empty text says that there was no pregnancy. */
-type Outcome = 'Birth' | 'Miscarriage' | '';
+export type Outcome = 'Birth' | 'Miscarriage' | '';
 
 /** Without an end date it ended today. */
 export type OutcomeCallback = (outcome: Outcome, deliveryMethod?: string, endDate?: string) => void;

@@ -1,0 +1,47 @@
+import type { PhrPerson } from '#/core/records/health';
+import { Constants } from '#/core/settings/constants';
+import { awaitChild } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
+import { dateOfDay } from '#/core/utils/days';
+import { isOwnPerson } from '#/phr/shared/relations';
+import { askDay } from '#/ui/fields/askDay';
+import { askWhich } from '#/ui/overlays/askFirst';
+import { dayText } from '#/ui/text/dayText';
+import { endPregnancy, type Outcome } from '../outcome/endPregnancy';
+import { pregnancyOf } from './isPregnant';
+import { waysOfBirth } from './newborn';
+import { EARLIEST_BIRTH_WEEKS, isLongOverdue, weeksPassed } from './weeks';
+
+/** How it ended, with the way of a birth. False when it goes on, and the "no" was a slip. */
+type Answer = [label: string, end: [Outcome, way?: string] | false];
+
+/**
+ * Asks whoever denies a pregnancy that the record still counts, and ends it as they say. Answers whether there is none now;
+ * nothing when nobody said, or the server has refused.
+ */
+export async function denyPregnancy(person: PhrPerson): Promise<boolean | undefined> {
+  const pregnancy = pregnancyOf(person);
+  if (!pregnancy) return true;
+  const lastPeriod = pregnancy.date_of_last_period_first_day;
+  const goesOn: Answer = [t('stillPregnant'), false];
+  const births = waysOfBirth().map(([label, way]): Answer => [label, ['Birth', way]]);
+  const end = await askWhich(
+    t('Pregnancy_over'),
+    [
+      ...(isLongOverdue(pregnancy) ? [] : [goesOn]),
+      ...(weeksPassed(pregnancy) < EARLIEST_BIRTH_WEEKS ? [] : births),
+      [t('miscarriage'), ['Miscarriage']],
+      [t('wasNeverPregnant'), ['']],
+    ],
+    lastPeriod && `${t('pregnancyCountedSince')} ${dayText(lastPeriod)}`,
+  );
+  if (!end) return end;
+
+  const [outcome, way] = end;
+  const limits = { minimumDate: dateOfDay(lastPeriod) };
+  const day = outcome ? await askDay(t('miscarriageCalenderSubTitle'), limits) : undefined;
+  if (outcome && !day) return undefined;
+  if (!(await endPregnancy(outcome, way, day, person.phr_id))) return undefined;
+  if (outcome === 'Birth' && isOwnPerson(person)) Constants.store?.dispatch(awaitChild(true));
+  return true;
+}
