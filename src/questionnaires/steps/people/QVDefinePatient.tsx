@@ -6,6 +6,7 @@ import { t } from '#/core/text/translate';
 import { earliestChildBirth } from '#/phr/shared/age';
 import { GenderTiles } from '#/phr/shared/GenderTiles';
 import { CHILD, genderOfRelation, isGenderAsked } from '#/phr/shared/relations';
+import { waysOfBirth } from '#/pregnancy/shared/newborn';
 import type { PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
@@ -106,10 +107,7 @@ function NewChild({ item, isCdm, loading, onAddAnswer }: Props) {
       />
       <Text style={QVTextField.style.placeholder}>{t('phr_method_of_birth')}</Text>
       <QVRadioList
-        data={[
-          { value: 'normal', label: t('delivery_method_normal') },
-          { value: 'caesarean', label: t('delivery_method_caesarean') },
-        ]}
+        data={waysOfBirth().map(([label, value]) => ({ label, value }))}
         onValueChange={setDelivery}
       />
     </StepFrame>
