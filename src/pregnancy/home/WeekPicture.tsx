@@ -14,8 +14,8 @@ const HEIGHT_SHARE = 320 / 411;
 
 type Props = {
   url?: string | null;
-  /** Given while another week is on show: a bubble leads back to it. */
-  ownWeek?: number;
+  /** While another week is on show, a bubble leads back to it. Else it is 0. */
+  ownWeek: number;
   onSelect: (week: number) => void;
 };
 
@@ -32,7 +32,7 @@ export function WeekPicture({ url, ownWeek, onSelect }: Props) {
       >
         <ContentPicture url={url} style={[styles.picture, { height: width * HEIGHT_SHARE }]} />
       </Pressable>
-      {ownWeek && (
+      {ownWeek > 0 && (
         <Pressable
           testID="own_week"
           accessibilityLabel={`${t('current_pregnancy_week')} ${ownWeek}`}

@@ -13,11 +13,12 @@ const BUBBLE = 70;
 const STEP = 80;
 
 type Props = {
-  week?: number;
+  /** 0 while none is selected. */
+  week: number;
   /** Her own, if it is past the due date. */
   last: number;
   /** In weeks: how far the ring around the selected bubble is filled, and where it glides from. */
-  ring: { from?: number; to?: number };
+  ring: { from: number; to: number };
   gender?: BabyGender;
   onSelect: (week: number) => void;
 };
@@ -30,7 +31,7 @@ export function WeekStrip({ week, last, ring, gender, onSelect }: Props) {
 
   useEffect(() => {
     if (width === 0) return;
-    strip.current?.scrollTo({ x: offsetOf(week ?? 1, last, width), animated: hasScrolled.current });
+    strip.current?.scrollTo({ x: offsetOf(week, last, width), animated: hasScrolled.current });
     hasScrolled.current = true;
   }, [week, last, width]);
 
@@ -57,8 +58,8 @@ export function WeekStrip({ week, last, ring, gender, onSelect }: Props) {
             <ProgressRing
               size={BUBBLE}
               thickness={5}
-              share={(ring.to ?? 0) / last}
-              from={(ring.from ?? 0) / last}
+              share={ring.to / last}
+              from={ring.from / last}
               color={themeValue(gender === 'male' ? '$blue' : '$pink')}
               trackColor="rgba(255, 255, 255, 0.25)"
             >

@@ -33,8 +33,8 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
   const pregnancy = usePregnancy();
   const isServerRecord = pregnancy !== null && !pregnancy.pregnancyType;
   const isOverdue = isLongOverdue(pregnancy);
-  // Of whom nobody knows it, none is told, nor of babies and births, until she asks for a week.
-  const ownWeek = pregnancy && !isOverdue ? currentWeek(pregnancy) : undefined;
+  // Of whom nobody knows it, none is told, nor of babies and births, until she asks for a week: it is 0.
+  const ownWeek = pregnancy && !isOverdue ? currentWeek(pregnancy) : 0;
   const isHeld = useIsHeld() && isServerRecord;
 
   const own = { ownWeek, week: ownWeek, from: ownWeek };
@@ -44,18 +44,20 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
   const select = (next: number) => setShown({ ownWeek, week: next, from: week });
 
   // There is nothing more to read from the due date on.
-  const readWeek = Math.min(FULL_TERM_WEEKS, week ?? 1);
+  const readWeek = Math.min(FULL_TERM_WEEKS, week);
   const weekInfo = useReply(
-    () =>
-      getPregnancyWeekInfo({
-        filter: { week: readWeek },
-        screen_size: '300x300',
-        expand: 'pregnancyWeekTags',
-      }),
+    async () =>
+      readWeek
+        ? getPregnancyWeekInfo({
+            filter: { week: readWeek },
+            screen_size: '300x300',
+            expand: 'pregnancyWeekTags',
+          })
+        : { code: 200, data: [] },
     readWeek,
     { keepsLast: true },
   );
-  const [info] = (week && weekInfo.data) || [];
+  const [info] = weekInfo.data ?? [];
   const { isLoading, failure, reload } = weekInfo;
 
   useEffect(() => {
@@ -75,16 +77,12 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
 
   const band = (
     <>
-      {week && (
-        <WeekPicture
-          url={info?.size_image}
-          ownWeek={week === ownWeek ? undefined : ownWeek}
-          onSelect={select}
-        />
+      {week > 0 && (
+        <WeekPicture url={info?.size_image} ownWeek={week === ownWeek ? 0 : ownWeek} onSelect={select} />
       )}
       <WeekStrip
         week={week}
-        last={Math.max(FULL_TERM_WEEKS, ownWeek ?? 0)}
+        last={Math.max(FULL_TERM_WEEKS, ownWeek)}
         ring={member && ownWeek ? { from: ownWeek, to: ownWeek } : { from, to: week }}
         gender={pregnancy?.baby_gender || undefined}
         onSelect={select}
@@ -119,7 +117,7 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
           />
         )}
       </HomePage>
-      <QVLoader visible={week !== undefined && isLoading && !info} />
+      <QVLoader visible={week > 0 && isLoading && !info} />
       <View style={styles.aboveRaisedTab}>
         <QVLoader visible={failure !== undefined} reloadMode onReload={reload} />
       </View>
