@@ -1,4 +1,4 @@
-import dayjs, { type Dayjs } from 'dayjs';
+import type { Dayjs } from 'dayjs';
 import { useState } from 'react';
 import { View } from 'react-native';
 
@@ -8,14 +8,12 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { useMinute } from '#/ui/hooks/useToday';
+import { useNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
 import { announce, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { type Asked, keepAnswer, useAnswers } from './answers';
 import { type Alarm, lookAt, nameOf, whenOf } from './due';
-
-const MINUTE = 60_000;
 
 const kinds = {
   drugReminders: {
@@ -52,7 +50,7 @@ type Props = {
 export function DueCard({ kind, alarmsAt, noticedId, onAnswer }: Props) {
   const { hours, pause, done, all } = kinds[kind];
   const answers = useAnswers(kind);
-  const now = dayjs(useMinute() * MINUTE);
+  const now = useNow();
   /** What was recorded is seen and heard before the next question comes, or can be answered. */
   const [isResting, setIsResting] = useState(false);
   /** The moment whose medicines were not all taken, and are asked about one by one. */

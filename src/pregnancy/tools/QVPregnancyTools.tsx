@@ -17,6 +17,7 @@ const ownTools = [
   { icon: 'ic_alphabet', label: 'babynames', route: 'QVTrendingNames' },
   { icon: 'ic_baby_products', label: 'Birthsupplies', route: 'QVCheckListTool' },
 ] as const;
+
 /** The tab of the mother's own tools and her children's. A change of the pregnancy brings her own back. */
 export function QVPregnancyTools() {
   const pregnancy = useAppSelector((state) => state.pregnancy);

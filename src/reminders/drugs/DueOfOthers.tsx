@@ -1,5 +1,3 @@
-import dayjs from 'dayjs';
-
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
@@ -7,7 +5,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { useMinute } from '#/ui/hooks/useToday';
+import { useNow } from '#/ui/hooks/useToday';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { useAnswers } from '../answers';
@@ -19,7 +17,7 @@ type Props = { persons: PhrPerson[]; reminders?: DrugReminder[]; onOpen: (phrId?
 /** Who comes after a ring that they have wiped away finds whose it was, and the way there. */
 export function DueOfOthers({ persons, reminders = [], onOpen }: Props) {
   const answers = useAnswers('drugReminders');
-  const now = dayjs(useMinute() * 60_000);
+  const now = useNow();
   return persons.map(({ phr_id }) => {
     const alarms = reminders
       .filter((one) => isSameId(one.phr_id, phr_id))

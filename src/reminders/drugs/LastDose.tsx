@@ -8,7 +8,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { useMinute } from '#/ui/hooks/useToday';
+import { useNow } from '#/ui/hooks/useToday';
 import { Text } from '#/ui/text/Text';
 import { keepAnswer, useAnswers } from '../answers';
 import { type Alarm, lastDoseIn, whenOf } from '../due';
@@ -22,7 +22,7 @@ type Props = { reminder: DrugReminder; noticedId?: number | string };
  */
 export function LastDose({ reminder, noticedId }: Props) {
   const answers = useAnswers('drugReminders');
-  const now = dayjs(useMinute() * 60_000);
+  const now = useNow();
   const name = medicineName(reminder);
   const reminderId = reminder.qvo_drug_reminder_id;
   const alarms = alarmsOf(reminder, now);

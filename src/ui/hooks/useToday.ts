@@ -1,3 +1,4 @@
+import dayjs, { type Dayjs } from 'dayjs';
 import { useSyncExternalStore } from 'react';
 import { AppState } from 'react-native';
 
@@ -14,6 +15,9 @@ export const useToday = (): string => useAsOfNow(() => isoDay());
 
 /** Goes up with every minute, for what an open screen must not miss. */
 export const useMinute = (): number => useSyncExternalStore(onMinute, () => Math.floor(Date.now() / MINUTE));
+
+/** The same as a moment. */
+export const useNow = (): Dayjs => dayjs(useMinute() * MINUTE);
 
 function onMinute(look: () => void): () => void {
   const end = onReturn(look);
