@@ -13,8 +13,8 @@ export const isSameName = (one: string | null | undefined, other: string | null 
 
 /** The same where one of them may be only the beginning: "يوسف" and "يوسف حداد". */
 export function mayBeSameName(one: string, other: string): boolean {
-  const [first, second] = [one, other].map((name) => `${plainLetters(name).trim()} `) as [string, string];
-  return first.startsWith(second) || second.startsWith(first);
+  const wordsOf = (name: string) => `${plainLetters(name).trim()} `;
+  return wordsOf(one).startsWith(wordsOf(other)) || wordsOf(other).startsWith(wordsOf(one));
 }
 
 const plainLetters = (text: string): string =>

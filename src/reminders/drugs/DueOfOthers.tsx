@@ -24,14 +24,13 @@ export function DueOfOthers({ persons, reminders = [], onOpen }: Props) {
       .flatMap((one) => alarmsOf(one, now));
     const { shown, isDue } = lookAt(alarms, { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers });
     const [first, ...more] = shown;
-    const text = first && [nameOf(first, ...more), t('doseIsDue')].join('\n');
+    if (!first || !isDue) return null;
+    const text = [nameOf(first, ...more), t(more.length > 0 ? 'dosesAreDue' : 'doseIsDue')].join('\n');
     return (
-      isDue && (
-        <Pressable key={phr_id} testID={`due_${phr_id}`} onPress={() => onOpen(phr_id)} style={styles.row}>
-          <AnnouncedText style={styles.text}>{text}</AnnouncedText>
-          <RowArrow />
-        </Pressable>
-      )
+      <Pressable key={phr_id} testID={`due_${phr_id}`} onPress={() => onOpen(phr_id)} style={styles.row}>
+        <AnnouncedText style={styles.text}>{text}</AnnouncedText>
+        <RowArrow />
+      </Pressable>
     );
   });
 }

@@ -196,6 +196,18 @@ test('a medicine with an alarm for each weekday shows all of them before it gets
   expect(alertText()).toMatch(/ 5 mg.*\n.* 2\.5 mg/);
 });
 
+test('of a medicine in two forms, a third one names both', async () => {
+  const names = ['Depakine syrup', 'Depakine 200', 'Depamide'];
+  network.answer(
+    'GET drug-reminders',
+    names.map((name, place) => ({ ...item, qvo_drug_reminder_id: place, name })),
+  );
+  await show();
+  isWantedTwice({ ...emptyEntry(), name: 'Depakine' }, 3);
+  await pass(500);
+  expect(alertText()).toMatch(/^Depakine syrup, Depakine 200 has a reminder/);
+});
+
 test('an alarm is read back, with whose it is unless it is the own', async () => {
   const persons = [
     { phr_id: 1, phr_relation_type_id: 5, name: 'Sara' },

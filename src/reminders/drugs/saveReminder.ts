@@ -9,7 +9,7 @@ import {
   updateTimeReminder,
 } from '#/core/endpoints';
 import { type Course, courseOfReminder, sayCourse, withUnit } from '#/core/medicine/course';
-import { medicineName } from '#/core/medicine/medicineName';
+import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder, DrugReminderTime } from '#/core/records/reminders';
 import { isTaken } from '#/core/service/responses';
@@ -23,8 +23,8 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { alarmWasSet, endOf, keepAnswer } from '../answers';
+import { ringing } from '../readReminders';
 import { isAlike, remindedMedicine } from '../shared/sameMedicine';
-import { ringing } from '../shared/stopMedicine';
 import { type DoseRow, type DrugEntry, entryOf, versionOf } from './drugEntry';
 import { sayNewDose } from './recordedDose';
 
@@ -32,12 +32,12 @@ type Request = () => Promise<ApiResponse>;
 
 /** Whether to go on. A second running reminder of one medicine would have it taken twice, so the member is asked. */
 export async function isWantedTwice(entry: DrugEntry, phrId?: PhrId): Promise<boolean> {
-  const { data = [] } = await getAllDrugReminders();
-  const known = ringing(data, phrId, { id: entry.drugId, names: [entry.name] }, isAlike);
-  const [first] = known;
-  if (!first) return true;
+  const { data } = await getAllDrugReminders();
+  const medicine = { id: entry.drugId, names: [entry.name] };
+  const known = ringing(data, phrId).filter((one) => isAlike(remindedMedicine(one), medicine));
+  if (known.length === 0) return true;
   return askWhether({
-    title: t('medicineHasReminder', medicineName(first)),
+    title: t('medicineHasReminder', medicineNames(known)),
     body: known.map((one) => dosesText(courseOfReminder(one))).join('\n'),
     yes: t('drugReminderAddNewReminderCTA'),
     no: t('cancel'),

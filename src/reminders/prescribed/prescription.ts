@@ -5,7 +5,7 @@ import {
   getDrugsCommericalSearch,
   getDrugsSearch,
 } from '#/core/endpoints';
-import { hasEnded, isPiece, prescribedQuantity } from '#/core/medicine/course';
+import { isPiece, prescribedQuantity } from '#/core/medicine/course';
 import { scheduleOf } from '#/core/medicine/frequency';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
@@ -14,7 +14,7 @@ import { asFailure } from '#/core/service/responses';
 import { isoDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { html2Plain } from '#/core/utils/html';
-import { isSameId } from '#/core/utils/ids';
+import { ringing } from '../readReminders';
 
 /** A reminder of a running course, with what is known of its medicine in English, as doctors prescribe it. */
 type KnownReminder = { reminder: DrugReminder; brand?: string; substance?: string };
@@ -29,14 +29,11 @@ export async function readPrescription(consultationId: number | string, patient?
   if (consultation.code !== 200 || !consultation.data) return asFailure(consultation);
   if (reminders.code !== 200) return asFailure(reminders);
   const patientId = patient || consultation.data.phr_id || undefined;
-  const running = (reminders.data ?? []).filter(
-    ({ phr_id, end_date }) => isSameId(phr_id, patientId) && !hasEnded(end_date),
-  );
   const data = {
     consultation: consultation.data,
     entries: consultation.data.recommendationInfo?.fda_drugs?.tags ?? [],
     patientId,
-    reminders: await Promise.all(running.map(withDrug)),
+    reminders: await Promise.all(ringing(reminders.data, patientId).map(withDrug)),
   };
   return { code: 200, data };
 }

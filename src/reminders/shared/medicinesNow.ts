@@ -9,11 +9,11 @@ import { doseText } from '#/core/text/doseText';
 import { localName } from '#/core/text/localName';
 import { isoDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
-import { isSameId } from '#/core/utils/ids';
 import { isListed, type NewRecord, rowsOf } from '#/phr/shared/recordLists';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { prescribedName } from '../prescribed/prescription';
 import { readRecommended } from '../prescribed/recommended';
+import { ringing } from '../readReminders';
 import { isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
 
 /** `end` says until when, or what else is known of it. */
@@ -53,11 +53,9 @@ export async function withMedicinesNow(
 const lastDayOf = ({ end_date }: DrugReminder) => end_date || 'for life';
 
 async function remindedOf(phrId?: PhrId): Promise<Taken[]> {
-  const { code, data = [] } = await getAllDrugReminders();
-  if (code !== 200) return [];
+  const { data } = await getAllDrugReminders();
   return (
-    data
-      .filter(({ phr_id, end_date }) => isSameId(phr_id, phrId) && !hasEnded(end_date))
+    ringing(data, phrId)
       // Of several alarms of one medicine, the one that rings longest says until when it is taken.
       .sort((one, other) => lastDayOf(other).localeCompare(lastDayOf(one)))
       .map((one) => ({

@@ -1,6 +1,6 @@
 import type { PhrRecord } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
-import { isSameName } from '#/core/text/matchesTyped';
+import { isSameName, mayBeSameName } from '#/core/text/matchesTyped';
 import { isSameId } from '#/core/utils/ids';
 
 /** A medicine by its brand's id, and all that it is called. */
@@ -41,12 +41,11 @@ const brandIn = (name: string) => name.replace(/ \(.*/, '');
 
 /** Whether one may be the other in another strength or form: "Depakine syrup", "Depakine 200". Only a question can tell. */
 export function isAlike(one: Medicine, other: Medicine): boolean {
-  const wordsIn = (medicine: Medicine) =>
-    namesOf(medicine).map((name) => name.replace(/ \(?\p{Nd}.*/u, '').split(' '));
-  const begins = (words: string[], name: string[]) =>
-    isSameName(words.slice(0, name.length).join(' '), name.join(' '));
+  const withoutStrength = (medicine: Medicine) =>
+    namesOf(medicine).map((name) => name.replace(/ \(?\p{Nd}.*/u, ''));
+  const known = withoutStrength(other);
   return (
     isSameMedicine(one, other) ||
-    wordsIn(one).some((name) => wordsIn(other).some((its) => begins(name, its) || begins(its, name)))
+    withoutStrength(one).some((name) => known.some((its) => mayBeSameName(name, its)))
   );
 }

@@ -1,41 +1,28 @@
 import { deleteDrugReminder, getAllDrugReminders } from '#/core/endpoints';
-import { hasEnded } from '#/core/medicine/course';
-import { medicineName } from '#/core/medicine/medicineName';
+import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId, PhrRecord } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
-import { isSameId } from '#/core/utils/ids';
 import { readPerson } from '#/phr/shared/changePerson';
 import { recordLists, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { ringing } from '../readReminders';
 import { isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
 
 // Who stops a medicine finds it in two places: it would go on ringing, or doctors would go on reading of it.
 
 /** A person's alarms of one medicine that have not ended. */
-export const ringing = (
-  reminders: DrugReminder[],
-  phrId: PhrId | undefined,
-  medicine: Medicine,
-  isIt = isSameMedicine,
-) =>
-  reminders.filter(
-    (one) => isSameId(one.phr_id, phrId) && !hasEnded(one.end_date) && isIt(remindedMedicine(one), medicine),
-  );
-
-/** Each that goes, so that nobody stops a second medicine unawares. */
-const namesOf = (medicines: Parameters<typeof medicineName>[0][]) =>
-  listed([...new Set(medicines.map(medicineName))]);
+export const ringingFor = (medicine: Medicine, reminders: DrugReminder[], phrId?: PhrId): DrugReminder[] =>
+  ringing(reminders, phrId).filter((one) => isSameMedicine(remindedMedicine(one), medicine));
 
 /** For whoever has deleted a medicine from a person's record. */
 export async function offerToDeleteAlarm(phrId: PhrId | undefined, record: PhrRecord): Promise<void> {
   const { data = [] } = await getAllDrugReminders();
-  const alarms = ringing(data, phrId, recordedMedicine(record));
+  const alarms = ringingFor(recordedMedicine(record), data, phrId);
   if (alarms.length === 0) return;
-  askFirst({ title: t('deleteAlarmToo', namesOf(alarms)), body: t('alarmGoesOn') }, () =>
+  askFirst({ title: t('deleteAlarmToo', medicineNames(alarms)), body: t('alarmGoesOn') }, () =>
     removeAll(
       alarms.map((one) => one.qvo_drug_reminder_id),
       deleteDrugReminder,
@@ -56,10 +43,10 @@ export async function offerToDeleteRecord(
   if (code !== 200 || !data) return;
   const records = (rowsOf(data, 'drug') ?? []).filter((one) => {
     const recorded = recordedMedicine(one);
-    return isSameMedicine(recorded, medicine) && ringing(left, phrId, recorded).length === 0;
+    return isSameMedicine(recorded, medicine) && ringingFor(recorded, left, phrId).length === 0;
   });
   if (records.length === 0) return;
-  const names = namesOf(records.map((one) => ({ ...one, name: titleOf(one, 'drug') })));
+  const names = medicineNames(records.map((one) => ({ ...one, name: titleOf(one, 'drug') })));
   askFirst({ title: t('deleteRecordToo', names), body: t('doctorsReadRecord') }, () =>
     removeAll(
       records.map((one) => rowIdOf(one, 'drug')),
