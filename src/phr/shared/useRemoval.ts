@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import type { PhrId, PhrRecord } from '#/core/records/health';
 import { t } from '#/core/text/translate';
+import { recordedMedicine } from '#/reminders/shared/sameMedicine';
 import { offerToDeleteAlarm } from '#/reminders/shared/stopMedicine';
 import { useAction } from '#/ui/hooks/useAction';
 import { askFirst } from '#/ui/overlays/askFirst';
@@ -18,7 +19,7 @@ export function useRemoval(list: RecordList, phrId: PhrId | undefined) {
     if (response.code !== 204) return showAllResponseMessage(response);
     setRemoved((ids) => [...ids, id]);
     onRemoved?.();
-    if (list === 'drug') offerToDeleteAlarm(phrId, row);
+    if (list === 'drug') offerToDeleteAlarm(phrId, recordedMedicine(row));
   });
 
   const askToRemove = (row: PhrRecord, title = titleOf(row, list), onRemoved?: () => void) => {

@@ -2,6 +2,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
+import { recordedMedicine } from './sameMedicine';
 import { offerToDeleteAlarm, offerToDeleteRecord } from './stopMedicine';
 
 const alarm = (id: number, name: string, phr_id = 3, end_date: string | null = null) => ({
@@ -33,7 +34,7 @@ test('a medicine that is gone from the record leaves no alarm of that person una
     alarm(3, 'Glucorid', 4),
     alarm(4, 'Glucorid', 3, '2026-03-04'),
   ]);
-  await offerToDeleteAlarm(3, glucorid);
+  await offerToDeleteAlarm(3, recordedMedicine(glucorid));
   await pass(500);
   expect(alertText()).toContain('Delete the alarm of Glucorid (Metformin) too?');
   await press('Yes');
@@ -53,6 +54,17 @@ test('a medicine whose alarm is gone stays in the record only by choice, or whil
   expect(deleted()).toEqual(['DELETE phr-drugs/9']);
 });
 
+test('who has told the programme that a medicine is no longer taken is asked about its alarm, too', async () => {
+  network.answer('GET drug-reminders', [alarm(1, 'Folina'), alarm(2, 'Glucorid')]);
+  await offerToDeleteRecord(3, { names: ['Glucorid'] });
+  for (const asked of ['Delete Glucorid from the medical record too?', 'Delete the alarm of Glucorid too?']) {
+    await pass(500);
+    expect(alertText()).toContain(asked);
+    await press('Yes');
+  }
+  expect(deleted()).toEqual(['DELETE phr-drugs/9', 'DELETE drug-reminders/2']);
+});
+
 const lantus = 'Insulin (Lantus)';
 const novorapid = 'Insulin (Novorapid)';
 
@@ -61,7 +73,7 @@ test.each([
   ['Insulin', `alarm of ${lantus}, ${novorapid} too`, ['DELETE drug-reminders/1', 'DELETE drug-reminders/2']],
 ])('whoever deletes %s from the record loses no alarm that was not named', async (drug_name, named, gone) => {
   network.answer('GET drug-reminders', [alarm(1, lantus), alarm(2, novorapid)]);
-  await offerToDeleteAlarm(3, { drug_name });
+  await offerToDeleteAlarm(3, { names: [drug_name] });
   await pass(500);
   expect(alertText()).toContain(named);
   await press('Yes');

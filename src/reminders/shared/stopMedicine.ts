@@ -1,6 +1,6 @@
 import { deleteDrugReminder, getAllDrugReminders } from '#/core/endpoints';
 import { medicineNames } from '#/core/medicine/medicineName';
-import type { PhrId, PhrRecord } from '#/core/records/health';
+import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
@@ -18,9 +18,9 @@ export const ringingFor = (medicine: Medicine, reminders: DrugReminder[], phrId?
   ringing(reminders, phrId).filter((one) => isSameMedicine(remindedMedicine(one), medicine));
 
 /** For whoever has deleted a medicine from a person's record. */
-export async function offerToDeleteAlarm(phrId: PhrId | undefined, record: PhrRecord): Promise<void> {
+export async function offerToDeleteAlarm(phrId: PhrId | undefined, medicine: Medicine): Promise<void> {
   const { data = [] } = await getAllDrugReminders();
-  const alarms = ringingFor(recordedMedicine(record), data, phrId);
+  const alarms = ringingFor(medicine, data, phrId);
   if (alarms.length === 0) return;
   askFirst({ title: t('deleteAlarmToo', medicineNames(alarms)), body: t('alarmGoesOn') }, () =>
     removeAll(
@@ -31,8 +31,8 @@ export async function offerToDeleteAlarm(phrId: PhrId | undefined, record: PhrRe
 }
 
 /**
- * For whoever has deleted an alarm, or has said elsewhere that a medicine is no longer taken. What one of the `left`
- * alarms rings for stays in the record.
+ * For whoever has deleted an alarm, or has said elsewhere that a medicine is no longer taken: its own alarm may ring on
+ * then. What one of the `left` alarms rings for stays in the record.
  */
 export async function offerToDeleteRecord(
   phrId: PhrId | undefined,
@@ -47,17 +47,18 @@ export async function offerToDeleteRecord(
   });
   if (records.length === 0) return;
   const names = medicineNames(records.map((one) => ({ ...one, name: titleOf(one, 'drug') })));
-  askFirst({ title: t('deleteRecordToo', names), body: t('doctorsReadRecord') }, () =>
-    removeAll(
-      records.map((one) => rowIdOf(one, 'drug')),
-      recordLists.drug.remove,
-    ),
-  );
+  askFirst({ title: t('deleteRecordToo', names), body: t('doctorsReadRecord') }, async () => {
+    const ids = records.map((one) => rowIdOf(one, 'drug'));
+    if (await removeAll(ids, recordLists.drug.remove)) offerToDeleteAlarm(phrId, medicine);
+  });
 }
 
-async function removeAll<Id>(ids: Id[], remove: (row: { id: Id }) => Promise<ApiResponse>): Promise<void> {
+async function removeAll<Id>(ids: Id[], remove: (row: { id: Id }) => Promise<ApiResponse>): Promise<boolean> {
   for (const id of ids) {
     const response = await remove({ id });
-    if (response.code !== 204) return showAllResponseMessage(response);
+    if (response.code === 204) continue;
+    showAllResponseMessage(response);
+    return false;
   }
+  return true;
 }
