@@ -85,6 +85,12 @@ export function sayCourse(course: Course) {
   };
 }
 
+/** Its doses, each in a line with its hour. */
+export const dosesText = (course: Course): string =>
+  sayCourse(course)
+    .doses.map(({ time, text }) => doseText(time, text))
+    .join('\n');
+
 /** The units that are counted. Others stand as they are beside any number. */
 const nouns: Record<string, Noun | undefined> = {
   tablets: 'tabletsCounted',

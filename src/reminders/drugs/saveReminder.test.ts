@@ -173,14 +173,22 @@ test('the record, which doctors read, gets the new dose in place of the old note
   await reminderEditor(item)(withRows({ ...morning, time: '9:00' }, evening));
   await pass(500);
   expect(alertText()).not.toContain('Twice daily');
-  await reminderEditor(item)(withRows({ ...morning, quantity: '0.5' }, evening));
+  const halved = { ...morning, quantity: '0.5' };
+  await reminderEditor(item)(withRows(halved, evening));
   await pass(500);
   expect(alertText()).toContain('“Twice daily”');
+  // Another day has an alarm of its own.
+  const others = [
+    { ...item, qvo_drug_reminder_id: 10, drugReminderTimes: [{ ...evening, quantity: '5' }] },
+    { ...item, qvo_drug_reminder_id: 11, name: 'Digoxin' },
+  ];
+  network.answer('GET drug-reminders', [{ ...item, drugReminderTimes: [halved] }, ...others]);
   await press('Yes');
   await pass(500);
-  expect(network.sent('POST phr-drugs')).toMatchObject([
-    { phr_id: 3, drug_name: 'Folina', note: expect.stringMatching(/^08:00 AM · 0.5 tablets each time/) },
-  ]);
+  const note = expect.stringMatching(
+    /^08:00 AM · 0.5 tablets each time.*\n08:00 PM · 5 tablets each time[^\n]*$/,
+  );
+  expect(network.sent('POST phr-drugs')).toMatchObject([{ phr_id: 3, drug_name: 'Folina', note }]);
   expect(network.operations().at(-1)).toBe('DELETE phr-drugs/8');
 });
 

@@ -8,7 +8,7 @@ import {
   updateDrugReminder,
   updateTimeReminder,
 } from '#/core/endpoints';
-import { type Course, courseOfReminder, sayCourse, withUnit } from '#/core/medicine/course';
+import { type Course, courseOfReminder, dosesText, sayCourse, withUnit } from '#/core/medicine/course';
 import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder, DrugReminderTime } from '#/core/records/reminders';
@@ -43,11 +43,6 @@ export async function isWantedTwice(entry: DrugEntry, phrId?: PhrId): Promise<bo
     no: t('cancel'),
   });
 }
-
-const dosesText = (course: Course): string =>
-  sayCourse(course)
-    .doses.map(({ time, text }) => doseText(time, text))
-    .join('\n');
 
 /** Whoever has typed 200 units for 20, or has set it for somebody else, notices it here. */
 function readBack(entry: DrugEntry, phrId?: PhrId): string {
@@ -151,8 +146,9 @@ export function reminderEditor(
     if (ringsOtherwise || isOther)
       keepAnswer('drugReminders', endOf(id), entry.lastDose ? { at: entry.lastDose } : undefined);
     const body = readBack(entry, item.phr_id);
+    const medicine = isRenamed ? { id: drug_commercial_id, names: [name] } : remindedMedicine(stored);
     if (frequency !== stored.frequency || amountsOf(entry.times) !== amountsOf(stored.drugReminderTimes))
-      await sayNewDose(body, dosesText(courseOf(entry)), item.phr_id, remindedMedicine(stored));
+      await sayNewDose(body, item.phr_id, medicine);
     else if (ringsOtherwise || isOther) QVAlert.show({ title: t('successAlert'), body });
     return true;
   };
