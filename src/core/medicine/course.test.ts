@@ -63,6 +63,7 @@ test.each([
   ['Weekly', 'Weekly', { frequency: 'weekly', doses: 1 }],
   ['Twice a month', 'Twice a month', { frequency: 'twice a month', doses: 1 }],
   ['upon need', 'As needed', undefined],
+  ['As needed every 6 hours', 'As needed every 6 hours', undefined],
 ])('%s', (words, text, schedule) => {
   expect([frequencyText(words), scheduleOf(words)]).toEqual([text, schedule]);
 });

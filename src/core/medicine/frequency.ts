@@ -32,7 +32,8 @@ const DOSES_A_DAY: Record<string, number | undefined> = {
   five_times_daily: 5,
 };
 
-const WHEN_NEEDED = /^(upon|when|as|if)_(need|required)/;
+/** In a frequency, or in words of the doctor's own. */
+export const WHEN_NEEDED = /عند (الحاجة|اللزوم|الضرورة)|\b(upon|when|as|if)[ _](needed|need|required)\b/i;
 
 const wordKey = (frequency: string) => frequency.trim().toLowerCase().replaceAll(' ', '_');
 const hoursIn = (key: string) => key.match(/^every_(\d+)_hours$/)?.[1];
@@ -41,7 +42,9 @@ const knownAs = (key: string) => frequencies.find((one) => wordKey(one.key) === 
 /** How often a medicine is taken. What the tables lack stays in the doctor's words. */
 export function frequencyText(frequency = ''): string {
   const key = wordKey(frequency);
-  const text = textFor(knownAs(key)?.label ?? (WHEN_NEEDED.test(key) ? 'as_needed' : key));
+  // "As needed, every 6 hours" says more.
+  const isOnlyNeed = key && !frequency.replace(WHEN_NEEDED, '').trim();
+  const text = textFor(knownAs(key)?.label ?? (isOnlyNeed ? 'as_needed' : key));
   if (text) return text;
   const hours = hoursIn(key);
   return hours && isRTL() ? t('every', counted('hoursCounted', hours, true)) : frequency;

@@ -6,7 +6,7 @@ import {
   getDrugsSearch,
 } from '#/core/endpoints';
 import { isPiece, prescribedQuantity } from '#/core/medicine/course';
-import { scheduleOf } from '#/core/medicine/frequency';
+import { scheduleOf, WHEN_NEEDED } from '#/core/medicine/frequency';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -66,11 +66,8 @@ export function prescribedName({ fdaDrug }: PrescribedDrug): string {
   return brand && substance ? `${brand} (${substance})` : brand || substance || '';
 }
 
-/** Doctors say so in the frequency, or in words of their own. */
-export const isForNeed = ({ frequency = '', special_instructions = '' }: PrescribedDrug): boolean =>
-  /عند (الحاجة|اللزوم|الضرورة)|\b(upon|when|as|if) (need|required)/i.test(
-    `${frequency} ${special_instructions}`,
-  );
+export const isForNeed = ({ frequency, special_instructions }: PrescribedDrug): boolean =>
+  WHEN_NEEDED.test(`${frequency} ${special_instructions}`);
 
 /** What the patient's reminders have to do with a prescribed drug. */
 type Standing = {
