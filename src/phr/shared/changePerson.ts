@@ -1,5 +1,5 @@
 import { getPhrData, setPhrData } from '#/core/endpoints';
-import type { PhrId, PhrPerson } from '#/core/records/health';
+import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
 import { incompleteAnswer } from '#/core/service/incompleteAnswer';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -17,7 +17,9 @@ import {
   type RecordList,
   recordBody,
   recordLists,
+  rowIdOf,
   rowsOf,
+  titleOf,
 } from './recordLists';
 
 type Changeable = Pick<
@@ -149,4 +151,18 @@ export async function addRecord(
   const answer = await changePerson(phrId, { lists: { [list]: 'some' } });
   if (answer.code !== 200) return answer;
   return addRow(phrId, list, record, entered);
+}
+
+/** No row can be changed, so the new one is there before the old one goes: a bad line loses neither. */
+export async function changeNote(
+  phrId: PhrId | undefined,
+  list: 'disease' | 'drug',
+  row: PhrRecord,
+  note: string,
+): Promise<ApiResponse> {
+  const id = (list === 'drug' ? row.drug_id : row.term_id) ?? undefined;
+  const added = await addRow(phrId, list, { id, title: titleOf(row, list), note });
+  if (added.code !== 200) return added;
+  const removed = await recordLists[list].remove({ id: rowIdOf(row, list) });
+  return removed.code === 204 ? added : removed;
 }

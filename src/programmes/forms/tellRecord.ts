@@ -1,9 +1,10 @@
 import type { PhrId, PhrRecord } from '#/core/records/health';
 import type { EntryAnswer } from '#/core/records/programmes';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { listed } from '#/core/text/listed';
 import { isSameName } from '#/core/text/matchesTyped';
-import { addTold, readPerson } from '#/phr/shared/changePerson';
-import { isListed, recordLists, rowIdOf, rowsOf } from '#/phr/shared/recordLists';
+import { addTold, changeNote, readPerson } from '#/phr/shared/changePerson';
+import { isListed, rowsOf } from '#/phr/shared/recordLists';
 import { offerToDeleteRecord } from '#/reminders/shared/stopMedicine';
 import { choicesOf, inBothLanguages } from '../enrolment/programmeQuestions';
 import { diabetesWith } from '../enrolment/toldOfHealth';
@@ -29,11 +30,9 @@ export async function tellRecord(
   const outdated = rowsOf(person, 'disease')?.find(
     (row) => disease.some((one) => isListed([row], 'disease', one)) && isNotedFrom(form, row),
   );
-  if (outdated) {
-    const removed = await recordLists.disease.remove({ id: rowIdOf(outdated, 'disease') });
-    if (removed.code !== 204) return removed;
-  }
-  return addTold(phrId, { disease, drug });
+  if (!outdated) return addTold(phrId, { disease, drug });
+  const changed = await changeNote(phrId, 'disease', outdated, listed(choices));
+  return changed.code === 200 ? addTold(phrId, { drug }) : changed;
 }
 
 /** A note of somebody's own stays as it is. */

@@ -2,8 +2,8 @@ import { getAllDrugReminders } from '#/core/endpoints';
 import { courseOfReminder, dosesText } from '#/core/medicine/course';
 import type { PhrId } from '#/core/records/health';
 import { t } from '#/core/text/translate';
-import { addRecord, readPerson } from '#/phr/shared/changePerson';
-import { recordLists, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
+import { changeNote, readPerson } from '#/phr/shared/changePerson';
+import { rowsOf } from '#/phr/shared/recordLists';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -27,14 +27,7 @@ export async function sayNewDose(body: string, phrId: PhrId | undefined, medicin
     const alarms = ringingFor(medicine, reminders.data ?? [], phrId);
     const doses = alarms.map((one) => dosesText(courseOfReminder(one))).join('\n');
     const note = doses.replace(/[\u200E\u200F\u2066-\u2069]/g, '');
-    const added = await addRecord(
-      phrId,
-      'drug',
-      { id: old.drug_id ?? undefined, title: titleOf(old, 'drug'), note },
-      {},
-    );
-    if (added.code !== 200) return showAllResponseMessage(added);
-    const removed = await recordLists.drug.remove({ id: rowIdOf(old, 'drug') });
-    if (removed.code !== 204) showAllResponseMessage(removed);
+    const response = await changeNote(phrId, 'drug', old, note);
+    if (response.code !== 200) showAllResponseMessage(response);
   });
 }

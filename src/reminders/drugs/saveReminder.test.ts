@@ -166,7 +166,6 @@ test('the record, which doctors read, gets the new dose in place of the old note
     { phr_drug_id: 8, drug_name: 'Folina', note: 'Twice daily' },
   ];
   network.answer('GET phrs/3', { phr_id: 3, phrDrugs });
-  network.answer('PUT phrs/3', {});
   network.answer('POST phr-drugs', status(201, { phr_drug_id: 9 }));
   network.answer('DELETE phr-drugs/{id}', status(204));
   await show();
