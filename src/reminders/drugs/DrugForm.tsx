@@ -7,7 +7,7 @@ import { frequencies, frequencyText } from '#/core/medicine/frequency';
 import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { convertTo12, isoDay } from '#/core/utils/dates';
+import { isoDay } from '#/core/utils/dates';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -57,7 +57,7 @@ export function DrugForm(props: Props) {
     const missing = firstMissing(complete);
     if (missing) return show(missing);
     const twice = hourChosenTwice(complete);
-    if (twice) return QVAlert.show({ title: t('twoDosesAtOnce', convertTo12(twice)) });
+    if (twice) return QVAlert.show({ title: t('twoDosesAtOnce', twice) });
     if (!(await onSave(complete))) return;
     drop();
     onSaved();

@@ -1,10 +1,23 @@
 import { courseOfPrescription } from '#/core/medicine/course';
-import { asPrescribed, entryOf } from './drugEntry';
+import { asPrescribed, emptyRow, entryOf, hourChosenTwice } from './drugEntry';
 
 const known = entryOf({
   qvo_drug_reminder_id: 2,
   name: 'Calmadol',
   drugReminderTimes: [{ qvo_drug_reminder_time_id: 20, time: '08:00:00', quantity: '5 ml' }],
+});
+
+test('an hour is the same however it is written', () => {
+  const [saved = emptyRow()] = known.times;
+  const at = (time: string) =>
+    hourChosenTwice({
+      ...known,
+      times: [
+        { ...saved, time: '8:00' },
+        { ...saved, time },
+      ],
+    });
+  expect([at('08:00:00'), at('20:00:00')]).toEqual(['08:00 AM', undefined]);
 });
 
 test.each([

@@ -5,6 +5,7 @@ import { lastDoseOf } from '#/core/medicine/doses';
 import { frequencies, scheduleOf } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
+import { convertTo12 } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 
 /** A dose as the form holds it: time and quantity are empty until chosen. */
@@ -106,5 +107,8 @@ export function firstMissing({ name, frequency, times, end_date }: DrugEntry): s
 }
 
 /** Whoever takes eight in the morning for eight in the evening would take both doses at once. */
-export const hourChosenTwice = ({ times }: DrugEntry): string | undefined =>
-  times.find(({ time }, place) => times.slice(0, place).some((other) => other.time === time))?.time;
+export function hourChosenTwice({ times }: DrugEntry): string | undefined {
+  // A saved hour may be "8:00", and a chosen one is "08:00:00".
+  const hours = times.map(({ time }) => convertTo12(time));
+  return hours.find((hour, place) => hours.indexOf(hour) < place);
+}
