@@ -22,14 +22,13 @@ type Props = {
 export function PhaseGroup({ phase, stages, age, isReached, onToggle }: Props) {
   const isCurrent = checkDays(phase, age);
   const canTick = isCurrent || phase <= age;
+  const isAhead = isCurrent && phase > age;
   return (
     <View testID={`phase_${phase}`} style={[styles.group, isCurrent && styles.current]}>
       <Text accessibilityRole="header" style={[styles.title, age === phase && styles.today]}>
-        {isCurrent && phase > age
-          ? t('reachedByAge', t(checkAge(phase)))
-          : `${t('ageChecker')}: ${t(checkAge(phase))}`}
+        {isAhead ? t('reachedByAge', t(checkAge(phase))) : `${t('ageChecker')}: ${t(checkAge(phase))}`}
       </Text>
-      {isCurrent && phase > age && <Text style={styles.ahead}>{t('phaseAhead')}</Text>}
+      {isAhead && <Text style={styles.ahead}>{t('phaseAhead')}</Text>}
       {stages.map((stage) =>
         canTick && onToggle ? (
           <QVCheckBox
