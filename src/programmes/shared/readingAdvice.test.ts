@@ -1,6 +1,6 @@
 import type { PhrPerson } from '#/core/records/health';
 import { momentOf } from '#/core/utils/moments';
-import { mayBePregnant, readingAdvice } from './readingAdvice';
+import { isJudgedAsPregnant, readingAdvice } from './readingAdvice';
 
 const minutesAgo = (minutes: number) => momentOf(new Date(Date.now() - minutes * 60_000));
 
@@ -40,5 +40,5 @@ test.each<[PhrPerson, boolean]>([
   [{ gender: 'female', having_pregnancy: 'no' }, false],
   [{ gender: 'male' }, false],
 ])('who may be pregnant is warned as if she were: %j', (person, expected) => {
-  expect(mayBePregnant(person)).toBe(expected);
+  expect(isJudgedAsPregnant(person)).toBe(expected);
 });

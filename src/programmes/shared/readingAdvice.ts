@@ -27,14 +27,14 @@ export const sugarUnit = (unit?: string | null): string | undefined =>
 export type Reading = Pick<TrackerReading, 'result' | 'unit' | 'readingMessage' | 'lab_date' | 'created_at'>;
 
 /** After a birth the limits hold for some weeks. Who may be pregnant is rather warned once too often. */
-export const mayBePregnant = (person?: PhrPerson): boolean =>
+export const isJudgedAsPregnant = (person?: PhrPerson): boolean =>
   Boolean(isPregnant(person) || pregnancyOf(person) || hasJustGivenBirth(person));
 
 /** What to do now about a reading that stands in a list. Only after the `isLatest` may nobody have measured again. */
 export function adviceNow(reading: TrackerReading, isLatest: boolean): TextKey | undefined {
   const { myPhr, phrs = [] } = currentMember() ?? {};
   const person = [myPhr, ...phrs].find((one) => isSameId(one?.phr_id, reading.phr_id));
-  const advice = readingAdvice(reading, person, mayBePregnant(person));
+  const advice = readingAdvice(reading, person, isJudgedAsPregnant(person));
   return advice === 'measurePressureAgain' && !isLatest ? undefined : advice;
 }
 

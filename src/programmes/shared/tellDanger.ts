@@ -10,7 +10,7 @@ import { isSameId } from '#/core/utils/ids';
 import type { NewRecord } from '#/phr/shared/recordLists';
 import { type AlertButton, QVAlert } from '#/ui/overlays/QVAlert';
 import { leftToRight } from '#/ui/text/leftToRight';
-import { mayBePregnant, type Reading, readingAdvice, sugarUnit } from './readingAdvice';
+import { isJudgedAsPregnant, type Reading, readingAdvice, sugarUnit } from './readingAdvice';
 import { isBloodPressure, TRACKER_EXPANSIONS } from './trackers';
 import { METER_WORDS, settleReading } from './typedReading';
 
@@ -38,7 +38,7 @@ async function adviceInPregnancy(
   const advice = person.gender === 'male' ? undefined : readingAdvice(reading, person, true);
   if (!advice) return undefined;
   const { code, data } = await getPhrData({ id: phrId, expand: 'phrPregnancy' });
-  return code !== 200 || mayBePregnant(data) ? advice : undefined;
+  return code !== 200 || isJudgedAsPregnant(data) ? advice : undefined;
 }
 
 /**
