@@ -76,7 +76,6 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
   const isPregnancy = isPregnancyApp();
   const isMe = isOwnPerson(phr);
   const isSurelyChild = (isPregnancy && !isMe) || pregnancyCallBack !== undefined;
-  const asksDelivery = isPregnancy || pregnancyCallBack !== undefined;
   const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
   const { scrollView, placeOf, show } = useFieldPlaces<FieldName>();
@@ -117,7 +116,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
       ['relation', relationField.current?.validate()],
       ['gender', !asksGender || gender !== ''],
       ['saudi', saudiFields.current?.validate()],
-      ['delivery', !asksDelivery || deliveryMethod !== ''],
+      ['delivery', !isSurelyChild || deliveryMethod !== ''],
     ];
     const wrong = checks.find(([, isValid]) => isValid === false);
     if (!wrong) return true;
@@ -236,7 +235,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
           <SaudiFields ref={saudiFields} form={draft} onChange={change} />
         </View>
       )}
-      {asksDelivery && (
+      {isSurelyChild && (
         <View {...placeOf('delivery')}>
           <Text style={QVTextField.style.placeholder}>{t('phr_method_of_birth')}</Text>
           <QVRadioList
