@@ -3,7 +3,7 @@ import { useSyncExternalStore } from 'react';
 import { readJson } from '#/core/utils/storedValue';
 import { storage } from '#/platform/storage/fastStore';
 import { tinyStore } from '#/ui/hooks/tinyStore';
-import { endAlarms } from '#/ui/overlays/toast';
+import { endAlarms } from '#/ui/overlays/alarms';
 
 /** What is asked about, by the entry that keeps the answers. */
 export type Asked = 'drugReminders' | 'lactationReminder';

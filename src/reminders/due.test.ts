@@ -23,3 +23,9 @@ test.each([
   const answers = Object.fromEntries(answered.map((one) => [one?.key, { at: Number(one?.at) }]));
   expect(lookAt(alarms, { now, hours: 4, answers, noticedId }).shown).toEqual([shown]);
 });
+
+test('for an hour a dose is due, and then only asked about: the meal of an insulin is over', () => {
+  const at = (time: string) =>
+    lookAt(alarms, { now: dayjs(`2026-03-05T${time}`), hours: 4, answers: {} }).isLate;
+  expect([at('17:59'), at('18:01')]).toEqual([false, true]);
+});

@@ -1,7 +1,7 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
 import type { Dose } from '#/core/medicine/doses';
-import { HOURS_TO_ANSWER_EARLY } from '#/core/settings/medicalFigures';
+import { HOURS_TO_ANSWER_EARLY, HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
@@ -23,10 +23,10 @@ type Asking = {
 
 const isNoticed = ({ reminderId }: Alarm, { noticedId }: Asking) => isSameId(reminderId, noticedId);
 
-const isLate = ({ at }: Alarm, { now, hours }: Asking) => now.diff(at, 'hours', true) >= hours;
+const hoursSince = ({ at }: Alarm, { now }: Asking): number => now.diff(at, 'hours', true);
 
 const isRecent = (alarm: Alarm, asking: Asking) =>
-  !isLate(alarm, asking) || (isNoticed(alarm, asking) && alarm.day === isoDay(asking.now));
+  hoursSince(alarm, asking) < asking.hours || (isNoticed(alarm, asking) && alarm.day === isoDay(asking.now));
 
 const isSet = ({ at, reminderId }: Alarm, { answers }: Asking) =>
   at.valueOf() > (answers[reminderId]?.at ?? 0) && !(at.valueOf() > Number(answers[endOf(reminderId)]?.at));
@@ -50,7 +50,7 @@ export function lookAt(alarms: Alarm[], asking: Asking) {
   return {
     shown: open.filter(({ at }) => at.isSame(first?.at ?? 0)),
     isDue: due !== undefined,
-    isLate: due !== undefined && isLate(due, asking),
+    isLate: due !== undefined && hoursSince(due, asking) >= HOURS_TO_BE_DUE,
     canAnswer: first && first.at.diff(now, 'hours', true) <= HOURS_TO_ANSWER_EARLY,
     answered: recent.filter(({ key }) => answers[key]).reverse(),
   };

@@ -12,6 +12,7 @@ import { device } from '#/platform/device';
 import { type CallEvent, type CameraPosition, lineAfter } from '#/platform/media/callSessionProps';
 import { ScreenOn } from '#/platform/views/ScreenOn';
 import { useReply } from '#/ui/hooks/useReply';
+import { useNoAlarms } from '#/ui/overlays/alarms';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
@@ -68,6 +69,7 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
   const [needsCamera, setNeedsCamera] = useState(isSeen);
   const [wantsAudio, setWantsAudio] = useState(true);
   const stackTop = useIsFocused();
+  useNoAlarms();
   const { bottom } = useSafeAreaInsets();
   const { allowed, askAgain } = useCallPermission({ camera: needsCamera });
   const publishVideo = wantsVideo && allowed?.camera !== false;

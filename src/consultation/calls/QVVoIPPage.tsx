@@ -9,6 +9,7 @@ import { device } from '#/platform/device';
 import { ScreenOn } from '#/platform/views/ScreenOn';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { QVImage } from '#/ui/icons/QVImage';
+import { useNoAlarms } from '#/ui/overlays/alarms';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { useChangeInPlace } from '#/ui/overlays/layers';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
@@ -53,6 +54,7 @@ function Call({ source }: { source: CallSource }) {
 
   useEffect(() => call.open(), [call]);
   useBackButton(true, call.goBack);
+  useNoAlarms();
 
   return (
     <View style={[styles.screen, { paddingTop: top + 32, paddingBottom: bottom + 32 }]}>

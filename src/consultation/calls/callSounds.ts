@@ -28,8 +28,9 @@ export function ringOnce(): void {
     endNotice = () => {};
     clearTimeout(timer);
     stop();
+    Vibration.cancel();
   };
-  Vibration.vibrate();
+  Vibration.vibrate(PULSE, true);
 }
 
 /** What is heard around one call, and through which output. */

@@ -11,7 +11,6 @@ import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { QVProgressBar } from '#/ui/status/QVProgressBar';
 import { AnnouncedText } from '#/ui/text/announcements';
-import { Text } from '#/ui/text/Text';
 
 /** The events of a wait, by their second. */
 const phases: Record<number, string> = {
@@ -19,6 +18,9 @@ const phases: Record<number, string> = {
   120: 'app_waiting_room_ph_2',
   240: 'app_waiting_room_ph_3',
 };
+
+/** In seconds. Who hears nothing for longer doesn't know that they still wait. */
+const SAID_AGAIN_AFTER = 5 * 60;
 
 type Props = {
   id: number | undefined;
@@ -48,10 +50,14 @@ export function ProgressCard(props: Props) {
 
   return (
     <View>
-      <AnnouncedText accessibilityRole="header" style={styles.title}>
+      <AnnouncedText
+        accessibilityRole="header"
+        time={Math.floor(seconds / SAID_AGAIN_AFTER)}
+        style={styles.title}
+      >
         {t(waitTitle({ doctor, medium, status }, seconds, isOutOfReach))}
       </AnnouncedText>
-      <Text style={styles.note}>{t(isOutOfReach ? 'waitsWithoutLine' : note)}</Text>
+      <AnnouncedText style={styles.note}>{t(isOutOfReach ? 'waitsWithoutLine' : note)}</AnnouncedText>
       {!doctor && (
         <>
           {/* The title says as much. */}

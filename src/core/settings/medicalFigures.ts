@@ -19,6 +19,8 @@ export const medicalFigures = {
 /** For so long after its time, the app asks whether a dose was taken, or a child fed. A doctor has to approve these too. */
 export const HOURS_TO_ASK_ABOUT_DOSE = 4;
 export const HOURS_TO_ASK_ABOUT_FEEDING = 2;
+/** After this nobody is told that it is due: who takes the insulin of a meal now has no meal with it. */
+export const HOURS_TO_BE_DUE = 1;
 /** Earlier than this before its time, nobody is asked about either. */
 export const HOURS_TO_ANSWER_EARLY = 1;
 

@@ -1,6 +1,7 @@
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { showAlarm, showToast } from '#/ui/overlays/toast';
+import { showAlarm } from '#/ui/overlays/alarms';
+import { showToast } from '#/ui/overlays/toast';
 import { Specimen } from './Specimen';
 
 export function ToastSection() {

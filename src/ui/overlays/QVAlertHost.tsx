@@ -84,6 +84,7 @@ export function QVAlertHost() {
             >
               <ScrollView
                 bounces={false}
+                persistentScrollbar
                 keyboardShouldPersistTaps="handled"
                 contentContainerStyle={[styles.content, options.showClose && styles.belowClose]}
               >
@@ -119,11 +120,9 @@ function AlertContent(options: ShownAlert) {
         </Text>
       )}
       {body !== '' && (
-        <ScrollView nestedScrollEnabled persistentScrollbar style={styles.body}>
-          <Text testID="alertBody" style={styles.bodyText}>
-            {body}
-          </Text>
-        </ScrollView>
+        <Text testID="alertBody" style={styles.body}>
+          {body}
+        </Text>
       )}
       <View style={verticalButtons ? styles.column : styles.row}>
         {buttons.map((button, index) => (
@@ -201,8 +200,15 @@ const styles = createStyles({
   header: { marginBottom: 12 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
   titleAlone: { marginBottom: 30 },
-  body: { flexGrow: 0, maxHeight: 200, marginTop: 8, marginBottom: 24 },
-  bodyText: { color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+  // Its answers come after its last word, however long it is.
+  body: {
+    marginTop: 8,
+    marginBottom: 24,
+    color: '$gray2',
+    fontSize: '$14n',
+    lineHeight: 26,
+    textAlign: 'center',
+  },
   row: { flexDirection: 'row', gap: 8 },
   rowItem: { flex: 1 },
   column: { gap: 8 },

@@ -5,3 +5,5 @@ export type Lock = 'unread' | 'locked' | 'open' | 'left';
 
 /** The biometric lock of the whole app. The root view turns it. */
 export const lock = tinyStore<Lock>('unread');
+
+export const isClosed = (state: Lock): boolean => state === 'locked' || state === 'left';

@@ -1,6 +1,8 @@
 import { Vibration } from 'react-native';
 
 const RINGING_MS = 3800;
+/** A pause, and as long felt. Who can't hear misses a single one. */
+const PULSE = [500, 500];
 let isRinging = false;
 
 /** For an alarm that comes while the app is open: the phone makes no sound then. Those of one moment ring once. */
@@ -13,6 +15,7 @@ export function ringAlarm(): void {
   setTimeout(() => {
     isRinging = false;
     stop();
+    Vibration.cancel();
   }, RINGING_MS);
-  Vibration.vibrate();
+  Vibration.vibrate(PULSE, true);
 }

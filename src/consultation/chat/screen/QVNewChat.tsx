@@ -41,7 +41,7 @@ import { onKeyboardHeight } from '#/platform/views/keyboard';
 import { useLostPhoto } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
-import { endAlarms } from '#/ui/overlays/toast';
+import { endAlarms } from '#/ui/overlays/alarms';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { AnnouncedText, announce, useAnnouncement } from '#/ui/text/announcements';

@@ -8,8 +8,9 @@ import { showToast } from '#/ui/overlays/toast';
 import { Text } from '#/ui/text/Text';
 
 const TICK_MS = 1000;
-/** In seconds. Time to ask what is still to be asked. */
+/** In seconds: time to ask what is still to be asked, and to send it. */
 const LAST_MINUTES = 5 * 60;
+const LAST_MINUTE = 60;
 
 /** It only counts: the end of the chat comes from its server. `endTime` is in milliseconds. */
 export function QVChatTimer({ endTime }: { endTime: number }) {
@@ -20,10 +21,15 @@ export function QVChatTimer({ endTime }: { endTime: number }) {
   }, []);
 
   const seconds = Math.max(0, endTime / 1000 - now);
-  const isEnding = seconds > 0 && seconds <= LAST_MINUTES;
+  const ending =
+    seconds > LAST_MINUTES || seconds === 0
+      ? undefined
+      : seconds > LAST_MINUTE
+        ? 'chatEndsSoon'
+        : 'chatEndsInAMinute';
   useEffect(() => {
-    if (isEnding) showToast(t('chatEndsSoon'));
-  }, [isEnding]);
+    if (ending) showToast(t(ending));
+  }, [ending]);
 
   // The doctor may stay for as long as he likes.
   if (seconds === 0) return null;

@@ -1,0 +1,41 @@
+import { View } from 'react-native';
+
+import { createStyles } from '#/core/theme/styles';
+import { Text } from '#/ui/text/Text';
+
+/** What a notice says, to a screen reader. */
+export const wordsOf = (...lines: (string | undefined)[]) => lines.filter(Boolean).join('. ');
+
+export function NoticeLines({ text, body }: { text?: string; body?: string }) {
+  return (
+    <View style={styles.texts}>
+      {text ? <Text style={styles.title}>{text}</Text> : null}
+      {body ? (
+        <Text numberOfLines={3} style={noticeStyles.body}>
+          {body}
+        </Text>
+      ) : null}
+    </View>
+  );
+}
+
+export const noticeStyles = createStyles({
+  room: { width: '100%', paddingHorizontal: 16 },
+  notice: {
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 14,
+    borderRadius: 16,
+    backgroundColor: 'white',
+    boxShadow: '0 6px 24px rgba(23, 23, 37, 0.16)',
+  },
+  pressed: { backgroundColor: '$gray8' },
+  body: { color: '$gray2', fontSize: '$12n', lineHeight: 22 },
+});
+
+const styles = createStyles({
+  texts: { flex: 1, gap: 2 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
+});

@@ -1,0 +1,104 @@
+import dayjs from 'dayjs';
+import { useEffect } from 'react';
+import { ScrollView, View } from 'react-native';
+
+import { atLogout } from '#/core/session/atLogout';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { timeOfDay } from '#/core/utils/dates';
+import { IconButton } from '#/ui/buttons/IconButton';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
+import { QVImage } from '#/ui/icons/QVImage';
+import { useAnnouncement } from '#/ui/text/announcements';
+import { inReadingOrder } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
+import { isClosed, lock } from './lock';
+import { NoticeLines, noticeStyles, wordsOf } from './NoticeLines';
+import { ringAlarm } from './ringAlarm';
+
+/** `kind` and `id` name what it tells of, for `endAlarms`. */
+type Alarm = { kind: string; id?: unknown; text: string; body?: string; onPress: () => void };
+type ShownAlarm = Alarm & { hour: string };
+
+/** Nobody takes a medicine by a notice that is older. */
+const ALARM_STAYS_MS = 4 * 60 * 60 * 1000;
+
+const alarms = tinyStore<readonly ShownAlarm[]>([]);
+atLogout(() => alarms.set([]));
+
+const keepAlarms = (stays: (alarm: ShownAlarm) => boolean) => alarms.set(alarms.get().filter(stays));
+
+/**
+ * A notice that is heard, and stays on all screens until it is pressed or closed, or what it tells of is done. Several
+ * stand below each other.
+ */
+export function showAlarm(alarm: Alarm): void {
+  const shown = { ...alarm, hour: timeOfDay(dayjs()) };
+  keepAlarms(({ text, body }) => wordsOf(text, body) !== wordsOf(alarm.text, alarm.body));
+  alarms.set([...alarms.get(), shown]);
+  setTimeout(() => keepAlarms((one) => one !== shown), ALARM_STAYS_MS);
+  ringAlarm();
+}
+
+const calls = tinyStore(0);
+
+/** For the screen of a call: they would lie over the button that answers the doctor, and come when it has closed. */
+export function useNoAlarms(): void {
+  useEffect(() => {
+    calls.set(calls.get() + 1);
+    return () => calls.set(calls.get() - 1);
+  }, []);
+}
+
+/** What they tell of was answered or read. Without an `id`, that of every one of its kind was. */
+export function endAlarms(kind: string, id?: unknown): void {
+  const isOther = (alarm: Alarm) => id && alarm.id && String(alarm.id) !== String(id);
+  keepAlarms((alarm) => alarm.kind !== kind || Boolean(isOther(alarm)));
+}
+
+/** Draws them over everything else, for the host of the toasts. */
+export function AlarmNotices({ top }: { top: number }) {
+  const all = useTinyStore(alarms);
+  const isOnCall = useTinyStore(calls) > 0;
+  if (isClosed(useTinyStore(lock)) || isOnCall || all.length === 0) return null;
+  return (
+    <ScrollView style={[styles.alarms, { top }]} contentContainerStyle={[noticeStyles.room, styles.list]}>
+      {all.map((alarm) => (
+        <AlarmNotice
+          key={wordsOf(alarm.text, alarm.body)}
+          {...alarm}
+          close={() => keepAlarms((one) => one !== alarm)}
+        />
+      ))}
+    </ScrollView>
+  );
+}
+
+function AlarmNotice({ text, body, hour, onPress, close }: ShownAlarm & { close: () => void }) {
+  useAnnouncement(wordsOf(text, body));
+  return (
+    <View testID="alarm_notice" style={noticeStyles.notice}>
+      <Pressable
+        accessibilityLabel={wordsOf(text, body, hour)}
+        onPress={() => {
+          close();
+          onPress();
+        }}
+        style={({ pressed }) => [styles.opener, pressed && noticeStyles.pressed]}
+      >
+        <QVImage source="ic_bell_new" tintColor={themeValue('$primaryColor')} style={{ size: 22 }} />
+        {/* They often begin with a medicine's Latin name. */}
+        <NoticeLines text={text && inReadingOrder(text)} body={body && inReadingOrder(body)} />
+        <Text style={noticeStyles.body}>{hour}</Text>
+      </Pressable>
+      <IconButton icon="ic_close" label={`${t('close')}: ${text}`} onPress={close} />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  alarms: { position: 'absolute', width: '100%', maxHeight: '60%' },
+  list: { gap: 8 },
+  opener: { flex: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
+});
