@@ -11,7 +11,7 @@ export function NoticeLines({ text, body }: { text?: string; body?: string }) {
     <View style={styles.texts}>
       {text ? <Text style={styles.title}>{text}</Text> : null}
       {body ? (
-        <Text numberOfLines={3} style={noticeStyles.body}>
+        <Text numberOfLines={3} style={styles.body}>
           {body}
         </Text>
       ) : null}
@@ -32,10 +32,10 @@ export const noticeStyles = createStyles({
     boxShadow: '0 6px 24px rgba(23, 23, 37, 0.16)',
   },
   pressed: { backgroundColor: '$gray8' },
-  body: { color: '$gray2', fontSize: '$12n', lineHeight: 22 },
 });
 
 const styles = createStyles({
   texts: { flex: 1, gap: 2 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
+  body: { color: '$gray2', fontSize: '$12n', lineHeight: 22 },
 });

@@ -12,7 +12,6 @@ import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { QVImage } from '#/ui/icons/QVImage';
 import { useAnnouncement } from '#/ui/text/announcements';
 import { inReadingOrder } from '#/ui/text/leftToRight';
-import { Text } from '#/ui/text/Text';
 import { isClosed, lock } from './lock';
 import { NoticeLines, noticeStyles, wordsOf } from './NoticeLines';
 import { ringAlarm } from './ringAlarm';
@@ -89,8 +88,7 @@ function AlarmNotice({ text, body, hour, onPress, close }: ShownAlarm & { close:
       >
         <QVImage source="ic_bell_new" tintColor={themeValue('$primaryColor')} style={{ size: 22 }} />
         {/* They often begin with a medicine's Latin name. */}
-        <NoticeLines text={text && inReadingOrder(text)} body={body && inReadingOrder(body)} />
-        <Text style={noticeStyles.body}>{hour}</Text>
+        <NoticeLines text={inReadingOrder(text)} body={body ? `${hour}\n${inReadingOrder(body)}` : hour} />
       </Pressable>
       <IconButton icon="ic_close" label={`${t('close')}: ${text}`} onPress={close} />
     </View>
