@@ -20,8 +20,8 @@ import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
+import { AnswerTiles } from './AnswerTiles';
 import { DropDawnMenu } from './DropDawnMenu';
-import { TwoChoices } from './TwoChoices';
 
 type Params =
   | { onComplete?: (phrId: number | undefined, name: string | undefined, person: PhrPerson) => Promise<void> }
@@ -112,7 +112,7 @@ function Relations({ chosen, onChoose }: ChoiceProps<PhrRelationType | undefined
 
 function GenderPicker(props: ChoiceProps<Gender | undefined>) {
   const options = (['male', 'female'] as const).map((value) => ({ value, label: t(value) }));
-  return <TwoChoices question={t('gender')} options={options} {...props} />;
+  return <AnswerTiles question={t('gender')} options={options} {...props} />;
 }
 
 const styles = createStyles({

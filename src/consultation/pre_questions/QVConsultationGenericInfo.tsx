@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
-import { TwoChoices } from '#/consultation/patient/TwoChoices';
+import { AnswerTiles } from '#/consultation/patient/AnswerTiles';
 import type { PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -83,7 +83,7 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
         onChange={(text) => change({ weight: text })}
       />
       {asksSmoking && (
-        <TwoChoices
+        <AnswerTiles
           question={t('pre_question_smoking_question')}
           options={[
             { value: 'yes', label: t('isSmoker') },

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { TwoChoices } from '#/consultation/patient/TwoChoices';
+import { AnswerTiles } from '#/consultation/patient/AnswerTiles';
 import { setPregnancy } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
@@ -87,7 +87,7 @@ export function QVConsultationPregnancy(props: Props) {
       }
     >
       {!previewMode && (
-        <TwoChoices
+        <AnswerTiles
           question={t('preQsAreYouPregnant')}
           options={[
             { value: 'yes', label: t('yes') },

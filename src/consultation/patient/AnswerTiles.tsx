@@ -13,7 +13,7 @@ type Props<Value> = {
 };
 
 /** A question with its answers side by side. */
-export function TwoChoices<Value extends string>({ question, options, chosen, onChoose }: Props<Value>) {
+export function AnswerTiles<Value extends string>({ question, options, chosen, onChoose }: Props<Value>) {
   const minWidth = useGrown(80);
   return (
     <View style={styles.block}>
