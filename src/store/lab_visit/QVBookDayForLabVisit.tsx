@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
-import type { LabBranch, LabSlot, LabVisit } from '#/core/records/orders';
+import type { LabBranch, LabSlot } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -55,7 +55,11 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
   function nextStep() {
     setHasError(!slot);
     if (!slot || !continueProcess) return;
-    keepVisit({ visit_date: day, timeForVisit: slot, city: labCity, selectedBranch, inHome, preparation });
+    Constants.userDataForLabOrder = {
+      // With the person that was typed before the hour was gone.
+      ...Constants.userDataForLabOrder,
+      ...{ visit_date: day, timeForVisit: slot, city: labCity, selectedBranch, inHome, preparation },
+    };
     navigation.navigate('QVCompleteUserInfoForLabOrder', {
       ...handedOn,
       seller_branch_id: selectedBranch?.seller_branch_id ?? null,
@@ -93,11 +97,6 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
       </View>
     </Page>
   );
-}
-
-function keepVisit(visit: LabVisit): void {
-  // With the person that was typed before the hour was gone.
-  Constants.userDataForLabOrder = { ...Constants.userDataForLabOrder, ...visit };
 }
 
 function PreparationTip({ tests }: { tests: string }) {
