@@ -2,7 +2,7 @@ import { ActivityIndicator, View } from 'react-native';
 import { recall } from '#/consultation/shared/recall';
 import { trackEvent } from '#/core/analytics';
 import { selectTab } from '#/core/navigation';
-import { type Consultation, heldAt, type Medium } from '#/core/records/consultations';
+import type { Consultation, Medium } from '#/core/records/consultations';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -15,7 +15,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { Cover } from '#/ui/status/Cover';
 import { Text } from '#/ui/text/Text';
-import { AskedAt } from './AskedAt';
+import { HeldAt } from './HeldAt';
 
 /** `reasons` are those of the server's table that call for the medium. */
 const MEDIUMS = [
@@ -66,7 +66,7 @@ function QVActionSheetConsultationNotComplete({ consultation, title }: Props) {
       <Text accessibilityRole="header" style={styles.title}>
         {title}
       </Text>
-      <AskedAt moment={heldAt(consultation)} />
+      <HeldAt consultation={consultation} />
       <Text style={styles.body}>{t('lastConsCallCompleteRepeatDesc')}</Text>
       <View style={styles.mediums}>
         {offered.map(({ medium, icon: mark, label }) => (

@@ -4,7 +4,7 @@ import { type HostInstance, LayoutAnimation, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { updateChatUserInfo } from '#/core/endpoints';
 import { selectTab } from '#/core/navigation';
-import { type Consultation, heldAt } from '#/core/records/consultations';
+import type { Consultation } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -18,7 +18,7 @@ import { useChangeInPlace } from '#/ui/overlays/layers';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVBouncingDot } from '#/ui/status/QVBouncingDot';
 import { Text } from '#/ui/text/Text';
-import { AskedAt } from '../AskedAt';
+import { HeldAt } from '../HeldAt';
 import type { ChatInfoStep, Fact } from './chatInfoSteps';
 import { FactStep } from './FactStep';
 
@@ -75,7 +75,7 @@ export function ConfirmChatInfoPopup({ consultationId, steps, record = {} }: Pro
       </View>
       <Text style={styles.subtitle}>{t('pleaseApprovePatientData')}</Text>
       {patient && <Whose patient={patient} />}
-      <AskedAt moment={heldAt(record)} />
+      <HeldAt consultation={record} />
       <View style={styles.stage}>
         {isWaiting && <QVBouncingDot />}
         {!isWaiting && step && (

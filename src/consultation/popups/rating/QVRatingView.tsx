@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { LayoutAnimation, ScrollView, useWindowDimensions, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { consultationInfo } from '#/core/endpoints';
-import { heldAt } from '#/core/records/consultations';
 import { isTaken } from '#/core/service/responses';
 import { rememberMember } from '#/core/session/rememberMember';
 import { useAppSelector } from '#/core/store/store';
@@ -22,7 +21,7 @@ import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { DoctorLine } from '#/ui/people/DoctorLine';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
-import { AskedAt } from '../AskedAt';
+import { HeldAt } from '../HeldAt';
 import { ReasonList } from '../reasons/ReasonList';
 import { hasOther, type ReasonOption, reasonOptions } from '../reasons/reasonOptions';
 import { ChosenStar, StarChoice } from './Stars';
@@ -124,7 +123,7 @@ export function QVRatingView(rated: Rated) {
             name={location?.name}
             nameID="doctorName"
           >
-            <AskedAt moment={heldAt(rated.consultation)} />
+            <HeldAt consultation={rated.consultation} />
           </DoctorLine>
         </View>
         {step === 'reasons' ? (
