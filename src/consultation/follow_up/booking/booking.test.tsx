@@ -8,7 +8,7 @@ import { momentOf } from '#/core/utils/moments';
 import { handOn, openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, silence, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
-import { endOfDays, getNext30Days, preferredDay } from './days';
+import { offeredDays, preferredDay } from './days';
 import { formatTime } from './hours';
 import { QVBookFollowUp } from './QVBookFollowUp';
 import { QVConsultAnotherDoctor } from './QVConsultAnotherDoctor';
@@ -56,10 +56,10 @@ test.each([
   const asked = { ...closed, date_added: momentOf(`${date} 22:00:00`) };
   const followUp = { ...closed, date_added: momentOf('2030-01-01 09:00:00'), scheduled_to: asked.date_added };
   for (const one of [asked, followUp]) {
-    const days = getNext30Days(one, subscription);
+    const { days, endsOn } = offeredDays(one, subscription);
     expect([days[0]?.date, days.at(-1)?.date]).toEqual(range);
+    expect(endsOn).toBe(status === 3 ? '2030-03-15' : '');
   }
-  expect(endOfDays(asked, subscription)).toBe(status === 3 ? '2030-03-15' : '');
 });
 
 test.each([
@@ -73,7 +73,8 @@ test.each([
   async (number_of_days, answer, expected) => {
     network.answer(SHIFTS, answer, { shifts: [{ from: 9 }] });
     const advised = { ...closed, recommendationInfo: { reminder: { number_of_days } } };
-    expect((await preferredDay(advised, getNext30Days(advised), '2030-03-12 08:00:00'))?.date).toBe(expected);
+    const { days } = offeredDays(advised);
+    expect((await preferredDay(advised, days, '2030-03-12 08:00:00'))?.date).toBe(expected);
   },
 );
 

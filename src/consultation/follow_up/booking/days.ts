@@ -11,37 +11,16 @@ const FOLLOW_UP_DAYS = 30;
 
 export type Day = { day: string; date: string; viewDate: string };
 
-function planEnd(subscription?: Subscription | null): string {
-  const isEnding = Number(subscription?.qvo_subscription_status_id) === SubscriptionStatus.unsubscribe;
-  return isEnding ? paidUntil(subscription) : '';
-}
-
-/** The day on which a cancelled subscription ends, where that takes days off the list. */
-export function endOfDays(consultation: Consultation, subscription?: Subscription | null): string {
-  const end = planEnd(subscription);
-  return end && getNext30Days(consultation).some(({ date }) => date >= end) ? end : '';
-}
-
-/**
- * The days on offer: from tomorrow to the 30th after the consultation, or after the day that its doctor advised, and only
- * while the subscription lasts.
- */
-export function getNext30Days(consultation: Consultation, subscription?: Subscription | null): Day[] {
+/** From tomorrow to the 30th after the consultation, or after the day that its doctor advised. */
+function getNext30Days(consultation: Consultation): Day[] {
   const held = dayOf(serverDay(heldAt(consultation)));
   if (!held.isValid()) return [];
   const advised = advisedDay(consultation);
   const last = (advised?.isAfter(held) ? advised : held).add(FOLLOW_UP_DAYS, 'day');
-  const limit = planEnd(subscription);
-
-  return Array.from({ length: Math.max(0, last.diff(today(), 'day')) }, (_, days) =>
-    today().add(days + 1, 'day'),
-  )
-    .map((day) => ({
-      day: weekdayName(day),
-      date: isoDay(day),
-      viewDate: day.format('DD / MM'),
-    }))
-    .filter(({ date }) => !limit || date < limit);
+  return Array.from({ length: Math.max(0, last.diff(today(), 'day')) }, (_, place) => {
+    const day = today().add(place + 1, 'day');
+    return { day: weekdayName(day), date: isoDay(day), viewDate: day.format('DD / MM') };
+  });
 }
 
 /** The appointment's own day, or the one that the doctor advised. */
@@ -50,11 +29,21 @@ const wantedDay = (consultation: Consultation): string =>
     ? serverDay(consultation.scheduled_to)
     : formatDate(advisedDay(consultation), 'YYYY-MM-DD');
 
-/** Whether the plan's end has taken the day that is wanted off the list, or all of them. Any other would mislead. */
-export function isCutShort(consultation: Consultation, days: Day[]): boolean {
+/** The days on offer: those before the end of a cancelled subscription. */
+export function offeredDays(consultation: Consultation, subscription?: Subscription | null) {
+  const isEnding = Number(subscription?.qvo_subscription_status_id) === SubscriptionStatus.unsubscribe;
+  const end = isEnding ? paidUntil(subscription) : '';
   const all = getNext30Days(consultation);
-  const wanted = all.findIndex(({ date }) => date === wantedDay(consultation));
-  return all.length > 0 && (days.length === 0 || wanted >= days.length);
+  const days = end ? all.filter(({ date }) => date < end) : all;
+  const gone = all.slice(days.length);
+  return {
+    days,
+    /** Where that takes days off the list. */
+    endsOn: gone.length > 0 ? end : '',
+    /** The day that is wanted is gone, or every day. Any other would mislead. */
+    isCut:
+      gone.length > 0 && (days.length === 0 || gone.some(({ date }) => date === wantedDay(consultation))),
+  };
 }
 
 /**

@@ -2,13 +2,12 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { Consultation } from '#/core/records/consultations';
 import { useAppSelector } from '#/core/store/store';
-import { type Day, endOfDays, getNext30Days, isCutShort, preferredDay } from './days';
+import { type Day, offeredDays, preferredDay } from './days';
 
 /** The days on offer, and the one whose hours show. What the member has chosen meanwhile stays chosen. */
 export function useChosenDay(consultation: Consultation, nextShiftDate?: string, chosenBefore?: string) {
   const subscription = useAppSelector((state) => state.loggedUser?.subscription);
-  const [days] = useState(() => getNext30Days(consultation, subscription));
-  const [isCut] = useState(() => isCutShort(consultation, days));
+  const [{ days, endsOn, isCut }] = useState(() => offeredDays(consultation, subscription));
   const [preferred, setPreferred] = useState<Day>();
   const [chosen, choose] = useState(chosenBefore);
 
@@ -24,7 +23,7 @@ export function useChosenDay(consultation: Consultation, nextShiftDate?: string,
 
   return {
     days,
-    endsOn: endOfDays(consultation, subscription),
+    endsOn,
     isCut,
     isLoading: !preferred && !isCut,
     // It comes to stand second in view.
