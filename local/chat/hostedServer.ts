@@ -54,10 +54,8 @@ export function connectHostedChat(socket: WebSocket, chats: Chats): void {
       return mine().map(stateOf);
     },
     channel: ({ url }) => stateOf(roomAt(url)),
-    channels({ unreadOnly, from = 0, limit }) {
-      const all = mine()
-        .map(summaryOf)
-        .filter((one) => !unreadOnly || one.unreadMessageCount > 0);
+    channels({ from = 0, limit }) {
+      const all = mine().map(summaryOf);
       const end = Number(from) + Number(limit);
       return { items: all.slice(Number(from), end), next: end < all.length ? end : null };
     },

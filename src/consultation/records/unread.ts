@@ -22,8 +22,8 @@ export const isRecommendationUnread = (record: Consultation): boolean =>
 /** The chats in which a doctor has written what nobody has read, the newest first. */
 export async function findUnreadChats(rows: Consultation[]): Promise<Consultation[]> {
   const chats = rows.filter(hasOpenChat);
-  const messages = await within(PATIENCE, getUnreadMessages(chats.length > 0));
-  return chats.filter((one) => messages && unreadIn(messages, one) > 0);
+  const read = await within(PATIENCE, getUnreadMessages(chats.length > 0));
+  return chats.filter((one) => read && unreadIn(read, one) > 0);
 }
 
 /** The newest that a doctor has written and nobody has read. A message may be urgent, and comes first. */

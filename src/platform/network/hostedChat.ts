@@ -30,12 +30,8 @@ export async function createHostedChatClient(appId: string): Promise<HostedChatC
 
     channel: async (url) => plainChannel(await sdk.groupChannel.getChannel(url)),
 
-    channels({ unreadOnly, limit }) {
-      const { ALL, UNREAD_MESSAGE } = groups.UnreadChannelFilter;
-      const query = sdk.groupChannel.createMyGroupChannelListQuery({
-        limit,
-        unreadChannelFilter: unreadOnly ? UNREAD_MESSAGE : ALL,
-      });
+    channels(limit) {
+      const query = sdk.groupChannel.createMyGroupChannelListQuery({ limit });
       return {
         hasMore: () => query.hasNext,
         next: async () =>

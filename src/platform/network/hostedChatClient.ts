@@ -54,7 +54,7 @@ export type HostedChatClient = {
   setForeground(isInForeground: boolean): void;
 
   channel(url: string): Promise<HostedChannel>;
-  channels(filter: { unreadOnly: boolean; limit: number }): Pages<ChannelSummary>;
+  channels(pageSize: number): Pages<ChannelSummary>;
 
   /** Both answer the function that removes the handler. */
   addChannelHandler(key: string, handler: ChannelHandler): () => void;

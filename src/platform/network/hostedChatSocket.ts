@@ -160,7 +160,7 @@ export function socketChatClient(appId: string): HostedChatClient {
     // A page keeps its connection behind others.
     setForeground() {},
     channel,
-    channels: (filter) => pages<ChannelSummary>('channels', filter),
+    channels: (limit) => pages<ChannelSummary>('channels', { limit }),
     addChannelHandler: adder(channelHandlers),
     addConnectionHandler: adder(connectionHandlers),
     pushEveryMessage: () => call('pushTrigger', { option: 'all' }),

@@ -40,7 +40,7 @@ type Params = {
 export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
   const { chat_service_id } = route.params ?? {};
   const [selectedTab, setSelectedTab] = useState(route.params?.selectedTab ?? 0);
-  const unread = useUnreadMessages();
+  const chats = useUnreadMessages();
 
   const enrolments = useReply(() => getCdmList({ expand: ENROLMENT_CHATS }), '', {
     onData(rows) {
@@ -82,7 +82,7 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
         tag={shortName(item.phr?.name)}
         line={item.serviceQuestion?.question_body}
         isActive={isActive}
-        unread={isActive ? unreadIn(unread, item) : 0}
+        unread={isActive ? unreadIn(chats, item) : 0}
         onPress={open}
       />
     );
@@ -94,7 +94,7 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
       place="Programme"
       picture={programme.caseManager?.avatar}
       name={localName(programme.caseManager)}
-      line={previewOf(unread.latestMsgList[channelUrl(programme.chatService?.group_id)] ?? '')}
+      line={previewOf(chats[channelUrl(programme.chatService?.group_id)]?.lastMessage ?? '')}
       onPress={() => openCDMCase(programme)}
     />
   );
@@ -112,7 +112,7 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
         requestCapacity={PAGE}
         fetchData={fetchData}
         renderItem={renderItem}
-        extraData={unread}
+        extraData={chats}
         ListHeaderComponent={programmeRow}
         emptyView={
           !programme && (

@@ -10,28 +10,24 @@ import type { Consultation } from '#/core/records/consultations';
 import { noteChange, readInOrder } from '#/core/service/ledger';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
-import type { HostedAccount } from '#/platform/network/hostedChatClient';
+import type { ChannelSummary, HostedAccount, HostedChatClient } from '#/platform/network/hostedChatClient';
 import { quietly } from '#/platform/quietly';
 import { useReply } from '#/ui/hooks/useReply';
 
 const CHANNELS_A_PAGE = 100;
 
-/** Both by a channel's address. */
-export type UnreadMessages = {
-  unreadChat: Record<string, number>;
-  latestMsgList: Record<string, string | undefined>;
-};
+/** By their channels' addresses. */
+type Chats = Partial<Record<string, ChannelSummary>>;
 
-const NOTHING: UnreadMessages = { unreadChat: {}, latestMsgList: {} };
-
-/** What doctors have written after a consultation. Who knows whether any such chat is open says so. */
-export function useUnreadMessages(hasOpenChat?: boolean): UnreadMessages {
-  const read = async () => ({ code: 200, data: (await getUnreadMessages(hasOpenChat)) ?? NOTHING });
-  return useReply(read, String(hasOpenChat)).data ?? NOTHING;
+/** The chats that go on after a consultation. Who knows whether any is open says so. */
+export function useUnreadMessages(hasOpenChat?: boolean): Chats {
+  const read = async () => ({ code: 200, data: await getUnreadMessages(hasOpenChat) });
+  return useReply(read, String(hasOpenChat)).data ?? {};
 }
 
-export const unreadIn = ({ unreadChat }: UnreadMessages, { consultation_id }: Consultation): number =>
-  unreadChat[channelUrl(consultation_id)] ?? 0;
+/** How many of the doctor's messages after a consultation nobody has read. */
+export const unreadIn = (chats: Chats, { consultation_id }: Consultation): number =>
+  chats[channelUrl(consultation_id)]?.unreadMessageCount ?? 0;
 
 /** Nobody while a live chat holds the connection. */
 async function accountToUse(): Promise<HostedAccount | undefined> {
@@ -52,23 +48,14 @@ export async function markAsRead(consultationId: number | string): Promise<void>
   noteChange(['chats'], { quiet: true });
 }
 
-/** Nothing without an open chat, and on any failure. */
-export const getUnreadMessages = (hasOpenChat?: boolean): Promise<UnreadMessages | undefined> =>
+/** None without an open chat, and on any failure. */
+export const getUnreadMessages = (hasOpenChat?: boolean): Promise<Chats> =>
   readInOrder(['chats'], async () => {
-    if (!(hasOpenChat ?? (await readOpenChats()).length > 0)) return undefined;
-
-    const account = await accountToUse();
-    if (!account) return undefined;
-    return withHostedClient(account, async (client) => {
-      const unread = await client.channels({ unreadOnly: true, limit: CHANNELS_A_PAGE }).next();
-      const all = await allPages(client.channels({ unreadOnly: false, limit: CHANNELS_A_PAGE }));
-      return {
-        unreadChat: Object.fromEntries(
-          unread.map(({ url, unreadMessageCount }) => [url, unreadMessageCount]),
-        ),
-        latestMsgList: Object.fromEntries(all.map(({ url, lastMessage }) => [url, lastMessage])),
-      };
-    }).catch(() => undefined);
+    const account = (hasOpenChat ?? (await readOpenChats()).length > 0) && (await accountToUse());
+    if (!account) return {};
+    const read = (client: HostedChatClient) => allPages(client.channels(CHANNELS_A_PAGE));
+    const channels = await withHostedClient(account, read).catch(() => []);
+    return Object.fromEntries(channels.map((channel) => [channel.url, channel]));
   });
 
 /** The latest consultations whose doctors still answer in writing. */

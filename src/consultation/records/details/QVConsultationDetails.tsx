@@ -57,7 +57,7 @@ function Details({ navigation, route }: ScreenProps<Params>) {
     if (isRecommended) noteSeen(consultationId);
   }, [isRecommended, consultationId]);
 
-  const unreadMessages = useUnreadMessages(record !== undefined && hasOpenChat(record));
+  const chats = useUnreadMessages(record !== undefined && hasOpenChat(record));
 
   const [remove, isRemoving] = useAction(async () => {
     const response = await deleteConsultation({ consultation_id: consultationId });
@@ -89,7 +89,7 @@ function Details({ navigation, route }: ScreenProps<Params>) {
             <QuestionBox record={details} />
             {hasOpenChat(details) && (
               <QVButton
-                {...chatButton(unreadIn(unreadMessages, details))}
+                {...chatButton(unreadIn(chats, details))}
                 onPress={() => openOfflineChat(details.consultation_id)}
               />
             )}

@@ -53,7 +53,7 @@ function Inbox({ phr, phrId, filtered }: Params) {
   const ownName = useAppSelector((state) => state.loggedUser?.myPhr?.name);
   const list = useRef<QVPaginatedListHandle<Consultation>>(null);
   const { whose, isSupported, unreadCount, bookedConsultation, lastConsultation } = useInbox(phr, phrId);
-  const unreadMessages = useUnreadMessages();
+  const chats = useUnreadMessages();
   const unfinished = filtered ? undefined : lastConsultation;
   const whoseName = phrId ? (phr?.name ?? ownName ?? '') : undefined;
 
@@ -84,7 +84,7 @@ function Inbox({ phr, phrId, filtered }: Params) {
         requestCapacity={PAGE_SIZE}
         idField="consultation_id"
         enablePullToRefresh
-        extraData={unreadMessages}
+        extraData={chats}
         ListHeaderComponent={header}
         emptyView={
           !unfinished && (
@@ -101,7 +101,7 @@ function Inbox({ phr, phrId, filtered }: Params) {
             <QVConsultationInboxRow
               index={index}
               item={item}
-              unreadMessages={unreadIn(unreadMessages, item)}
+              unreadMessages={unreadIn(chats, item)}
               openDetails={() =>
                 navigate('QVConsultationDetails', {
                   consultationId: item.consultation_id,
