@@ -99,3 +99,7 @@ export async function isRefused(record: Consultation): Promise<boolean> {
   const hidden = await hiddenBanners(record.consultation_id);
   return hidden.includes('Follow Up') || hidden.includes(refusalOf(record));
 }
+
+/** Whether the member knows that an appointment was cancelled or moved. */
+export const isLossRead = async ({ consultation_id }: Consultation): Promise<boolean> =>
+  (await hiddenBanners(consultation_id)).includes('Lost Appointment');

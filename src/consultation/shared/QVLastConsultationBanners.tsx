@@ -40,7 +40,10 @@ const DAY = 86_400_000;
 
 type Due = { advised?: Consultation[]; last?: Consultation; kind?: BannerKind | null };
 
-/** For the home: what is unread, the follow-ups that are booked and advised, or one question or offer about the last consultation. */
+/**
+ * For the home: what is unread, the follow-ups that are booked and advised, or one question or offer about the last
+ * consultation.
+ */
 export function QVLastConsultationBanners(props: Props) {
   const { scheduledConsultation: scheduled, lost = [], advised, unread } = props;
   const stored = useAppSelector(

@@ -1,5 +1,4 @@
-import { isDue, isRefused, readFollowUps } from '#/consultation/follow_up/advice';
-import { hiddenBanners } from '#/consultation/records/banners/hideBanner';
+import { isDue, isLossRead, isRefused, readFollowUps } from '#/consultation/follow_up/advice';
 import type { InboxRow } from '#/consultation/records/inbox/inboxRequests';
 import { findUnread, type Unread } from '#/consultation/records/unread';
 import type { Consultation } from '#/core/records/consultations';
@@ -16,23 +15,26 @@ export type FollowUpState = {
 };
 
 /**
- * For the home: what a doctor has written and nobody has read, the follow-up that is booked, one that is no longer, and those that are due, or
- * else the next that a doctor advises. What the member would not have is left out.
+ * For the home: what a doctor has written and nobody has read, the follow-up that is booked, one that is no longer, and
+ * those that are due, or else the next that a doctor advises. What the member would not have is left out.
  */
 export const checkCurrentAndLatest = (): Promise<ApiResponse<FollowUpState>> =>
   readInOrder(['chats'], async () => {
     const read = await readFollowUps();
     if (!read.data) return asFailure(read);
-    const { booked: scheduledConsultation, advised, rows } = read.data;
-    const lost: InboxRow[] = [];
-    for (const one of read.data.lost) {
-      const hidden = await hiddenBanners(one.consultation_id);
-      if (!hidden.includes('Lost Appointment')) lost.push(one);
-    }
-    const [unread, ...areRefused] = await Promise.all([findUnread(rows), ...advised.map(isRefused)]);
-    const wanted = advised.filter((_, place) => !areRefused[place]);
+    const { booked: scheduledConsultation, rows } = read.data;
+    const [unread, lost, wanted] = await Promise.all([
+      findUnread(rows),
+      without(isLossRead, read.data.lost),
+      without(isRefused, read.data.advised),
+    ]);
     const due = wanted.filter(isDue);
-    const shown = due.length === 0 && !scheduledConsultation ? wanted.slice(0, 1) : due;
-    const hasAny = Boolean(unread || scheduledConsultation || lost.length > 0 || shown.length > 0);
-    return { code: 200, data: { scheduledConsultation, lost, advised: shown, unread, hasAny } };
+    const advised = due.length === 0 && !scheduledConsultation ? wanted.slice(0, 1) : due;
+    const hasAny = Boolean(unread || scheduledConsultation || lost.length + advised.length > 0);
+    return { code: 200, data: { scheduledConsultation, lost, advised, unread, hasAny } };
   });
+
+async function without<Row>(isGone: (row: Row) => Promise<boolean>, rows: Row[]): Promise<Row[]> {
+  const areGone = await Promise.all(rows.map(isGone));
+  return rows.filter((_, place) => !areGone[place]);
+}
