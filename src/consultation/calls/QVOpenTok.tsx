@@ -8,14 +8,13 @@ import { withInfo } from '#/consultation/shared/consultationRecord';
 import { consultationInfo } from '#/core/endpoints';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { device } from '#/platform/device';
 import { type CallEvent, type CameraPosition, lineAfter } from '#/platform/media/callSessionProps';
 import { ScreenOn } from '#/platform/views/ScreenOn';
 import { useReply } from '#/ui/hooks/useReply';
 import { useNoAlarms } from '#/ui/overlays/alarms';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
+import { Audibility } from './Audibility';
 import { CallButton } from './CallButton';
 import { LastingSession } from './LastingSession';
 import { showCameraAlert, useCallPermission } from './useCallPermission';
@@ -118,10 +117,7 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
         />
       )}
       <View style={[styles.controls, { paddingBottom: bottom + 16 }]}>
-        {allowed && !publishAudio && (
-          <AnnouncedText style={styles.unheard}>{t('doctorCantHear')}</AnnouncedText>
-        )}
-        {publishAudio && device.os === 'android' && <Text style={styles.unheard}>{t('heardWhileOpen')}</Text>}
+        {allowed && <Audibility isHeard={publishAudio} style={styles.audibility} />}
         <CallButton
           hidesLabel
           testID="video_switch_camera"
@@ -182,7 +178,7 @@ const styles = createStyles({
     fontSize: '$14n',
     textAlign: 'center',
   },
-  unheard: { width: '100%', paddingBottom: 12, color: 'white', fontSize: '$14n', textAlign: 'center' },
+  audibility: { width: '100%', paddingBottom: 12, color: 'white', fontSize: '$14n', textAlign: 'center' },
   whole: { flex: 1 },
   preview: { ...small, top: MARGIN, start: MARGIN },
   outOfView: { start: -150 },

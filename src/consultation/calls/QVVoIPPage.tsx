@@ -5,7 +5,6 @@ import { IN_APP_CALLS } from '#/consultation/shared/consultationRecord';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { device } from '#/platform/device';
 import { ScreenOn } from '#/platform/views/ScreenOn';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -15,6 +14,7 @@ import { useChangeInPlace } from '#/ui/overlays/layers';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
+import { Audibility } from './Audibility';
 import { CallButton } from './CallButton';
 import type { CallSource } from './callInfo';
 import type { CallState } from './handset';
@@ -50,7 +50,6 @@ function Call({ source }: { source: CallSource }) {
     token && { apiKey, callId, token };
   const { allowed, askAgain } = useCallPermission({ camera: false, isDue: Boolean(access) });
   const isUnheard = isAnswered && allowed?.microphone === false;
-  const isMuted = isUnheard || !state.publishAudio;
 
   useEffect(() => call.open(), [call]);
   useBackButton(true, call.goBack);
@@ -93,11 +92,7 @@ function Call({ source }: { source: CallSource }) {
         {status === 'waiting' && !callEnded && (
           <AnnouncedText style={styles.line}>{t('voip_waiting_msg')}</AnnouncedText>
         )}
-        {isAnswered && isMuted && <AnnouncedText style={styles.line}>{t('doctorCantHear')}</AnnouncedText>}
-        {/* Behind another app an Android phone may silence the call. */}
-        {isAnswered && !isMuted && device.os === 'android' && (
-          <Text style={styles.line}>{t('heardWhileOpen')}</Text>
-        )}
+        {isAnswered && <Audibility isHeard={!isUnheard && state.publishAudio} style={styles.line} />}
       </View>
       <View style={styles.middle}>
         <QVImage source="ic_call_wave" tintColor={themeValue('$primaryColor')} style={styles.wave} />
