@@ -17,11 +17,11 @@ import { isJustOver } from '#/pregnancy/shared/isPregnant';
 import { pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
 import { latestWeight } from '#/programmes/shared/weight';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { VitalsBoxes } from './EditableInfoBox';
-import { TextAction } from './TextAction';
 import { AddTagCta, Tag, TagNote, TagSection } from './tags';
 import type { WorkingCopy } from './workingCopy';
 
@@ -198,12 +198,12 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
       {lastPeriod ? (
         <View style={styles.period}>
           <TagNote testID="lastPeriod" text={`${t('pregnancyCountedSince')} ${dayText(lastPeriod)}`} />
-          {isEdit && <TextAction testID="editPregnancy" label={t('editKey')} onPress={editPregnancy} />}
+          {isEdit && <TextButton testID="editPregnancy" label={t('editKey')} onPress={editPregnancy} />}
         </View>
       ) : (
         isEdit &&
         (isPregnant ? (
-          <TextAction testID="editPregnancy" label={t('preQsLastPeriodDate')} onPress={editPregnancy} />
+          <TextButton testID="editPregnancy" label={t('preQsLastPeriodDate')} onPress={editPregnancy} />
         ) : (
           <AddTagCta
             testID="addPregnancy"

@@ -1,10 +1,10 @@
 import { View } from 'react-native';
 
-import { TextAction } from '#/consultation/preview/TextAction';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
@@ -15,7 +15,7 @@ export function OfflineHint() {
     <View style={[styles.bar, styles.hint]}>
       <QVImage source="ic_clock" tintColor={themeValue('$gray2')} style={styles.clock} />
       <Text style={[styles.barText, styles.hintText]}>{t('offline_chat_hint')}</Text>
-      <TextAction label={t('callDoctorNow')} onPress={showConsultationMediums} />
+      <TextButton label={t('callDoctorNow')} onPress={showConsultationMediums} />
       <Text style={styles.barText}>{t('waitNoEmergency')}</Text>
     </View>
   );

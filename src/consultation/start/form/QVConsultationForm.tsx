@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { withoutConsultation } from '#/consultation/flow/steps';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
-import { TextAction } from '#/consultation/preview/TextAction';
 import { Next } from '#/consultation/shared/Next';
 import { getPredefinedQuestions } from '#/core/endpoints';
 import type { ConsultationRequest } from '#/core/records/consultations';
@@ -18,6 +17,7 @@ import { createStyles } from '#/core/theme/styles';
 import { formatDate, isoDay } from '#/core/utils/dates';
 import { showWarn } from '#/subscriptions/shared/showWarn';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { useKeyboard } from '#/ui/fields/keyboard';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { StepActions, useCutOff } from '#/ui/frame/StepFrame';
@@ -131,7 +131,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
         {isOld && (
           <View style={styles.old}>
             <Text style={styles.note}>{t('questionOfDay', formatDate(writtenAt, 'dddd D MMMM'))}</Text>
-            <TextAction
+            <TextButton
               label={t('draftDiscard')}
               onPress={() => write({ preQuestionBody: '', attachments: [], pendingUpload: [] })}
             />
