@@ -138,9 +138,9 @@ test('a notice asks about its own dose, and one answer settles that of last nigh
     ['23:30', '23:50'].map((time, place) => reminder(place + 1, '2026-03-06', [time], 1, 'daily')),
   );
   await showScreen(QVPhrDrugs, { reminderId: '1' });
-  expect(asked()).toContain('Thursday 5 March · 11:30 PM · 1 tablet each time');
-  await answerAs(`${record} 1, Thursday 5 March · 11:30 PM`);
-  await answerAs(`${record} 2, Thursday 5 March · 11:50 PM`);
+  expect(asked()).toContain('Thursday 5\u00A0March · 11:30 PM · 1 tablet each time');
+  await answerAs(`${record} 1, Thursday 5\u00A0March · 11:30 PM`);
+  await answerAs(`${record} 2, Thursday 5\u00A0March · 11:50 PM`);
   expect(asked()).toEqual(['Next dose', 'Drug 1', 'Today 11:30 PM · 1 tablet each time']);
 
   jest.setSystemTime(new Date(2026, 2, 6, 22, 45));
@@ -212,19 +212,19 @@ test('each medicine says whether its last dose was taken, until the next one is 
   jest.setSystemTime(new Date(2026, 2, 11, 8, 50));
   await pass(60_000);
   expect(last()).toEqual([
-    'Thursday 5 March · 09:00 AM: Not answered on this phone',
-    'Thursday 5 March · 10:00 AM: Taken',
+    'Thursday 5\u00A0March · 09:00 AM: Not answered on this phone',
+    'Thursday 5\u00A0March · 10:00 AM: Taken',
   ]);
   await press('Record as taken: Drug 1');
   await press('Undo: Drug 2');
   expect(last()).toEqual([
-    'Thursday 5 March · 09:00 AM: Taken',
-    'Thursday 5 March · 10:00 AM: Not answered on this phone',
+    'Thursday 5\u00A0March · 09:00 AM: Taken',
+    'Thursday 5\u00A0March · 10:00 AM: Not answered on this phone',
   ]);
 
   jest.setSystemTime(new Date(2026, 2, 12, 9, 30));
   await pass(60_000);
-  expect(last()).toEqual(['Thursday 5 March · 10:00 AM: Not answered on this phone']);
+  expect(last()).toEqual(['Thursday 5\u00A0March · 10:00 AM: Not answered on this phone']);
   // Pressed in the evening, its notice asks for no second one.
   jest.setSystemTime(new Date(2026, 2, 12, 20));
   screen.unmount();
@@ -256,7 +256,7 @@ test('a monthly dose that was taken is told after the servers have named the nex
   screen.unmount();
   jest.setSystemTime(new Date(2026, 2, 20, 9));
   await showScreen(QVPhrDrugs, {});
-  expect(screen.getByTestId('last_dose')).toHaveTextContent('Thursday 5 March · 10:00 AM: Taken');
+  expect(screen.getByTestId('last_dose')).toHaveTextContent('Thursday 5\u00A0March · 10:00 AM: Taken');
 });
 
 test('without a line the last known doses are there, and said to be so', async () => {

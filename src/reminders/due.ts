@@ -5,7 +5,7 @@ import { HOURS_TO_ANSWER_EARLY, HOURS_TO_BE_DUE } from '#/core/settings/medicalF
 import { doseText } from '#/core/text/doseText';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
-import { convertTo12, formatDate, isoDay } from '#/core/utils/dates';
+import { convertTo12, isoDay, namedDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { type Answers, endOf } from './answers';
 
@@ -78,6 +78,4 @@ export function nameOf(...alarms: [Alarm, ...Alarm[]]): string {
 
 /** Its day and hour. */
 export const whenOf = (alarm: Alarm, now: Dayjs): string =>
-  alarm.day === isoDay(now)
-    ? t('todayAtHour', hourOf(alarm))
-    : doseText(formatDate(alarm.day, 'dddd D MMMM'), hourOf(alarm));
+  alarm.day === isoDay(now) ? t('todayAtHour', hourOf(alarm)) : doseText(namedDay(alarm.day), hourOf(alarm));

@@ -11,7 +11,7 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { dropQuestion, isWithDoctors, removeKeptQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { formatDate } from '#/core/utils/dates';
+import { namedDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -43,7 +43,7 @@ export function offerUnsent(record: Consultation, goOn: () => unknown, afterDrop
     Constants.store?.dispatch(dropQuestion());
     afterDrop?.();
   };
-  const title = t('questionOfDay', formatDate(localMoment(date_added), 'dddd D MMMM'));
+  const title = t('questionOfDay', namedDay(localMoment(date_added)));
   const body = [patientOf(record), questionBody].filter(Boolean).join('\n');
   askFirst({ title, body, yes: t('continue'), no: t('draftDiscard') }, goOn, drop);
 }

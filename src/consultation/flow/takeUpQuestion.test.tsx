@@ -91,7 +91,7 @@ test('a question of another day opens nothing by itself, and goes by the memberâ
   network.answer('PUT consultations/5/cancel', { consultation_id: 5 });
   await start(asked, record('pre_question', { date_added: '2026-01-06 08:00:00' }));
   expect(screens()).toEqual([]);
-  expect(alertText()).toMatch(/^Your question of Tuesday 6 January/);
+  expect(alertText()).toMatch(/^Your question of Tuesday 6\sJanuary/);
   await press(t('draftDiscard'));
   expect([screens(), stored()]).toEqual([[], null]);
   expect(network.sent('PUT consultations/5/cancel')).toHaveLength(1);

@@ -12,13 +12,11 @@ import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { serverNow } from '#/core/session/serverClock';
 import { t } from '#/core/text/translate';
-import { formatDate } from '#/core/utils/dates';
+import { namedDay } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
 
-/** Its number stays on the month's line. */
-export const DAY = 'dddd D\u00A0MMMM';
 const FOLLOW_UP_MS = 30 * 86_400_000;
 /** By their categories. */
 const NEVER_FOLLOWED_UP = [PROGRAMME, 2];
@@ -58,12 +56,12 @@ export const isDue = (record: Consultation): boolean => !advisedDay(record)?.isA
 export function sayAdvice(record: Consultation): string {
   const day = advisedDay(record);
   if (!day) return t('followUpCtaDescription');
-  return isDue(record) ? t('followUpIsDue') : t('followUpOnDay', formatDate(day, DAY));
+  return isDue(record) ? t('followUpIsDue') : t('followUpOnDay', namedDay(day));
 }
 
 /** The day on which a "not now" has passed. */
 export const comesAgainOn = (record: Consultation): string | undefined =>
-  isDue(record) ? undefined : formatDate(advisedDay(record), DAY);
+  isDue(record) ? undefined : namedDay(advisedDay(record));
 
 /** How the family's follow-ups stand, by what has become of each: booked, held, missed or cancelled. */
 export async function readFollowUps(): Promise<ApiResponse<FollowUps>> {

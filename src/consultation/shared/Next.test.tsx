@@ -182,7 +182,7 @@ describe('while a consultation runs', () => {
       store.dispatch(keepQuestion({ preQuestionBody: 'Chest pain' }));
       await next({ medium: 'Chat' });
       expect(screens()).toEqual([]);
-      expect(alertText()).toMatch(/Tuesday 22 December[\s\S]*Chest pain/);
+      expect(alertText()).toMatch(/Tuesday 22\sDecember[\s\S]*Chest pain/);
       await press(t(choice));
       await pass(1500);
       expect(screens()).toEqual(expected);

@@ -98,6 +98,9 @@ export const timeOfDay = (time: Dayjs): string => `${time.format('h:mm')} ${half
 /** "Monday", in the app's language. */
 export const weekdayName = (day: Dayjs): string => formatDate(day, 'dddd');
 
+/** "Friday 6 March". The number stays on the month's line. */
+export const namedDay = (date: ConfigType): string => formatDate(date, 'dddd D\u00A0MMMM');
+
 /** A time of the 24-hour clock on the 12-hour clock. A time that names its half of the day stays as it is. */
 export function convertTo12(time: string | number | null | undefined, translate = false): string {
   const given = String(time ?? '');

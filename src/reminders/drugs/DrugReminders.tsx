@@ -10,7 +10,7 @@ import type { DrugReminder } from '#/core/records/reminders';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { formatDate } from '#/core/utils/dates';
+import { namedDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { useReply } from '#/ui/hooks/useReply';
 import { EmptySection } from '#/ui/status/EmptySection';
@@ -90,9 +90,7 @@ export function DrugReminders({ phrId, reply, readAt, noticedId, navigation, chi
           addLabel={t('drugReminderAddNewReminderCTA')}
           onAdd={add}
         >
-          {readAt !== undefined && (
-            <Text style={styles.old}>{t('listAsItWas', formatDate(readAt, 'dddd D MMMM'))}</Text>
-          )}
+          {readAt !== undefined && <Text style={styles.old}>{t('listAsItWas', namedDay(readAt))}</Text>}
           {!isEditing && children}
           {!isEditing && (
             <DueCard

@@ -1,6 +1,6 @@
 import type { Moment } from '#/core/records/moments';
 import { t } from '#/core/text/translate';
-import { formatDate } from '#/core/utils/dates';
+import { namedDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 import { askWhether } from '#/ui/overlays/askFirst';
@@ -32,7 +32,7 @@ export async function mayOrderTests(
   const { created_at, items = [], visit } = ordered;
   const names = items.map(({ name = '' }) => inReadingOrder(name)).join(isRTL() ? '، ' : ', ');
   return askWhether({
-    title: t('testsAreOrdered', formatDate(localMoment(created_at), 'dddd D MMMM'), names),
+    title: t('testsAreOrdered', namedDay(localMoment(created_at)), names),
     body: visit && `${t(visit.inHome ? 'labHomeVisit' : 'labVisit')}: ${visitTime(visit).join(' ')}`,
   });
 }

@@ -6,7 +6,7 @@ import type { LabVisit } from '#/core/records/orders';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { formatDate, hoursText } from '#/core/utils/dates';
+import { hoursText, namedDay } from '#/core/utils/dates';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -90,7 +90,7 @@ export function Fact({ label, value, note, isTotal }: FactProps) {
 
 /** The day and the hours of a visit. */
 export const visitTime = ({ visit_date, timeForVisit: { from, to } }: LabVisit) =>
-  [formatDate(visit_date, 'dddd D MMMM'), hoursText([from, to])] as const;
+  [namedDay(visit_date), hoursText([from, to])] as const;
 
 /** Where, when and from whom a laboratory takes the samples; nothing for an order without tests. */
 export function visitFacts(visit = Constants.userDataForLabOrder): ReactElement[] {

@@ -255,7 +255,7 @@ test('tests that any phone has ordered since the consultation are ordered again 
   act(() => QVActionSheet.hide());
   network.answer('GET order/history', [order('2026-03-04 10:00:00')]);
   await press('Continue');
-  expect(alertText()).toMatch(/ordered on Wednesday 4 March: .*Of 2026-03-04 10/);
+  expect(alertText()).toMatch(/ordered on Wednesday 4\sMarch: .*Of 2026-03-04 10/);
   await press('alert_action_1');
   await pass(1000);
   expect(QVActionSheet.isShowing()).toBe(false);

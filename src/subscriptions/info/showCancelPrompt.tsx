@@ -7,7 +7,7 @@ import { navigate } from '#/core/navigation';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { formatDate, isoDay } from '#/core/utils/dates';
+import { isoDay, namedDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useReply } from '#/ui/hooks/useReply';
@@ -38,7 +38,7 @@ function CancelPrompt({ planID }: { planID?: number }) {
       <Text style={styles.question}>{end ? t('renewalStopsKept', dayText(end)) : t('renewalStops')}</Text>
       {isAfterEnd && (
         <AnnouncedText style={styles.question}>
-          {t('followUpIsBooked', formatDate(day, 'dddd D\u00A0MMMM'), patientOf(booked) ?? '')}
+          {t('followUpIsBooked', namedDay(day), patientOf(booked) ?? '')}
         </AnnouncedText>
       )}
       <View style={styles.buttons}>

@@ -2,11 +2,10 @@ import { type ReactNode, type Ref, useEffect, useRef } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { DAY } from '#/consultation/follow_up/advice';
 import type { BookedCall } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { formatDate } from '#/core/utils/dates';
+import { namedDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { Text } from '#/ui/text/Text';
 
@@ -39,11 +38,7 @@ export function FollowUpForm({ ref, title, hint, replaces, buttons, children }: 
       <View style={styles.buttons}>
         {replaces?.scheduled_to && (
           <Text style={styles.hint}>
-            {t(
-              'cancelsAppointment',
-              replaces.patient ?? '',
-              formatDate(localMoment(replaces.scheduled_to), DAY),
-            )}
+            {t('cancelsAppointment', replaces.patient ?? '', namedDay(localMoment(replaces.scheduled_to)))}
           </Text>
         )}
         {buttons}

@@ -14,7 +14,7 @@ import { dropQuestion, reopenQuestion } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { formatDate, isoDay } from '#/core/utils/dates';
+import { isoDay, namedDay } from '#/core/utils/dates';
 import { showWarn } from '#/subscriptions/shared/showWarn';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -130,7 +130,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
         {!member?.canAccessService && <Text style={styles.note}>{t('consultationNeedsPlan')}</Text>}
         {isOld && (
           <View style={styles.old}>
-            <Text style={styles.note}>{t('questionOfDay', formatDate(writtenAt, 'dddd D MMMM'))}</Text>
+            <Text style={styles.note}>{t('questionOfDay', namedDay(writtenAt))}</Text>
             <TextButton
               label={t('draftDiscard')}
               onPress={() => write({ preQuestionBody: '', attachments: [], pendingUpload: [] })}
