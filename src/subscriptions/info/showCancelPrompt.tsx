@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { isToCome, stageOf } from '#/consultation/shared/consultationRecord';
+import { isToCome } from '#/consultation/shared/consultationRecord';
 import { patientOf } from '#/consultation/shared/PatientChip';
 import { getCurrentConsultation } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
@@ -26,9 +26,8 @@ function CancelPrompt({ planID }: { planID?: number }) {
   const end = canAccessService ? paidUntil(subscription) : '';
   // Nobody cancels before they know what else ends with the plan.
   const { data: current, isLoading } = useReply(() => getCurrentConsultation({ expand: 'info,phr' }));
-  const booked = current && stageOf(current) === 'booked' && isToCome(current) ? current : undefined;
-  const day = localMoment(booked?.scheduled_to);
-  const isAfterEnd = booked && end && isoDay(day) >= end;
+  const day = localMoment(current?.scheduled_to);
+  const isLost = current && isToCome(current) && end && isoDay(day) >= end;
   const goOn = () => {
     QVActionSheet.hide();
     navigate('QVUnsubscribeVC', { planID });
@@ -36,9 +35,9 @@ function CancelPrompt({ planID }: { planID?: number }) {
   return (
     <View style={styles.sheet}>
       <Text style={styles.question}>{end ? t('renewalStopsKept', dayText(end)) : t('renewalStops')}</Text>
-      {isAfterEnd && (
+      {isLost && (
         <AnnouncedText style={styles.question}>
-          {t('followUpIsBooked', namedDay(day), patientOf(booked) ?? '')}
+          {t('followUpIsBooked', namedDay(day), patientOf(current) ?? '')}
         </AnnouncedText>
       )}
       <View style={styles.buttons}>
