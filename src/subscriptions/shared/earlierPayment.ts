@@ -18,29 +18,29 @@ const OPEN_FOR = 7 * 24 * 60 * 60_000;
 const EXPECTED = 'expectedPayment';
 const HELD = 'heldPayment';
 
-type Start = { before: Member | null; session: number };
+/** The member's record as it stood at some time. */
+type Seen = { before: Member | null; session: number };
 type Payment = { before: Member | null; planId?: number; isFromEarlierSession?: boolean };
 /** By the mark of the account, since two may pay on one phone. */
 type Held = Record<number, { at: number; hadAccess?: Member['canAccessService']; wasLeft?: boolean }>;
 
-let start: Start | undefined;
-let offer: Start | undefined;
-let last: (Payment & Start) | undefined;
+let start: Seen | undefined;
+let offer: Seen | undefined;
+let last: (Payment & Seen) | undefined;
+
+const seenNow = (): Seen => ({ before: currentMember(), session: sessionNumber() });
+const asSeen = (seen?: Seen) => (seen?.session === sessionNumber() ? seen.before : currentMember());
 
 /**
  * The member's record as it stood when the payment in hand began. The app may read it again meanwhile, and a change of
  * plan shows only against the old one.
  */
-export const memberBefore = (): Member | null =>
-  start?.session === sessionNumber() ? start.before : currentMember();
+export const memberBefore = (): Member | null => asSeen(start);
 
 /** For plans that are offered in place of the member's own: what shows then is what they know. */
 export function noteOffer(): void {
-  offer = { before: currentMember(), session: sessionNumber() };
+  offer = seenNow();
 }
-
-const shownMember = (): Member | null =>
-  offer?.session === sessionNumber() ? offer.before : currentMember();
 
 /**
  * For money that can still be taken when the app has stopped looking: on a bank's page, in another app, or by a
@@ -140,16 +140,16 @@ export const isPaymentExpected = (): boolean => mayComeSoon() && isPaymentOpen()
  */
 export async function earlierPayment(isUpgrade = false): Promise<ApiResponse<never> | undefined> {
   const answer = await askForLast(isUpgrade);
-  if (!answer) start = { before: currentMember(), session: sessionNumber() };
+  if (!answer) start = seenNow();
   return answer;
 }
 
 async function askForLast(isUpgrade: boolean): Promise<ApiResponse<never> | undefined> {
   const own = lastPayment();
   // The plan can have come while a form was open, and show in the app by now: only a change of plan begins with one.
-  const payment = own ?? { before: isUpgrade ? shownMember() : null };
+  const payment = own ?? { before: isUpgrade ? asSeen(offer) : null };
   // One who changes a plan that the offer has shown as theirs knows of its payment.
-  if (isUpgrade && hasTaken(payment, { code: 200, data: shownMember() ?? undefined })) return undefined;
+  if (isUpgrade && hasTaken(payment, { code: 200, data: asSeen(offer) ?? undefined })) return undefined;
   const read = await readMember();
   if (hasTaken(payment, read)) return { code: 200 };
   // One who has left is told nothing.
