@@ -39,14 +39,12 @@ import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
 import { onKeyboardHeight } from '#/platform/views/keyboard';
 import { useLostPhoto } from '#/ui/attachments/attachments';
-import { QVButton } from '#/ui/buttons/QVButton';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { endAlarms } from '#/ui/overlays/alarms';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { AnnouncedText, announce, useAnnouncement } from '#/ui/text/announcements';
-import { Text } from '#/ui/text/Text';
-import { ConnectingBar, OfflineHint, ReadFailed } from './ChatNotices';
+import { announce, useAnnouncement } from '#/ui/text/announcements';
+import { ChatOver, ConnectingBar, OfflineHint, ReadFailed } from './ChatNotices';
 import { showFollowUp } from './FollowUpSheets';
 import { dueFollowUp } from './followUps';
 import { MessageList } from './MessageList';
@@ -92,7 +90,6 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   useHeardAnswers(messages, !loadingMessages, speaker);
   useAnnouncement(chatEnded ? t('conversationEnded') : '');
   const isClosed = chatEnded || stage === 'over';
-  const isUnheard = messages.some(({ sentStatus }) => sentStatus === MSG_STATUS.FAILED);
   const kind = offlineChat ? 'sendbird' : chatInfo.serviceProvider;
   const Provider = providers[kind as keyof typeof providers] as typeof QVSendBird | undefined;
   // A video carries no messages, so an input under it would send nowhere.
@@ -168,22 +165,14 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
 
   const bottom = () => {
     if (isClosed && !offlineChat && !cdmChatService) {
+      const outcome =
+        isEndKnown && wasMissed(latest) ? 'doctorWaitedInChat' : 'recommendationDetailsSoonBody';
       return (
-        <View style={styles.ended}>
-          <Text style={styles.endTitle}>{t('conversationEnded')}</Text>
-          {isUnheard && (
-            <>
-              <AnnouncedText style={styles.unheard}>{t('leftTextNotSent')}</AnnouncedText>
-              <AnnouncedText style={styles.endText}>{t('unheardCanAsk')}</AnnouncedText>
-            </>
-          )}
-          {chatEnded && !isFollowed && (
-            <Text style={styles.endText}>
-              {t(isEndKnown && wasMissed(latest) ? 'doctorWaitedInChat' : 'recommendationDetailsSoonBody')}
-            </Text>
-          )}
-          <QVButton label={t('close')} onPress={leaveEndedChat} />
-        </View>
+        <ChatOver
+          isUnheard={messages.some(({ sentStatus }) => sentStatus === MSG_STATUS.FAILED)}
+          outcome={chatEnded && !isFollowed ? outcome : undefined}
+          onClose={leaveEndedChat}
+        />
       );
     }
     if (!isWritten) return null;
@@ -288,14 +277,4 @@ function subscribeAndReturn(chatInfo: ChatInfo): void {
 const styles = createStyles({
   page: { flex: 1, backgroundColor: 'white' },
   body: { flex: 1 },
-  ended: { gap: 8, margin: 16, marginTop: 8 },
-  endTitle: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
-  unheard: {
-    color: '$red1',
-    fontFamily: '$fontBoldNew',
-    fontSize: '$14n',
-    lineHeight: 26,
-    textAlign: 'center',
-  },
-  endText: { color: '$gray3', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
 });
