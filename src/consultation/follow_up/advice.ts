@@ -7,7 +7,7 @@ import {
   readPage,
 } from '#/consultation/records/inbox/inboxRequests';
 import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
-import { type Consultation, heldAt } from '#/core/records/consultations';
+import { type Consultation, heldAt, recommendedAt } from '#/core/records/consultations';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { serverNow } from '#/core/session/serverClock';
@@ -47,7 +47,7 @@ export const mayFollowUp = (record: Consultation): boolean =>
 /** The day on which the doctor wants to hear again, counted from when he wrote so. Nothing where he named none. */
 export function advisedDay(record: Consultation): Dayjs | undefined {
   const days = Number(record.recommendationInfo?.reminder?.number_of_days);
-  const written = dayOf(localMoment(record.recommended_at ?? heldAt(record)));
+  const written = dayOf(localMoment(recommendedAt(record)));
   return days && written.isValid() ? written.add(days, 'day') : undefined;
 }
 

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 
-import { type Consultation, heldAt, type PrescribedDrug } from '#/core/records/consultations';
+import { type Consultation, type PrescribedDrug, recommendedAt } from '#/core/records/consultations';
 import type { DrugReminder } from '#/core/records/reminders';
 import { asWritten, hasArabic } from '#/core/text/asWritten';
 import { counted, type Noun } from '#/core/text/counted';
@@ -37,7 +37,7 @@ export const courseOfReminder = (reminder: Partial<DrugReminder>) => ({
 });
 
 export function courseOfPrescription(drug: PrescribedDrug, consultation: Partial<Consultation>): Course {
-  const at = consultation.recommended_at ?? heldAt(consultation);
+  const at = recommendedAt(consultation);
   return {
     doses: [{ quantity: prescribedQuantity(drug) }],
     frequency: drug.frequency,

@@ -188,6 +188,10 @@ export const heldAt = ({
 }: Pick<Partial<Consultation>, 'scheduled_to' | 'date_added'>): Moment | undefined =>
   scheduled_to ?? date_added;
 
+/** When its doctor wrote his recommendation, as far as that is known. */
+export const recommendedAt = (record: Partial<Consultation>): Moment | undefined =>
+  record.recommended_at ?? heldAt(record);
+
 /** A call that was booked, for whom and when, and why the member no longer wants it. */
 export type BookedCall = {
   consultation_id: number;

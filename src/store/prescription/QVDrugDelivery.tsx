@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { popToTop } from '#/core/navigation';
+import { recommendedAt } from '#/core/records/consultations';
 import type { CartId } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
@@ -117,8 +118,7 @@ function OrderForm({ screen, prescription, cartId }: OrderProps & { cartId?: Car
   const [goOn, isSettling] = useAction(async () => {
     setValidationMode(true);
     if (!isValid || !Constants.MOVE_ADDRESS_FLOW_TO_END || !(await cart.settle())) return;
-    const since = consultationInfo?.recommended_at ?? consultationInfo?.date_added;
-    if (tickedLabs.length > 0 && !(await mayOrderTests(since))) return;
+    if (tickedLabs.length > 0 && !(await mayOrderTests(recommendedAt(consultationInfo ?? {})))) return;
     const brands = drugs.allDrugs.flatMap((drug) => chosenBrand(drug) ?? []);
     submitOrder(screen, {
       sellerAndLabsData,
