@@ -1,8 +1,8 @@
 import type { Moment } from '#/core/records/moments';
+import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { namedDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
-import { isRTL } from '#/platform/language';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { inReadingOrder } from '#/ui/text/leftToRight';
@@ -30,7 +30,7 @@ export async function mayOrderTests(
   const ordered = orders.data?.find((order) => isVisitAwaited(order) && !isEarlier(order) && counts(order));
   if (!ordered) return true;
   const { created_at, items = [], visit } = ordered;
-  const names = items.map(({ name = '' }) => inReadingOrder(name)).join(isRTL() ? '، ' : ', ');
+  const names = listed(items.map(({ name }) => name && inReadingOrder(name)));
   return askWhether({
     title: t('testsAreOrdered', namedDay(localMoment(created_at)), names),
     body: visit && `${t(visit.inHome ? 'labHomeVisit' : 'labVisit')}: ${visitTime(visit).join(' ')}`,

@@ -5,9 +5,9 @@ import type { CartId, OnAddress, PrescriptionProducts } from '#/core/records/ord
 import type { ScreenProps } from '#/core/routes';
 import { serverNow } from '#/core/session/serverClock';
 import { Constants } from '#/core/settings/constants';
+import { listed } from '#/core/text/listed';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
-import { isRTL } from '#/platform/language';
 import { forgetUnpaid, returnToUnpaid } from '#/store/checkout/unpaidOrder';
 import { showOutOfRange } from '#/store/orders/outOfRange';
 import { positionTexts } from '#/store/orders/position';
@@ -37,10 +37,9 @@ export function submitOrder(screen: Screen, { sellerAndLabsData, tests, medicine
   if (returnToUnpaid(consultation_id)) return;
   const isLabTicked = tests.length > 0;
   const begunAt = serverNow();
-  const preparation = sellerAndLabsData.consultationLabCodes
-    ?.filter((lab) => lab.lab_preparation && tests.includes(localName(lab)))
-    .map(localName)
-    .join(isRTL() ? '، ' : ', ');
+  const { consultationLabCodes: labs = [] } = sellerAndLabsData;
+  const needPreparation = labs.filter((lab) => lab.lab_preparation && tests.includes(localName(lab)));
+  const preparation = listed(needPreparation.map(localName));
 
   const handleAddressAndConfirmOrder: OnAddress = (addressId, city, item) => {
     // A visit that was planned for another address, or for tests that are no longer ticked, does not count.
