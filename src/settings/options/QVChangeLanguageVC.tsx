@@ -13,8 +13,8 @@ import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
 
 const choices = [
-  { code: 'ar', flag: 'SA', title: LANGUAGES.ar },
-  { code: 'en', flag: 'GB', title: LANGUAGES.en },
+  { code: 'ar', flag: 'SA' },
+  { code: 'en', flag: 'GB' },
 ] as const;
 
 export function QVChangeLanguageVC() {
@@ -31,17 +31,17 @@ export function QVChangeLanguageVC() {
       <Page>
         <Card>
           <View accessibilityRole="radiogroup" accessibilityLabel={t('language')}>
-            {choices.map(({ code, flag, title }, place) => (
+            {choices.map(({ code, flag }, place) => (
               <Pressable
                 key={code}
                 accessibilityRole="radio"
-                accessibilityLabel={title}
+                accessibilityLabel={LANGUAGES[code]}
                 aria-checked={code === current}
                 onPress={() => code !== current && change()}
                 style={({ pressed }) => [styles.row, place > 0 && styles.line, pressed && styles.pressed]}
               >
                 <CountryFlag code={flag} size={33} />
-                <Text style={styles.title}>{title}</Text>
+                <Text style={styles.title}>{LANGUAGES[code]}</Text>
                 {code === current && (
                   <QVImage
                     source="ic_gray_check"
