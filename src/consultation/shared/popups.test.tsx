@@ -51,6 +51,7 @@ test('what was put away does not come back over the advice, but over that of ano
   for (const [id, comes] of [
     ['8', false],
     ['9', true],
+    ['8', false],
   ] as const) {
     act(() => QVActionSheet.hide(true));
     await pass(1000);

@@ -6,12 +6,12 @@ import type { Rated } from '#/consultation/popups/rating/sendRate';
 import { consultationInfo, getChatUserInfo } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
+import { atLogout } from '#/core/session/atLogout';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { keptQuestion, updateModalView } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
-import { isSameId } from '#/core/utils/ids';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { isChat } from './consultationRecord';
 import { whenFree } from './whenFree';
@@ -51,8 +51,9 @@ export function showReasonsView({ consultation_id, medium, questionBody }: Consu
   });
 }
 
-/** The consultation that was asked about last. Who has put that away and reads the advice is left in peace. */
-let askedAbout: number | string | undefined;
+/** What was asked about in this run. Who has put that away and reads the advice is left in peace. */
+const askedAbout = new Set<string>();
+atLogout(() => askedAbout.clear());
 
 /**
  * Asks the patient to confirm what the doctor noted during a chat, if there is anything left to confirm. On a slow line
@@ -62,7 +63,7 @@ export async function showConfirmChatInfoPopUp(
   consultationId: number | string,
   isStillHere?: () => boolean,
 ): Promise<void> {
-  if (isStillHere && isSameId(consultationId, askedAbout)) return;
+  if (isStillHere && askedAbout.has(String(consultationId))) return;
   const isSameMember = rememberMember();
   const response = await getChatUserInfo({ consultation_id: consultationId });
   if (response.code !== 200 || !response.data) return;
@@ -71,7 +72,7 @@ export async function showConfirmChatInfoPopUp(
   if (steps.length === 0) return;
   const { data: record } = await consultationInfo({ id: consultationId, expand: 'phr' });
   if (!(isStillHere?.() ?? (await whenFree(isSameMember)))) return;
-  askedAbout = consultationId;
+  askedAbout.add(String(consultationId));
   QVActionSheet.show({
     customView: <ConfirmChatInfoPopup steps={steps} consultationId={consultationId} record={record} />,
   });
