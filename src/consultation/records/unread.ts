@@ -1,5 +1,6 @@
 import { getUnreadMessages, unreadIn } from '#/consultation/chat/history/unreadMessages';
 import { isWithinFollowUpDays } from '#/consultation/follow_up/advice';
+import { isRecommended } from '#/consultation/shared/consultationRecord';
 import type { Consultation } from '#/core/records/consultations';
 import { begunHere } from '#/core/session/begunHere';
 import { within } from '#/core/utils/within';
@@ -15,7 +16,7 @@ export type Unread = { consultation: Consultation; isMessage: boolean };
 export const readHere = lastIds('recommendationsRead');
 
 export const isRecommendationUnread = (record: Consultation): boolean =>
-  Number(record.recommended) === 1 &&
+  isRecommended(record) &&
   !readHere.has(record.consultation_id) &&
   (!Number(record.seen_recommendation) || begunHere.has(record.consultation_id));
 

@@ -67,6 +67,9 @@ export const consultationIdOf = (params: RoomParams): Id =>
 export const isCallCompleted = (record: Partial<Consultation>): boolean =>
   Boolean(Number(record.call_completed ?? record.callCompleted));
 
+export const isRecommended = ({ recommended }: Partial<Consultation>): boolean =>
+  Boolean(Number(recommended));
+
 /** Doctors write their recommendation within this time. */
 const UNTIL_RECOMMENDED = 12 * 3_600_000;
 

@@ -1,7 +1,6 @@
-import { getConsultationInbox } from '#/core/endpoints';
+import { getUnReadConsultationsCount } from '#/consultation/shared/updateCounters';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
-import type { ApiResponse } from '#/core/service/serviceClient';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { deletePhrItem } from '#/phr/family/deletePhrItem';
 import { isOwnPerson } from '#/phr/shared/relations';
@@ -17,7 +16,10 @@ export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParam
   const { phr = {} } = route.params;
   const phrId = route.params.phrId ?? phr.phr_id;
   const person = usePerson(phrId) ?? phr;
-  const unseen = useReply(() => countUnseen(phrId), phrId);
+  const unseen = useReply<number>(
+    async () => (phrId ? getUnReadConsultationsCount({ phr_id: phrId }) : {}),
+    phrId,
+  );
 
   return {
     person,
@@ -33,14 +35,4 @@ export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParam
     remove: person.phr_id && !isOwnPerson(person) ? () => deletePhrItem(person) : undefined,
     open: ({ view, params }: ProfileShortcut) => navigation.push(view, { phr: person, phrId, ...params }),
   };
-}
-
-/** How many of a person's consultations have a recommendation that nobody has looked at. */
-async function countUnseen(phrId?: PhrId): Promise<ApiResponse<number>> {
-  if (!phrId) return {};
-  const response = await getConsultationInbox({
-    'per-page': 1,
-    filter: { recommended: 1, seen_recommendation: 0, phr_id: phrId },
-  });
-  return { ...response, data: Number(response.responseHeaders?.['x-pagination-total-count']) || 0 };
 }

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { unreadIn, useUnreadMessages } from '#/consultation/chat/history/unreadMessages';
 import { chatButton, hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { recordStyles } from '#/consultation/records/recordStyles';
+import { isRecommended } from '#/consultation/shared/consultationRecord';
 import { deleteConsultation } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
 import { updateLastConsultation } from '#/core/store/actions';
@@ -19,7 +20,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { showMenu } from './detailsMenu';
-import { hasRecommendation, loadDetails, noteSeen, saveUsefulness, trackOpened } from './loadDetails';
+import { loadDetails, noteSeen, saveUsefulness, trackOpened } from './loadDetails';
 import { NoRecommendation } from './NoRecommendation';
 import { QuestionBox } from './QuestionBox';
 import { QVConsultationDrugsTab } from './QVConsultationDrugsTab';
@@ -52,10 +53,10 @@ function Details({ navigation, route }: ScreenProps<Params>) {
   const { data: record, update } = reply;
 
   // It may arrive while the member waits for it here.
-  const isRecommended = record !== undefined && hasRecommendation(record);
+  const hasRecommendation = record !== undefined && isRecommended(record);
   useEffect(() => {
-    if (isRecommended) noteSeen(consultationId);
-  }, [isRecommended, consultationId]);
+    if (hasRecommendation) noteSeen(consultationId);
+  }, [hasRecommendation, consultationId]);
 
   const chats = useUnreadMessages(record !== undefined && hasOpenChat(record));
 
@@ -93,7 +94,7 @@ function Details({ navigation, route }: ScreenProps<Params>) {
                 onPress={() => openOfflineChat(details.consultation_id)}
               />
             )}
-            {isRecommended ? (
+            {hasRecommendation ? (
               <>
                 <TabStrip recommendation={details.recommendationInfo} selected={tab} onSelect={setTab} />
                 {tab === 0 && (

@@ -40,8 +40,6 @@ const expand = [
 
 const scoreKey = (id: number) => `consultation_useful_score_${id}` as const;
 
-export const hasRecommendation = (record: Consultation): boolean => Boolean(Number(record.recommended));
-
 export async function loadDetails(id: number | string): Promise<ApiResponse<ConsultationDetails>> {
   const [response, followUps] = await Promise.all([
     consultationInfo({ seen_recommendation: true, expand, id }),

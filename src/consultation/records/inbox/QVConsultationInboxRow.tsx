@@ -4,7 +4,12 @@ import { chatButton, hasOpenChat, openOfflineChat } from '#/consultation/records
 import { Separator, SmallButton } from '#/consultation/records/pieces';
 import { recordStyles as styles } from '#/consultation/records/recordStyles';
 import { isRecommendationUnread } from '#/consultation/records/unread';
-import { isCallCompleted, isRecommendationLate, unheldFate } from '#/consultation/shared/consultationRecord';
+import {
+  isCallCompleted,
+  isRecommendationLate,
+  isRecommended,
+  unheldFate,
+} from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
@@ -33,7 +38,6 @@ export function QVConsultationInboxRow({
   const [followUp, isFollowingUp] = useAction(onFollowUpClick);
   const question = asWritten(item.serviceQuestion?.question_body);
   const chat = chatButton(unreadMessages);
-  const isRecommended = Number(item.recommended) === 1;
   const isUnread = isRecommendationUnread(item);
 
   // The card holds buttons, so for a screen reader the question stands in its place.
@@ -57,7 +61,7 @@ export function QVConsultationInboxRow({
             {question}
           </Text>
           {isUnread && <Text style={styles.link}>{t('inboxRecommendationUnread')}</Text>}
-          {!isRecommended && <Text style={styles.small}>{t(statusOf(item))}</Text>}
+          {!isRecommended(item) && <Text style={styles.small}>{t(statusOf(item))}</Text>}
         </View>
       </Pressable>
       {hasOpenChat(item) && (
@@ -67,7 +71,7 @@ export function QVConsultationInboxRow({
           onPress={() => openOfflineChat(item.consultation_id)}
         />
       )}
-      {isRecommended && (
+      {isRecommended(item) && (
         <View style={styles.row}>
           <SmallButton
             label={t('viewRecommendationCta')}

@@ -10,8 +10,6 @@ export const PAGE_SIZE = 50;
 /** The category of the consultations within a health programme. */
 export const PROGRAMME = 4;
 
-const NEWEST_FIRST = '-consultation_id';
-
 /** Without a person: those of the whole family. */
 type Whose = { phr_id?: PhrId };
 
@@ -23,7 +21,7 @@ export async function readPage(offset: number, whose: Whose): Promise<ApiRespons
       'serviceQuestion,member,location.nextShift,location.avatar,phr,info,recommendationInfo,doctorConference,offlineChatService',
     'per-page': PAGE_SIZE,
     filter: whose,
-    sort: NEWEST_FIRST,
+    sort: '-consultation_id',
     page: pageAt(offset, PAGE_SIZE),
   });
   if (response.code !== 200 || !response.data) return response;
@@ -41,16 +39,6 @@ function isMoved(row: Consultation, rows: Consultation[]): boolean {
     ({ scheduled_to, consultation_id, parent_consultation_id }) =>
       scheduled_to && consultation_id > row.consultation_id && isSameId(parent_consultation_id ?? '', parent),
   );
-}
-
-export async function getUnReadConsultationsCount(whose: Whose): Promise<ApiResponse<number>> {
-  const { responseHeaders } = await getConsultationInbox({
-    'per-page': 1,
-    filter: { recommended: 1, seen_recommendation: 0, ...whose },
-    sort: NEWEST_FIRST,
-  });
-  const count = Number.parseInt(responseHeaders?.['x-pagination-total-count'] ?? '0', 10);
-  return Number.isNaN(count) ? {} : { code: 200, data: count };
 }
 
 export function fetchLatestConsultation() {
