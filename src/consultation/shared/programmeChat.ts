@@ -1,13 +1,12 @@
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
 import { formateDate } from '#/consultation/chat/chatTime';
 import { previewOf } from '#/consultation/chat/messages';
-import { channelUrl, hostedAccountOf, withHostedClient } from '#/consultation/chat/providers/hostedAccount';
+import { channelUrl, readHostedAccount, withHostedClient } from '#/consultation/chat/providers/hostedAccount';
 import { customData } from '#/consultation/chat/providers/hostedChat';
 import { pushScreen } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import type { CdmUser } from '#/core/records/programmes';
 import { currentMember } from '#/core/session/currentMember';
-import { readMember } from '#/core/session/readMember';
 import { localName } from '#/core/text/localName';
 
 /** What a request for enrolments expands, so that their chats can be opened. */
@@ -47,8 +46,7 @@ function personOf({ phr_id }: CdmUser): PhrPerson | undefined {
 
 /** Nothing when the chat is empty or out of reach. */
 export async function readLatestMessage({ chatService }: CdmUser): Promise<LatestMessage | undefined> {
-  const member = await readMember('sendBirdToken');
-  const account = member.code === 200 ? hostedAccountOf(member.data) : undefined;
+  const account = await readHostedAccount();
   if (!account) return undefined;
 
   const [newest] = await withHostedClient(account, async (client) => {

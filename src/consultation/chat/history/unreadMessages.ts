@@ -1,14 +1,13 @@
 import {
   allPages,
   channelUrl,
-  hostedAccountOf,
+  readHostedAccount,
   withHostedClient,
 } from '#/consultation/chat/providers/hostedAccount';
 import { hasOpenChat } from '#/consultation/records/openChat';
 import { getConsultationInbox } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import { noteChange, readInOrder } from '#/core/service/ledger';
-import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import type { ChannelSummary, HostedAccount, HostedChatClient } from '#/platform/network/hostedChatClient';
 import { quietly } from '#/platform/quietly';
@@ -30,11 +29,8 @@ export const unreadIn = (chats: Chats, { consultation_id }: Consultation): numbe
   chats[channelUrl(consultation_id)]?.unreadMessageCount ?? 0;
 
 /** Nobody while a live chat holds the connection. */
-async function accountToUse(): Promise<HostedAccount | undefined> {
-  if (Constants.store?.getState().consultation?.chat) return undefined;
-  const member = await readMember('sendBirdToken');
-  return member.code === 200 ? hostedAccountOf(member.data) : undefined;
-}
+const accountToUse = async (): Promise<HostedAccount | undefined> =>
+  Constants.store?.getState().consultation?.chat ? undefined : readHostedAccount();
 
 /** For whoever has read the log of a chat: that comes without the chat's service, which still counts it as new. */
 export async function markAsRead(consultationId: number | string): Promise<void> {

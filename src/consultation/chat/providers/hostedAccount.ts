@@ -21,6 +21,11 @@ export function hostedAccountOf(member: Member | undefined): HostedAccount | und
   return { userId: String(userId), authToken, appId: appId || Constants.SENDBIRD_APP_ID() };
 }
 
+export async function readHostedAccount(): Promise<HostedAccount | undefined> {
+  const { code, data } = await readMember('sendBirdToken');
+  return code === 200 ? hostedAccountOf(data) : undefined;
+}
+
 /** Connects for one piece of work. The service sends no pushes to a member who stays connected. */
 export async function withHostedClient<Result>(
   { appId, userId, authToken }: HostedAccount,
@@ -56,8 +61,7 @@ export function registerNotification(client: HostedChatClient, account: HostedAc
 /** Whose first chat is still to come hears of its first words too, though the app be closed by then. */
 export function registerForChats(): Promise<void> {
   return quietly(async () => {
-    const { code, data } = await readMember('sendBirdToken');
-    const account = code === 200 ? hostedAccountOf(data) : undefined;
+    const account = await readHostedAccount();
     if (!account) return;
     await withHostedClient(account, async (client) => {
       await client.pushEveryMessage();
