@@ -16,7 +16,7 @@ export const amountText = (amount: number | string | null | undefined, currency 
   moneyText(money(Number(amount) || 0, currency));
 
 /** Parts of an address on one line, without those that are missing. They keep their order in any mix of scripts. */
-export function addressLine(...parts: (string | null | undefined)[]): string {
+function addressLine(...parts: (string | null | undefined)[]): string {
   const given = parts.filter((part): part is string => Boolean(part));
   return isRTL() ? given.map(inReadingOrder).join('، ') : given.map(leftToRight).join(', ');
 }
@@ -28,7 +28,7 @@ function cityAmong(cities: readonly CountryCity[] = [], saved?: string): string 
 }
 
 /** A saved city in the app's language. The addresses hold it in either. */
-export function localCity(saved: string): string {
+function localCity(saved: string): string {
   const everyCity = countryList.flatMap(({ cities }) => cities);
   return cityAmong(everyCity, saved) ?? saved;
 }
