@@ -57,12 +57,16 @@ async function ring(page: Page, service: LocalService, name: 'sara' | 'mona' = '
   return call;
 }
 
-async function answer(page: Page, service: LocalService, pass: (milliseconds: number) => Promise<void>) {
+/** The doctor calls, and is answered. */
+async function talk(page: Page, service: LocalService, pass: (milliseconds: number) => Promise<void>) {
+  const call = await talkToDoctor(page, service, { provider: 'opentok' });
+  await expectOpenDevices(page, []);
   await page.getByTestId('call_accept').click();
   await expect.poll(service.world.calls.sending).toMatchObject([{ publishAudio: false }]);
   await pass(2000);
   await expect(page.getByTestId('call_timer')).toBeVisible();
   await expectOpenDevices(page, ['audio']);
+  return call;
 }
 
 test('a voice call is accepted, muted, and ended by the doctor', async ({
@@ -72,9 +76,7 @@ test('a voice call is accepted, muted, and ended by the doctor', async ({
   clock,
 }) => {
   await signInAs(page, 'sara');
-  await talkToDoctor(page, service, { provider: 'opentok' });
-  await expectOpenDevices(page, []);
-  await answer(page, service, clock.pass);
+  await talk(page, service, clock.pass);
 
   await page.getByTestId('call_mute').click();
   await expect.poll(service.world.calls.sending).toMatchObject([{ publishAudio: false }]);
@@ -121,8 +123,7 @@ test('who hangs up is not listened to again, though the server cannot be told', 
   clock,
 }) => {
   await signInAs(page, 'sara');
-  const call = await talkToDoctor(page, service, { provider: 'opentok' });
-  await answer(page, service, clock.pass);
+  const call = await talk(page, service, clock.pass);
   service.fail(`PUT consultations/${call.consultation_id}/cancel`, { status: 500 });
   await end(page, 'call_end');
   await expect(page.getByTestId('call_end')).toBeHidden();
@@ -171,8 +172,7 @@ test('a call that is switched to the phone goes on in the waiting room', async (
   clock,
 }) => {
   await signInAs(page, 'sara');
-  const call = await talkToDoctor(page, service, { provider: 'opentok' });
-  await answer(page, service, clock.pass);
+  const call = await talk(page, service, clock.pass);
 
   service.world.calls.switchToPhone();
   await expect(page.getByTestId('alertTtile')).toContainText('سيتصل بك الطبيب على الرقم');

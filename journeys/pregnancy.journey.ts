@@ -15,6 +15,13 @@ const MONA = 1040;
 /** After a loss it is called the home. */
 const openJourney = (page: Page) => page.getByRole('tab', { name: /مشوار الحمل|الرئيسية/ }).click();
 
+/** Her home first asks for the baby's gender. */
+async function openWeeks(page: Page): Promise<void> {
+  await openJourney(page);
+  await button(page, 'ذكر').click();
+  await expect(page.getByTestId('weeks_left')).toContainText('16');
+}
+
 /** Turns the three lists of a date. They begin with the first day and the first month. */
 async function turnTo(page: Page, date: string): Promise<void> {
   const [year, month, day] = date.split('-').map(Number);
@@ -141,9 +148,7 @@ test('a mother goes from her pregnancy through the birth to the page of her chil
   clock,
 }) => {
   await signInAs(page, 'mona', { edition });
-  await openJourney(page);
-  await button(page, 'ذكر').click();
-  await expect(page.getByTestId('weeks_left')).toContainText('16');
+  await openWeeks(page);
   await button(page, 'تعديل').click();
   await calculateFrom(page, daysAgo(39 * 7));
   await expect(page.getByTestId('week_39')).toBeChecked();
@@ -258,9 +263,7 @@ test('no phone of hers tells of weeks after a loss, until she begins anew', asyn
 }) => {
   const [pregnancy] = service.world.pregnancies;
   await signInAs(page, 'mona', { edition });
-  await openJourney(page);
-  await button(page, 'ذكر').click();
-  await expect(page.getByTestId('weeks_left')).toBeVisible();
+  await openWeeks(page);
   await lookAway(page, clock, () => {
     Object.assign(pregnancy ?? {}, { status: 'inactive', miscarriage: 1, end_date: daysAgo(1) });
   });
@@ -279,9 +282,7 @@ test('what a mother tells while a slow line still brings the old weeks holds', a
   clock,
 }) => {
   await signInAs(page, 'mona', { edition });
-  await openJourney(page);
-  await button(page, 'ذكر').click();
-  await expect(page.getByTestId('weeks_left')).toBeVisible();
+  await openWeeks(page);
   service.delay('GET members/current-info', 3000);
   await lookAway(page, clock);
   await sayItEnded(page, 'فقدان الجنين');

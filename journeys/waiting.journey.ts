@@ -42,6 +42,24 @@ async function ask(page: Page, { world }: LocalService, question = QUESTION): Pr
   await shown(page, 'btn_askConsultationBtn').click();
 }
 
+/** Leaves the question while the server still writes it down. */
+async function askAndGoBack(page: Page, service: LocalService): Promise<void> {
+  service.delay('POST consultations', 3000);
+  await ask(page, service);
+  await expect.poll(() => service.sent('POST consultations').length).toBe(1);
+  await button(page, 'Back').click();
+}
+
+/** Asks for the father. One press is left. */
+async function askUpToPreview(page: Page, service: LocalService): Promise<void> {
+  await ask(page, service);
+  await button(page, /محمود/).click();
+  await page.getByRole('checkbox', { name: 'No known allergies' }).click();
+  await button(page, 'Next').click();
+  await reaches(page, 'QVConsultationPreview');
+  await expect(button(page, 'Send the question')).toBeVisible();
+}
+
 test('a step that is still on its way when the member leaves opens nothing, and its consultation is given up', async ({
   page,
   signInAs,
@@ -49,10 +67,7 @@ test('a step that is still on its way when the member leaves opens nothing, and 
   clock,
 }) => {
   await signInAs(page, 'sara', { lang: 'en' });
-  service.delay('POST consultations', 3000);
-  await ask(page, service);
-  await expect.poll(() => service.sent('POST consultations').length).toBe(1);
-  await button(page, 'Back').click();
+  await askAndGoBack(page, service);
   await writeReminder(page);
   await clock.pass(6000);
   await expect(shown(page, 'drugName')).toHaveValue(MEDICINE);
@@ -61,10 +76,7 @@ test('a step that is still on its way when the member leaves opens nothing, and 
 
 test('the doctor gets the question that was confirmed last', async ({ page, signInAs, service, clock }) => {
   await signInAs(page, 'sara', { lang: 'en' });
-  service.delay('POST consultations', 3000);
-  await ask(page, service);
-  await expect.poll(() => service.sent('POST consultations').length).toBe(1);
-  await button(page, 'Back').click();
+  await askAndGoBack(page, service);
   await shown(page, 'home_medium_Chat').click();
   await expect(shown(page, 'askConsultationTxt')).toHaveValue(QUESTION);
   await shown(page, 'askConsultationTxt').fill('I have taken twenty tablets');
@@ -82,11 +94,7 @@ test('a question whose consultation was given up on another phone is asked anew'
 }) => {
   const { world } = service;
   await signInAs(page, 'sara', { lang: 'en' });
-  await ask(page, service);
-  await button(page, /محمود/).click();
-  await page.getByRole('checkbox', { name: 'No known allergies' }).click();
-  await button(page, 'Next').click();
-  await reaches(page, 'QVConsultationPreview');
+  await askUpToPreview(page, service);
   Object.assign(world.consultations[0] ?? {}, { status: 'closed' });
   await button(page, 'Send the question').click();
   await reaches(page, 'QVWaitingRoomVariantB');
@@ -102,12 +110,7 @@ test('a question is with the doctor although the answer to its last step was los
 }) => {
   const { world } = service;
   await signInAs(page, 'sara', { lang: 'en' });
-  await ask(page, service);
-  await button(page, /محمود/).click();
-  await page.getByRole('checkbox', { name: 'No known allergies' }).click();
-  await button(page, 'Next').click();
-  await reaches(page, 'QVConsultationPreview');
-  await expect(button(page, 'Send the question')).toBeVisible();
+  await askUpToPreview(page, service);
   service.fail(/./, 'no answer');
   await button(page, 'Send the question').click();
   await expect(alertText(page)).toContainText('connection error');
