@@ -2,7 +2,7 @@ import { currentMember } from '#/core/session/currentMember';
 import { t } from '#/core/text/translate';
 import { earlierPayment } from '#/subscriptions/shared/earlierPayment';
 import { nextPayment } from '#/subscriptions/shared/nextPayment';
-import { paymentTypeOf, renews } from '#/subscriptions/shared/planRules';
+import { goesOn, paymentTypeOf } from '#/subscriptions/shared/planRules';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { mayPayBesideBill } from '../shared/openBill';
@@ -29,8 +29,8 @@ export async function mayPay(purchase: Purchase): Promise<boolean> {
 async function mayPayBesidePlan({ plan, navigation, upgradeSubscription }: Purchase): Promise<boolean> {
   const subscription = currentMember()?.subscription;
   const type = paymentTypeOf(subscription);
-  const goesOn = subscription?.canUnsubscribe && renews(subscription.subscriptionPlan);
-  if (!goesOn || upgradeSubscription || !type || !plan || plan.payment_type_id === type) return true;
+  if (!goesOn(subscription) || upgradeSubscription || !type || !plan || plan.payment_type_id === type)
+    return true;
   const answer = await askWhich(
     t('planGoesOnTitle'),
     [

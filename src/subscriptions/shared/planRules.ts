@@ -16,6 +16,10 @@ export const isPlan = (plan: Plan, id: number | string | null | undefined): bool
 /** Whether the next period is paid by itself. */
 export const renews = (plan: Plan): boolean => Boolean(plan?.auto_renew ?? plan?.type === 'recurring');
 
+/** Whether it renews until the member cancels it, though it be used up. */
+export const goesOn = (subscription?: Subscription | null): boolean =>
+  Boolean(subscription?.canUnsubscribe) && renews(subscription?.subscriptionPlan);
+
 /** Nobody is served until the member has paid: a charge has failed, or never came. */
 export function isHeldUp(subscription?: Subscription | null): boolean {
   const status = Number(subscription?.qvo_subscription_status_id);
