@@ -40,6 +40,17 @@ export function keepAnswer(kind: Asked, key: string, answer?: Answer): void {
   changes.set(changes.get() + 1);
 }
 
+/** Messages come a little before or after the hour that they are for. */
+const NEAR = 15 * 60 * 1000;
+
+/** Whether this phone knows that the dose was taken for which a message of this moment came. */
+export function wasTaken(reminderId: unknown, moment: number): boolean {
+  const all: Answers = readJson(storage.getString('drugReminders')) ?? {};
+  return Object.entries(all).some(
+    ([key, one]) => key.startsWith(`${reminderId}/`) && one?.isDone && Math.abs(one.at - moment) < NEAR,
+  );
+}
+
 /** Nobody is asked about what was due before the alarm was set. */
 export const alarmWasSet = (kind: Asked, id: number | undefined): void =>
   keepAnswer(kind, String(id), { at: Date.now() });

@@ -1,7 +1,9 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
+import dayjs from 'dayjs';
 import { getAppointments } from '#/core/endpoints';
 import { Constants } from '#/core/settings/constants';
 import { keepLastPregnancy, keepReminders } from '#/core/store/actions';
+import { timeOfDay } from '#/core/utils/dates';
 import { playLoop } from '#/platform/media/callAudio';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
@@ -136,6 +138,22 @@ test('a notice goes with the dose that was answered, and never stands until the 
   expect(screen.getAllByTestId('alarm_notice')).toHaveLength(2);
   await pass(4 * 3_600_000);
   expect(screen.queryByTestId('alarm_notice')).toBeNull();
+});
+
+test('nobody is called to a dose that was taken early, or to one of last night', async () => {
+  await signIn();
+  const { comes } = await start();
+  const data = { redirect_to: 'drugReminder', qvo_drug_reminder_id: '2' };
+  const due = Date.now() + 600_000;
+  act(() => keepAnswer('drugReminders', '2/7/today', { at: due, isDone: true }));
+  await comes({ title: 'Insulin is due', data, sentAt: due });
+  expect(screen.queryByTestId('alarm_notice')).toBeNull();
+  expect(screen.getByLabelText(/^This dose is recorded as taken/)).toBeOnTheScreen();
+
+  const lastNight = Date.now() - 9 * 3_600_000;
+  await comes({ title: 'Insulin is due', data, sentAt: lastNight });
+  const hour = timeOfDay(dayjs(lastNight));
+  expect(screen.getByLabelText(new RegExp(`Was this dose taken.*${hour}`))).toBeOnTheScreen();
 });
 
 test('a targeted message is reported, an unreadable one is only shown', async () => {

@@ -1,13 +1,12 @@
 import { useEffect } from 'react';
 
 import { stackRoutes } from '#/core/navigation';
-import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { notices } from '#/platform/notices';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
 import { hasLostLast } from '#/pregnancy/shared/isPregnant';
-import { whoseReminder } from '#/reminders/shared/whoseReminder';
+import { doseNotice } from '#/reminders/shared/doseNotice';
 import { showAlarm } from '#/ui/overlays/alarms';
 import { showToast } from '#/ui/overlays/toast';
 import { followMessage, isOfChat } from './followMessage';
@@ -19,7 +18,7 @@ import { trackReceived } from './trackReceived';
 const BEFORE_LISTENING = 500;
 
 /** Who is looking away, or is in a hurry, finds them still there. */
-const STAYING = ['drugReminder', 'lactationReminder', 'userPostCallNotification', 'answer'];
+const STAYING = ['lactationReminder', 'userPostCallNotification', 'answer'];
 const OF_BABY = ['baby_size', 'week_advice'];
 
 /** Opens what a tapped push message names, and shows the messages that come while the app is open. */
@@ -59,16 +58,20 @@ function showMessage(message: PushMessage): void {
   trackReceived(payload);
 
   // What the phone itself would have shown comes first.
-  const title = message.title || payload.title || payload.message;
+  const title = message.title || payload.title || payload.message || '';
   const body = message.body || payload.body;
   // Some messages carry data alone.
   if (!title && !body) return;
-  const text = doseText(whoseReminder(qvo_drug_reminder_id), title);
   const onPress = () => handleNotification(payload);
   // Several from a doctor are one notice.
   if (isOfChat(payload)) showAlarm({ kind: 'chat', text: t('newMessageFromDoctor'), onPress });
-  else if (STAYING.includes(kind)) showAlarm({ kind, id: qvo_drug_reminder_id, text, body, onPress });
-  else showToast(text, { body, onPress });
+  else if (kind === 'drugReminder') {
+    const { sentAt } = message;
+    const { isTaken, ...notice } = doseNotice({ title, body, reminderId: qvo_drug_reminder_id, sentAt });
+    if (isTaken) showToast(notice.text, { body: notice.body, onPress });
+    else showAlarm({ kind, id: qvo_drug_reminder_id, ...notice, onPress });
+  } else if (STAYING.includes(kind)) showAlarm({ kind, text: title, body, onPress });
+  else showToast(title, { body, onPress });
 }
 
 /** The user reads these where they are. */

@@ -44,7 +44,7 @@ const fromDoctor = { title: 'رسالة من الطبيب' };
 const reminder = (title: string) => ({ title, body: 'حبة واحدة' });
 
 test("two drugs at one hour each get a notice, right to left, in place of the phone's own", async () => {
-  jest.useFakeTimers();
+  jest.useFakeTimers({ now: new Date(2026, 0, 5, 8, 31) });
   mockPhone.notices = [fromDoctor, reminder('Panadol حان موعد')];
   for (const title of ['Panadol حان موعد', 'Glucorid حان موعد']) {
     const data = { notificationType: 'drugReminder', ...reminder(title) };

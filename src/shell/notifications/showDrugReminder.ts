@@ -1,20 +1,17 @@
-import dayjs from 'dayjs';
-
 import { QVBridge } from '#/bridge/QVBridge';
 import { doseText } from '#/core/text/doseText';
-import { timeOfDay } from '#/core/utils/dates';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { notices } from '#/platform/notices';
 import type { PushMessage } from '#/platform/vendors/push';
-import { whoseReminder } from '#/reminders/shared/whoseReminder';
+import { doseNotice } from '#/reminders/shared/doseNotice';
 import { unwrapped } from './notificationPayload';
 
 const WAIT = 100;
 
 /**
  * Shows a drug reminder that came while the app was closed. The phone's own notice of it goes, and no other: several
- * drugs are taken at the same hour. A line that was away brings the reminders of a whole day at once, so each says its hour.
+ * drugs are taken at the same hour.
  */
 export async function showDrugReminder({ data, sentAt }: PushMessage): Promise<void> {
   if (device.os !== 'android' || !JSON.stringify(data).includes('drugReminder')) return;
@@ -22,7 +19,7 @@ export async function showDrugReminder({ data, sentAt }: PushMessage): Promise<v
   const { title, body } = data;
   await notices.remove({ title, body });
   // The phone may stop the app as soon as this has settled.
-  const hour = sentAt !== undefined && timeOfDay(dayjs(sentAt));
-  const named = doseText(whoseReminder(unwrapped(data).qvo_drug_reminder_id), title);
-  await QVBridge.sendDrugReminderNotification(named, doseText(body, hour), isRTL(), data);
+  const reminderId = unwrapped(data).qvo_drug_reminder_id;
+  const notice = doseNotice({ title, body, reminderId, sentAt });
+  await QVBridge.sendDrugReminderNotification(notice.text, doseText(notice.body, notice.hour), isRTL(), data);
 }

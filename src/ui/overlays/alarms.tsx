@@ -17,23 +17,30 @@ import { NoticeLines, noticeStyles, wordsOf } from './NoticeLines';
 import { ringAlarm } from './ringAlarm';
 
 /** `kind` and `id` name what it tells of, for `endAlarms`. */
-type Alarm = { kind: string; id?: unknown; text: string; body?: string; onPress: () => void };
-type ShownAlarm = Alarm & { hour: string };
+type Alarm = {
+  kind: string;
+  id?: unknown;
+  text: string;
+  body?: string;
+  /** Of what it tells. Without one, it is of now. */
+  hour?: string;
+  onPress: () => void;
+};
 
 /** Nobody takes a medicine by a notice that is older. */
 const ALARM_STAYS_MS = 4 * 60 * 60 * 1000;
 
-const alarms = tinyStore<readonly ShownAlarm[]>([]);
+const alarms = tinyStore<readonly Alarm[]>([]);
 atLogout(() => alarms.set([]));
 
-const keepAlarms = (stays: (alarm: ShownAlarm) => boolean) => alarms.set(alarms.get().filter(stays));
+const keepAlarms = (stays: (alarm: Alarm) => boolean) => alarms.set(alarms.get().filter(stays));
 
 /**
  * A notice that is heard, and stays on all screens until it is pressed or closed, or what it tells of is done. Several
  * stand below each other.
  */
 export function showAlarm(alarm: Alarm): void {
-  const shown = { ...alarm, hour: timeOfDay(dayjs()) };
+  const shown = { hour: timeOfDay(dayjs()), ...alarm };
   keepAlarms(({ text, body }) => wordsOf(text, body) !== wordsOf(alarm.text, alarm.body));
   alarms.set([...alarms.get(), shown]);
   setTimeout(() => keepAlarms((one) => one !== shown), ALARM_STAYS_MS);
@@ -74,7 +81,7 @@ export function AlarmNotices({ top }: { top: number }) {
   );
 }
 
-function AlarmNotice({ text, body, hour, onPress, close }: ShownAlarm & { close: () => void }) {
+function AlarmNotice({ text, body, hour, onPress, close }: Alarm & { close: () => void }) {
   useAnnouncement(wordsOf(text, body));
   return (
     <View testID="alarm_notice" style={noticeStyles.notice}>

@@ -1,0 +1,33 @@
+import dayjs from 'dayjs';
+
+import { medicineName } from '#/core/medicine/medicineName';
+import { Constants } from '#/core/settings/constants';
+import { HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
+import { doseText } from '#/core/text/doseText';
+import { t } from '#/core/text/translate';
+import { timeOfDay, weekdayName } from '#/core/utils/dates';
+import { isSameId } from '#/core/utils/ids';
+import { otherName } from '#/phr/shared/shortName';
+import { wasTaken } from '../answers';
+
+type Message = { title?: string; body?: string; reminderId: unknown; sentAt?: number };
+type Notice = { text: string; body?: string; hour: string; isTaken?: boolean };
+
+/**
+ * What the message of a dose says by now, and whose dose it is. Its server sends it at the dose's hour, knows nothing of
+ * the answers on this phone, and a line that was away brings the insulin of last night in the morning.
+ */
+export function doseNotice({ title, body, reminderId, sentAt = Date.now() }: Message): Notice {
+  const known = Constants.store?.getState().phrData.reminders?.all;
+  const reminder = known?.find((one) => isSameId(one.qvo_drug_reminder_id, String(reminderId)));
+  const whose = otherName(reminder?.phr_id);
+  const medicine = doseText(whose, reminder ? medicineName(reminder) : title);
+  const at = dayjs(sentAt);
+  const hour = doseText(!at.isSame(dayjs(), 'day') && weekdayName(at), timeOfDay(at));
+
+  if (wasTaken(reminderId, sentAt)) return { text: t('doseIsRecorded'), body: medicine, hour, isTaken: true };
+  const isLate = dayjs().diff(at, 'hours', true) >= HOURS_TO_BE_DUE;
+  return isLate
+    ? { text: medicine, body: t('wasDoseTaken'), hour }
+    : { text: doseText(whose, title), body, hour };
+}
