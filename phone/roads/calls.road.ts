@@ -10,14 +10,25 @@ async function tell(phone: Phone, event: string, values: object | null): Promise
   await phone.pass(200);
 }
 
+/** Has a doctor call, and answers with the id. */
+function addCall({ service: { world } }: Phone, medium: 'GSM' | 'Chat'): number {
+  world.doctor.chatProvider = 'opentok';
+  return begunOne({ world, member: world.sample.sara }, medium).consultation_id;
+}
+
 async function begin(phone: Phone, medium: 'GSM' | 'Chat') {
   await phone.start({ language: 'en' });
   await phone.signInAs('sara');
   await phone.pass(1500);
-  const { world } = phone.service;
-  world.doctor.chatProvider = 'opentok';
-  const id = begunOne({ world, member: world.sample.sara }, medium).consultation_id;
+  const id = addCall(phone, medium);
   return { id, sessionId: `call-${id}` };
+}
+
+/** The doctor calls whoever is busy elsewhere in the app. */
+async function ring(phone: Phone): Promise<void> {
+  const data = { redirect_to: 'voipCall', consultationId: String(addCall(phone, 'GSM')) };
+  await phone.emit('rnfb_messaging_notification_opened', { data });
+  await phone.see('call_accept');
 }
 
 async function doctorJoins(phone: Phone, sessionId: string): Promise<void> {
@@ -77,13 +88,7 @@ test('a call is not hidden by the date that its patient was choosing, or a page 
   await phone.signInAs('sara');
   await phone.open('QVEditProfileVC');
   await phone.press('birthdayPlaceholder');
-
-  const { world } = phone.service;
-  world.doctor.chatProvider = 'opentok';
-  const { consultation_id } = begunOne({ world, member: world.sample.sara }, 'GSM');
-  const data = { redirect_to: 'voipCall', consultationId: String(consultation_id) };
-  await phone.emit('rnfb_messaging_notification_opened', { data });
-  await phone.see('call_accept');
+  await ring(phone);
   const cover = { android: 'RNCDatePicker.dismiss', ios: 'ExpoWebBrowser.dismissBrowser' }[phone.os];
   expect(phone.told(cover)).toHaveLength(1);
 });
@@ -95,12 +100,7 @@ test('a call that comes over a choice and a question is taken by ear', async ({ 
   await phone.press('frequency');
   phone.exportsOf('src/ui/overlays/QVAlert.ts').QVAlert.show({ title: 'Which one?' });
   await phone.see('Which one?');
-  const { world } = phone.service;
-  world.doctor.chatProvider = 'opentok';
-  const { consultation_id } = begunOne({ world, member: world.sample.sara }, 'GSM');
-  const data = { redirect_to: 'voipCall', consultationId: String(consultation_id) };
-  await phone.emit('rnfb_messaging_notification_opened', { data });
-  await phone.see('call_accept');
+  await ring(phone);
   expect(phone.stops().map(({ says }) => says)).toContain('Accept Call, button');
 });
 
