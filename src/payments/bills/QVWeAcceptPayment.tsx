@@ -8,7 +8,6 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { NameFields, type NameFieldsHandle } from '#/payments/NameFields';
-import { expectPayment } from '#/subscriptions/shared/earlierPayment';
 import { hasAccess } from '#/subscriptions/shared/hasAccess';
 import { usePaidElsewhere } from '#/subscriptions/shared/usePaidElsewhere';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
@@ -35,6 +34,7 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
   const { navigation } = props;
   const { plan } = props.route.params;
   const isFawry = plan.key === 'fawry';
+  const howToPay = t(isFawry ? 'fawry_code_description' : 'we_accept_code_description');
   const member = useAppSelector((state) => state.loggedUser);
   const [isProfileComplete, setIsProfileComplete] = useState(Boolean(member?.first_name && member.last_name));
   const nameFields = useRef<NameFieldsHandle>(null);
@@ -62,9 +62,8 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
   );
   const checkPayment = async () => {
     if ((await hasAccess()) || !navigation.isFocused()) return;
-    // The money of a payment point arrives later than its customer.
-    expectPayment();
-    QVAlert.show({ title: t('paymentUnconfirmedTitle'), body: t('paymentUnconfirmedBody') });
+    // Some press it before they have been at the shop, and the money arrives later than its customer.
+    QVAlert.show({ title: t('we_accept_failed_title'), body: `${howToPay}\n\n${t('billPaidAlready')}` });
   };
 
   const [saveData, isBusy] = useAction(isProfileComplete ? checkPayment : saveDetails);
@@ -72,7 +71,7 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
   return (
     <KeyboardScrollView roomBelowField={100} style={styles.screen} contentContainerStyle={styles.page}>
       <PlanCard plan={plan} />
-      {isProfileComplete && <PaymentCode {...props} />}
+      {isProfileComplete && <PaymentCode {...props} howToPay={howToPay} />}
       <NameFields ref={nameFields} disabled={isProfileComplete} />
       <QVTextField
         ref={emailField}
@@ -95,7 +94,7 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
 }
 
 /** Has the bill written, and shows its reference. Fawry may answer with a page of its own instead. */
-function PaymentCode({ navigation, route }: ScreenProps<Params>) {
+function PaymentCode({ navigation, route, howToPay }: ScreenProps<Params> & { howToPay: string }) {
   const { plan, wantsReference } = route.params;
   const isFawry = plan.key === 'fawry';
 
@@ -121,7 +120,7 @@ function PaymentCode({ navigation, route }: ScreenProps<Params>) {
   });
   const paymentCode = isFawry ? data?.reference_number : data?.payment?.bill_reference;
   const shown = data && !hasPage(data) ? paymentCode : undefined;
-  return <Reference reference={shown} isLoading={isLoading} onRetry={reload} />;
+  return <Reference reference={shown} howToPay={howToPay} isLoading={isLoading} onRetry={reload} />;
 }
 
 const styles = createStyles({

@@ -12,10 +12,16 @@ import { useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { keepBill } from '../shared/openBill';
 
-type Props = { reference?: string | number; isLoading: boolean; onRetry: () => void };
+type Props = {
+  reference?: string | number;
+  /** Where no steps have said it. */
+  howToPay?: string;
+  isLoading: boolean;
+  onRetry: () => void;
+};
 
 /** The number under which a bill is paid, or another try at getting one. */
-export function Reference({ reference, isLoading, onRetry }: Props) {
+export function Reference({ reference, howToPay, isLoading, onRetry }: Props) {
   const caption = t('referenceNumberEfawaterkom', '').trim();
   const copy = async () => {
     if (await copyText(String(reference))) showToast(t('referenceCopied'));
@@ -44,6 +50,10 @@ export function Reference({ reference, isLoading, onRetry }: Props) {
       ) : (
         <QVButton secondary oldStyle label={t('connectionFailedRetry')} onPress={onRetry} />
       )}
+      {howToPay && <Text style={styles.note}>{howToPay}</Text>}
+      {reference && (
+        <Text style={styles.note}>{t('billIsKept', t('profileViewPaymentAndSubscription'))}</Text>
+      )}
     </View>
   );
 }
@@ -60,6 +70,7 @@ const styles = createStyles({
     backgroundColor: '$tagBackground',
   },
   caption: { color: '$gray2', fontSize: '$13n' },
+  note: { color: '$gray2', fontSize: '$13n', lineHeight: 24, textAlign: 'center' },
   row: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 4 },
   number: { fontFamily: '$fontBoldNew', fontSize: '$24n', letterSpacing: 1 },
 });

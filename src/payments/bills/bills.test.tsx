@@ -4,7 +4,7 @@ import { events } from '#/core/events';
 import { goBack, navigate } from '#/core/navigation';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
-import { isPaymentExpected, isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
+import { isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
 import { pass, signIn } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
@@ -127,8 +127,8 @@ test('a payment point needs the name first, and "I have paid" is no proof', asyn
 
   await pass(1000);
   await press('I have paid');
-  expect(alertText()).toMatch(/do not pay again/);
-  expect(isPaymentExpected()).toBe(true);
+  // They may have pressed it before they went to the shop.
+  expect(alertText()).toMatch(/not received the money.*payment point.*have paid, do not pay again/s);
   expect(stack()).not.toContain('QVCompleteSubscriptionPopUp');
 });
 
@@ -137,7 +137,7 @@ test('one who has paid at a payment point is not sent to pay again because the s
   network.answer(MEMBER, status(503));
   await showScreen(QVWeAcceptPayment, { plan: optionOf('we_accept') });
   await press('I have paid');
-  expect(alertText()).toContain('could not confirm');
+  expect(alertText()).toContain('do not pay again');
 });
 
 test.each([
