@@ -12,10 +12,10 @@ export type Asked = 'drugReminders' | 'lactationReminder';
 const messages = { drugReminders: 'drugReminder', lactationReminder: 'lactationReminder' } as const;
 
 /** Of one dose on its day: when it was due, and whether it was taken. */
-type Answer = { at: number; isDone?: boolean };
+type Answer = { at: number; isDone?: boolean; rang?: string[] };
 /**
  * By the dose and its day. Under the bare id of a reminder stands since when it rings as it does, or 0 where this phone
- * has only answered. See `endOf`, too.
+ * has only answered, and which doses `rang` before it was changed. See `endOf`, too.
  */
 export type Answers = Record<string, Answer | undefined>;
 
@@ -29,14 +29,16 @@ export function useAnswers(kind: Asked): Answers {
   return readJson(stored) ?? {};
 }
 
+export const readAnswers = (kind: Asked): Answers => readJson(storage.getString(kind)) ?? {};
+
 /** Without an answer the one that was given is taken back. */
 export function keepAnswer(kind: Asked, key: string, answer?: Answer): void {
   const [id = ''] = key.split('/');
-  const all: Answers = { [id]: { at: 0 }, ...readJson(storage.getString(kind)), [key]: answer };
+  const all: Answers = { [id]: { at: 0 }, ...readAnswers(kind), [key]: answer };
   const oldest = (name: string) => (name.includes('/') ? Date.now() - KEPT : 0);
   const kept = Object.entries(all).filter(([name, one]) => one && one.at >= oldest(name));
   storage.set(kind, JSON.stringify(Object.fromEntries(kept)));
-  endAlarms(messages[kind], id);
+  if (answer?.isDone !== undefined) endAlarms(messages[kind], id);
   changes.set(changes.get() + 1);
 }
 
@@ -45,15 +47,14 @@ const NEAR = 15 * 60 * 1000;
 
 /** Whether this phone knows that the dose was taken for which a message of this moment came. */
 export function wasTaken(reminderId: unknown, moment: number): boolean {
-  const all: Answers = readJson(storage.getString('drugReminders')) ?? {};
-  return Object.entries(all).some(
+  return Object.entries(readAnswers('drugReminders')).some(
     ([key, one]) => key.startsWith(`${reminderId}/`) && one?.isDone && Math.abs(one.at - moment) < NEAR,
   );
 }
 
-/** Nobody is asked about what was due before the alarm was set. */
-export const alarmWasSet = (kind: Asked, id: number | undefined): void =>
-  keepAnswer(kind, String(id), { at: Date.now() });
+/** Nobody is asked about what was due before the alarm was set. Of one that was changed, what `rang` is still open. */
+export const alarmWasSet = (kind: Asked, id: number | undefined, rang?: string[]): void =>
+  keepAnswer(kind, String(id), { at: Date.now(), rang });
 
 /** The entry of a prescribed course's last dose, after which nobody is asked either. */
 export const endOf = (reminderId: number | undefined): string => `${reminderId}/end`;

@@ -8,7 +8,7 @@ import { alarmWasSet } from './answers';
 import { entryOf, withEnd } from './drugs/drugEntry';
 import { QVDrugsAddEdit } from './drugs/QVDrugsAddEdit';
 import { QVPhrDrugs } from './drugs/QVPhrDrugs';
-import { addReminder } from './drugs/saveReminder';
+import { addReminder, reminderEditor } from './drugs/saveReminder';
 import { QVLactationAlarms } from './lactation/QVLactationAlarms';
 import { tellOfSilence } from './shared/tellOfSilence';
 
@@ -163,6 +163,25 @@ test('nobody is asked about a dose from before the alarm was set, or after the l
   await pass(60_000);
   await answerAs(`${record} 1, 09:00 AM`);
   expect(asked()).toBeNull();
+});
+
+test('whoever changes an alarm is still asked about the dose that is due, and about none that never rang', async () => {
+  const known = reminder(1, '2026-03-05', ['9', '21'], 1, 'daily');
+  alarmWasSet('drugReminders', 1);
+  jest.setSystemTime(new Date(2026, 2, 6, 9, 10));
+  const [morning, evening] = known.drugReminderTimes;
+  const changed = { ...known, drugReminderTimes: [morning, { ...evening, time: '8:30' }] };
+  network.answer('GET drug-reminders', [known], [known], [changed]);
+  network.answer('PUT drug-reminders/update-time/11', {});
+  await reminderEditor(known as never)(entryOf(changed as never));
+  await showScreen(QVPhrDrugs, {});
+  expect(asked()?.slice(0, 3)).toEqual([
+    'This dose is due. Was it taken?',
+    'Drug 1',
+    'Today 09:00 AM · 1 tablet each time',
+  ]);
+  await answerAs(`${record} 1, 09:00 AM`);
+  expect(asked()?.[0]).toBe('Next dose');
 });
 
 test.each([

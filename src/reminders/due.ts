@@ -7,7 +7,7 @@ import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { convertTo12, isoDay, namedDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
-import { type Answers, endOf } from './answers';
+import { type Answers, endOf, readAnswers } from './answers';
 
 /** A dose or a feeding of one day. Its name says whose it is, unless that is the member. */
 export type Alarm = Dose<{ key: string; reminderId: number; name: string; amount?: string }>;
@@ -28,8 +28,17 @@ const hoursSince = ({ at }: Alarm, { now }: Asking): number => now.diff(at, 'hou
 const isRecent = (alarm: Alarm, asking: Asking) =>
   hoursSince(alarm, asking) < asking.hours || (isNoticed(alarm, asking) && alarm.day === isoDay(asking.now));
 
-const isSet = ({ at, reminderId }: Alarm, { answers }: Asking) =>
-  at.valueOf() > (answers[reminderId]?.at ?? 0) && !(at.valueOf() > Number(answers[endOf(reminderId)]?.at));
+function isSet({ at, key, reminderId }: Alarm, answers: Answers): boolean {
+  const { at: since = 0, rang } = answers[reminderId] ?? {};
+  const isAfter = at.valueOf() > since || rang?.includes(key);
+  return Boolean(isAfter) && !(at.valueOf() > Number(answers[endOf(reminderId)]?.at));
+}
+
+/** The doses of a medicine whose hour has come, for `alarmWasSet`. */
+export function whichRang(alarms: Alarm[]): string[] {
+  const answers = readAnswers('drugReminders');
+  return alarms.filter((alarm) => !alarm.at.isAfter(dayjs()) && isSet(alarm, answers)).map(({ key }) => key);
+}
 
 /**
  * What is due, or else what comes next, and what was answered of late. Several medicines of one hour are `shown` together,
@@ -43,7 +52,7 @@ export function lookAt(alarms: Alarm[], asking: Asking) {
   // Who has given the dose of noon is not asked for that of the morning, and gives no second one.
   const isOvertaken = ({ reminderId, at }: Alarm) =>
     alarms.some((other) => other.reminderId === reminderId && other.at.isAfter(at) && answers[other.key]);
-  const open = recent.filter((alarm) => !answers[alarm.key] && isSet(alarm, asking) && !isOvertaken(alarm));
+  const open = recent.filter((alarm) => !answers[alarm.key] && isSet(alarm, answers) && !isOvertaken(alarm));
   const past = open.filter(({ at }) => !at.isAfter(now));
   const due = past.findLast((alarm) => isNoticed(alarm, asking)) ?? past.at(-1);
   const first = due ?? open[0];
@@ -60,7 +69,7 @@ export function lookAt(alarms: Alarm[], asking: Asking) {
 export function lastDoseIn(alarms: Alarm[], asking: Asking): Alarm | undefined {
   const { now, answers } = asking;
   const last = alarms
-    .filter((alarm) => !alarm.at.isAfter(now) && (answers[alarm.key] || isSet(alarm, asking)))
+    .filter((alarm) => !alarm.at.isAfter(now) && (answers[alarm.key] || isSet(alarm, answers)))
     .sort((one, other) => one.at.diff(other.at))
     .at(-1);
   // An alarm that another phone has set may not have rung by then.

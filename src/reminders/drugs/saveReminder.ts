@@ -1,3 +1,5 @@
+import dayjs from 'dayjs';
+
 import { trackEvent } from '#/core/analytics';
 import {
   createDrugReminder,
@@ -23,8 +25,10 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { alarmWasSet, endOf, keepAnswer } from '../answers';
+import { whichRang } from '../due';
 import { ringing } from '../readReminders';
 import { isAlike, remindedMedicine } from '../shared/sameMedicine';
+import { alarmsOf } from './alarmsOf';
 import { type DoseRow, type DrugEntry, entryOf, versionOf } from './drugEntry';
 import { sayNewDose } from './recordedDose';
 
@@ -142,7 +146,7 @@ export function reminderEditor(
       showAllResponseMessage(refusal);
       return false;
     }
-    if (ringsOtherwise) alarmWasSet('drugReminders', id);
+    if (ringsOtherwise) alarmWasSet('drugReminders', id, whichRang(alarmsOf(stored, dayjs())));
     if (ringsOtherwise || isOther)
       keepAnswer('drugReminders', endOf(id), entry.lastDose ? { at: entry.lastDose } : undefined);
     const body = readBack(entry, item.phr_id);
