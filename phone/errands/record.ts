@@ -172,7 +172,8 @@ export const recordErrands: Record<string, Errand> = {
       enter('reading_diastolic', '125'),
       press('Continue'),
     ],
-    end: 'Dangerous reading: call a doctor now',
+    // Of yesterday's, the next morning, another measurement is asked for.
+    end: /^Dangerous reading|measure again now/,
     unless: 'reading_systolic',
     result: /195/,
   },
