@@ -7,8 +7,10 @@ import { trackEvent } from '#/core/analytics';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { ScreenOn } from '#/platform/views/ScreenOn';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { RowArrow } from '#/ui/icons/RowArrow';
+import { isSilentAbout } from '#/ui/overlays/askFirst';
 import { Text } from '#/ui/text/Text';
 
 type Props = {
@@ -51,6 +53,7 @@ export function QVWaitingDoctorBanner({ innerPages = false, isBelowHeader = fals
         pressed && styles.pressed,
       ]}
     >
+      {isSilentAbout('doctorIsNotHeard', request?.id) && <ScreenOn />}
       {doctor && (
         <View style={styles.photo}>
           {doctor.image ? <LoggedUserImage image={doctor.image} style={styles.photo} /> : null}

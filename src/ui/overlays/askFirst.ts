@@ -45,11 +45,17 @@ export async function askToRing(title: TextKey = 'alarmsAreSilent'): Promise<boo
   return false;
 }
 
+const awaiting = (title: TextKey, awaited: number | string) => `${title} ${awaited}`;
+
+/** Whether this phone stays silent about it, as the member was told. */
+export const isSilentAbout = (title: TextKey, awaited: number | string = ''): boolean =>
+  told.has(awaiting(title, awaited));
+
 /** The same on a screen of something that is awaited. Who comes back to it is told again only of another. */
 export function useAskToRing(title: TextKey = 'alarmsAreSilent', awaited: number | string = ''): void {
   useEffect(() => {
-    const wait = `${title} ${awaited}`;
-    if (!told.has(wait)) askToRing(title).then((isHeard) => !isHeard && told.add(wait));
+    if (isSilentAbout(title, awaited)) return;
+    askToRing(title).then((isHeard) => !isHeard && told.add(awaiting(title, awaited)));
   }, [title, awaited]);
 }
 
