@@ -12,6 +12,7 @@ import { type CallEvent, type CameraPosition, lineAfter } from '#/platform/media
 import { ScreenOn } from '#/platform/views/ScreenOn';
 import { useReply } from '#/ui/hooks/useReply';
 import { useNoAlarms } from '#/ui/overlays/alarms';
+import { useBackButton } from '#/ui/overlays/backButton';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { Audibility } from './Audibility';
@@ -69,6 +70,8 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
   const [wantsAudio, setWantsAudio] = useState(true);
   const stackTop = useIsFocused();
   useNoAlarms();
+  // A slip of the thumb must not leave the doctor.
+  useBackButton(true, () => {});
   const { bottom } = useSafeAreaInsets();
   const { allowed, askAgain } = useCallPermission({ camera: needsCamera });
   const publishVideo = wantsVideo && allowed?.camera !== false;

@@ -103,6 +103,23 @@ test("joins with the server's credentials, and sends nothing until the doctor is
   expect(screen.queryByText('Incoming Call')).toBeNull();
 });
 
+test('an answered call that never connects says what may help, and is not called missed', async () => {
+  await ring(voip);
+  await press('call_accept');
+  await pass(14_000);
+  expect(screen.queryByText(/can't connect yet/)).toBeNull();
+  await pass(1000);
+  expect(screen.getByText(/can't connect yet/)).toBeOnTheScreen();
+  network.answer(CURRENT, status(404));
+  network.answer('GET consultations/{id}', {
+    ...running,
+    status: 'closed',
+    doctorConference: { close_status: 'memberUnreachable' },
+  });
+  await hear('signal');
+  expect(screen.getByText('The call ended before it could reach the doctor')).toBeOnTheScreen();
+});
+
 test.each([
   ['another call runs', { ...current, consultation_id: 6 }, status(404)],
   ['nothing runs', status(404), status(404)],
@@ -264,7 +281,7 @@ test('a call that was refused keeps its question, and is not asked about', async
   startWith({ consultation: { id: 5, questionBody: 'I have a headache', reached: 'sent', voip } });
   await ring();
   await press('call_reject');
-  expect([playing, alertText()]).toEqual([0, expect.stringMatching('Somebody else may be talking')]);
+  expect([playing, alertText()]).toEqual([0, expect.stringMatching('Cancelling ends the consultation')]);
   await press('alert_action_1');
   expect([openScreens(), network.sent(CANCEL).length]).toEqual([[], 1]);
   expect(keptQuestion(store.getState())?.preQuestionBody).toBe('I have a headache');

@@ -3,8 +3,9 @@ import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IN_APP_CALLS } from '#/consultation/shared/consultationRecord';
 import type { ScreenProps } from '#/core/routes';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { device } from '#/platform/device';
 import { ScreenOn } from '#/platform/views/ScreenOn';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -22,6 +23,8 @@ import { QVCallAudioSession } from './QVCallAudioSession';
 import { QVCallTimer } from './QVCallTimer';
 import { useCallPermission } from './useCallPermission';
 import { createVoiceCall } from './voiceCall';
+
+const LONG_CONNECTING_MS = 15_000;
 
 type VoiceCall = ReturnType<typeof createVoiceCall>;
 
@@ -66,12 +69,11 @@ function Call({ source }: { source: CallSource }) {
         />
       )}
 
-      {isAnswered && state.speakerMode && <ScreenOn />}
+      {/* Android silences the microphone once the screen goes dark. */}
+      {isAnswered && (state.speakerMode || device.os === 'android') && <ScreenOn />}
       <View style={styles.caller}>
         {!isAnswered && (
-          <AnnouncedText style={styles.line}>
-            {t(callEnded === 'missed' ? 'callMissed' : callEnded ? 'voip_ended' : 'voip_title')}
-          </AnnouncedText>
+          <AnnouncedText style={styles.line}>{t(endText(state) ?? 'voip_title')}</AnnouncedText>
         )}
         <Text ref={asTitle} accessibilityRole="header" numberOfLines={2} style={styles.name}>
           {info.doctorName || t('doctor')}
@@ -89,9 +91,7 @@ function Call({ source }: { source: CallSource }) {
         {startTime !== undefined && !callEnded && !lost && (
           <QVCallTimer startTime={startTime} style={styles.line} />
         )}
-        {status === 'waiting' && !callEnded && (
-          <AnnouncedText style={styles.line}>{t('voip_waiting_msg')}</AnnouncedText>
-        )}
+        {status === 'waiting' && !callEnded && <Connecting />}
         {isAnswered && <Audibility isHeard={!isUnheard && state.publishAudio} style={styles.line} />}
       </View>
       <View style={styles.middle}>
@@ -103,6 +103,23 @@ function Call({ source }: { source: CallSource }) {
       </View>
     </View>
   );
+}
+
+/** In a weak network, and where calls over the internet are blocked, it never comes to a call. */
+function Connecting() {
+  const [isLong, setIsLong] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsLong(true), LONG_CONNECTING_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <AnnouncedText style={styles.line}>{t(isLong ? 'callLineIsWeak' : 'voip_waiting_msg')}</AnnouncedText>
+  );
+}
+
+function endText({ callEnded, status }: CallState): TextKey | undefined {
+  if (callEnded !== 'missed') return callEnded && 'voip_ended';
+  return status === 'waiting' ? 'callNeverConnected' : 'callMissed';
 }
 
 type ActionsProps = {

@@ -4,13 +4,20 @@ import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 
 /**
  * A call rings on all phones of the account, the one that has asked among them, and nothing tells a phone that another
- * has answered. So the first answer is silence, and the end is said to be everybody's. Who puts it away has slipped.
+ * has answered. So the first answer is silence, and the end is said to be the whole consultation's. Who puts it away has
+ * slipped.
  */
-export const asksToReject = (): Promise<'silence' | 'end' | undefined> =>
-  askWhich(t('endsForEverybody'), [
-    [t('silenceHere'), 'silence'],
-    [t('voip_end'), 'end'],
-  ]);
+export function asksToReject(id: string): Promise<'silence' | 'end' | undefined> {
+  const isOwn = begunHere.has(id);
+  return askWhich(
+    t(isOwn ? 'cantTalkNow' : 'endsForEverybody'),
+    [
+      [t('silenceHere'), 'silence'],
+      [t(isOwn ? 'cancelConsultation' : 'voip_end'), 'end'],
+    ],
+    isOwn ? t('cancelKeepsQuestion') : undefined,
+  );
+}
 
 export const asksToEnd = (id: string): Promise<boolean> =>
   askWhether({

@@ -24,6 +24,7 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { showToast } from '#/ui/overlays/toast';
 import { announce } from '#/ui/text/announcements';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { acceptedCall } from './acceptedCall';
@@ -107,7 +108,7 @@ export function createVoiceCall(source: CallSource) {
   async function reject(): Promise<void> {
     track('VOIP Call Rejected');
     handset.silence();
-    const answer = await asksToReject();
+    const answer = await asksToReject(id);
     if (isOver()) return;
     if (answer === 'end') return hangUp();
     if (store.get().status !== 'ringing') return;
@@ -130,7 +131,10 @@ export function createVoiceCall(source: CallSource) {
     if (!store.get().startTime) {
       // It did not take place: nothing is to be asked about it, and the question has had no answer.
       askNothingOf(Number(id));
-      if (request && begunHere.has(id)) giveBackQuestion(request);
+      if (request && begunHere.has(id)) {
+        giveBackQuestion(request);
+        showToast(t('questionKept'));
+      }
     }
     endCall('hungUp');
     closeIfCurrent(id);

@@ -8,6 +8,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/text/Text';
 import { accentOf } from './accent';
@@ -30,7 +31,11 @@ export function QVChatHeader(props: Props) {
   const party = chatInfo.doctor ?? chatInfo.location;
   const isLive = !offlineChat && !cdmChatService;
   // A live one goes on, and its bar leads back to it. Nobody waits any more where it was waited for.
-  const leave = () => (isLive ? closeRooms(chatInfo.consultationId) : navigation.goBack());
+  const close = () => closeRooms(chatInfo.consultationId);
+  // A video ends with its screen, and the doctor sits there alone.
+  const isOnVideo = chatInfo.serviceProvider === 'opentok' && !chatEnded;
+  const leaveLive = () => (isOnVideo ? askFirst({ title: t('leaveDoctorQuestion') }, close) : close());
+  const leave = () => (isLive ? leaveLive() : navigation.goBack());
   const endTime = chatInfo.chat?.endChatTime;
   // One doctor may answer about two children, and another phone of the account opens this chat too.
   const patient = patientOf(chatInfo);
