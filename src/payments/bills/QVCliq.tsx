@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import type { PreparedPayment } from '#/core/records/payments';
-import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -18,7 +17,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { keepBill } from '../shared/openBill';
+import { type BillParams, keepBill } from '../shared/openBill';
 import { BillFrame, BillSteps } from './BillFrame';
 import { type AliasFault, type AliasType, faultOfAlias } from './cliqAlias';
 import { createPayment } from './createPayment';
@@ -29,12 +28,12 @@ import { useBillStatus } from './useBillStatus';
 const STEPS = [0, 1, 2, 3] as const;
 
 /** Sends a payment request to the member's CliQ account, where they accept it. */
-export function QVCliq({ navigation, route }: ScreenProps<{ plan: PlanPaymentOption }>) {
-  const { plan } = route.params;
+export function QVCliq({ navigation, route }: ScreenProps<BillParams>) {
+  const { plan, reference: sent } = route.params;
   const [type, setType] = useState<AliasType>('cliqNickName');
   const [alias, setAlias] = useState('');
   const [fault, setFault] = useState<AliasFault | 'refused'>();
-  const [bill, setBill] = useState<PreparedPayment>();
+  const [bill, setBill] = useState<PreparedPayment | undefined>(sent === undefined ? undefined : {});
   useBillStatus(navigation, 'Cliq', bill);
   useShownPrices(navigation, Boolean(bill));
 
@@ -45,7 +44,8 @@ export function QVCliq({ navigation, route }: ScreenProps<{ plan: PlanPaymentOpt
     if (found || !(await mayPay({ plan, navigation }))) return;
     const response = await createPayment(plan, { alias });
     if (response.code === 200) {
-      keepBill(response.data?.qvo_efawateercom_request_initiation_id ?? '');
+      const reference = response.data?.qvo_efawateercom_request_initiation_id ?? '';
+      keepBill({ screen: 'QVCliq', plan, reference });
       return setBill(response.data ?? {});
     }
     setFault('refused');

@@ -1,7 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { updateMemberInfo } from '#/core/endpoints';
 import type { PreparedPayment } from '#/core/records/payments';
-import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
@@ -19,12 +18,12 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { createPayment } from './createPayment';
+import { type BillParams, howToPay } from '../shared/openBill';
+import { billFor } from './createPayment';
 import { PlanCard } from './PlanCard';
 import { Reference } from './Reference';
 
-type Params = {
-  plan: PlanPaymentOption;
+type Params = BillParams & {
   /** On Fawry's page the member has chosen to pay by a reference, so that page must not come again. */
   wantsReference?: boolean;
 };
@@ -34,7 +33,6 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
   const { navigation } = props;
   const { plan } = props.route.params;
   const isFawry = plan.key === 'fawry';
-  const howToPay = t(isFawry ? 'fawry_code_description' : 'we_accept_code_description');
   const member = useAppSelector((state) => state.loggedUser);
   const [isProfileComplete, setIsProfileComplete] = useState(Boolean(member?.first_name && member.last_name));
   const nameFields = useRef<NameFieldsHandle>(null);
@@ -63,7 +61,10 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
   const checkPayment = async () => {
     if ((await hasAccess()) || !navigation.isFocused()) return;
     // Some press it before they have been at the shop, and the money arrives later than its customer.
-    QVAlert.show({ title: t('we_accept_failed_title'), body: `${howToPay}\n\n${t('billPaidAlready')}` });
+    QVAlert.show({
+      title: t('we_accept_failed_title'),
+      body: `${howToPay(plan)}\n\n${t('billPaidAlready')}`,
+    });
   };
 
   const [saveData, isBusy] = useAction(isProfileComplete ? checkPayment : saveDetails);
@@ -71,7 +72,7 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
   return (
     <KeyboardScrollView roomBelowField={100} style={styles.screen} contentContainerStyle={styles.page}>
       <PlanCard plan={plan} />
-      {isProfileComplete && <PaymentCode {...props} howToPay={howToPay} />}
+      {isProfileComplete && <PaymentCode {...props} />}
       <NameFields ref={nameFields} disabled={isProfileComplete} />
       <QVTextField
         ref={emailField}
@@ -94,7 +95,7 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
 }
 
 /** Has the bill written, and shows its reference. Fawry may answer with a page of its own instead. */
-function PaymentCode({ navigation, route, howToPay }: ScreenProps<Params> & { howToPay: string }) {
+function PaymentCode({ navigation, route }: ScreenProps<Params>) {
   const { plan, wantsReference } = route.params;
   const isFawry = plan.key === 'fawry';
 
@@ -113,14 +114,15 @@ function PaymentCode({ navigation, route, howToPay }: ScreenProps<Params> & { ho
     });
   };
 
-  const { data, isLoading, reload } = useReply(() => createPayment(plan), plan.qvo_subscription_plan_id, {
+  const { data, isLoading, reload } = useReply(() => billFor(route.params), plan.qvo_subscription_plan_id, {
     onData: openFawryPage,
     onFailure: showAllResponseMessage,
     isAskedByHand: true,
   });
   const paymentCode = isFawry ? data?.reference_number : data?.payment?.bill_reference;
-  const shown = data && !hasPage(data) ? paymentCode : undefined;
-  return <Reference reference={shown} howToPay={howToPay} isLoading={isLoading} onRetry={reload} />;
+  const written = data && !hasPage(data) ? paymentCode : undefined;
+  const bill = { screen: 'QVWeAcceptPayment', plan, reference: route.params.reference ?? written } as const;
+  return <Reference bill={bill} howToPay={howToPay(plan)} isLoading={isLoading} onRetry={reload} />;
 }
 
 const styles = createStyles({

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
@@ -10,10 +10,11 @@ import { showToast } from '#/ui/overlays/toast';
 import { Waiting } from '#/ui/status/Waiting';
 import { useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { keepBill } from '../shared/openBill';
+import { type Bill, keepBill } from '../shared/openBill';
 
 type Props = {
-  reference?: string | number;
+  /** Without a reference while it is being written. */
+  bill: Bill;
   /** Where no steps have said it. */
   howToPay?: string;
   isLoading: boolean;
@@ -21,13 +22,15 @@ type Props = {
 };
 
 /** The number under which a bill is paid, or another try at getting one. */
-export function Reference({ reference, howToPay, isLoading, onRetry }: Props) {
+export function Reference({ bill, howToPay, isLoading, onRetry }: Props) {
+  const { reference } = bill;
   const caption = t('referenceNumberEfawaterkom', '').trim();
   const copy = async () => {
     if (await copyText(String(reference))) showToast(t('referenceCopied'));
   };
+  const keep = useEffectEvent(() => keepBill(bill));
   useEffect(() => {
-    if (reference) keepBill(reference);
+    if (reference) keep();
   }, [reference]);
   useAnnouncement(reference ? `${caption} ${reference}` : '');
   return (

@@ -66,18 +66,21 @@ test.each(['credit_card', 'MyFatoora', 'Idex', 'fortumo', 'credit_card_checkout_
 
 test.each([
   ['Pay otherwise', ['QVCreditCardPayment']],
+  ['Show the bill', ['QVWeAcceptPayment']],
   ['Close', []],
 ])('beside an open bill, "%s" decides on another payment', async (answer, screens) => {
-  keepBill(7400);
+  keepBill({ screen: 'QVWeAcceptPayment', plan: optionOf('we_accept'), reference: 7400 });
   await buy(optionOf('credit_card'));
-  expect(alertText()).toMatch(/open bill: 7400/);
+  expect(alertText()).toMatch(/bill: .9 JOD.*number 7400.*Masary/s);
   await press(answer);
   await pass(1000);
   expect(openScreens().map(({ name }) => name)).toEqual(screens);
   // The screen takes the next press, whatever the answer was.
   await buy(optionOf('cliq'));
   // Who has decided is not asked again.
-  expect([openScreens().length, Boolean(alertText())]).toEqual(screens.length ? [2, false] : [0, true]);
+  expect([openScreens().length, Boolean(alertText())]).toEqual(
+    answer === 'Pay otherwise' ? [2, false] : [screens.length, true],
+  );
 });
 
 test.each([

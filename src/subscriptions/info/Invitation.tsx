@@ -5,7 +5,6 @@ import { questionAwaitsPlan } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { openBill } from '#/payments/shared/openBill';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useSupportedCountry } from '#/ui/hooks/useSupportedCountry';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -18,7 +17,6 @@ export function Invitation({ hadPlan, onSubscribe }: Props) {
   const hasAccess = useAppSelector((state) => state.loggedUser?.canAccessService);
   const awaitsPlan = useAppSelector(questionAwaitsPlan);
   const isSupported = useSupportedCountry();
-  const bill = openBill();
 
   return (
     <View style={styles.box}>
@@ -26,12 +24,7 @@ export function Invitation({ hadPlan, onSubscribe }: Props) {
       <Text accessibilityRole="header" style={styles.title}>
         {t(awaitsPlan ? 'questionAwaitsPlan' : 'notSubscribedAdOnTitle')}
       </Text>
-      {bill && (
-        <Text selectable style={styles.title}>
-          {t('openBillTitle', bill)}
-        </Text>
-      )}
-      <Text style={styles.text}>{t(bill ? 'openBillBody' : 'notSubscribedAdOnDescription')}</Text>
+      <Text style={styles.text}>{t('notSubscribedAdOnDescription')}</Text>
       <View style={styles.footer}>
         {isSupported !== undefined &&
           (isSupported || hasAccess ? (

@@ -13,6 +13,7 @@ import { Text } from '#/ui/text/Text';
 import { isHeldUp } from '../shared/planRules';
 import { QVSubscriptionSimpleActions } from '../shared/QVSubscriptionSimpleActions';
 import { Invitation } from './Invitation';
+import { OpenBill } from './OpenBill';
 import { PriceLine, RenewalLine } from './PlanLines';
 import { currentPlan, type PlanSummary } from './planSummary';
 import { QVHistoryRow } from './QVHistoryRow';
@@ -60,6 +61,7 @@ export function QVSubscriptionInfoVC({ navigation, route }: ScreenProps<Params>)
   if (!member || autoOpenSubscribe) return <View style={styles.screen} />;
   return (
     <ScrollView style={styles.screen} contentContainerStyle={styles.page}>
+      <OpenBill />
       {isHeldUp(member.subscription) && <QVSubscriptionSimpleActions />}
       {plan?.subscribedUser ? (
         <>

@@ -4,8 +4,9 @@ import { Constants } from '#/core/settings/constants';
 import { momentOf } from '#/core/utils/moments';
 import { keepBill, mayPayBesideBill } from '#/payments/shared/openBill';
 import { push } from '#/platform/vendors/push';
-import { pass, signIn } from '#/testing/app';
+import { openScreens, pass, signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
+import { optionOf } from '#/testing/options';
 import { alertText, fill, press, show, showScreen } from '#/testing/screen';
 import { groupReasons } from './groupReasons';
 import { currentPlan } from './planSummary';
@@ -97,13 +98,15 @@ test('the number of a bill that is still open can be looked up, also after anoth
   network.answer('GET members/current-info', { member_id: 7 });
   network.answer('GET subscriptions/archive', []);
   await signIn();
-  keepBill(7400);
+  keepBill({ screen: 'QVWeAcceptPayment', plan: optionOf('we_accept'), reference: 7400 });
   await showScreen(QVSubscriptionInfoVC, {});
   const answer = mayPayBesideBill();
   await press('Pay otherwise');
   expect([await answer, await mayPayBesideBill()]).toEqual([true, true]);
   await pass(1000);
-  expect(screen.getByText('You have an open bill: 7400')).toBeVisible();
+  expect(screen.getByText('You have an open bill: \u200E9 JOD\u200E')).toBeVisible();
+  await press('Show the bill');
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVWeAcceptPayment', params: { reference: 7400 } });
 });
 
 test('the plan names the card that pays it, and the invoice is that of the latest payment', async () => {
