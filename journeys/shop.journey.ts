@@ -23,7 +23,7 @@ test('a guest fills a cart, signs in, adds an address and orders', async ({ page
   await expect(shown(page, 'cart_total')).toHaveText('20 JOD');
   await clock.pass(1500);
 
-  await button(page, 'Confirm order').click();
+  await button(page, 'Continue').click();
   await page.getByTestId('btn_SignIn').click();
   await page.getByTestId('tab_email').click();
   await page.getByTestId('email_login_user_txt').fill('nour@example.com');

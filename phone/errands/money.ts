@@ -59,7 +59,7 @@ export const moneyErrands: Record<string, Errand> = {
     },
     opens: ['QVMyCart'],
     steps: [
-      press('Confirm order', 'Pay with'),
+      press('Continue', 'Pay with'),
       press('address_701'),
       press('Cash on delivery'),
       press('Confirm order'),

@@ -208,7 +208,7 @@ export const routeOptions = {
   QVDrugDelivery: { title: 'drugDeliveryTitle' },
   QVMyOrder: { title: 'myOrder' },
   QVMyOrderDetails: { title: 'OrderDetails' },
-  QVConfirmOrder: { title: 'OrderDetails' },
+  QVConfirmOrder: { title: 'reviewYourOrder' },
   QVOrderSubmitted: { backButton: false, swipeBack: false },
   QVChooseLabLocation: {},
   QVBookDayForLabVisit: { title: 'labTestRequest' },

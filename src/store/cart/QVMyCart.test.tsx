@@ -38,7 +38,7 @@ describe("a guest's checkout", () => {
     // The total comes in the user's currency, a row's price does not.
     expect(screen.getByTestId('cart_total')).toHaveTextContent('12.5 JOD');
     expect(screen.getAllByText('5 JOD')).toHaveLength(2);
-    await press('Confirm order');
+    await press('Continue');
   });
 
   test.each([
@@ -73,7 +73,7 @@ describe("a guest's checkout", () => {
     await pass(1000);
     act(goBack);
     act(loginCallback);
-    expect(screen.queryByText('Confirm order')).toBeNull();
+    expect(screen.queryByText('Continue')).toBeNull();
     await pass(2000);
     await pass();
 
@@ -88,7 +88,7 @@ describe("a guest's checkout", () => {
 
   test('that is given up leaves the cart', async () => {
     act(goBack);
-    expect(screen.getByText('Confirm order')).toBeTruthy();
+    expect(screen.getByText('Continue')).toBeTruthy();
   });
 });
 
@@ -141,7 +141,7 @@ describe("a member's cart", () => {
     network.answer('GET order/addresses', [address(4, 'Irbid'), address(5, 'Karak')]);
     network.answer('GET orders/address/5', address(5, 'Karak'));
     await showScreen(QVMyCart);
-    await press('Confirm order');
+    await press('Continue');
     await pass(3500);
     await press('address_5');
     expect(openScreens().at(-1)).toMatchObject({
@@ -154,7 +154,7 @@ describe("a member's cart", () => {
     Constants.currentAddress = { addressId: 5 };
     network.answer('GET orders/address/5', { id: 5, city: 'Irbid', street: ['Moved'] });
     await showScreen(QVMyCart);
-    await press('Confirm order');
+    await press('Continue');
     expect(openScreens().at(-1)).toMatchObject({
       name: 'QVConfirmOrder',
       params: { addressId: 5, mapData: { street: ['Moved'] }, total: 30 },
@@ -168,7 +168,7 @@ describe("a member's cart", () => {
     network.answer('GET order/addresses', [{ id: 4, city: 'Karak', street: ['Home'] }]);
     await confirmEcommerceOrder({}, 'cashondelivery');
     await showScreen(QVMyCart);
-    await press('Confirm order');
+    await press('Continue');
     await pass(3500);
     expect(screen.getByTestId('address_4')).toBeTruthy();
   });
@@ -178,7 +178,7 @@ describe("a member's cart", () => {
     network.answer('GET orders/address/5', status(404));
     network.answer('GET order/addresses', [{ id: 4, city: 'Karak', street: ['Home'] }]);
     await showScreen(QVMyCart);
-    await press('Confirm order');
+    await press('Continue');
     await pass(3500);
     expect(openScreens().at(-1)?.name).toBe('QVMyCart');
     expect(screen.getByTestId('address_4')).toBeTruthy();

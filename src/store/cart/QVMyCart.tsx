@@ -146,7 +146,7 @@ function BottomBar({ total, onCheckout }: { total: Reading<number>; onCheckout: 
           onPress={backToProducts}
           containerStyle={styles.button}
         />
-        <QVButton label={t('ConfirmationOrder')} onPress={onCheckout} containerStyle={styles.button} />
+        <QVButton label={t('continue')} onPress={onCheckout} containerStyle={styles.button} />
       </View>
     </View>
   );

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { getPaymentMethods } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
-import type { OrderPaymentMethod } from '#/core/records/orders';
+import type { TotalSegment } from '#/core/records/orders';
 import type { EcommerceCartItem } from '#/core/records/store';
 import type { ScreenProps } from '#/core/routes';
 import { isRefusal } from '#/core/service/responses';
@@ -15,12 +15,11 @@ import { refreshCart } from '#/store/cart/cartActions';
 import { isHourGone } from '#/store/lab_visit/slots';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { showOutOfRange } from '#/store/orders/outOfRange';
-import { Fact, Heading, IconRow, Lined, Page, Problem, RadioMark, visitFacts } from '#/store/orders/pieces';
+import { Fact, Heading, IconRow, Lined, Page, Problem, visitFacts } from '#/store/orders/pieces';
 import { positionTexts } from '#/store/orders/position';
 import { addressText, amountText } from '#/store/orders/wording';
 import { useProducts } from '#/store/products/productQueries';
 import { isSameProduct } from '#/store/products/productRules';
-import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useAction } from '#/ui/hooks/useAction';
@@ -33,6 +32,7 @@ import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import type { CheckoutParams } from './checkoutParams';
 import { DeliveryCards } from './DeliveryCards';
+import { MethodRows } from './MethodRows';
 import { offeredMethods } from './paymentMethods';
 import {
   confirmEcommerceOrder,
@@ -151,9 +151,24 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
   });
 
   const isPlacing = useTinyStore(isOrderOnItsWay) || isConfirming;
+  const total = bill.data?.segments.find(isGrandTotal);
 
   return (
-    <Page>
+    <Page
+      // In sight with what it costs: an order whose button lies below the edge looks as if it had been sent.
+      actions={
+        <>
+          {total && bill.data && <BillRow segment={total} currency={bill.data.currency} />}
+          {isMethodAsked && lacksMethod && <Problem text={t('subscriptionSubTitle')} />}
+          <QVButton
+            label={t('ConfirmationOrder')}
+            disabled={!bill.data || !canPay}
+            loading={isPlacing}
+            onPress={() => bill.data && confirm(bill.data)}
+          />
+        </>
+      }
+    >
       {fromEcommerce && mapData && (
         <DeliveryCards address={mapData} onModify={() => isPlacing || changeAddress()} />
       )}
@@ -165,16 +180,11 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
         {methods.data && offered.length === 0 && (
           <Text style={orderStyles.text}>{t(fromEcommerce ? 'payOnStorePage' : 'noOrderPaymentMethod')}</Text>
         )}
-        <Lined>
-          {offered.map((one) => (
-            <MethodRow
-              key={one.code}
-              method={one}
-              isChosen={one.code === method}
-              onPress={() => isPlacing || placed || setChosen(one.code)}
-            />
-          ))}
-        </Lined>
+        <MethodRows
+          methods={offered}
+          chosen={method}
+          onChoose={(code) => isPlacing || placed || setChosen(code)}
+        />
       </View>
 
       {fromEcommerce ? (
@@ -196,46 +206,21 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
           )}
           {bill.isLoading && <Waiting />}
           {bill.failure && <LoadFailed onRetry={bill.reload} />}
-          {bill.data && <Totals {...bill.data} />}
+          {bill.data && visitFacts()}
+          {bill.data?.segments.map(
+            (segment) =>
+              isGrandTotal(segment) || (
+                <BillRow key={segment.code} segment={segment} currency={bill.data?.currency ?? ''} />
+              ),
+          )}
         </Lined>
       </View>
-
-      {/* Below the bill, so that nobody confirms a total that they have not seen. */}
-      {isMethodAsked && lacksMethod && <Problem text={t('subscriptionSubTitle')} />}
-      <QVButton
-        label={t('ConfirmationOrder')}
-        disabled={!bill.data || !canPay}
-        loading={isPlacing}
-        onPress={() => bill.data && confirm(bill.data)}
-      />
     </Page>
   );
 }
 
-type MethodProps = { method: OrderPaymentMethod; isChosen: boolean; onPress: () => void };
+const isGrandTotal = ({ code }: TotalSegment) => code === 'grand_total';
 
-function MethodRow({ method, isChosen, onPress }: MethodProps) {
-  return (
-    <Pressable
-      testID={`method_${method.code}`}
-      accessibilityRole="radio"
-      aria-checked={isChosen}
-      onPress={onPress}
-      style={[orderStyles.row, orderStyles.touchable]}
-    >
-      <RadioMark isChosen={isChosen} />
-      <Text style={[isChosen ? orderStyles.title : orderStyles.text, orderStyles.grow]}>{method.title}</Text>
-    </Pressable>
-  );
-}
-
-function Totals({ segments, currency }: Bill) {
-  return (
-    <>
-      {visitFacts()}
-      {segments.map(({ code, title, value }) => (
-        <Fact key={code} label={title} value={amountText(value, currency)} isTotal={code === 'grand_total'} />
-      ))}
-    </>
-  );
-}
+const BillRow = ({ segment, currency }: { segment: TotalSegment; currency: string }) => (
+  <Fact label={segment.title} value={amountText(segment.value, currency)} isTotal={isGrandTotal(segment)} />
+);
