@@ -125,6 +125,9 @@ export type OrderTotals = { totals?: { total_segments?: TotalSegment[] } };
 
 export type OrderPaymentMethod = { code: string; title?: string };
 
+/** Who opens the door, and whom the courier calls. */
+export type Recipient = { firstname?: string; lastname?: string; telephone?: string };
+
 export type Order = {
   entity_id: number;
   increment_id?: string;
@@ -136,7 +139,12 @@ export type Order = {
   discount_amount?: number;
   shipping_amount?: number;
   payment?: { amount_ordered?: number; method?: string };
-  billing_address?: { country_id?: string; city?: string; region?: string | null; street?: string[] };
+  billing_address?: Recipient & {
+    country_id?: string;
+    city?: string;
+    region?: string | null;
+    street?: string[];
+  };
   items?: { name?: string; qty_ordered?: number; row_total?: number }[];
   extension_attributes?: {
     is_lab?: Flag;

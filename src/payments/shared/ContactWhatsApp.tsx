@@ -6,15 +6,15 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
-/** Leads to the support's WhatsApp, once the service has named its number. */
-export function ContactWhatsApp() {
+/** Leads to the support's WhatsApp, once the service has named its number. The message begins with what it is `about`. */
+export function ContactWhatsApp({ about }: { about?: string }) {
   const number = useAppSelector((state) => state.general.whatsappContactNumber);
   if (!number) return null;
   return (
     <Pressable
       testID="do_you_need_help"
       accessibilityRole="link"
-      onPress={() => openWhatsAppChat(number)}
+      onPress={() => openWhatsAppChat(number, about)}
       style={styles.row}
     >
       <QVImage source="ic_whatsapp_reskin" style={styles.icon} />

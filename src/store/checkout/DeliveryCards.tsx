@@ -6,20 +6,17 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { MapView } from '#/platform/views/mapView';
 import { orderStyles } from '#/store/orders/orderStyles';
-import { IconRow } from '#/store/orders/pieces';
+import { IconRow, RecipientLines } from '#/store/orders/pieces';
 import { knownPosition, positionTexts } from '#/store/orders/position';
 import { addressText } from '#/store/orders/wording';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
-import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
 const PIN_SIZE = 32;
 
 /** Where and when an order of the store arrives. */
 export function DeliveryCards({ address, onModify }: { address: DrugDeliveryAddress; onModify: () => void }) {
-  const { street = [], telephone = '', firstname, lastname } = address;
-  const recipient = [firstname, lastname].filter(Boolean).join(' ');
   const color = themeValue('$primaryColor');
   return (
     <>
@@ -34,10 +31,9 @@ export function DeliveryCards({ address, onModify }: { address: DrugDeliveryAddr
         )}
         <View style={[orderStyles.row, styles.lines]}>
           <View style={orderStyles.grow}>
-            <Text style={orderStyles.title}>{`${t('deliveryTo')} ${street[0] ?? ''}`}</Text>
+            <Text style={orderStyles.title}>{`${t('deliveryTo')} ${address.street[0] ?? ''}`}</Text>
             <Text style={orderStyles.text}>{addressText(address)}</Text>
-            {recipient ? <Text style={orderStyles.text}>{inReadingOrder(recipient)}</Text> : null}
-            <Text style={orderStyles.text}>{`${t('mobile_number')}: ${leftToRight(telephone)}`}</Text>
+            <RecipientLines {...address} />
           </View>
           <TextButton label={t('ModifyAddress')} onPress={onModify} />
         </View>

@@ -11,11 +11,11 @@ import { Text } from '#/ui/text/Text';
 import { type OwnOrder, readOrders } from './bookedVisit';
 import { isVisitAwaited } from './orderedTests';
 import { orderStyles } from './orderStyles';
-import { Fact, Heading, IconRow, Lined, Page, visitFacts } from './pieces';
+import { Fact, Heading, IconRow, Lined, OrderPlace, Page, timeFacts, visitFacts } from './pieces';
 import {
-  orderAddress,
+  isOnItsWay,
   orderAmount,
-  orderDate,
+  orderNumber,
   orderTitle,
   prescriptionAddress,
   serviceKind,
@@ -28,7 +28,6 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: OwnOrder }>) {
   const { data } = useReply(() => readOrders());
   const order = data?.find(({ entity_id }) => entity_id === item.entity_id) ?? item;
   const amount = (value?: number) => orderAmount(order, value);
-  const [place, street] = orderAddress(order);
   const prescription = prescriptionAddress(order);
   const { visit } = order;
   const isAwaited = isVisitAwaited(order);
@@ -50,7 +49,7 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: OwnOrder }>) {
       <Heading text={t('orderInfo')} />
       <View style={orderStyles.card}>
         <Lined>
-          <Fact label={t('orderDate')} value={orderDate(order)} />
+          {timeFacts(order)}
           <Fact label={t('orderServiceType')} value={serviceKind(order)} />
           <Fact label={t('orderStatus')} value={statusText(order)} />
           {visit && visitFacts(visit)}
@@ -69,17 +68,15 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: OwnOrder }>) {
       {/* To a branch the patient goes, and nothing comes to the address. */}
       {visit && !visit.inHome ? null : (
         <>
-          <Heading text={t('orderAddress')} />
+          <Heading text={t('orderAddress')} hint={isOnItsWay(order) ? t('orderKeepsAddress') : undefined} />
           <View style={orderStyles.card}>
-            <IconRow icon="ic_locationas" title={place}>
-              {street ? <Text style={orderStyles.text}>{inReadingOrder(street)}</Text> : null}
-            </IconRow>
+            <OrderPlace order={order} />
           </View>
         </>
       )}
 
-      {/* Nothing here calls a visit off, or moves it. */}
-      {isAwaited && <ContactWhatsApp />}
+      {/* Nothing here changes an order or calls it off, and what is missing shows once it has come. */}
+      <ContactWhatsApp about={orderNumber(order)} />
       {prescription ? (
         <View style={orderStyles.card}>
           <Text style={orderStyles.title}>{t('orderPrescriptionInfo')}</Text>

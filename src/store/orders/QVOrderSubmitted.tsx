@@ -7,6 +7,7 @@ import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
 import { isPaidOnDelivery } from '#/store/checkout/paymentMethods';
 import { endPayment } from '#/store/checkout/unpaidOrder';
 import { beginNextCart } from '#/store/shared/cartRefresh';
@@ -21,8 +22,8 @@ import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/text/Text';
 import { orderStyles } from './orderStyles';
-import { Fact, Failed, Lined, Page, visitFacts } from './pieces';
-import { amountText, orderDate, statusText } from './wording';
+import { Fact, Failed, Lined, OrderPlace, Page, timeFacts, visitFacts } from './pieces';
+import { amountText, orderNumber, statusText } from './wording';
 
 type Params = {
   isFailed?: boolean;
@@ -118,34 +119,37 @@ function LatestOrder() {
   const order = history.data?.[0];
 
   return (
-    <View style={orderStyles.card}>
-      <Pressable
-        testID="order_card"
-        aria-expanded={expanded}
-        onPress={() => setExpanded(!expanded)}
-        style={orderStyles.column}
-      >
-        <View style={[orderStyles.row, orderStyles.touchable]}>
-          <Text style={[orderStyles.title, orderStyles.grow]}>{t('yourOrderTimeToArrive')}</Text>
-          <View style={expanded && styles.turned}>
-            <QVImage source="ic_arrow_down2" tintColor={themeValue('$gray3')} style={orderStyles.icon} />
+    <>
+      <View style={orderStyles.card}>
+        <Pressable
+          testID="order_card"
+          aria-expanded={expanded}
+          onPress={() => setExpanded(!expanded)}
+          style={orderStyles.column}
+        >
+          <View style={[orderStyles.row, orderStyles.touchable]}>
+            <Text style={[orderStyles.title, orderStyles.grow]}>{t('yourOrderTimeToArrive')}</Text>
+            <View style={expanded && styles.turned}>
+              <QVImage source="ic_arrow_down2" tintColor={themeValue('$gray3')} style={orderStyles.icon} />
+            </View>
           </View>
-        </View>
-        {Constants.sellerConfirmation_text ? (
-          <Text style={orderStyles.text}>{Constants.sellerConfirmation_text}</Text>
-        ) : null}
-        {visitFacts()}
-        {expanded && order && (
-          <Lined>
-            <Fact label={t('Order_number')} value={order.increment_id} />
-            <Fact label={t('orderDate')} value={orderDate(order)} />
-            <Fact label={t('address')} value={order.billing_address?.region || order.billing_address?.city} />
-            <Fact label={t('orderStatus')} value={statusText(order)} />
-          </Lined>
-        )}
-      </Pressable>
-      {expanded && !order && (history.isLoading ? <Waiting /> : <LoadFailed onRetry={history.reload} />)}
-    </View>
+          {Constants.sellerConfirmation_text ? (
+            <Text style={orderStyles.text}>{Constants.sellerConfirmation_text}</Text>
+          ) : null}
+          {visitFacts()}
+          {order && timeFacts(order)}
+          {expanded && order && (
+            <Lined>
+              <Fact label={t('Order_number')} value={order.increment_id} />
+              <Fact label={t('orderStatus')} value={statusText(order)} />
+              <OrderPlace order={order} />
+            </Lined>
+          )}
+        </Pressable>
+        {expanded && !order && (history.isLoading ? <Waiting /> : <LoadFailed onRetry={history.reload} />)}
+      </View>
+      <ContactWhatsApp about={order && orderNumber(order)} />
+    </>
   );
 }
 

@@ -2,9 +2,11 @@ import { fireEvent, screen, within } from '@testing-library/react-native';
 import type { Order } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
+import { updateWhatsAppContactNumber } from '#/core/store/actions';
 import { momentOf } from '#/core/utils/moments';
+import { links } from '#/platform/links';
 import { storage } from '#/platform/storage/fastStore';
-import { openScreens, pass, signIn, speak } from '#/testing/app';
+import { openScreens, pass, signIn, speak, store } from '#/testing/app';
 import { network, offline } from '#/testing/network';
 import { press, pressBack, showScreen } from '#/testing/screen';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -43,8 +45,8 @@ test.each([
 });
 
 test.each([
-  ['en', 'عمان', ['a', 'b', 'Street', '24'], ['Jordan, Amman', 'Khalda - Street - 24']],
-  ['ar', 'Amman', ['a', 'b', 'Street'], ['الأردن، عمان', 'Khalda - Street']],
+  ['en', 'عمان', ['Home', 'b', 'Street', '24'], ['Jordan, Amman', 'Home - Khalda - Street - 24']],
+  ['ar', 'Amman', ['Home', 'b', 'Street'], ['الأردن، عمان', 'Home - Khalda - Street']],
   ['ar', 'اربد', [], ['الأردن، إربد', 'Khalda']],
   ['en', 'Nowhere', [], ['Jordan', 'Khalda']],
 ] as const)('in %s an address in %s with the lines %j', (language, city, street, lines) => {
@@ -66,7 +68,7 @@ describe('the result', () => {
     expect(screen.getByText('Card on delivery')).toBeTruthy();
     await press('order_card');
     await press('btn_connectionFailedRetry');
-    for (const text of ['000000081', /Mar 4, 2026/, 'In progress']) {
+    for (const text of ['000000081', /1:00 PM/, /3:00 PM/, 'In progress']) {
       expect(screen.getByText(text)).toBeTruthy();
     }
   });
@@ -76,7 +78,7 @@ describe('the result', () => {
     network.answer(HISTORY, [ORDER]);
     await showScreen(QVOrderSubmitted, { selectedPaymentMethod: 'debitcardondelivery' });
     await press('order_card');
-    expect(screen.getByText('4 مارس 2026')).toBeTruthy();
+    expect(screen.getByText('4 مارس 2026، 1:00 مساءً')).toBeTruthy();
   });
 
   test('is left for the home page by the back key, never for the checkout', async () => {
@@ -126,6 +128,22 @@ test("the details show each of the order's amounts in its own place and currency
   const amounts = screen.getAllByText(/ SAR$/).map(({ props }) => unmarked(props.children));
   expect(amounts).toEqual(['40 SAR', '30 SAR', '70 SAR', '7 SAR', '-5 SAR', '15 SAR', '87 SAR']);
   expect(screen.getByText(/\(2\)/)).toBeTruthy();
+});
+
+test.each([
+  ['an order of the store', {}, 'Mar 4, 2026, 3:00 PM'],
+  ['one that waits for its payment', { status: 'pending_payment' }, undefined],
+  ['one that has come', { status: 'complete' }, undefined],
+  ['tests', { extension_attributes: { is_lab: true } }, undefined],
+])('%s, when it arrives, and whom to tell what is wrong with it', async (_, more, arrives) => {
+  const open = jest.spyOn(links, 'open').mockResolvedValue();
+  store.dispatch(updateWhatsAppContactNumber('962790000100'));
+  await showScreen(QVMyOrderDetails, { item: { ...ORDER, ...more } });
+  expect(screen.getByText('Mar 4, 2026, 1:00 PM')).toBeVisible();
+  const expected = arrives ? [arrives] : [];
+  expect(screen.queryAllByText(/3:00 PM/).map(({ props }) => props.children)).toEqual(expected);
+  await press('Do you need help?');
+  expect(open).toHaveBeenCalledWith(expect.stringContaining('000000081'));
 });
 
 test('the details follow an order that goes on', async () => {

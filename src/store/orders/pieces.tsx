@@ -2,7 +2,7 @@ import { Children, Fragment, isValidElement, type ReactElement, type ReactNode }
 import { View } from 'react-native';
 
 import { popToTop } from '#/core/navigation';
-import type { LabVisit } from '#/core/records/orders';
+import type { LabVisit, Order, Recipient } from '#/core/records/orders';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -13,9 +13,10 @@ import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { AnnouncedText } from '#/ui/text/announcements';
-import { inReadingOrder } from '#/ui/text/leftToRight';
+import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { orderStyles } from './orderStyles';
+import { arrivesBy, orderAddress, orderDate } from './wording';
 
 /** A screen of cards that scroll above its buttons. */
 export function Page({ actions, children }: { actions?: ReactNode; children: ReactNode }) {
@@ -110,6 +111,15 @@ export function visitFacts(visit = Constants.userDataForLabOrder): ReactElement[
   ];
 }
 
+/** When it was ordered, and until when it comes. */
+export function timeFacts(order: Order): ReactElement[] {
+  const expected = arrivesBy(order);
+  return [
+    <Fact key="ordered" label={t('orderDate')} value={orderDate(order)} />,
+    ...(expected ? [<Fact key="arrives" label={t('orderArrivesBy')} value={expected} />] : []),
+  ];
+}
+
 /** An icon on its tinted square, with a title and what else there is to say. */
 export function IconRow({ icon, title, children }: { icon: IconName; title: string; children?: ReactNode }) {
   return (
@@ -122,6 +132,29 @@ export function IconRow({ icon, title, children }: { icon: IconName; title: stri
         {children}
       </View>
     </View>
+  );
+}
+
+export function RecipientLines({ firstname, lastname, telephone }: Recipient) {
+  const name = [firstname, lastname].filter(Boolean).join(' ');
+  return (
+    <>
+      {name ? <Text style={orderStyles.text}>{inReadingOrder(name)}</Text> : null}
+      {telephone ? (
+        <Text style={orderStyles.text}>{`${t('mobile_number')}: ${leftToRight(telephone)}`}</Text>
+      ) : null}
+    </>
+  );
+}
+
+/** Where an order goes, and to whom. */
+export function OrderPlace({ order }: { order: Order }) {
+  const [place, street] = orderAddress(order);
+  return (
+    <IconRow icon="ic_locationas" title={place}>
+      {street ? <Text style={orderStyles.text}>{inReadingOrder(street)}</Text> : null}
+      <RecipientLines {...order.billing_address} />
+    </IconRow>
   );
 }
 

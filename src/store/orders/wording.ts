@@ -1,15 +1,20 @@
+import type { Dayjs } from 'dayjs';
+
 import { type CountryCity, countryInfo, countryList } from '#/core/countries/countries';
 import type { NewAddress, Order } from '#/core/records/orders';
 import type { DrugDeliveryAddress } from '#/core/records/store';
 import { isSameName } from '#/core/text/matchesTyped';
 import { t, textFor } from '#/core/text/translate';
-import { formatDate } from '#/core/utils/dates';
+import { formatDate, timeOfDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { readJson } from '#/core/utils/storedValue';
 import { isRTL } from '#/platform/language';
 import { money, moneyText } from '#/subscriptions/shared/prices';
 import { countryName } from '#/ui/countries/CountryRow';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
+
+/** As the checkout says, in `DeliveryWithinTwoH`. */
+const DELIVERY_HOURS = 2;
 
 /** An order's amount. One that is not told is nothing to pay. */
 export const amountText = (amount: number | string | null | undefined, currency = ''): string =>
@@ -54,25 +59,41 @@ export function addressText(address: DrugDeliveryAddress | NewAddress): string {
 export const orderAmount = (order: Order, amount?: number): string =>
   amountText(amount, t(order.order_currency_code ?? ''));
 
-/** "Mar 5, 2026", and in Arabic the day before the month. */
-export const orderDate = ({ created_at }: Order): string =>
-  formatDate(localMoment(created_at), isRTL() ? 'D MMMM YYYY' : 'MMM D, YYYY');
+/** "Mar 5, 2026, 9:26 AM", and in Arabic the day before the month. */
+function dayAndTime(time: Dayjs): string {
+  const day = formatDate(time, isRTL() ? 'D MMMM YYYY' : 'MMM D, YYYY');
+  return day && `${day}${isRTL() ? '،' : ','} ${timeOfDay(time)}`;
+}
+
+export const orderDate = ({ created_at }: Order): string => dayAndTime(localMoment(created_at));
+
+/** Only the store's own orders are promised an hour, by their checkout. One that waits for its payment has none. */
+export function arrivesBy(order: Order): string {
+  const isPromised = !order.extension_attributes?.is_lab && !prescriptionAddress(order) && isOnItsWay(order);
+  return isPromised ? dayAndTime(localMoment(order.created_at).add(DELIVERY_HOURS, 'hours')) : '';
+}
+
+export const isOnItsWay = ({ status = '' }: Order): boolean => ['pending', 'processing'].includes(status);
 
 export const serviceKind = (order: Order): string =>
   t(order.extension_attributes?.is_lab ? 'labOrderTitle' : 'orderItem');
 
 export const orderTitle = (order: Order): string => `${serviceKind(order)} - ${order.entity_id}`;
 
+/** With what a message about it begins. */
+export const orderNumber = ({ increment_id, entity_id }: Order): string =>
+  `${t('Order_number')}: ${increment_id ?? entity_id}`;
+
 export const statusText = ({ status }: Order): string =>
   status ? textFor(`orderStatus${status}`, t('orderWithoutStatus')) : '';
 
-/** The country and the city in the app's language, whichever the city was saved in; then the area and the street. */
+/** The country and the city in the app's language, whichever the city was saved in; then its name, area and street. */
 export function orderAddress({ billing_address }: Order): [place: string, details: string] {
   const { country_id, city: saved, region, street = [] } = billing_address ?? {};
   const country = countryInfo(country_id);
   return [
     addressLine(country && countryName(country), cityAmong(country?.cities, saved)),
-    [region, ...street.slice(2)].filter(Boolean).join(' - '),
+    [street[0], region, ...street.slice(2)].filter(Boolean).join(' - '),
   ];
 }
 
