@@ -3,13 +3,14 @@ import { BannerFrame } from '#/consultation/records/banners/BannerFrame';
 import type { BannerProps } from '#/consultation/records/banners/chooseBanner';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { Dots } from '#/consultation/records/banners/YesOrNo';
-import type { InboxRow } from '#/consultation/records/inbox/inboxRequests';
+import { fateOf, type InboxRow } from '#/consultation/records/inbox/inboxRequests';
 import { unheldFate } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { trackEvent } from '#/core/analytics';
 import { getLocation } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import type { Consultation, Doctor } from '#/core/records/consultations';
+import { noteChange } from '#/core/service/ledger';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
@@ -102,17 +103,24 @@ export function BookedBanner({ consultation }: { consultation: Consultation }) {
   );
 }
 
-/** Another phone, or the clinic, has cancelled or moved it. It stands until somebody here has read that. */
+/** It was missed, or another phone or the clinic has cancelled or moved it. It stands until somebody has read that. */
 export function LostBanner({ consultation }: { consultation: InboxRow }) {
   const [isRead, setIsRead] = useState(false);
-  if (isRead) return null;
+  const [bookAgain, isChecking] = useAction(() => startFollowUp(consultation, 'reminder'));
+  const fate = fateOf(consultation);
+  if (isRead || !fate) return null;
   const close = () => {
     hideBanner(consultation.consultation_id, 'Lost Appointment');
     setIsRead(true);
+    // What the doctor advised shows again in its place.
+    noteChange(['consultations']);
   };
   return (
-    <BannerFrame title={t(consultation.isMoved ? 'followUpMoved' : 'followUpCancelledTitle')}>
+    <BannerFrame title={t(fate)}>
       <QVConsultationHeader consultation={consultation} showDocInfo doctorImgSize={48} />
+      {fate !== 'followUpMoved' && (
+        <QVButton label={t('recommendationWhatNextFollowUp')} loading={isChecking} onPress={bookAgain} />
+      )}
       <QVButton secondary label={t('OK')} onPress={close} />
     </BannerFrame>
   );

@@ -72,6 +72,24 @@ test.each([
   },
 );
 
+test('an appointment at which the doctor was missed is told in place of the advice, until another is booked', async () => {
+  const missed = {
+    ...followUp,
+    call_completed: 0,
+    scheduled_to: daysAgo(0.1),
+    doctorConference: { close_status: 'memberUnreachable' },
+  };
+  const lostOf = async (...rows: object[]) => {
+    network.answer('GET consultations', [...rows, missed, advises(5, 10, 7)]);
+    const { data } = await checkCurrentAndLatest();
+    return [data?.lost?.length, data?.advised?.length];
+  };
+  expect(await lostOf()).toEqual([1, 0]);
+  const next = { ...missed, consultation_id: 10, status: 'scheduled', scheduled_to: daysAgo(-2) };
+  network.answer('GET consultations/current', next);
+  expect(await lostOf(next)).toEqual([0, 0]);
+});
+
 test('an appointment that was cancelled elsewhere is told until after its day, and one that was cancelled here is not', async () => {
   const inDays = (days: number) => ({ status: 'closed', call_completed: 0, scheduled_to: daysAgo(-days) });
   const rows = [7, 8, 9].map((consultation_id) => ({ consultation_id, ...inDays(10 - consultation_id) }));

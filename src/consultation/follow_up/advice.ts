@@ -1,12 +1,13 @@
 import type { Dayjs } from 'dayjs';
 import { type Dismissal, hiddenBanners } from '#/consultation/records/banners/hideBanner';
 import {
+  fateOf,
   fetchScheduledConsultation,
   type InboxRow,
   PROGRAMME,
   readPage,
 } from '#/consultation/records/inbox/inboxRequests';
-import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
+import { isCallCompleted, wasMissed } from '#/consultation/shared/consultationRecord';
 import { type Consultation, heldAt, recommendedAt } from '#/core/records/consultations';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -24,7 +25,7 @@ const NEVER_FOLLOWED_UP = [PROGRAMME, 2];
 export type FollowUps = {
   /** Nobody has two. No doctor may have come to it. */
   booked?: Consultation;
-  /** Were booked, and have been cancelled or moved. Who has waited for one learns it from nobody else. */
+  /** Were booked, and have been missed, cancelled or moved. Who has waited for one learns it from nobody else. */
   lost: InboxRow[];
   /** What the doctors have advised and nobody has had or booked since, the one that is due first before the others. */
   advised: Consultation[];
@@ -82,7 +83,9 @@ export async function readFollowUps(): Promise<ApiResponse<FollowUps>> {
 }
 
 const isLost = (row: InboxRow): boolean =>
-  unheldFate(row) === 'followUpCancelledTitle' &&
+  row.status === 'closed' &&
+  Boolean(fateOf(row)) &&
+  !(row.isReplaced && wasMissed(row)) &&
   localMoment(row.scheduled_to).add(1, 'day').isAfter(serverNow());
 
 /** The advice to follow this consultation up, while nobody has done so. */

@@ -5,6 +5,7 @@ import type { Consultation } from '#/core/records/consultations';
 import { readInOrder } from '#/core/service/ledger';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { isSameId } from '#/core/utils/ids';
 
 export type FollowUpState = {
   scheduledConsultation?: Consultation;
@@ -28,8 +29,13 @@ export const checkCurrentAndLatest = (): Promise<ApiResponse<FollowUpState>> =>
       without(isLossRead, read.data.lost),
       without(isRefused, read.data.advised),
     ]);
-    const due = wanted.filter(isDue);
-    const advised = due.length === 0 && !scheduledConsultation ? wanted.slice(0, 1) : due;
+    // The card of a lost appointment leads to another.
+    const others = wanted.filter(
+      ({ consultation_id }) =>
+        !lost.some((one) => isSameId(one.parent_consultation_id ?? '', consultation_id)),
+    );
+    const due = others.filter(isDue);
+    const advised = due.length === 0 && !scheduledConsultation ? others.slice(0, 1) : due;
     const hasAny = Boolean(unread || scheduledConsultation || lost.length + advised.length > 0);
     return { code: 200, data: { scheduledConsultation, lost, advised, unread, hasAny } };
   });

@@ -85,7 +85,8 @@ export function unheldFate(record: Partial<Consultation>) {
   if (stageOf(record) === 'booked') return isToCome(record) ? undefined : 'followUpUnattended';
   if (!record.scheduled_to || record.status !== 'closed' || isCallCompleted(record)) return undefined;
   if (closeStatusOf(record.doctorConference) === 'callDuration') return undefined;
-  return wasMissed(record) ? 'followUpMissed' : 'followUpCancelledTitle';
+  if (!wasMissed(record)) return 'followUpCancelledTitle';
+  return isChat(record.medium) ? 'doctorWaitedInChat' : 'followUpMissed';
 }
 
 /** A doctor took it, and gave it up before a word was said. Other popups ask about a call that was not answered. */

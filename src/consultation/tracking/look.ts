@@ -8,6 +8,7 @@ import {
   withInfo,
 } from '#/consultation/shared/consultationRecord';
 import { consultationInfo, getCurrentConsultation } from '#/core/endpoints';
+import { events } from '#/core/events';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { noteChange } from '#/core/service/ledger';
 import { atLogout } from '#/core/session/atLogout';
@@ -71,7 +72,13 @@ export async function look(heard?: Partial<Consultation>): Promise<Consultation 
   truth.set({ ...truth.get(), isOutOfReach, ...(!isOutOfReach && { booked, hasEndedUnseen }) });
   // Held, missed or given up elsewhere: the screens that show it hear of that from nobody else.
   const isMoved = lastBooked && lastBooked.scheduled_to !== booked?.scheduled_to;
-  if (!isOutOfReach && isMoved) noteChange(['consultations']);
+  if (!isOutOfReach && isMoved) {
+    noteChange(['consultations']);
+    // The doctor may have called while the app slept.
+    const bookedId = idOf(lastBooked);
+    if (!booked && !isSameId(idOf(current ?? {}) ?? '', bookedId))
+      events.emit('consultationClosed', bookedId);
+  }
   if (own) take(own);
   if (!current) return current;
   const other = booked && hasBegun(booked) ? booked : current;

@@ -247,17 +247,19 @@ test('a booked call opens at its hour, though another doctor is in the chat', as
   expect(screens().at(-1)).toBe('QVVoIPPage');
 });
 
-test('a follow-up that is given up on another phone is told to the screens that show it', async () => {
+test('a follow-up that was missed, or given up elsewhere, is told to the screens and asked about', async () => {
   const onChange = jest.fn();
-  const stop = events.on('changed', onChange);
+  const onEnd = jest.fn();
+  const stops = [events.on('changed', onChange), events.on('consultationClosed', onEnd)];
   network.answer(CURRENT, booked, booked, status(404));
   await begin(null);
   for (const times of [0, 0, 1]) {
     await act(() => look());
     await pass();
     expect(onChange).toHaveBeenCalledTimes(times);
+    expect(onEnd.mock.calls).toEqual(times ? [[4]] : []);
   }
-  stop();
+  for (const stop of stops) stop();
 });
 
 describe('what has begun', () => {
@@ -401,7 +403,7 @@ describe('the end', () => {
     checkPopUp(5);
     await pass();
     expect(openScreens().at(-1)?.params).toMatchObject({
-      headerLabel: 'The doctor waited for you in the chat.',
+      headerLabel: 'The doctor waited for you in the chat',
       details: 'Your question is kept, and you can ask again.',
     });
   });

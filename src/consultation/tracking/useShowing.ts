@@ -20,6 +20,7 @@ import type { Consultation, ConsultationRequest } from '#/core/records/consultat
 import { begunHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
+import { isWithDoctors } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -72,8 +73,12 @@ export function useShowing(): void {
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs at each step of the consultation
   useEffect(() => show(), [id, stage]);
 
-  // Its chat or call says by itself that it is over.
-  useEvent('consultationClosed', () => closeScreens(({ name }) => name === consultationScreen.inWaitingRoom));
+  // Its chat or call says by itself that it is over. Another may still be waited for.
+  useEvent('consultationClosed', () => {
+    if (!isWithDoctors(Constants.store?.getState().consultation ?? null)) {
+      closeScreens(({ name }) => name === consultationScreen.inWaitingRoom);
+    }
+  });
 }
 
 /** Wherever the member is. The bar that leads to the doctor stands under the keyboard, and under a sheet or a picture. */

@@ -115,7 +115,7 @@ test("without parameters it shows the flow's chat, also once that has ended", as
 });
 
 test.each([
-  ['memberUnreachable', 'The doctor waited for you in the chat.'],
+  ['memberUnreachable', 'The doctor waited for you in the chat'],
   ['done', /usually available within 12 hours/],
 ])('a chat that its doctor has closed as "%s" says so once that is known', async (close_status, said) => {
   const record = { consultation_id: 12, status: 'closed', doctorConference: { close_status } };

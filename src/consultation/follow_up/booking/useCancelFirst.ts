@@ -2,6 +2,7 @@ import { useRef } from 'react';
 
 import { otherRunning, showRunning } from '#/consultation/flow/oneAtATime';
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
+import { unheldFate } from '#/consultation/shared/consultationRecord';
 import type { BookedCall, Consultation } from '#/core/records/consultations';
 import { hasAnswered } from '#/core/service/responses';
 import { rememberMember } from '#/core/session/rememberMember';
@@ -41,6 +42,8 @@ export function useCancelFirst(
   };
 }
 
-/** The consultation that is followed up: an appointment passes its own parent on. */
-export const followedId = ({ status, parent_consultation_id, consultation_id }: Consultation) =>
-  status === 'scheduled' ? parent_consultation_id : consultation_id;
+/** The consultation that is followed up: an appointment passes its own parent on, also once it was missed. */
+export const followedId = (record: Consultation) =>
+  record.status === 'scheduled' || unheldFate(record)
+    ? record.parent_consultation_id
+    : record.consultation_id;

@@ -8,7 +8,6 @@ import {
   isCallCompleted,
   isRecommendationLate,
   isRecommended,
-  unheldFate,
 } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { asWritten } from '#/core/text/asWritten';
@@ -16,7 +15,7 @@ import { t } from '#/core/text/translate';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
-import type { InboxRow } from './inboxRequests';
+import { fateOf, type InboxRow } from './inboxRequests';
 
 type Props = {
   index: number;
@@ -97,8 +96,7 @@ export function QVConsultationInboxRow({
 
 /** One that broke off will never get a summary, and a booked call that nobody held says what became of it. */
 function statusOf(item: InboxRow) {
-  if (item.isMoved) return 'followUpMoved';
-  const fate = unheldFate(item);
+  const fate = fateOf(item);
   if (fate) return fate;
   if (item.status === 'scheduled') return 'scheduledBannerTitle';
   if (item.status === 'closed' && !isCallCompleted(item)) return 'recommendationDetailsUnValidTitle';

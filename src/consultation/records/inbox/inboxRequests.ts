@@ -13,7 +13,16 @@ export const PROGRAMME = 4;
 /** Without a person: those of the whole family. */
 type Whose = { phr_id?: PhrId };
 
-export type InboxRow = Consultation & { isMoved?: boolean };
+export type InboxRow = Consultation & {
+  /** A booked call that nobody held: another was booked afterwards for the same consultation. */
+  isReplaced?: boolean;
+};
+
+/** What became of a booked call that nobody held, as a text. To move one is to cancel it and to book another. */
+export function fateOf(row: InboxRow) {
+  const fate = unheldFate(row);
+  return fate === 'followUpCancelledTitle' && row.isReplaced ? 'followUpMoved' : fate;
+}
 
 export async function readPage(offset: number, whose: Whose): Promise<ApiResponse<InboxRow[]>> {
   const response = await getConsultationInbox({
@@ -27,14 +36,13 @@ export async function readPage(offset: number, whose: Whose): Promise<ApiRespons
   if (response.code !== 200 || !response.data) return response;
   return {
     ...response,
-    data: response.data.map((row, _, rows) => ({ ...row, isMoved: isMoved(row, rows) })),
+    data: response.data.map((row, _, rows) => ({ ...row, isReplaced: isReplaced(row, rows) })),
   };
 }
 
-/** To move an appointment is to cancel it and to book another for the same consultation. */
-function isMoved(row: Consultation, rows: Consultation[]): boolean {
+function isReplaced(row: Consultation, rows: Consultation[]): boolean {
   const parent = row.parent_consultation_id;
-  if (!parent || unheldFate(row) !== 'followUpCancelledTitle') return false;
+  if (!parent || !unheldFate(row)) return false;
   return rows.some(
     ({ scheduled_to, consultation_id, parent_consultation_id }) =>
       scheduled_to && consultation_id > row.consultation_id && isSameId(parent_consultation_id ?? '', parent),
