@@ -13,7 +13,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { announce, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { type Asked, keepAnswer, useAnswers } from './answers';
-import { type Alarm, lookAt, nameOf, whenOf } from './due';
+import { type Alarm, lookAt, type Notice, nameOf, whenOf } from './due';
 
 const kinds = {
   drugReminders: {
@@ -24,6 +24,7 @@ const kinds = {
     next: 'phrDrugs_drugs_reminder_title_drug_name',
     done: 'phrDrugs_drugs_reminder_took_drug',
     record: 'noteDoseTaken',
+    early: 'noteTakenEarly',
     all: { due: 'dosesAreDue', late: 'wereDosesTaken', record: 'noteAllTaken' },
   },
   lactationReminder: {
@@ -34,6 +35,7 @@ const kinds = {
     next: 'nextFeeding',
     done: 'lactationFinished',
     record: 'noteFeeding',
+    early: 'noteFeeding',
     all: undefined,
   },
 } as const;
@@ -42,12 +44,12 @@ type Props = {
   kind: Asked;
   /** Those of the day before and of the days to come. */
   alarmsAt: (now: Dayjs) => Alarm[];
-  noticedId?: number | string;
+  notice?: Notice;
   onAnswer?: (isDone: boolean) => void;
 };
 
 /** Asks about the doses or the feeding that is due, or names the next one, and shows what was answered. */
-export function DueCard({ kind, alarmsAt, noticedId, onAnswer }: Props) {
+export function DueCard({ kind, alarmsAt, notice, onAnswer }: Props) {
   const { hours, pause, done, all } = kinds[kind];
   const answers = useAnswers(kind);
   const now = useNow();
@@ -55,7 +57,7 @@ export function DueCard({ kind, alarmsAt, noticedId, onAnswer }: Props) {
   const [isResting, setIsResting] = useState(false);
   /** The moment whose medicines were not all taken, and are asked about one by one. */
   const [apartAt, setApartAt] = useState<number>();
-  const { shown, answered, ...state } = lookAt(alarmsAt(now), { now, hours, answers, noticedId });
+  const { shown, answered, ...state } = lookAt(alarmsAt(now), { now, hours, answers, notice });
   const [first, ...more] = shown;
   const moment = first?.at.valueOf();
   const together = all && moment !== apartAt ? more : [];
@@ -159,7 +161,7 @@ function Question({
           <Text style={styles.text}>{t('answersOnThisPhone')}</Text>
           <View style={styles.buttons}>
             <QVButton
-              {...button(t(record))}
+              {...button(t(isDue ? record : one.early))}
               oldStyle
               removeShadow
               containerStyle={styles.done}

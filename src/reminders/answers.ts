@@ -43,7 +43,7 @@ export function keepAnswer(kind: Asked, key: string, answer?: Answer): void {
 }
 
 /** Messages come a little before or after the hour that they are for. */
-const NEAR = 15 * 60 * 1000;
+export const NEAR = 15 * 60 * 1000;
 
 /** Whether this phone knows that the dose was taken for which a message of this moment came. */
 export function wasTaken(reminderId: unknown, moment: number): boolean {

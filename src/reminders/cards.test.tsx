@@ -146,7 +146,7 @@ test('a notice asks about its own dose, and one answer settles that of last nigh
   jest.setSystemTime(new Date(2026, 2, 6, 22, 45));
   await pass(60_000);
   // Shortly before its time it can be answered, for whoever takes it then.
-  expect(card().getByLabelText(`${record} 1, 11:30 PM`)).toBeTruthy();
+  expect(card().getByLabelText('Record as taken early: Drug 1, 11:30 PM')).toBeTruthy();
 });
 
 test('nobody is asked about a dose from before the alarm was set, or after the last that was prescribed', async () => {
@@ -214,7 +214,7 @@ test('what the doctor said of a medicine stands with its dose and its alarm, and
 
 test('each medicine says whether its last dose was taken, until the next one is due', async () => {
   const last = () =>
-    screen.queryAllByTestId('last_dose').map((row) => within(row).getByText(/:\d\d/).props.children);
+    screen.queryAllByTestId('last_dose').map((row) => within(row).getByText(/M: /).props.children);
   network.answer('GET drug-reminders', [
     reminder(1, '2026-03-05', ['9'], 1, 'weekly'),
     reminder(2, '2026-03-05', ['10'], 1, 'weekly'),
@@ -234,7 +234,7 @@ test('each medicine says whether its last dose was taken, until the next one is 
     'Thursday 5\u00A0March · 09:00 AM: Not answered on this phone',
     'Thursday 5\u00A0March · 10:00 AM: Taken',
   ]);
-  await press('Record as taken: Drug 1');
+  await press('Record as taken, 09:00 AM: Drug 1');
   await press('Undo: Drug 2');
   expect(last()).toEqual([
     'Thursday 5\u00A0March · 09:00 AM: Taken',
@@ -256,12 +256,25 @@ test('the dose of tonight is recorded before its hour, and not that of last nigh
   network.answer('GET drug-reminders', [reminder(1, '2026-03-06', ['23:30'], 1, 'daily')]);
   jest.setSystemTime(new Date(2026, 2, 6, 20, 30));
   await showScreen(QVPhrDrugs, {});
-  expect(screen.queryByLabelText('Record as taken: Drug 1')).toBeNull();
-  await press('Record as taken early: Drug 1');
+  expect(screen.queryByLabelText(/^Record as taken,/)).toBeNull();
+  await press('Record as taken early, 11:30 PM: Drug 1');
   expect(recorded()).toEqual([`${took} 1, 11:30 PM`]);
   jest.setSystemTime(new Date(2026, 2, 6, 23, 31));
   await pass(60_000);
   expect(asked()?.[0]).toBe('Next dose');
+});
+
+test('a forgotten dose is recorded late, and that of the evening is still asked about', async () => {
+  alarmWasSet('drugReminders', 1);
+  network.answer('GET drug-reminders', [reminder(1, '2026-03-06', ['9', '21'], 1, 'daily')]);
+  jest.setSystemTime(new Date(2026, 2, 6, 15, 30));
+  await showScreen(QVPhrDrugs, {});
+  expect(screen.getByLabelText('Record as taken early, 09:00 PM: Drug 1')).toBeTruthy();
+  await press('Record as taken, 09:00 AM: Drug 1');
+  expect(screen.getByTestId('last_dose')).toHaveTextContent(/Today 09:00 AM: Taken/);
+  jest.setSystemTime(new Date(2026, 2, 6, 21, 1));
+  await pass(60_000);
+  expect(card().getByLabelText(`${record} 1, 09:00 PM`)).toBeTruthy();
 });
 
 test('a monthly dose that was taken is told after the servers have named the next one', async () => {

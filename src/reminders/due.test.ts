@@ -16,12 +16,14 @@ const alarms = [night, morning, evening, afternoon, supper].flatMap((one) => one
 
 test.each([
   ['the latest dose is asked about', undefined, [], afternoon],
-  ['a notice of this morning asks about its own dose all day', '1', [], morning],
-  ['that of last night is no matter for a notice of today', '1', [morning], afternoon],
+  ['a notice of this morning asks about its own dose all day', {}, [], morning],
+  ['that of last night is no matter for a notice of today', {}, [morning], afternoon],
+  ['a notice of last night asks about that one', { sentAt: Number(night?.at) }, [], night],
   ['the next to come is that of the other medicine', undefined, [afternoon], supper],
-])('%s', (_, noticedId, answered, shown) => {
+])('%s', (_, pressed, answered, shown) => {
   const answers = Object.fromEntries(answered.map((one) => [one?.key, { at: Number(one?.at) }]));
-  expect(lookAt(alarms, { now, hours: 4, answers, noticedId }).shown).toEqual([shown]);
+  const notice = pressed && { reminderId: '1', ...pressed };
+  expect(lookAt(alarms, { now, hours: 4, answers, notice }).shown).toEqual([shown]);
 });
 
 test('for an hour a dose is due, and then only asked about: the meal of an insulin is over', () => {

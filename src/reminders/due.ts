@@ -7,7 +7,7 @@ import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { convertTo12, isoDay, namedDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
-import { type Answers, endOf, readAnswers } from './answers';
+import { type Answers, endOf, NEAR, readAnswers } from './answers';
 
 /** A dose or a feeding of one day. Its name says whose it is, unless that is the member. */
 export type Alarm = Dose<{ key: string; reminderId: number; name: string; amount?: string }>;
@@ -17,16 +17,21 @@ type Asking = {
   /** For so long after its time. */
   hours: number;
   answers: Answers;
-  /** The reminder whose notice was pressed is asked about first, and all day. */
-  noticedId?: number | string;
+  /** The dose for which it rang is asked about first, however late. */
+  notice?: Notice;
 };
 
-const isNoticed = ({ reminderId }: Alarm, { noticedId }: Asking) => isSameId(reminderId, noticedId);
+/** One that was pressed. */
+export type Notice = { reminderId: number | string; sentAt?: number };
+
+function noticedIn(alarms: Alarm[], { notice, now }: Asking): Alarm | undefined {
+  const rangBy = (notice?.sentAt ?? now.valueOf()) + NEAR;
+  return alarms.findLast(
+    ({ reminderId, at }) => isSameId(reminderId, notice?.reminderId) && at.valueOf() <= rangBy,
+  );
+}
 
 const hoursSince = ({ at }: Alarm, { now }: Asking): number => now.diff(at, 'hours', true);
-
-const isRecent = (alarm: Alarm, asking: Asking) =>
-  hoursSince(alarm, asking) < asking.hours || (isNoticed(alarm, asking) && alarm.day === isoDay(asking.now));
 
 function isSet({ at, key, reminderId }: Alarm, answers: Answers): boolean {
   const { at: since = 0, rang } = answers[reminderId] ?? {};
@@ -45,16 +50,17 @@ export function whichRang(alarms: Alarm[]): string[] {
  * so that nobody takes the first for all.
  */
 export function lookAt(alarms: Alarm[], asking: Asking) {
-  const { now, answers } = asking;
+  const { now, hours, answers } = asking;
+  const noticed = noticedIn(alarms, asking);
   const recent = alarms
-    .filter((alarm) => isRecent(alarm, asking))
+    .filter((alarm) => hoursSince(alarm, asking) < hours || alarm === noticed)
     .sort((one, other) => one.at.diff(other.at));
   // Who has given the dose of noon is not asked for that of the morning, and gives no second one.
   const isOvertaken = ({ reminderId, at }: Alarm) =>
     alarms.some((other) => other.reminderId === reminderId && other.at.isAfter(at) && answers[other.key]);
   const open = recent.filter((alarm) => !answers[alarm.key] && isSet(alarm, answers) && !isOvertaken(alarm));
   const past = open.filter(({ at }) => !at.isAfter(now));
-  const due = past.findLast((alarm) => isNoticed(alarm, asking)) ?? past.at(-1);
+  const due = past.find((alarm) => alarm === noticed) ?? past.at(-1);
   const first = due ?? open[0];
   return {
     shown: open.filter(({ at }) => at.isSame(first?.at ?? 0)),
@@ -67,16 +73,17 @@ export function lookAt(alarms: Alarm[], asking: Asking) {
 
 /** The last dose of one reminder, from when `lookAt` no longer tells of it. */
 export function lastDoseIn(alarms: Alarm[], asking: Asking): Alarm | undefined {
-  const { now, answers } = asking;
+  const { now, hours, answers } = asking;
   const last = alarms
     .filter((alarm) => !alarm.at.isAfter(now) && (answers[alarm.key] || isSet(alarm, answers)))
     .sort((one, other) => one.at.diff(other.at))
     .at(-1);
   // An alarm that another phone has set may not have rung by then.
-  return last && answers[last.reminderId] && !isRecent(last, asking) ? last : undefined;
+  const isTold = last && (hoursSince(last, asking) < hours || last === noticedIn(alarms, asking));
+  return last && answers[last.reminderId] && !isTold ? last : undefined;
 }
 
-const hourOf = ({ at }: Alarm): string => convertTo12(at.format('HH:mm'), true);
+export const hourOf = ({ at }: Alarm): string => convertTo12(at.format('HH:mm'), true);
 
 /** Of one hour. After midnight that of last night names its day, or it would be taken for tonight's. */
 export function nameOf(...alarms: [Alarm, ...Alarm[]]): string {

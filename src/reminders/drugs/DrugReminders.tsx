@@ -19,6 +19,7 @@ import { Text } from '#/ui/text/Text';
 import { AlarmList } from '../AlarmList';
 import { confirmDelete } from '../confirmDelete';
 import { DueCard } from '../DueCard';
+import type { Notice } from '../due';
 import { adviceFor, readRecommended } from '../prescribed/recommended';
 import { remindedMedicine } from '../shared/sameMedicine';
 import { offerToDeleteRecord } from '../shared/stopMedicine';
@@ -32,15 +33,15 @@ type Props = {
   reply: ReturnType<typeof useReply<DrugReminder[]>>;
   /** When, if that was some time ago and they could not be read since. */
   readAt?: number;
-  /** The reminder whose notice was pressed. */
-  noticedId?: number | string;
+  /** That was pressed. */
+  notice?: Notice;
   navigation: Navigation;
   /** Stands above them, also where there are none. */
   children: ReactNode;
 };
 
 /** The drug reminders of one person, under the card of the dose that is due. */
-export function DrugReminders({ phrId, reply, readAt, noticedId, navigation, children }: Props) {
+export function DrugReminders({ phrId, reply, readAt, notice, navigation, children }: Props) {
   const [isEditing, setIsEditing] = useState(false);
   const { data: recommended = [] } = useReply(() => readRecommended(phrId), phrId);
   const ofPerson = reply.data
@@ -96,7 +97,7 @@ export function DrugReminders({ phrId, reply, readAt, noticedId, navigation, chi
             <DueCard
               kind="drugReminders"
               alarmsAt={(now) => reminders.flatMap((one) => alarmsOf(one, now))}
-              noticedId={noticedId}
+              notice={notice}
               onAnswer={(Token) => trackEvent('Drug Reminder Action', { Token })}
             />
           )}
@@ -110,7 +111,7 @@ export function DrugReminders({ phrId, reply, readAt, noticedId, navigation, chi
               onPress={() => edit(item)}
               onDelete={() => remove(item)}
             >
-              <LastDose reminder={item} noticedId={noticedId} />
+              <LastDose reminder={item} notice={notice} />
             </QVDrugItem>
           ))}
         </AlarmList>

@@ -4,23 +4,23 @@ import { View } from 'react-native';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
 import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useNow } from '#/ui/hooks/useToday';
 import { Text } from '#/ui/text/Text';
 import { keepAnswer, useAnswers } from '../answers';
-import { type Alarm, lastDoseIn, whenOf } from '../due';
+import { type Alarm, hourOf, lastDoseIn, type Notice, whenOf } from '../due';
 import { alarmsOf } from './alarmsOf';
 
-type Props = { reminder: DrugReminder; noticedId?: number | string };
+type Props = { reminder: DrugReminder; notice?: Notice };
 
 /**
  * What is known of the last dose from when the card no longer tells it until the next one is due, and the way to record
  * the next one before its time.
  */
-export function LastDose({ reminder, noticedId }: Props) {
+export function LastDose({ reminder, notice }: Props) {
   const answers = useAnswers('drugReminders');
   const now = useNow();
   const name = medicineName(reminder);
@@ -32,12 +32,13 @@ export function LastDose({ reminder, noticedId }: Props) {
     const isOther = id !== String(reminderId) || alarms.some((alarm) => alarm.key === key);
     return isOther || !day || !answer ? [] : { key, reminderId, name, day, at: dayjs(answer.at) };
   });
-  const asking = { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers, noticedId };
+  const asking = { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers, notice };
   const last = lastDoseIn([...former, ...alarms], asking);
   if (!last) return null;
   const next = alarms.find(({ at, day }) => at.isAfter(now) && day === isoDay(now));
-  // Who takes the dose of tonight some hours early means that one, and not the one of last night.
   const isEarly = next && next.at.diff(now) < now.diff(last.at);
+  // Who takes the dose of tonight some hours early means that one, and not the one of last night.
+  const isAlike = isEarly && hourOf(next) === hourOf(last);
   const answer = answers[last.key];
   const state = t(!answer ? 'doseNotAnswered' : answer.isDone ? 'doseTaken' : 'skipped');
   const button = (alarm: Alarm, label: string, isDone: boolean) => (
@@ -50,24 +51,19 @@ export function LastDose({ reminder, noticedId }: Props) {
       }
     />
   );
+  const hourly = (key: TextKey, alarm: Alarm) => t('medicineAtHour', t(key), hourOf(alarm));
+  const canChange = !isAlike && alarms.includes(last);
   return (
-    <>
-      <View testID="last_dose" style={styles.row}>
-        <Text style={styles.text}>{`${whenOf(last, now)}: ${state}`}</Text>
-        {!isEarly && alarms.includes(last) && button(last, t(answer ? 'takeBack' : 'noteDoseTaken'), !answer)}
-      </View>
-      {isEarly && !answers[next.key] && (
-        <View style={styles.row}>
-          <Text style={styles.text}>{whenOf(next, now)}</Text>
-          {button(next, t('noteTakenEarly'), true)}
-        </View>
-      )}
-    </>
+    <View testID="last_dose" style={styles.row}>
+      <Text style={styles.text}>{`${whenOf(last, now)}: ${state}`}</Text>
+      {canChange && button(last, answer ? t('takeBack') : hourly('noteDoseTaken', last), !answer)}
+      {isEarly && !answers[next.key] && button(next, hourly('noteTakenEarly', next), true)}
+    </View>
   );
 }
 
 const styles = createStyles({
-  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   button: { paddingHorizontal: 12, borderWidth: 1, borderColor: '$primaryColor', borderRadius: 12 },
   text: { flex: 1, minWidth: 150, color: '$gray2', fontSize: '$11n', lineHeight: 22 },
 });

@@ -27,8 +27,9 @@ type Params = {
   /** The kind of record, as for the health record's lists. Reminders are always of brands. */
   api_key?: 'DrugsCommerical';
   api_key2?: string;
-  /** Of the notice that was pressed, and which of its buttons. */
+  /** Of the notice that was pressed: when it was sent, and which of its buttons. */
   reminderId?: number | string;
+  sentAt?: number;
   notificationAction?: string | null;
 };
 
@@ -41,10 +42,13 @@ const noticeEvents = new Map([
 type Props = ScreenProps<Params | undefined>;
 
 /** The drug reminders of one person at a time, and the way to those of the others. */
-export const QVPhrDrugs = (props: Props) => <Reminders key={props.route.params?.reminderId} {...props} />;
+export function QVPhrDrugs(props: Props) {
+  const { reminderId, sentAt } = props.route.params ?? {};
+  return <Reminders key={`${reminderId} ${sentAt}`} {...props} />;
+}
 
 function Reminders({ navigation, route }: Props) {
-  const { phr, phrId, phr_id, reminderId, notificationAction } = route.params ?? {};
+  const { phr, phrId, phr_id, reminderId, sentAt, notificationAction } = route.params ?? {};
   const known = useAppSelector((state) => state.phrData.reminders);
   const [hasFailed, setHasFailed] = useState(false);
   const read = useReply(readReminders, '', {
@@ -88,7 +92,7 @@ function Reminders({ navigation, route }: Props) {
         phrId={shownId}
         reply={reply}
         readAt={last?.readAt}
-        noticedId={reminderId}
+        notice={reminderId === undefined ? undefined : { reminderId, sentAt }}
         navigation={navigation}
       >
         <DueOfOthers

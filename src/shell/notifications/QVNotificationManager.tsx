@@ -78,7 +78,7 @@ function showMessage(message: PushMessage): void {
 const isOfOpenChat = (payload: Record<string, string>): boolean =>
   isOfChat(payload) && stackRoutes().some(({ name }) => name === 'QVNewChat');
 
-/** The texts that the phone would show, under the message's own fields. */
-function payloadOf({ title, body, data }: PushMessage): Record<string, string> {
-  return { ...(title && { title }), ...(body && { body }), ...data };
+/** The texts that the phone would show and when it was sent, under the message's own fields. */
+function payloadOf({ title, body, data, sentAt }: PushMessage): Record<string, string> {
+  return { ...(title && { title }), ...(body && { body }), ...(sentAt && { sentAt: `${sentAt}` }), ...data };
 }

@@ -54,11 +54,13 @@ export function openMemberShortcut({ redirect_to: kind, skipTimeouts }: Notifica
   signInFirst(() => afterLoginRedirect(kind, skipTimeouts ? 0 : BETWEEN_CHECKS));
 }
 
-export function openDrugReminder({ qvo_drug_reminder_id, notificationAction }: NotificationPayload): void {
+export function openDrugReminder(payload: NotificationPayload): void {
+  const { qvo_drug_reminder_id, sentAt, notificationAction } = payload;
   const member = currentMember();
   if (!member) return;
   const alarms = drugAlarms(member, {
     ...(isValue(qvo_drug_reminder_id) && { reminderId: qvo_drug_reminder_id }),
+    ...(Number(sentAt) && { sentAt: Number(sentAt) }),
     ...(isValue(notificationAction) && { notificationAction: String(notificationAction) }),
   });
   openNamed(pregnancyValue('pregnancyTools', 'QVMenuTab'), alarms);

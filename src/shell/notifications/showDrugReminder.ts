@@ -21,5 +21,8 @@ export async function showDrugReminder({ data, sentAt }: PushMessage): Promise<v
   // The phone may stop the app as soon as this has settled.
   const reminderId = unwrapped(data).qvo_drug_reminder_id;
   const notice = doseNotice({ title, body, reminderId, sentAt });
-  await QVBridge.sendDrugReminderNotification(notice.text, doseText(notice.body, notice.hour), isRTL(), data);
+  await QVBridge.sendDrugReminderNotification(notice.text, doseText(notice.body, notice.hour), isRTL(), {
+    ...(sentAt && { sentAt: `${sentAt}` }),
+    ...data,
+  });
 }
