@@ -109,6 +109,6 @@ export function firstMissing({ name, frequency, times, end_date }: DrugEntry): s
 /** Whoever takes eight in the morning for eight in the evening would take both doses at once. */
 export function hourChosenTwice({ times }: DrugEntry): string | undefined {
   // A saved hour may be "8:00", and a chosen one is "08:00:00".
-  const hours = times.map(({ time }) => convertTo12(time));
+  const hours = times.map(({ time }) => convertTo12(time, true));
   return hours.find((hour, place) => hours.indexOf(hour) < place);
 }
