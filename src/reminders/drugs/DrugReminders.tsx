@@ -21,11 +21,12 @@ import { confirmDelete } from '../confirmDelete';
 import { DueCard } from '../DueCard';
 import type { Notice } from '../due';
 import { adviceFor, readRecommended } from '../prescribed/recommended';
+import { followAlarms } from '../shared/followAlarms';
 import { remindedMedicine } from '../shared/sameMedicine';
-import { offerToDeleteRecord } from '../shared/stopMedicine';
 import { alarmsOf } from './alarmsOf';
 import { LastDose } from './LastDose';
 import { QVDrugItem } from './QVDrugItem';
+import { sayAlarm } from './sayAlarm';
 
 type Props = {
   phrId: PhrId;
@@ -57,12 +58,11 @@ export function DrugReminders({ phrId, reply, readAt, notice, navigation, childr
   const remove = (item: DrugReminder) => {
     const { qvo_drug_reminder_id: id } = item;
     confirmDelete(
-      medicineName(item),
+      sayAlarm(medicineName(item), courseOfReminder(item), phrId),
       () => deleteDrugReminder({ id }),
       () => {
-        const left = (reply.data ?? []).filter((one) => one.qvo_drug_reminder_id !== id);
-        reply.update(() => left);
-        offerToDeleteRecord(phrId, remindedMedicine(item), left);
+        reply.update((all) => all?.filter((one) => one.qvo_drug_reminder_id !== id));
+        followAlarms(phrId, remindedMedicine(item));
       },
     );
   };

@@ -1,7 +1,10 @@
 import type { DrugReminder } from '#/core/records/reminders';
+import { isoDay } from '#/core/utils/dates';
 import { handOn, pass, signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
+import { followAlarms } from '../shared/followAlarms';
+import { remindedMedicine } from '../shared/sameMedicine';
 import { type DoseRow, emptyEntry, entryOf, firstMissing } from './drugEntry';
 import { addReminder, isWantedTwice, reminderEditor } from './saveReminder';
 
@@ -21,10 +24,11 @@ const withRows = (...rows: Omit<DoseRow, 'key'>[]) => ({
   ...entryOf(item),
   times: rows.map((row) => ({ ...row, key: 'a' })),
 });
+/** What was changed. */
 const sent = () =>
   network
     .operations()
-    .filter((operation) => operation.includes('drug-reminders'))
+    .filter((operation) => /^(?!GET).*drug-reminders/.test(operation))
     .map((operation) => operation.replace('drug-reminders/', ''));
 
 beforeEach(async () => {
@@ -49,17 +53,17 @@ test.each([
   [
     'a second dose like the first',
     withRows(morning, evening, { time: '08:00:00', quantity: '1' }),
-    ['GET drug-reminders', 'POST create-time'],
+    ['POST create-time'],
   ],
   [
     'every row replaced',
     withRows(noon),
-    ['GET drug-reminders', 'POST create-time', 'DELETE delete-time/1', 'DELETE delete-time/2'],
+    ['POST create-time', 'DELETE delete-time/1', 'DELETE delete-time/2'],
   ],
   ['the end date', { ...entryOf(item), end_date: '2030-01-01' }, ['PUT 9']],
 ])('a change of %s', async (_, entry, expected) => {
   expect(await reminderEditor(item)(entry)).toBe(true);
-  expect(sent()).toEqual(['GET drug-reminders', ...expected]);
+  expect(sent()).toEqual(expected);
 });
 
 test('each dose gets its own hour and quantity', async () => {
@@ -88,15 +92,7 @@ test('after a refusal only what still differs is sent, and nothing while that is
   const entry = withRows(morning, noon);
 
   expect([await save(entry), await save(entry), await save(entry)]).toEqual([false, false, true]);
-  expect(sent()).toEqual([
-    'GET drug-reminders',
-    'GET drug-reminders',
-    'POST create-time',
-    'DELETE delete-time/2',
-    'GET drug-reminders',
-    'GET drug-reminders',
-    'DELETE delete-time/2',
-  ]);
+  expect(sent()).toEqual(['POST create-time', 'DELETE delete-time/2', 'DELETE delete-time/2']);
 });
 
 test('nothing is left to save of a reminder that another phone has deleted', async () => {
@@ -105,7 +101,7 @@ test('nothing is left to save of a reminder that another phone has deleted', asy
   expect(await reminderEditor(item)(withRows({ ...morning, quantity: '3' }, evening))).toBe(true);
   await pass(500);
   expect(alertText()).toBeDefined();
-  expect(sent()).toEqual(['GET drug-reminders']);
+  expect(sent()).toEqual([]);
 });
 
 test('a form that stood open puts no old dose over that of another phone', async () => {
@@ -116,7 +112,7 @@ test('a form that stood open puts no old dose over that of another phone', async
   expect(await reminderEditor(item, start)(withRows({ ...morning, time: '9:00' }, evening))).toBe(false);
   await pass(500);
   expect(alertText()).toMatch(/08:00 PM · 0\.5 tablets/);
-  expect(sent()).toEqual(['GET drug-reminders']);
+  expect(sent()).toEqual([]);
   expect(start).toHaveBeenCalledWith(halved);
 });
 
@@ -150,7 +146,7 @@ test('a reminder keeps its name in the other language and its drug, until anothe
   const entry = entryOf(syrup);
   expect(entry.name).toBe('Folina');
   await reminderEditor(syrup)({ ...entry, times: [{ ...morning, key: 'a', quantity: '10 ml' }] });
-  expect(sent()).toEqual(['GET drug-reminders', 'PUT update-time/1']);
+  expect(sent()).toEqual(['PUT update-time/1']);
 
   await reminderEditor(syrup)({ ...entry, frequency: 'weekly' });
   await reminderEditor(syrup)({ ...entry, name: 'Folina Plus', drugId: null });
@@ -160,35 +156,70 @@ test('a reminder keeps its name in the other language and its drug, until anothe
   ]);
 });
 
-test('the record, which doctors read, gets the new dose in place of the old note, if the member says so', async () => {
-  const phrDrugs = [
-    { phr_drug_id: 7, drug_name: 'Digoxin', note: 'One at noon' },
-    { phr_drug_id: 8, drug_name: 'Folina', note: 'Twice daily' },
-  ];
-  network.answer('GET phrs/3', { phr_id: 3, phrDrugs });
-  network.answer('POST phr-drugs', status(201, { phr_drug_id: 9 }));
-  network.answer('DELETE phr-drugs/{id}', status(204));
-  await show();
-  await reminderEditor(item)(withRows({ ...morning, time: '9:00' }, evening));
-  await pass(500);
-  expect(alertText()).not.toContain('Twice daily');
-  const halved = { ...morning, quantity: '0.5' };
-  await reminderEditor(item)(withRows(halved, evening));
-  await pass(500);
-  expect(alertText()).toContain('“Twice daily”');
+describe('the record, which doctors read', () => {
+  const halved = { ...item, drugReminderTimes: [{ ...morning, quantity: '0.5' }] };
   // Another day has an alarm of its own.
-  const others = [
-    { ...item, qvo_drug_reminder_id: 10, drugReminderTimes: [{ ...evening, quantity: '5' }] },
-    { ...item, qvo_drug_reminder_id: 11, name: 'Digoxin' },
-  ];
-  network.answer('GET drug-reminders', [{ ...item, drugReminderTimes: [halved] }, ...others]);
-  await press('Yes');
-  await pass(500);
-  const note = expect.stringMatching(
-    /^08:00 AM · 0.5 tablets each time.*\n08:00 PM · 5 tablets each time[^\n]*$/,
-  );
-  expect(network.sent('POST phr-drugs')).toMatchObject([{ phr_id: 3, drug_name: 'Folina', note }]);
-  expect(network.operations().at(-1)).toBe('DELETE phr-drugs/8');
+  const second = {
+    ...item,
+    qvo_drug_reminder_id: 10,
+    drugReminderTimes: [{ ...evening, quantity: '5' }],
+  };
+  const other = { ...item, qvo_drug_reminder_id: 11, name: 'Digoxin' };
+  const doses = '08:00 AM · 0.5 tablets each time · Daily\n08:00 PM · 5 tablets each time · Daily';
+
+  beforeEach(async () => {
+    const phrDrugs = [
+      { phr_drug_id: 7, drug_name: 'Digoxin', note: 'One at noon' },
+      { phr_drug_id: 8, drug_name: 'Folina', note: '07:00 AM · 2 tablets each time\nOn an empty stomach' },
+    ];
+    network.answer('GET phrs/3', { phr_id: 3, phrDrugs });
+    network.answer('POST phr-drugs', status(201, { phr_drug_id: 9 }));
+    network.answer('POST drug-reminders', { qvo_drug_reminder_id: 10 });
+    network.answer('DELETE phr-drugs/{id}', status(204));
+    await show();
+  });
+
+  test.each([
+    [
+      'a dose that was changed',
+      [item],
+      () => reminderEditor(item)(withRows({ ...morning, quantity: '0.5' })),
+    ],
+    ['a second alarm', undefined, () => addReminder(entryOf(second), 3)],
+    ['one was deleted', undefined, () => followAlarms(3, remindedMedicine(item))],
+  ])('gets the doses of all alarms after %s, and keeps what else it says', async (_, before, change) => {
+    const now = [halved, second, other];
+    network.answer('GET drug-reminders', before ?? now, now);
+    await change();
+    await pass(500);
+    expect(alertText()).toContain('On an empty stomach');
+    await press('Yes');
+    await pass(500);
+    const note = `${doses}\nFormerly: On an empty stomach`;
+    expect(network.sent('POST phr-drugs')).toMatchObject([{ phr_id: 3, drug_name: 'Folina', note }]);
+    expect(network.operations().at(-1)).toBe('DELETE phr-drugs/8');
+  });
+
+  test.each([
+    ['stopped today', { ...entryOf(item), end_date: isoDay() }, { ...item, end_date: isoDay() }],
+    ['changed for another', { ...entryOf(item), name: 'Folbex', drugId: null }, { ...item, name: 'Folbex' }],
+  ])("loses a medicine that was %s, by the member's word", async (_, entry, now) => {
+    network.answer('GET drug-reminders', [item], [now, other]);
+    await reminderEditor(item)(entry);
+    await pass(500);
+    expect(alertText()).toContain('Delete Folina from the medical record too?');
+    await press('Yes');
+    expect(network.operations()).toContain('DELETE phr-drugs/8');
+  });
+
+  test.each([
+    ['another hour', () => reminderEditor(item)(withRows({ ...morning, time: '9:00' }, evening))],
+    ['a first alarm', () => addReminder(entryOf(item), 3)],
+  ])('stays as it is after %s', async (_, change) => {
+    await change();
+    await pass(500);
+    expect(alertText()).not.toContain('record');
+  });
 });
 
 test('a medicine with an alarm for each weekday shows all of them before it gets another', async () => {

@@ -10,27 +10,28 @@ import {
   updateDrugReminder,
   updateTimeReminder,
 } from '#/core/endpoints';
-import { type Course, courseOfReminder, dosesText, sayCourse, withUnit } from '#/core/medicine/course';
+import { type Course, courseOfReminder, dosesText, withUnit } from '#/core/medicine/course';
 import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder, DrugReminderTime } from '#/core/records/reminders';
 import { isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
 import { twoDigit } from '#/core/utils/numbers';
-import { otherName } from '#/phr/shared/shortName';
 import { askToRing, askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { alarmWasSet, endOf, keepAnswer } from '../answers';
 import { whichRang } from '../due';
 import { ringing } from '../readReminders';
-import { isAlike, remindedMedicine } from '../shared/sameMedicine';
+import { followAlarms } from '../shared/followAlarms';
+import { isAlike, isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
+import { ringingFor } from '../shared/stopMedicine';
 import { alarmsOf } from './alarmsOf';
 import { type DoseRow, type DrugEntry, entryOf, versionOf } from './drugEntry';
-import { sayNewDose } from './recordedDose';
+import { sayAlarm } from './sayAlarm';
 
 type Request = () => Promise<ApiResponse>;
 
@@ -46,17 +47,6 @@ export async function isWantedTwice(entry: DrugEntry, phrId?: PhrId): Promise<bo
     yes: t('drugReminderAddNewReminderCTA'),
     no: t('cancel'),
   });
-}
-
-/** Whoever has typed 200 units for 20, or has set it for somebody else, notices it here. */
-function readBack(entry: DrugEntry, phrId?: PhrId): string {
-  const course = courseOf(entry);
-  const lines = [
-    doseText(otherName(phrId), leftToRight(entry.name)),
-    dosesText(course),
-    sayCourse(course).end,
-  ];
-  return inReadingOrder(lines.filter(Boolean).join('\n'));
 }
 
 const courseOf = ({ name, times, frequency, end_date }: DrugEntry): Course => ({
@@ -88,8 +78,12 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   if (lastDose) keepAnswer('drugReminders', endOf(id), { at: lastDose });
   const next = left.length > 0 ? `\n\n${t('leftToAdd', left.map(leftToRight).join('\n'))}` : '';
   // That a silent phone has "everything saved" is said of the last one.
-  if (left.length > 0 || (await askToRing('medicinesAreSilent')))
-    QVAlert.show({ title: t('phrSuccessAlert'), body: readBack(entry, phr_id) + next });
+  if (left.length === 0 && !(await askToRing('medicinesAreSilent'))) return true;
+  const said = { title: t('phrSuccessAlert'), body: sayAlarm(name, courseOf(entry), phr_id) + next };
+  const medicine = { id: drugId, names: [name] };
+  const { data = [] } = await getAllDrugReminders();
+  if (ringingFor(medicine, data, phr_id).length > 1) await followAlarms(phr_id, medicine, said);
+  else QVAlert.show(said);
   return true;
 }
 
@@ -149,11 +143,14 @@ export function reminderEditor(
     if (ringsOtherwise) alarmWasSet('drugReminders', id, whichRang(alarmsOf(stored, dayjs())));
     if (ringsOtherwise || isOther)
       keepAnswer('drugReminders', endOf(id), entry.lastDose ? { at: entry.lastDose } : undefined);
-    const body = readBack(entry, item.phr_id);
-    const medicine = isRenamed ? { id: drug_commercial_id, names: [name] } : remindedMedicine(stored);
-    if (frequency !== stored.frequency || amountsOf(entry.times) !== amountsOf(stored.drugReminderTimes))
-      await sayNewDose(body, item.phr_id, medicine);
-    else if (ringsOtherwise || isOther) QVAlert.show({ title: t('successAlert'), body });
+    const said = { title: t('successAlert'), body: sayAlarm(entry.name, courseOf(entry), item.phr_id) };
+    const medicine = remindedMedicine(stored);
+    const isOtherMedicine = isRenamed && !isSameMedicine(medicine, { id: drug_commercial_id, names: [name] });
+    const isOtherDose =
+      frequency !== stored.frequency || amountsOf(entry.times) !== amountsOf(stored.drugReminderTimes);
+    if (isOtherMedicine || isOtherDose || (isOther && end_date === isoDay()))
+      await followAlarms(item.phr_id, medicine, said);
+    else if (ringsOtherwise || isOther) QVAlert.show(said);
     return true;
   };
 }

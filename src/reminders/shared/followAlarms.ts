@@ -1,33 +1,51 @@
 import { getAllDrugReminders } from '#/core/endpoints';
 import { courseOfReminder, dosesText } from '#/core/medicine/course';
+import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
+import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
 import { changeNote, readPerson } from '#/phr/shared/changePerson';
 import { rowsOf } from '#/phr/shared/recordLists';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { isSameMedicine, type Medicine, recordedMedicine } from '../shared/sameMedicine';
-import { ringingFor } from '../shared/stopMedicine';
+import { isSameMedicine, type Medicine, recordedMedicine } from './sameMedicine';
+import { offerToDeleteRecord, ringingFor, type Said } from './stopMedicine';
+
+const goesOn = ({ end_date }: DrugReminder) => !end_date || isoDay(end_date) > isoDay();
 
 /**
- * Says that an alarm has another dose now. Doctors read the record instead, whose note may still tell the former one: then
- * the member is asked whether to put the new one there, with those of other days, which have alarms of their own.
+ * Doctors read the record, and not the alarms. Whoever has changed what rings for a medicine is asked whether the record
+ * follows: it loses a medicine without an alarm, and tells the doses of all that the medicine has, such as one for each
+ * weekday. `said` is what the member reads of their change, or else those doses.
  */
-export async function sayNewDose(body: string, phrId: PhrId | undefined, medicine: Medicine) {
+export async function followAlarms(phrId: PhrId | undefined, medicine: Medicine, said?: Said): Promise<void> {
+  const { code, data: all = [] } = await getAllDrugReminders();
+  if (code !== 200) return said && QVAlert.show(said);
+  const left = all.filter(goesOn);
+  const alarms = ringingFor(medicine, left, phrId);
+  if (alarms.length === 0) return offerToDeleteRecord(phrId, medicine, left, said);
+
+  const doses = alarms.map((one) => dosesText(courseOfReminder(one))).join('\n');
+  const { title, body } = said ?? { title: t('alarmRemains', medicineNames(alarms)), body: doses };
   const { data = {} } = await readPerson(phrId);
   const old = rowsOf(data, 'drug')?.find(
     (one) => one.note && isSameMedicine(recordedMedicine(one), medicine),
   );
-  const title = t('successAlert');
-  if (!old) return QVAlert.show({ title, body });
+  if (!old?.note) return QVAlert.show({ title, body });
+  const note = [doses.replace(/[\u200E\u200F\u2066-\u2069]/g, ''), formerly(old.note)].filter(Boolean);
   askFirst({ title, body: `${body}\n\n${t('recordStillSays', old.note)}` }, async () => {
-    const reminders = await getAllDrugReminders();
-    if (reminders.code !== 200) return showAllResponseMessage(reminders);
-    const alarms = ringingFor(medicine, reminders.data ?? [], phrId);
-    const doses = alarms.map((one) => dosesText(courseOfReminder(one))).join('\n');
-    const note = doses.replace(/[\u200E\u200F\u2066-\u2069]/g, '');
-    const response = await changeNote(phrId, 'drug', old, note);
+    const response = await changeNote(phrId, 'drug', old, note.join('\n'));
     if (response.code !== 200) showAllResponseMessage(response);
   });
+}
+
+/** Lines of the app begin with an hour. Those of the member may say more than a dose: "on an empty stomach". */
+function formerly(note: string): string {
+  const own = note
+    .split('\n')
+    .filter((line) => !/^\d+:\d+ /.test(line))
+    .join('\n');
+  return !own || own.startsWith(t('formerly', '')) ? own : t('formerly', own);
 }

@@ -7,11 +7,15 @@ import { t } from '#/core/text/translate';
 import { readPerson } from '#/phr/shared/changePerson';
 import { recordLists, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { askFirst } from '#/ui/overlays/askFirst';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ringing } from '../readReminders';
 import { isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
 
 // Who stops a medicine finds it in two places: it would go on ringing, or doctors would go on reading of it.
+
+/** What the member reads of a change that they have made. A question that it brings stands below, in the same alert. */
+export type Said = { title: string; body: string };
 
 /** A person's alarms of one medicine that have not ended. */
 export const ringingFor = (medicine: Medicine, reminders: DrugReminder[], phrId?: PhrId): DrugReminder[] =>
@@ -31,25 +35,27 @@ export async function offerToDeleteAlarm(phrId: PhrId | undefined, medicine: Med
 }
 
 /**
- * For whoever has deleted an alarm, or has said elsewhere that a medicine is no longer taken: its own alarm may ring on
- * then. What one of the `left` alarms rings for stays in the record.
+ * For whoever has ended an alarm: what one of the `left` alarms rings for stays in the record. Or for whoever has said
+ * elsewhere that a medicine is no longer taken: its own alarm may ring on then.
  */
 export async function offerToDeleteRecord(
   phrId: PhrId | undefined,
   medicine: Medicine,
-  left: DrugReminder[] = [],
+  left?: DrugReminder[],
+  said?: Said,
 ): Promise<void> {
-  const { code, data } = await readPerson(phrId);
-  if (code !== 200 || !data) return;
+  const { data = {} } = await readPerson(phrId);
   const records = (rowsOf(data, 'drug') ?? []).filter((one) => {
     const recorded = recordedMedicine(one);
-    return isSameMedicine(recorded, medicine) && ringingFor(recorded, left, phrId).length === 0;
+    return isSameMedicine(recorded, medicine) && ringingFor(recorded, left ?? [], phrId).length === 0;
   });
-  if (records.length === 0) return;
+  if (records.length === 0) return said && QVAlert.show(said);
   const names = medicineNames(records.map((one) => ({ ...one, name: titleOf(one, 'drug') })));
-  askFirst({ title: t('deleteRecordToo', names), body: t('doctorsReadRecord') }, async () => {
+  const question = { title: t('deleteRecordToo', names), body: t('doctorsReadRecord') };
+  const both = said && { title: said.title, body: [said.body, question.title, question.body].join('\n\n') };
+  askFirst(both ?? question, async () => {
     const ids = records.map((one) => rowIdOf(one, 'drug'));
-    if (await removeAll(ids, recordLists.drug.remove)) offerToDeleteAlarm(phrId, medicine);
+    if ((await removeAll(ids, recordLists.drug.remove)) && !left) offerToDeleteAlarm(phrId, medicine);
   });
 }
 

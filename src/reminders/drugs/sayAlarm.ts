@@ -1,0 +1,14 @@
+import { type Course, dosesText, sayCourse } from '#/core/medicine/course';
+import type { PhrId } from '#/core/records/health';
+import { doseText } from '#/core/text/doseText';
+import { otherName } from '#/phr/shared/shortName';
+import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
+
+/**
+ * An alarm before it goes, or after it was set. Whoever has typed 200 units for 20, has set it for somebody else, or means
+ * that of another weekday, notices it here.
+ */
+export function sayAlarm(name: string, course: Course, phrId?: PhrId): string {
+  const lines = [doseText(otherName(phrId), leftToRight(name)), dosesText(course), sayCourse(course).end];
+  return inReadingOrder(lines.filter(Boolean).join('\n'));
+}
