@@ -1,4 +1,5 @@
 import type { PhrPerson } from '#/core/records/health';
+import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
 import { noteWeight } from '#/phr/shared/measures';
 import { preQuestionsOf } from './missingAnswers';
@@ -62,7 +63,7 @@ test.each([
     weight: '80.0',
   };
   jest.useFakeTimers({ now: today().subtract(days, 'day').toDate() });
-  noteWeight(3, 80);
+  noteWeight(3, { weight: 80, day: isoDay() });
   jest.useRealTimers();
   expect(preQuestionsOf(child, {}).join(' ')).toBe(expected);
   expect(preQuestionsOf({ ...child, weight: 79 }, {})).toEqual(['vitals']);

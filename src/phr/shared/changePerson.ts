@@ -3,6 +3,7 @@ import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
 import { incompleteAnswer } from '#/core/service/incompleteAnswer';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { keepPerson } from './keepPerson';
@@ -98,7 +99,10 @@ export async function changePerson<Change extends PersonChange>(
   const response = await setPhrData(fields, phrId);
   if (response.code === 404) leavePerson(phrId);
   if (response.code !== 200) return response;
-  if (change.weight) noteWeight(phrId, change.weight);
+  if (change.weight) {
+    const told = { weight: Number(change.weight), day: isoDay() };
+    noteWeight(phrId, told, told);
+  }
   keepPerson({ ...fields, ...response.data, phr_id: Number(phrId) });
   if (!hasAnswers) return response;
   return (await addNew(phrId, before, lists)) ?? response;

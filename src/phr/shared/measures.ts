@@ -2,7 +2,6 @@ import type { PhrId, PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { WEIGHT_HOLDS } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
-import { isoDay } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
 import { typedNumber } from '#/core/utils/numbers';
 import { readJson } from '#/core/utils/storedValue';
@@ -70,16 +69,22 @@ export function measureProblem(name: MeasureName, typed: string, person: Aged): 
   return isOfAge ? t('numberBetween', range.least, range.most) : t(`${name}_field_validation_error`);
 }
 
-/** The record gives no day for a weight. This phone knows when one was entered on it. */
-export function noteWeight(phrId: PhrId | undefined, weight: PhrPerson['weight'], day = isoDay()): void {
-  storage.set(`weighed_${phrId}`, JSON.stringify({ weight: Number(weight), day }));
+/** A weight whose day nobody knows has only that on which this phone found it in the record. */
+export type Weight = { weight: number; day?: string; foundOn?: string };
+
+/** The record gives no day for a weight. This phone knows when one was entered on it, and what was told before a reading. */
+export function noteWeight(phrId: PhrId | undefined, weight: Weight, told?: Weight): void {
+  storage.set(`weighed_${phrId}`, JSON.stringify({ ...weight, told }));
+}
+
+/** What this phone knows of the recorded weight. */
+export function notedWeight({ phr_id, weight }: PhrPerson): (Weight & { told?: Weight }) | undefined {
+  const noted = readJson<Weight & { told?: Weight }>(storage.getString(`weighed_${phr_id}`));
+  return noted?.weight === Number(weight) ? noted : undefined;
 }
 
 /** The day of the recorded weight, where it is known. */
-export function weighedOn({ phr_id, weight }: PhrPerson): string | undefined {
-  const noted = readJson<{ weight: number; day: string }>(storage.getString(`weighed_${phr_id}`));
-  return noted?.weight === Number(weight) ? noted.day : undefined;
-}
+export const weighedOn = (person: PhrPerson): string | undefined => notedWeight(person)?.day;
 
 /** Doses go by a child's weight, and one of which nobody knows the day may be years old. */
 export function isWeightOld(person: PhrPerson): boolean {

@@ -51,7 +51,7 @@ describe("a child's page", () => {
     await showScreen(QVPregnancyPersona, { phr: noor });
     expect(screen.queryByText(/Last recorded weight/)).toBeNull();
     const corrected = { ...noor, date_of_birth: '2026-04-10', weight: '4.70' };
-    noteWeight(noor.phr_id, 4.7, '2026-06-08');
+    noteWeight(noor.phr_id, { weight: 4.7, day: '2026-06-08' });
     network.answer('GET phrs/3', corrected);
     act(() => void store.dispatch(updatePhrs([jana, corrected])));
     await pass();

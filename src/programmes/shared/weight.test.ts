@@ -1,3 +1,4 @@
+import { isoDay } from '#/core/utils/dates';
 import { weighedOn } from '#/phr/shared/measures';
 import { signIn } from '#/testing/app';
 import { network } from '#/testing/network';
@@ -15,12 +16,28 @@ beforeEach(async () => {
 });
 
 test('a weight of an earlier day that is entered later covers no newer one, nor counts as of today', async () => {
-  network.answer('GET phrs/14', { phr_id: 14, weight: '84' });
+  network.answer('GET phrs/14', { phr_id: 14 });
   const older = { result: '80', lab_date: '2026-02-01' };
   network.answer('GET phr-lab-results', [{ ...earlier, ...older, qvo_phr_lab_result_id: 2 }, earlier]);
   await recordWeight(14, older);
   expect(network.sent('PUT phrs/14')).toEqual([{ weight: '84' }]);
   expect(weighedOn({ phr_id: 14, weight: '84' })).toBe('2026-03-01');
+
+  // Written into the record, on another phone: nobody knows when.
+  network.answer('GET phrs/14', { phr_id: 14, weight: '62.0' });
+  await recordWeight(14, older);
+  expect(network.sent('PUT phrs/14')).toHaveLength(1);
+  expect(weighedOn({ phr_id: 14, weight: '62' })).toBeUndefined();
+});
+
+test('a mistyped reading that is deleted gives back the weight that was told before it', async () => {
+  network.answer('GET phrs/14', { phr_id: 14, weight: '62.0' });
+  await recordWeight(14, { result: '72.5', lab_date: isoDay() });
+  network.answer('GET phrs/14', { phr_id: 14, weight: '72.5' });
+  network.answer('GET phr-lab-results', [earlier]);
+  await forgetWeight(14, { result: '72.5', unit: 'kg' });
+  expect(network.sent('PUT phrs/14')).toEqual([{ weight: '72.5' }, { weight: '62' }]);
+  expect(weighedOn({ phr_id: 14, weight: '62' })).toBeUndefined();
 });
 
 test.each([

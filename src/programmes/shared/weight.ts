@@ -1,14 +1,14 @@
 import { labs } from '#/core/endpoints';
-import type { PhrId, PhrLabResult } from '#/core/records/health';
+import type { PhrId, PhrLabResult, PhrPerson } from '#/core/records/health';
 import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { changePerson, readPerson } from '#/phr/shared/changePerson';
-import { noteWeight } from '#/phr/shared/measures';
+import { notedWeight, noteWeight, type Weight } from '#/phr/shared/measures';
 import { dayText } from '#/ui/text/dayText';
-import { getReadings } from '../tracker/readings';
+import { getAllReadings } from '../tracker/readings';
 import { latestReadingTitle, TRACKER_EXPANSIONS, takenAt } from './trackers';
 
 const KILOGRAM = /^(kg|كغ|كجم|كيلو)/i;
@@ -24,7 +24,7 @@ async function newestWeight(
   if (trackers.code !== 200) return asFailure(trackers);
   const tracker = trackers.data?.find(isWeight);
   if (!tracker) return { code: 200 };
-  const readings = await getReadings({ phrId, qvo_lab_id: tracker.qvo_lab_id });
+  const readings = await getAllReadings({ phrId, qvo_lab_id: tracker.qvo_lab_id });
   if (readings.code !== 200) return asFailure(readings);
   const reading = readings.data?.find(({ unit }) => KILOGRAM.test(unit ?? ''));
   return { code: 200, data: reading && { tracker, reading } };
@@ -42,29 +42,39 @@ export async function latestWeight(phrId: PhrId): Promise<ApiResponse<string>> {
 
 type Weighing = Pick<TrackerReading, 'result' | 'lab_date' | 'created_at'>;
 
-/** A doctor is told the weight of the record, which is that of the newest reading. */
-async function keepWeight(phrId: PhrId, newest?: Weighing): Promise<void> {
-  await changePerson(phrId, { weight: newest?.result ?? '' });
-  if (newest) noteWeight(phrId, newest.result, takenAt(newest).date);
+/**
+ * A doctor is told the weight of the record: the newest of all, whether a reading or the member has told it. Of one day
+ * the reading counts.
+ */
+async function keepNewest({ phr_id, weight }: PhrPerson, reading?: Weighing, told?: Weight): Promise<void> {
+  const read = reading && { weight: Number(reading.result), day: takenAt(reading).date };
+  const isToldLater = told && !(read && read.day >= (told.day ?? told.foundOn ?? ''));
+  const newest = isToldLater ? told : read;
+  if (newest?.weight !== Number(weight))
+    await changePerson(phr_id, { weight: newest ? `${newest.weight}` : '' });
+  if (newest) noteWeight(phr_id, newest, told);
 }
 
 /** For whoever has saved a reading, which may be an older one. */
 export async function recordWeight(phrId: PhrId, reading: Weighing): Promise<void> {
+  const { data: person } = await readPerson(phrId);
+  if (!person) return;
   const isOfToday = reading.lab_date === isoDay();
   const newest = isOfToday ? reading : (await newestWeight(phrId)).data?.reading;
-  if (newest) await keepWeight(phrId, newest);
+  const found = { weight: Number(person.weight), foundOn: isoDay() };
+  const { told } = notedWeight(person) ?? { told: found.weight ? found : undefined };
+  await keepNewest(person, newest, told);
 }
 
-/**
- * When the newest reading was mistyped and has been deleted, the one before it counts again, unless somebody has changed
- * the record since.
- */
+/** When the newest reading was mistyped and has been deleted, the weight before it counts again. */
 export async function forgetWeight(
   phrId?: PhrId,
   deleted?: Pick<PhrLabResult, 'result' | 'unit'>,
 ): Promise<void> {
   if (!phrId || !deleted || !KILOGRAM.test(deleted.unit ?? '')) return;
   const { data: person } = await readPerson(phrId);
+  // Somebody may have changed the record since.
   if (!person || Number(person.weight) !== Number(deleted.result)) return;
-  await keepWeight(phrId, (await newestWeight(phrId)).data?.reading);
+  const newest = await newestWeight(phrId);
+  if (newest.code === 200) await keepNewest(person, newest.data?.reading, notedWeight(person)?.told);
 }
