@@ -19,9 +19,8 @@ export type ReadingQuery = {
 };
 
 export const READINGS_A_PAGE = 20;
-
-/** The server filters by when a reading was entered, which can be later than its day. */
-const DAYS_TO_ENTER = 31;
+/** For whoever needs them all. */
+const MOST_A_PAGE = 50;
 
 /** A day so many days after another, or after today. */
 export function dayAfter(days: number, day?: string): string {
@@ -65,10 +64,13 @@ function readingsOf(
     .map(({ reading }) => reading);
 }
 
-function askForReadings({ phrId, qvo_lab_id, from, to, tag_id }: ReadingQuery, page: number) {
+/**
+ * The server filters by when a reading was entered, which is never before its day, but may be months later: then it stood
+ * in a notebook. So `to` is no end here.
+ */
+function askForReadings({ phrId, qvo_lab_id, from, tag_id }: ReadingQuery, page: number, size?: number) {
   const first = from && serverDay(momentOf(dayOf(from).startOf('day')));
-  const [lastEntry] = [dayAfter(0), dayAfter(DAYS_TO_ENTER, to)].sort();
-  const last = serverDay(momentOf(dayOf(lastEntry).endOf('day')));
+  const last = serverDay(momentOf(today().endOf('day')));
   return getPhrLabResults({
     filter: {
       'phr.phr_id': phrId,
@@ -80,14 +82,15 @@ function askForReadings({ phrId, qvo_lab_id, from, to, tag_id }: ReadingQuery, p
     sort: '-qvo_phr_lab_result_id',
     expand: 'readingMessage,conditionTag',
     page: page > 1 ? page : undefined,
+    'per-page': size,
   });
 }
 
-/** Every page: three readings a day fill the first one before a week is over. */
+/** Every page, so that the newest day comes first whenever it was entered. */
 export async function getAllReadings(query: ReadingQuery): Promise<ApiResponse<TrackerReading[]>> {
   const byId = new Map<number, TrackerReading>();
   for (let page = 1; ; page++) {
-    const response = await askForReadings(query, page);
+    const response = await askForReadings(query, page, MOST_A_PAGE);
     if (response.code !== 200) return response;
 
     const known = byId.size;
