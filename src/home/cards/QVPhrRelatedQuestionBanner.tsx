@@ -18,6 +18,7 @@ import { isOwnPerson } from '#/phr/shared/relations';
 import { ListStep } from '#/questionnaires/shared/ListStep';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import { LoaderDots } from './LoaderDots';
@@ -51,16 +52,28 @@ export function QVPhrRelatedQuestionBanner() {
   const { question } = drawn;
   if (!question || phrId === undefined) return null;
 
+  // A thumb that scrolls the home has soon touched an answer, and doctors go by it.
+  const confirm = (place: 0 | 1, change: PersonChange) =>
+    askFirst(
+      {
+        title: t(question.titleKey),
+        body: t('answerForRecord', t(question.labels[place])),
+        yes: t('confirmApp'),
+        no: t('back'),
+      },
+      () => save(change),
+    );
   const first = () => {
     trackEvent(question.eventName, { type: 'homepage' });
-    if (!question.isTerm) save({ gender: 'male' });
+    if (!question.isTerm) confirm(0, { gender: 'male' });
     else
       askForList(question, { ...member?.phrs?.find(isOwnPerson), ...member?.myPhr }, (answer) => {
         goBack();
         save({ lists: { [question.list]: answer } });
       });
   };
-  const second = () => save(question.isTerm ? { lists: { [question.list]: 'none' } } : { gender: 'female' });
+  const second = () =>
+    confirm(1, question.isTerm ? { lists: { [question.list]: 'none' } } : { gender: 'female' });
 
   return (
     <View testID="record_question" style={[look.section, look.inset]}>

@@ -53,12 +53,21 @@ test('a refused answer is asked for again, and a saved one keeps the rest of the
   network.answer('PUT phrs/8', status(422, { message: 'Refused' }), { phr_id: 8, having_disease: 'no' });
   await show(<QVPhrRelatedQuestionBanner />);
   await press('record_answer_1');
+  // A thumb may have touched it while scrolling.
+  expect(alertText()).toMatch(/chronic diseases\?.*“No”/s);
+  await press('Back');
+  expect(network.sent('PUT phrs/8')).toEqual([]);
+  await pass(1000);
+
+  await press('record_answer_1');
+  await press('alert_action_0');
   await pass(2000);
   expect(alertText()).toContain('Refused');
   await press('alert_action_0');
   await pass(1000);
 
   await press('record_answer_1');
+  await press('alert_action_0');
   await pass(2000);
   expect(network.sent('PUT phrs/8').at(-1)).toEqual({ having_disease: 'no' });
   expect(store.getState().loggedUser?.myPhr).toMatchObject({
@@ -76,6 +85,7 @@ test('a list with rows is never asked about, and one that has got its first else
   await show(<QVPhrRelatedQuestionBanner />);
   expect(screen.getByText('Do you have any chronic diseases?')).toBeOnTheScreen();
   await press('record_answer_1');
+  await press('alert_action_0');
   await pass(2000);
   expect(alertText()).toContain('Gout');
   expect(network.sent('PUT phrs/8')).toEqual([]);
@@ -87,6 +97,7 @@ test.each(['male', 'female'] as const)('who answers "%s" is recorded so', async 
   network.answer('PUT phrs/8', {});
   await show(<QVPhrRelatedQuestionBanner />);
   await press(t(gender));
+  await press('alert_action_0');
   await pass(2000);
   expect(network.sent('PUT phrs/8')).toEqual([{ gender }]);
 });
