@@ -93,8 +93,8 @@ test('a value that the health record takes is sent, and one beyond it is asked f
 
 test("a child's old weight is no answer, and the height may stay out", async () => {
   const date_of_birth = dayjs().subtract(5, 'year').format('YYYY-MM-DD');
-  await walk({ age: 5, date_of_birth, height: null, weight: '9.0' });
-  expect(screen.getByText('Recorded before: 9 Kg')).toBeOnTheScreen();
+  await walk({ age: 5, date_of_birth, height: null, weight: '15.0' });
+  expect(screen.getByText('Recorded before: 15 Kg')).toBeOnTheScreen();
   await press('Continue');
   expect(network.sent(SAVE)).toEqual([]);
   await fill('weight', '18');
@@ -103,13 +103,14 @@ test("a child's old weight is no answer, and the height may stay out", async () 
 });
 
 test.each([
-  ['58', 2, 'Age: 2 years'],
-  ['3.1', 2, 'Age: 2 years'],
-  ['162', 40, 'Recorded before: 62 Kg'],
-])('a weight of %s kg at the age of %s is asked about', async (weight, age, reason) => {
+  ['58', 2, null, 'Age: 2 years'],
+  ['3.1', 2, null, 'Age: 2 years'],
+  ['22', 5, 14, 'Recorded before: 14 Kg\nAge: 5 years'],
+  ['81', 40, 62, 'Recorded before: 62 Kg'],
+])('a weight of %s kg at the age of %s is asked about after %s', async (weight, age, recorded, reason) => {
   const date_of_birth = dayjs().subtract(age, 'year').format('YYYY-MM-DD');
-  await walk({ age, date_of_birth, weight: age === 2 ? null : 62, smoker: null });
-  if (age > 2) await press('option_no');
+  await walk({ age, date_of_birth, weight: recorded, smoker: null });
+  if (age > 15) await press('option_no');
   await fill('weight', weight);
   await press('Continue');
   expect(alertText()).toBe(`Is the weight ${weight} kg?\n${reason}`);

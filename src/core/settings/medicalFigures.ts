@@ -35,6 +35,8 @@ export const WEIGHT_HOLDS = 1 / 10;
 
 /** The member is asked about a child's weight that is so many times what is usual at that age, or as far below it. */
 export const UNUSUAL_WEIGHT = 1.7;
+/** And about anybody's that is so many times the recorded one, or as far below it. */
+export const UNUSUAL_CHANGE = 1.3;
 
 /** For so long a low blood sugar is a reason to take sugar without measuring again. */
 export const MINUTES_OF_LOW_SUGAR = 60;
