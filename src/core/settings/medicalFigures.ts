@@ -50,7 +50,7 @@ export const dangerousSugar = { veryLow: 54, low: 70, high: 300 };
 /** Below this upper value, a doctor is asked now. Small children's is lower. Without an age, it is an adult's. */
 export const lowSystolic = (years = 10): number => Math.min(90, 70 + 2 * years);
 
-/** For so many days, a dangerous blood pressure is a reason to measure again. */
+/** For so many days, a dangerous blood pressure or a high blood sugar is a reason to measure again. */
 export const DAYS_TO_MEASURE_AGAIN = 3;
 
 /** In mg/dL: many meters show no number below the first or above the second, but "LO" or "HI". */

@@ -79,10 +79,7 @@ test("a dangerous reading of today says what to do, and of yesterday's only the 
     readingMeaning({ ...reading, lab_date: dayAfter(days) }, isLatest).text;
   expect([saidOf(0, true), saidOf(-1, true)]).toEqual([t('lowSugarAdvice'), 'Warning']);
   const pressure = { ...sugar, result: '195/125' };
-  expect([saidOf(-1, true, pressure), saidOf(-1, false, pressure)]).toEqual([
-    t('measurePressureAgain'),
-    'Warning',
-  ]);
+  expect([saidOf(-1, true, pressure), saidOf(-1, false, pressure)]).toEqual([t('measureAgain'), 'Warning']);
 });
 
 test("a pregnant woman's pressure is judged by her own limit on every screen, and her father's is not", async () => {

@@ -35,23 +35,28 @@ export function adviceNow(reading: TrackerReading, isLatest: boolean): TextKey |
   const { myPhr, phrs = [] } = currentMember() ?? {};
   const person = [myPhr, ...phrs].find((one) => isSameId(one?.phr_id, reading.phr_id));
   const advice = readingAdvice(reading, person, isJudgedAsPregnant(person));
-  return advice === 'measurePressureAgain' && !isLatest ? undefined : advice;
+  return advice === 'measureAgain' && !isLatest ? undefined : advice;
 }
 
 /**
- * What to do now about a dangerous reading, as a text key. One without a day is of today. A sugar of an earlier day is no
- * reason to act, while a pressure can have stayed as it was.
+ * What to do now about a dangerous reading, as a text key. One without a day is of today. What was dangerous yesterday may
+ * still be so, but for a low sugar: by then some was taken.
  */
 export function readingAdvice(reading: Reading, person?: PhrPerson, isPregnant = false): TextKey | undefined {
-  const { result, unit, readingMessage, created_at } = reading;
+  const advice = adviceAtOnce(reading, person, isPregnant);
   const daysAgo = today().diff(dayOf(takenAt(reading).date), 'day') || 0;
+  if (!advice || daysAgo === 0) return advice;
+  const isOver = daysAgo > DAYS_TO_MEASURE_AGAIN || /lowSugar/i.test(advice);
+  return isOver ? undefined : 'measureAgain';
+}
+
+function adviceAtOnce(
+  { result, unit, readingMessage, created_at }: Reading,
+  person?: PhrPerson,
+  isPregnant = false,
+): TextKey | undefined {
   const [value = 0, diastolic] = result.split('/').map(Number);
-  if (diastolic !== undefined) {
-    const advice = pressureAdvice(value, diastolic, isPregnant, person && yearsOf(person));
-    if (!advice || daysAgo === 0) return advice;
-    return daysAgo <= DAYS_TO_MEASURE_AGAIN ? 'measurePressureAgain' : undefined;
-  }
-  if (daysAgo > 0) return undefined;
+  if (diastolic !== undefined) return pressureAdvice(value, diastolic, isPregnant, person && yearsOf(person));
   const measure = sugarUnit(unit);
   const sugar = measure && (measure === 'mmol' ? value * MG_PER_MMOL : value);
   if (sugar && sugar < dangerousSugar.low) {

@@ -51,6 +51,7 @@ test.each([
   [SUGAR, '22', 0, SAID_IN_MMOL, /call a doctor now/],
   [SUGAR, '420', 0, '', /call a doctor now/],
   [SUGAR, '42', -1, '', undefined],
+  [SUGAR, 'HI', -1, '', /measure again now/],
 ])(
   'the result of test %d, %s, %d days from today, answered with "%s": %s',
   async (id, typed, days, answer, advice) => {
