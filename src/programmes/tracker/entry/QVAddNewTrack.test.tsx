@@ -46,6 +46,8 @@ test('a reading needs its condition, survives a refusal, and is saved once', asy
 
   await fill('reading_value', '٦٫٩');
   await press('Continue');
+  expect(alertText()).toMatch(/condition/);
+  await pressBack();
   expect(network.sent(SAVE)).toEqual([]);
 
   await press('Fasting');
@@ -169,6 +171,21 @@ test('a danger is told before a slow line answers, and again when the reading co
   await pass(20_000);
   expect(alertText()).toMatch(/take sugar.*\n./);
   expect(openScreens()).toHaveLength(1);
+});
+
+test('who shakes hears what to do before the condition is asked for, and once', async () => {
+  network.answer(SAVE, saved);
+  await showScreen(QVAddNewTrack, { ...entryOf(302, { conditionTags }), unit: 'mg/dL' });
+  await fill('reading_value', '48');
+  await press('Continue');
+  expect(alertText()).toMatch(/take sugar/);
+  await press('OK');
+  await pass(1000);
+  await press('Continue');
+  expect(alertText()).toMatch(/condition/);
+  await press('alert_action_1');
+  expect(network.sent(SAVE)).toMatchObject([{ result: '48', condition_tag_id: 2 }]);
+  expect(alertText()).toBeUndefined();
 });
 
 test('a meter without a number for it has a word, which is told and kept as its limit', async () => {

@@ -1,7 +1,9 @@
+import { useRef } from 'react';
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { addPhrLabResults } from '#/core/endpoints/health';
+import type { ConditionTag } from '#/core/records/trackers';
 import type { ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
@@ -20,6 +22,7 @@ import { isWeight, recordWeight } from '#/programmes/shared/weight';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
+import { askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showToast } from '#/ui/overlays/toast';
 import { announce } from '#/ui/text/announcements';
@@ -47,15 +50,25 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
   const { draft, change, drop, writtenAt } = useFormDraft('reading', `${phrId}/${qvo_lab_id}`, empty);
   const entry = { ...draft, day: draft.day || isoDay(writtenAt) };
 
+  /** The danger that was told before the condition was known. */
+  const told = useRef<string>(undefined);
+
   const [save, isSaving] = useAction(async () => {
-    const { value, diastolic, tag_id } = entry;
+    const { value, diastolic } = entry;
     const typed = isPressure ? `${value}/${diastolic}` : value;
     const result = await settleReading(typed, { ...labToShow, qvo_lab_id, unit });
     if (!result) return;
     if (person && isWeight(labToShow) && !(await isWeightMeant(person, result))) return;
-    const conditions = isPressure ? {} : { condition_tag_id: tag_id };
-    const reading = { unit, result, lab_date: entry.day, ...conditions };
-    const danger = tellDanger(phrId, reading, person);
+    const measured = { unit, result, lab_date: entry.day };
+    const danger = told.current === result ? undefined : tellDanger(phrId, measured, person);
+    const tags = isPressure || entry.tag_id ? [] : (labToShow.conditionTags ?? []);
+    if (tags.length > 0 && (await danger)) {
+      told.current = result;
+      return;
+    }
+    const tag_id = tags.length > 0 ? await askCondition(tags) : entry.tag_id;
+    if (tag_id === undefined) return;
+    const reading = isPressure ? measured : { ...measured, condition_tag_id: tag_id };
     const response = await addPhrLabResults({ ...reading, qvo_lab_id, phr_id: phrId });
     const advice = await danger;
     if (response.code !== 200) {
@@ -91,6 +104,12 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     </View>
   );
 }
+
+const askCondition = (tags: ConditionTag[]) =>
+  askWhich(
+    t('chooseStatusCdm'),
+    tags.map(({ tag_id, tag_name }) => [t(tag_name), tag_id]),
+  );
 
 /** The server classes the value. */
 async function sayMeaning(query: ReadingQuery): Promise<void> {

@@ -22,7 +22,10 @@ type Props = {
   onSave: () => void;
 };
 
-/** One number, and the condition under which it was taken where the tracker knows any. */
+/**
+ * One number, and the condition under which it was taken where the tracker knows any. That one is asked for once the number
+ * has been judged: whoever shakes with a low sugar looks for no further question.
+ */
 export function QVNumericTrackWithStatus(props: Props) {
   const { item, entry, onChange } = props;
   const { question, unit, labToShow } = item;
@@ -31,10 +34,9 @@ export function QVNumericTrackWithStatus(props: Props) {
   const { meanings, problem } = readTyped(value, { ...labToShow, unit });
   const [only, other] = meanings;
   const isConverted = only && !other && only.result !== value;
-  const isComplete = Boolean(only) && (tags.length === 0 || tag_id !== '');
 
   return (
-    <Form {...props} isComplete={isComplete}>
+    <Form {...props} isComplete={Boolean(only)}>
       <Text accessibilityRole="header" style={[styles.question, look.centred]}>
         {t(question)}
       </Text>
