@@ -55,6 +55,24 @@ test.each([
   expect(screen.queryByTestId('pregnancy_date', { includeHiddenElements: true }) !== null).toBe(isEditing);
 });
 
+test.each([
+  ['yes', [true, false]],
+  ['no', [false, true]],
+  ['maybe', [false, false]],
+  [undefined, [false, false]],
+])('without weeks the answer is the record’s own: %s', async (having_pregnancy, ticked) => {
+  await signIn({ myPhr: { ...myPhr, having_pregnancy } });
+  network.answer(MEMBER, memberWith({ having_pregnancy }));
+  network.answer('PUT phrs/70', { phr_id: 70 });
+  await showScreen(QVPhrPregnancy);
+  const answers = ['Yes', 'No'].map((name) => screen.getByRole('radio', { name }));
+  expect(answers.map((one) => one.props.accessibilityState.checked)).toEqual(ticked);
+  await press('No');
+  await press('phr_edit');
+  await pass(500);
+  expect(network.sent('PUT phrs/70')).toEqual(having_pregnancy === 'no' ? [] : [{ having_pregnancy: 'no' }]);
+});
+
 test('a pregnancy that only the server knows is never denied, and a save without a change keeps its date', async () => {
   const phrPregnancy = { ...record, date_of_last_period_first_day: '2024-12-21' };
   await signIn({ myPhr });
@@ -78,7 +96,7 @@ test.each([
   ['a record that could not be read again', record, offline, [ended]],
   ['an estimate', { ...record, id: undefined, pregnancyType: 'fake' as const }, offline, []],
 ])(
-  '"no" asks how it ended, and one that never was leaves the question with "no": %s',
+  '"no" asks how it ended, and one that never was leaves no "yes": %s',
   async (_, pregnancy, member, sent) => {
     await signIn({ myPhr });
     startWith({ pregnancy });
@@ -102,7 +120,7 @@ test.each([
 
     expect(network.sent(END)).toEqual(sent);
     expect(store.getState().pregnancy).toBeNull();
-    expect(screen.getByRole('radio', { name: 'No', checked: true })).toBeTruthy();
+    expect(screen.queryByRole('radio', { name: 'Yes', checked: true })).toBeNull();
     expect(screen.getByText('Modify')).toBeTruthy();
     expect(screen.queryByText('We wish you safety and good health')).toBeNull();
   },

@@ -7,7 +7,9 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
+import { changePerson } from '#/phr/shared/changePerson';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
+import { isPregnant as isPregnantBySomeField } from '#/pregnancy/shared/isPregnant';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { isLongOverdue } from '#/pregnancy/shared/weeks';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -43,7 +45,9 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
   /** What she has changed since she pressed "Modify". */
   const [edit, setEdit] = useState<{ isPregnant?: boolean; date?: Date }>();
   const isEditing = edit !== undefined;
-  const isPregnant = edit?.isPregnant ?? pregnancy !== null;
+  // A consultation may know of one that has no weeks yet.
+  const recorded = pregnancy !== null || isPregnantBySomeField(member?.myPhr);
+  const isPregnant = edit?.isPregnant ?? recorded;
   const date = edit?.date ?? dateOfDay(pregnancy?.date_of_last_period_first_day);
   const isDateMissing = isEditing && isPregnant && !date;
 
@@ -53,7 +57,12 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
   }, [hasNone]);
 
   const [save, isSaving] = useAction(async () => {
-    if (!isPregnant) return pregnancy ? pregnancyStatusPopup() : setEdit(undefined);
+    if (!isPregnant && pregnancy) return pregnancyStatusPopup();
+    if (edit?.isPregnant === false) {
+      const denied = await changePerson(member?.myPhr?.phr_id, { having_pregnancy: 'no' });
+      if (denied.code !== 200) return showAllResponseMessage(denied);
+    }
+    if (!isPregnant) return setEdit(undefined);
     if (!date) return;
     if (!member?.myPhr || !isEligible(member, member.myPhr)) return setEdit(undefined);
 
@@ -91,8 +100,8 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
           <Text style={styles.title}>{t('pre_question_check_pregnancy_question')}</Text>
           <QVRadioCheck
             radioButtons={[
-              { label: t('yes'), value: 'yes', selected: isPregnant },
-              { label: t('no'), value: 'no', selected: !isPregnant },
+              { label: t('yes'), value: 'yes', selected: isPregnant === true },
+              { label: t('no'), value: 'no', selected: isPregnant === false },
             ]}
             onPress={([yes]) => setEdit({ ...edit, isPregnant: Boolean(yes?.selected) })}
             containerStyle={styles.answers}
