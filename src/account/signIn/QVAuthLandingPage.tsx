@@ -78,7 +78,10 @@ function forgetGivenUp() {
   const wanted = Constants.postLoginAction;
   return () => {
     // Something else may have opened the sign-in anew.
-    if (!currentMember() && Constants.postLoginAction === wanted) Constants.postLoginAction = null;
+    if (!currentMember() && Constants.postLoginAction === wanted) {
+      Constants.postLoginAction = null;
+      Constants.ACTIVE_FACE_ID = false;
+    }
   };
 }
 

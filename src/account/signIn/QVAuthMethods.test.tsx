@@ -20,7 +20,7 @@ const type = (field: string, text: string) => fireEvent.changeText(screen.getByT
 
 const signIn = () => press('btn_loginBtnCTA');
 
-test('the biometric box counts at every attempt by password, and never for a vendor', async () => {
+test('the biometric box counts at every attempt, by password or by a vendor', async () => {
   await open({ showAuthFlag: true, activeFaceId: true });
   type('mobile_num_field', '0790000001');
   type('email_login_pass_txt', 'welcome1');
@@ -32,13 +32,13 @@ test('the biometric box counts at every attempt by password, and never for a ven
   expect(Constants.ACTIVE_FACE_ID).toBe(false);
   expect(network.sent(LOGIN)).toHaveLength(2);
 
-  Constants.ACTIVE_FACE_ID = true;
+  fireEvent.press(screen.getByRole('checkbox'));
   // A double tap is one.
   fireEvent.press(screen.getByTestId('auth_method_gmail_btn'));
   fireEvent.press(screen.getByTestId('auth_method_gmail_btn'));
   await pass();
   expect(googleSignIn).toHaveBeenCalledTimes(1);
-  expect(Constants.ACTIVE_FACE_ID).toBe(false);
+  expect(Constants.ACTIVE_FACE_ID).toBe(true);
 });
 
 test('an address that the user gives up does not stand in the way of the phone number', async () => {

@@ -5,7 +5,6 @@ import { loginNumber } from '#/account/phone/phoneNumber';
 import { PasswordField } from '#/account/shared/PasswordField';
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
-import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -20,7 +19,7 @@ import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { AppMark } from './AppMark';
 import { AuthFrame } from './AuthFrame';
-import { BiometricBox } from './BiometricBox';
+import { BiometricBox, useBiometricChoice } from './BiometricBox';
 import { followInstallLink } from './followInstallLink';
 import { IdentifierFields, type IdentifierFieldsHandle } from './IdentifierFields';
 import { LoginMethods } from './LoginMethods';
@@ -43,7 +42,7 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
   const { bottom } = useSafeAreaInsets();
   const [identifier, setIdentifier] = useState(phone || email);
   const [password, setPassword] = useState('');
-  const [usesBiometrics, setUsesBiometrics] = useState(activeFaceId);
+  const [usesBiometrics, setUsesBiometrics] = useBiometricChoice(activeFaceId);
   const [isCovered, setIsCovered] = useState(false);
   // Outlasts the request: after a sign-in the screen stays for a moment.
   const [isSigningIn, setIsSigningIn] = useState(false);
@@ -67,7 +66,6 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
     const account = identifierFields.current;
     if (isSigningIn || !account?.validate() || !passwordField.current?.validate()) return;
 
-    Constants.ACTIVE_FACE_ID = usesBiometrics;
     const { kind } = account;
     const name = account.value();
     await memberLogin({

@@ -4,14 +4,13 @@ import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInline
 import { PasswordField } from '#/account/shared/PasswordField';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import { TermsRow } from '#/account/shared/TermsRow';
-import { BiometricBox } from '#/account/signIn/BiometricBox';
+import { BiometricBox, useBiometricChoice } from '#/account/signIn/BiometricBox';
 import { LoginMethods } from '#/account/signIn/LoginMethods';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { signInAttempt } from '#/account/signIn/signInAttempt';
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
 import { firstMessage } from '#/core/service/responses';
-import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -36,7 +35,7 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
   const [password, setPassword] = useState('');
   const [repeated, setRepeated] = useState('');
   const [hasAgreed, setHasAgreed] = useState(false);
-  const [usesBiometrics, setUsesBiometrics] = useState(activeFaceId);
+  const [usesBiometrics, setUsesBiometrics] = useBiometricChoice(activeFaceId);
   const [isCovered, setIsCovered] = useState(false);
   // Who comes back from the profile and goes on again has the account already: the server would refuse the phone.
   const [created, setCreated] = useState<{ account: NewAccount; password: string }>();
@@ -67,7 +66,6 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
     if (answer.account) {
       setCreated({ account: answer.account, password });
       navigation.navigate('QVCompleteProfile', answer.account);
-      Constants.ACTIVE_FACE_ID = usesBiometrics;
     } else if (firstMessage(answer.refusal) === `${MOBILE_TAKEN}.`) {
       phoneError.current?.set(t('mobileAlreadyRegistered'));
     } else {
@@ -89,7 +87,12 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
             <QVInlineError
               ref={phoneError}
               errorAction={
-                <QVPlainButton label={t('SignIn')} onPress={() => navigation.replace('QVAuthMethods')} />
+                <QVPlainButton
+                  label={t('SignIn')}
+                  onPress={() =>
+                    navigation.replace('QVAuthMethods', { showAuthFlag, activeFaceId: usesBiometrics })
+                  }
+                />
               }
               height={16}
               style={styles.phoneError}
