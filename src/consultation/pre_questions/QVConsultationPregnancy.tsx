@@ -4,10 +4,11 @@ import { setPregnancy } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { dayOf } from '#/core/utils/days';
+import { isOwnPerson } from '#/phr/shared/relations';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
-import { canRunSince, FULL_TERM_DAYS } from '#/pregnancy/shared/weeks';
+import { canFollowLast } from '#/pregnancy/shared/startDay';
+import { canRunSince, dueDay } from '#/pregnancy/shared/weeks';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
@@ -42,11 +43,12 @@ export function QVConsultationPregnancy(props: Props) {
   // Its day may be reckoned back from an ultrasound, and no last period that she remembers.
   const isKnown = pregnancy !== undefined && !pregnancy.pregnancyType;
 
-  const chooseDate = (chosen: string, field: QVTextFieldHandle) => {
+  const chooseDate = async (chosen: string, field: QVTextFieldHandle) => {
     const isPossible = canRunSince(chosen);
     setIsDateWrong(!isPossible);
-    setDate(isPossible ? chosen : '');
-    if (!isPossible) field.clear();
+    const isTaken = isPossible && (!isOwnPerson(user) || (await canFollowLast(chosen)));
+    setDate(isTaken ? chosen : '');
+    if (!isTaken) field.clear();
   };
 
   const record = async (): Promise<boolean> => {
@@ -73,7 +75,7 @@ export function QVConsultationPregnancy(props: Props) {
     );
   });
 
-  const dueDay = dayText(dayOf(date).add(FULL_TERM_DAYS, 'day').format('YYYY-MM-DD'));
+  const due = dayText(dueDay(date));
   return (
     <StepFrame
       title={!previewMode && t('preQsGenericTitle')}
@@ -113,7 +115,7 @@ export function QVConsultationPregnancy(props: Props) {
       )}
       {isYes && date !== '' && (
         <Text style={styles.due}>
-          {isKnown ? `${t('pregnancy_due_date')} ${dueDay}` : t('dueByThisDay', dueDay)}
+          {isKnown ? `${t('pregnancy_due_date')} ${due}` : t('dueByThisDay', due)}
         </Text>
       )}
       {isYes && isDateWrong && (

@@ -25,6 +25,7 @@ import { Text } from '#/ui/text/Text';
 import { DueDateField } from './DueDateField';
 import { PregnancyStatus } from './PregnancyStatus';
 import { isEligible, recordPregnancy } from './recordPregnancy';
+import { useStart } from './useStart';
 
 /** The member's own pregnancy in her health record: how far it has come, a new one, or its end. */
 export function QVPhrPregnancy({ navigation }: ScreenProps) {
@@ -43,18 +44,23 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
   const { pregnancyStatusPopup, popups } = usePregnancyOutcome();
 
   /** What she has changed since she pressed "Modify". */
-  const [edit, setEdit] = useState<{ isPregnant?: boolean; date?: Date }>();
+  const [edit, setEdit] = useState<{ isPregnant?: boolean }>();
   const isEditing = edit !== undefined;
   // A consultation may know of one that has no weeks yet.
   const recorded = pregnancy !== null || isPregnantBySomeField(member?.myPhr);
   const isPregnant = edit?.isPregnant ?? recorded;
-  const date = edit?.date ?? dateOfDay(pregnancy?.date_of_last_period_first_day);
-  const isDateMissing = isEditing && isPregnant && !date;
+  const start = useStart();
+  const isDateMissing = isEditing && isPregnant && !start.isKnown;
 
   const hasNone = pregnancy === null;
   useEffect(() => {
     if (hasNone) setEdit(undefined);
   }, [hasNone]);
+
+  const leave = () => {
+    start.forget();
+    setEdit(undefined);
+  };
 
   const [save, isSaving] = useAction(async () => {
     if (!isPregnant && pregnancy) return pregnancyStatusPopup();
@@ -62,13 +68,13 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
       const denied = await changePerson(member?.myPhr?.phr_id, { having_pregnancy: 'no' });
       if (denied.code !== 200) return showAllResponseMessage(denied);
     }
-    if (!isPregnant) return setEdit(undefined);
-    if (!date) return;
-    if (!member?.myPhr || !isEligible(member, member.myPhr)) return setEdit(undefined);
+    if (!isPregnant || !member?.myPhr || !isEligible(member, member.myPhr)) return leave();
+    const day = await start.settle();
+    if (!day) return;
 
-    const response = await recordPregnancy(isoDay(date), member.myPhr);
+    const response = await recordPregnancy(day, member.myPhr);
     if (response.code !== 200) return showAllResponseMessage(response);
-    setEdit(undefined);
+    leave();
   });
 
   useLayoutEffect(() => {
@@ -103,7 +109,7 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
               { label: t('yes'), value: 'yes', selected: isPregnant === true },
               { label: t('no'), value: 'no', selected: isPregnant === false },
             ]}
-            onPress={([yes]) => setEdit({ ...edit, isPregnant: Boolean(yes?.selected) })}
+            onPress={([yes]) => setEdit({ isPregnant: Boolean(yes?.selected) })}
             containerStyle={styles.answers}
           />
         </View>
@@ -113,14 +119,11 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
           <Text style={styles.title}>{t('lastPeriodDate')}</Text>
           <DateWheel
             mode="date"
-            value={date}
+            value={dateOfDay(start.lastPeriod)}
             maximumDate={new Date()}
-            onChange={(turned) => setEdit({ ...edit, date: turned })}
+            onChange={(turned) => start.tell({ lastPeriod: isoDay(turned) })}
           />
-          <DueDateField
-            lastPeriod={date && isoDay(date)}
-            onLastPeriod={(day) => setEdit({ ...edit, date: dateOfDay(day) })}
-          />
+          <DueDateField due={start.due} onDue={(due) => start.tell({ due })} />
           <QVButton
             label={t('pregnancyCallNowTranslatable')}
             disabled={isDateMissing}

@@ -166,17 +166,30 @@ test.each([
   },
 );
 
-test('the due date that an ultrasound gave corrects her weeks', async () => {
+const DUE = '2026-06-20';
+const byUltrasound = '2025-09-13';
+
+test.each([
+  ["an ultrasound's date wins", { due_date: DUE, last_period: '2025-09-01' }, [], byUltrasound],
+  ['of two due dates she chooses the new one', { last_period: '2025-09-01' }, [1], '2025-09-01'],
+  ['or the old one', { last_period: '2025-09-01' }, [0], '2025-09-18'],
+  ['a period before the last birth is looked at again', { last_period: '2025-06-05' }, [0], undefined],
+  ['unless only a twin was lost', { last_period: '2025-06-05' }, [1, 1], '2025-06-05'],
+])('%s', async (_, entered, answers, recordedDay) => {
   await signIn({ gender: 'female' });
-  startWith({ pregnancy: recorded });
+  startWith({ pregnancy: recorded, lastPregnancy: { end_date: '2025-07-01', miscarriage: 1 } });
   network.answer(MEMBER, { ...wife, myPhr: { ...wife.myPhr, phrPregnancy: recorded } });
   await showScreen(QVPregnancyCalculator);
-  expect(screen.getByText(/25-06-2026/)).toBeOnTheScreen();
-  await press('due_date');
-  fireEvent(screen.UNSAFE_getByType(DateWheel), 'change', new Date(2026, 2, 5));
-  await press('save_date');
+  for (const [field, day] of Object.entries(entered)) {
+    await press(field);
+    fireEvent(screen.UNSAFE_getByType(DateWheel), 'change', new Date(`${day}T12:00:00`));
+    await press('save_date');
+  }
   await press(t('pregnancyCallNow'));
-  expect(network.sent(RECORD)).toMatchObject([{ date_of_last_period_first_day: '2025-05-29' }]);
+  for (const answer of answers) await press(`alert_action_${answer}`);
+  expect(network.sent(RECORD).map((sent) => Object(sent).date_of_last_period_first_day)).toEqual(
+    recordedDay ? [recordedDay] : [],
+  );
 });
 
 test('a member who could not be read is read again, and gets no estimate in place of her record', async () => {

@@ -5,8 +5,6 @@ import { readMember } from '#/core/session/readMember';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isoDay } from '#/core/utils/dates';
-import { dateOfDay } from '#/core/utils/days';
 import { switchToPregnancyPage } from '#/phr/shared/switchToPhr';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
@@ -20,6 +18,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import { DueDateField } from './DueDateField';
 import { calculatePregnancy } from './recordPregnancy';
+import { useStart } from './useStart';
 
 /** `isTool` leads on to the home, which has the answer. */
 type Params = { isTool?: boolean } | undefined;
@@ -31,17 +30,7 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>
   const pregnancy = usePregnancy();
   const { pregnancyStatusPopup, popups } = usePregnancyOutcome(() => closeScreen({ navigation, route }));
   const [today] = useState(() => new Date());
-  const [chosen, setChosen] = useState<string>();
-  // One without a change must leave the pregnancy as it is.
-  const recorded = dateOfDay(pregnancy?.date_of_last_period_first_day);
-  const lastPeriod = chosen ?? (recorded && isoDay(recorded));
-
-  // It may end while this screen is open. Its day must not begin it again.
-  const [followed, setFollowed] = useState(pregnancy);
-  if (followed !== pregnancy) {
-    setFollowed(pregnancy);
-    if (!pregnancy) setChosen(undefined);
-  }
+  const start = useStart();
 
   useLayoutEffect(() => navigation.setOptions({ title: t('pregnancyCalculator') }), [navigation]);
   useEffect(() => {
@@ -49,8 +38,9 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>
   }, [memberId]);
 
   const [calculate, isCalculating] = useAction(async () => {
-    if (!lastPeriod) return;
-    const response = await calculatePregnancy(lastPeriod);
+    const day = await start.settle();
+    if (!day) return;
+    const response = await calculatePregnancy(day);
     if (response.code !== 200) return showAllResponseMessage(response);
     if (route.params?.isTool) switchToPregnancyPage(navigation, dispatch);
     else closeScreen({ navigation, route });
@@ -64,20 +54,20 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>
         key={pregnancy?.date_of_last_period_first_day}
         testID="last_period"
         type="date"
-        mandatory
+        mandatory={!start.due}
         placeholder={t('pregnancyQuestion')}
-        value={lastPeriod}
+        value={start.lastPeriod}
         maxDate={today}
-        onChangeText={setChosen}
+        onChangeText={(lastPeriod) => start.tell({ lastPeriod })}
       />
       <DueDateField
         key={`due ${pregnancy?.date_of_last_period_first_day}`}
-        lastPeriod={lastPeriod}
-        onLastPeriod={setChosen}
+        due={start.due}
+        onDue={(due) => start.tell({ due })}
       />
       <QVButton
         label={t('pregnancyCallNow')}
-        disabled={!lastPeriod}
+        disabled={!start.isKnown}
         loading={isCalculating}
         onPress={calculate}
       />

@@ -10,9 +10,15 @@ const LONGEST_WEEKS = 42;
 /** A little more, for a day that is remembered wrongly. */
 const MOST_DAYS = 329;
 const DAYS_OF_WEEK = 7;
-export const FULL_TERM_DAYS = FULL_TERM_WEEKS * DAYS_OF_WEEK;
+const FULL_TERM_DAYS = FULL_TERM_WEEKS * DAYS_OF_WEEK;
 const DAYS_OF_MONTH = 30.5;
 const LAST_MONTH = 9;
+
+const moved = (day: string, days: number) => dayOf(day).add(days, 'day').format('YYYY-MM-DD');
+
+/** A birth is due so long after the first day of the last period. */
+export const dueDay = (lastPeriod: string): string => moved(lastPeriod, FULL_TERM_DAYS);
+export const lastPeriodBefore = (due: string): string => moved(due, -FULL_TERM_DAYS);
 
 /** Whether a running pregnancy can have begun with this day. */
 export function canRunSince(lastPeriod: string): boolean {
