@@ -7,6 +7,7 @@ import { isSameId } from '#/core/utils/ids';
 import { keepPerson } from '#/phr/shared/keepPerson';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { recorded } from '#/pregnancy/record/recordPregnancy';
+import { leftNoChild } from '#/pregnancy/shared/isPregnant';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { allowGenderQuestion } from './ShowPregnancyGender';
 
@@ -46,7 +47,10 @@ export async function endPregnancy(
   if (!isOwn) return true;
   allowGenderQuestion();
   // That there was no pregnancy undoes no loss.
-  if (outcome) store?.dispatch(keepLastPregnancy({ ...pregnancy, childbirth, miscarriage, end_date }));
+  const { lastPregnancy, loggedUser } = store?.getState() ?? {};
+  const hasLost = lastPregnancy && leftNoChild(lastPregnancy, loggedUser?.phrs);
+  if (outcome || !hasLost)
+    store?.dispatch(keepLastPregnancy({ ...pregnancy, childbirth, miscarriage, end_date }));
   store?.dispatch(removePregnancy());
   return true;
 }

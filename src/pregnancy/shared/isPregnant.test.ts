@@ -39,7 +39,11 @@ test.each([
   await signIn({ myPhr: { phr_id: 1, phr_relation_type_id: 5 } });
   startWith({
     pregnancy: null,
-    lastPregnancy: { ...begun(weeks * 7 + ago), end_date: begun(ago).date_of_last_period_first_day },
+    lastPregnancy: {
+      miscarriage: 1,
+      ...begun(weeks * 7 + ago),
+      end_date: begun(ago).date_of_last_period_first_day,
+    },
   });
   expect(hasJustGivenBirth({ phr_id: 1, phr_relation_type_id: 5 })).toBe(expected);
 });

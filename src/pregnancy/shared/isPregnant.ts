@@ -38,8 +38,8 @@ export function hasJustGivenBirth(person: PhrPerson = {}): boolean {
   return hasNewborn() || Boolean(last && isLateEnd(last) && isJustOver(last.end_date));
 }
 
-const isLateEnd = ({ date_of_last_period_first_day, end_date }: Pregnancy) =>
-  dayOf(end_date).diff(dayOf(date_of_last_period_first_day), 'week') >= EARLIEST_BIRTH_WEEKS;
+const isLateEnd = ({ date_of_last_period_first_day, end_date, ...end }: Pregnancy) =>
+  isTold(end) && dayOf(end_date).diff(dayOf(date_of_last_period_first_day), 'week') >= EARLIEST_BIRTH_WEEKS;
 
 /** Whether a birth or a loss on this day is a few weeks ago. */
 export const isJustOver = (day?: string): boolean =>
@@ -54,9 +54,14 @@ export function isBornOf(pregnancy: Pregnancy | null | undefined, child: PhrPers
   return isChild(child) && dayOf(child.date_of_birth).diff(lastPeriod, 'week') >= EARLIEST_BIRTH_WEEKS;
 }
 
-/** Whether it was lost, or its child isn't in the family, or not any more. */
+/** Whether it ended in a loss or a birth. Of others a doctor has found that no child has grown. */
+export const isTold = (last: Pregnancy): boolean => Boolean(last.miscarriage) || hasBeenBorn(last);
+
+/** Whether it has ended without a child, or that isn't in the family, or not any more. */
 export const leftNoChild = (last: Pregnancy, family: PhrPerson[] = []): boolean =>
-  Boolean(last.miscarriage) || (hasBeenBorn(last) && !family.some((child) => isBornOf(last, child)));
+  hasBeenBorn(last)
+    ? !family.some((child) => isBornOf(last, child))
+    : Boolean(last.miscarriage || last.end_date);
 
 /** Whether the member's last pregnancy is known to have left her no child. No message speaks of a baby then. */
 export function hasLostLast(): boolean {

@@ -2,6 +2,8 @@ import { getPregnancyHistory } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
 import { hasBeenBorn, type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { atLogout } from '#/core/session/atLogout';
+import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
@@ -12,7 +14,18 @@ import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { joined } from '#/platform/joined';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { dayText } from '#/ui/text/dayText';
+import { endPregnancy } from '../outcome/endPregnancy';
 import { recordOwn } from '../record/recordPregnancy';
+import { hasLostLast, isTold, leftNoChild } from './isPregnant';
+import { askWhichStart } from './startDay';
+
+// When a session has run out nobody has left the phone, and whoever has lost a child is still not asked for her week.
+atLogout(async (hasRunOut) => {
+  const { store } = Constants;
+  const last = hasRunOut && hasLostLast() && store?.getState().lastPregnancy;
+  await undefined;
+  if (last) store?.dispatch(keepLastPregnancy(last));
+});
 
 /** Has the app's pregnancy follow a member who was just read. */
 export function takePregnancy({ gender, myPhr }: Member): void {
@@ -23,7 +36,14 @@ export function takePregnancy({ gender, myPhr }: Member): void {
   if (known) {
     // A record that is put again leads her away from the week that she reads.
     const isNews = JSON.stringify(known) !== JSON.stringify(held);
-    if (gender === 'female' && isNews) store.dispatch(addPregnancy(known));
+    if (gender !== 'female' || !isNews) return;
+    const toldEnd = store.getState().lastPregnancy;
+    if (toldEnd?.isGuests && startOf(known) <= endOf(toldEnd)) {
+      askWhetherEnded(known, toldEnd);
+      return;
+    }
+    store.dispatch(addPregnancy(known));
+    if (held?.isGuests) compareStarts(startOf(known), startOf(held));
     return;
   }
   // It was ended on another phone.
@@ -50,10 +70,12 @@ export const readPast = joined(async (): Promise<ApiResponse<Pregnancy[]>> => {
   const estimate = pregnancy?.pregnancyType && pregnancy;
   // The server knows nothing of an estimate, whose end she may have told this phone.
   const toldHere = lastPregnancy && !lastPregnancy.id ? [lastPregnancy] : [];
-  const [lastTold = {}] = [...toldHere, ...past]
-    .filter((one) => one.miscarriage || hasBeenBorn(one))
+  const ended = [...toldHere, ...past]
+    .filter((one) => one.end_date || isTold(one))
     .sort((one, other) => endOf(other).localeCompare(endOf(one)));
-  store.dispatch(keepLastPregnancy(lastTold));
+  const lastTold = ended.find(isTold);
+  const hasLost = lastTold && leftNoChild(lastTold, currentMember()?.phrs);
+  store.dispatch(keepLastPregnancy((hasLost ? lastTold : ended[0]) ?? {}));
   if (!estimate) return response;
   const isOver = last && startOf(estimate) <= endOf(last);
   const isHers = !isOver && (!estimate.isGuests || (await askWhetherHers(estimate)));
@@ -75,6 +97,34 @@ async function askWhetherHers(estimate: Pregnancy): Promise<boolean | undefined>
   if (isHers) Constants.store?.dispatch(addPregnancy({ ...estimate, isGuests: false }));
   return isHers;
 }
+
+/** The day that she entered before she signed in may be news from her doctor, or another woman's. */
+async function compareStarts(recorded: string, entered: string): Promise<void> {
+  if (recorded === entered) return;
+  const isSameMember = rememberMember();
+  const start = await askWhichStart(recorded, entered);
+  if (start === entered && isSameMember()) await recordOwn(entered);
+}
+
+/** Nothing speaks of a pregnancy that she has told this phone the end of, before she signed in, until she has answered. */
+const askWhetherEnded = joined(async (known: Pregnancy, told: Pregnancy): Promise<void> => {
+  const isSameMember = rememberMember();
+  const answers: [string, boolean][] = [
+    [t('yes'), true],
+    [t('stillPregnant'), false],
+  ];
+  const since = `${t('pregnancyCountedSince')} ${dayText(startOf(known))}`;
+  const hasEnded = await askWhich(t('hasRecordedEnded'), answers, since);
+  const { store } = Constants;
+  if (hasEnded === undefined || !isSameMember() || !store) return;
+  if (hasEnded) {
+    const outcome = told.miscarriage ? 'Miscarriage' : hasBeenBorn(told) ? 'Birth' : '';
+    await endPregnancy(outcome, told.childbirth, told.end_date);
+  } else {
+    store.dispatch(keepLastPregnancy(null));
+    store.dispatch(addPregnancy(known));
+  }
+}, sessionNumber);
 
 const startOf = (pregnancy: Pregnancy): string => pregnancy.date_of_last_period_first_day ?? '';
 const endOf = (pregnancy: Pregnancy): string => pregnancy.end_date ?? startOf(pregnancy);
