@@ -1,10 +1,13 @@
 import { navigate } from '#/core/navigation';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { atLogout } from '#/core/session/atLogout';
+import { currentMember } from '#/core/session/currentMember';
 import { type TextKey, t } from '#/core/text/translate';
 import { isRecent, readJson } from '#/core/utils/storedValue';
 import { storage } from '#/platform/storage/fastStore';
+import { isPlan } from '#/subscriptions/shared/planRules';
 import { firstPrice, moneyText } from '#/subscriptions/shared/prices';
+import { showAlarm } from '#/ui/overlays/alarms';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { leftToRight } from '#/ui/text/leftToRight';
 
@@ -18,7 +21,13 @@ export type BillParams = {
   reference?: number | string;
 };
 export type Bill = BillParams & { screen: 'QVWeAcceptPayment' | 'QVeFawateercomPayment' | 'QVCliq' };
-type Kept = Bill & { at: number };
+type Kept = Bill & {
+  at: number;
+  /** There is a plan, and something else has paid it. */
+  isNeedless?: boolean;
+  /** The member has heard that it must not be paid any more. */
+  isTold?: boolean;
+};
 
 const HOW: Record<string, TextKey> = {
   we_accept: 'we_accept_code_description',
@@ -36,34 +45,47 @@ atLogout(() => {
   settled = undefined;
 });
 
-export function openBill(): Kept | undefined {
+/** Whoever has seen its number can pay a bill for days, also beside a plan that was paid otherwise. */
+export function openBill(member = currentMember()): Kept | undefined {
   const bill = readJson<Kept>(storage.getString(OPEN));
-  return bill && isRecent(bill.at, OPEN_FOR) ? bill : undefined;
+  if (!bill || !isRecent(bill.at, OPEN_FOR)) return undefined;
+  const hasPlan = Boolean(member?.canAccessService);
+  const isPaid = hasPlan && isPlan(bill.plan, member?.subscription?.qvo_subscription_plan_id);
+  return isPaid ? undefined : { ...bill, isNeedless: hasPlan };
 }
 
-/** Whoever has seen its number can pay a bill for days, so it is kept until there is a plan. */
 export function keepBill(bill: Bill): void {
-  if (openBill()?.reference === bill.reference) return;
+  if (currentMember()?.canAccessService || openBill()?.reference === bill.reference) return;
   storage.set(OPEN, JSON.stringify({ ...bill, at: Date.now() }));
 }
 
-export const forgetBill = (): void => storage.delete(OPEN);
+/** For a member who has a plan: another phone may have paid it, and whoever holds this one goes to the shop. */
+export function endBill(): void {
+  const bill = openBill();
+  if (!bill) storage.delete(OPEN);
+  if (!bill || bill.isTold) return;
+  storage.set(OPEN, JSON.stringify({ ...bill, isTold: true }));
+  if (bill.at === settled) return;
+  const { title, number, how } = sayBill(bill);
+  const body = [number, how].filter(Boolean).join('\n');
+  showAlarm({ kind: 'bill', text: title, body, onPress: () => navigate('QVSubscriptionInfoVC', {}) });
+}
 
 export const showBill = ({ screen, plan, reference }: Bill): void => navigate(screen, { plan, reference });
 
 /** What it is for, and how it is paid. A CliQ request has a number that nobody asks for. */
-export function sayBill({ plan, reference }: Bill) {
+export function sayBill({ plan, reference, isNeedless }: Kept) {
   return {
-    title: t('openBillTitle', leftToRight(moneyText(firstPrice(plan)))),
+    title: t(isNeedless ? 'needlessBillTitle' : 'openBillTitle', leftToRight(moneyText(firstPrice(plan)))),
     number: plan.key === 'cliq' ? '' : t('referenceNumberEfawaterkom', reference),
-    how: howToPay(plan),
+    how: isNeedless ? t('needlessBillBody') : howToPay(plan),
   };
 }
 
 /** Whoever pays in another way has to know that the bill is then left alone. */
 export async function mayPayBesideBill(): Promise<boolean> {
   const bill = openBill();
-  if (!bill || bill.at === settled) return true;
+  if (!bill || bill.isNeedless || bill.at === settled) return true;
   const { title, number, how } = sayBill(bill);
   const answer = await askWhich(
     title,

@@ -1,11 +1,15 @@
-import { act } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 
 import { goBack, navigate } from '#/core/navigation';
 import { keepForPlan, updateUserInfo } from '#/core/store/actions';
+import { keepBill, openBill } from '#/payments/shared/openBill';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network } from '#/testing/network';
+import { optionOf } from '#/testing/options';
 import { alertText, press, show } from '#/testing/screen';
 import { usePlanArrival } from './usePlanArrival';
+
+jest.mock('#/platform/media/callAudio', () => ({ playLoop: () => () => {} }));
 
 function Root() {
   usePlanArrival();
@@ -74,6 +78,18 @@ test('a purchase that has led on says nothing more', async () => {
   act(() => navigate('HomePage'));
   await pass(1500);
   expect(alertText()).toBeUndefined();
+});
+
+test.each([
+  ['the bill', 42, false],
+  ['another way', 43, true],
+])('a bill beside a plan that %s has paid', async (_, planId, isTold) => {
+  keepBill({ screen: 'QVWeAcceptPayment', plan: optionOf('we_accept'), reference: 7400 });
+  const subscription = { qvo_subscription_plan_id: planId };
+  await act(async () => void store.dispatch(updateUserInfo({ canAccessService: true, subscription })));
+  expect([Boolean(screen.queryByText(/Do not pay this bill/)), openBill()?.isNeedless]).toEqual(
+    isTold ? [true, true] : [false, undefined],
+  );
 });
 
 const BOOKING = { name: 'QVBookFollowUp', params: { consultationDetails: { consultation_id: 3 } } } as const;

@@ -1,3 +1,4 @@
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { openBill, sayBill, showBill } from '#/payments/shared/openBill';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -5,12 +6,12 @@ import { Notice } from '../shared/Notice';
 
 /** The bill that the member has still to pay, or must not pay any more. */
 export function OpenBill() {
-  const bill = openBill();
+  const bill = openBill(useAppSelector((state) => state.loggedUser));
   if (!bill) return null;
   const { title, number, how } = sayBill(bill);
   return (
     <Notice title={title} detail={number} text={how}>
-      <QVButton label={t('showBill')} onPress={() => showBill(bill)} />
+      {!bill.isNeedless && <QVButton label={t('showBill')} onPress={() => showBill(bill)} />}
     </Notice>
   );
 }
