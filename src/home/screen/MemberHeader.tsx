@@ -12,7 +12,7 @@ import { getImageSrc, storedMood } from '#/home/mood/moods';
 import { showMoodSelection } from '#/home/mood/QVMoodSelectionPopUp';
 import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
 import { isRTL } from '#/platform/language';
-import { nextPayment } from '#/subscriptions/shared/nextPayment';
+import { isLastPeriod, nextPayment } from '#/subscriptions/shared/nextPayment';
 import { planLeft } from '#/subscriptions/shared/planGives';
 import { isHeldUp, isSubscribed, isTrial } from '#/subscriptions/shared/planRules';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -71,7 +71,11 @@ function Plan({ member: { subscription } }: { member: Member }) {
           {`${t('consultationsTab')}: ${left}`}
         </Text>
       )}
-      {isTrial(subscription) && <Text style={styles.small}>{nextPayment(subscription)}</Text>}
+      {(isTrial(subscription) || isLastPeriod(subscription)) && (
+        <Text testID="home_end" style={styles.small}>
+          {nextPayment(subscription)}
+        </Text>
+      )}
     </View>
   );
 }

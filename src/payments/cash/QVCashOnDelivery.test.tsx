@@ -1,6 +1,9 @@
 import { screen } from '@testing-library/react-native';
 
+import type { Subscription } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
+import { momentOf } from '#/core/utils/moments';
+import { nextPayment } from '#/subscriptions/shared/nextPayment';
 import { signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
@@ -53,6 +56,17 @@ test.each([
   ]);
   await press('Continue');
   expect(Constants.navigator?.getCurrentRoute()?.name).toBe(next);
+});
+
+test('for two days the plan tells what is owed to the courier, whatever its own end', async () => {
+  network.answer('PUT members/7', { member_id: 7 });
+  network.answer(PREPARE, {});
+  await order(params);
+  const plan = { qvo_subscription_plan_id: 42, subscriptionPlan: { type: 'once', number_of_days: 90 } };
+  const says = () => nextPayment({ ...plan, start_date: momentOf(Date.now()) } as Subscription);
+  expect(says()).toMatch(/unless the courier is paid .9 JOD/);
+  jest.setSystemTime(Date.now() + 3 * 86_400_000);
+  expect(says()).not.toMatch(/courier/);
 });
 
 test('an order whose answer is lost has arrived once the plan shows', async () => {

@@ -5,10 +5,14 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { rememberMember } from '#/core/session/rememberMember';
 import { useAppSelector } from '#/core/store/store';
+import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { isoDay } from '#/core/utils/dates';
+import { today } from '#/core/utils/days';
 import { agreesToPrice } from '#/payments/dispatch/agreesToPrice';
 import { NameFields, type NameFieldsHandle } from '#/payments/NameFields';
+import { keepBill } from '#/payments/shared/openBill';
 import { PriceBand } from '#/payments/shared/PriceBand';
 import { isRTL } from '#/platform/language';
 import { chargeOnce } from '#/subscriptions/shared/chargeOnce';
@@ -25,6 +29,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 
+const DAYS_SERVED_UNPAID = 2;
 const PAGE = { page: 'cash on delivery' };
 
 /** The city chooser comes back with the city's Arabic and English name, merged into these. */
@@ -43,6 +48,7 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
   const { plan, city, cityEn } = route.params;
   const member = useAppSelector((state) => state.loggedUser);
   const [asksForName] = useState(!member?.name);
+  const cityName = isRTL() ? city : cityEn;
   const { draft, change, drop } = useFormDraft('address', 'cash', { address: '' });
   const { address } = draft;
   const [isIncomplete, setIsIncomplete] = useState(false);
@@ -75,11 +81,12 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
 
     drop();
     trackEvent('address submitted', PAGE);
-    if (response.data?.is_duplicate_request) tell(t('cashOnDmsg'), navigation.goBack);
-    else tell(t('cashOnDeleverySuccessAlert', moneyText(firstPrice(plan ?? {}))), showResult);
+    if (response.data?.is_duplicate_request) return tell(t('cashOnDmsg'), navigation.goBack);
+    const servedUntil = isoDay(today().add(DAYS_SERVED_UNPAID, 'day'));
+    if (plan) keepBill({ plan, address: listed([address, cityName ?? '']), servedUntil });
+    tell(t('cashOnDeleverySuccessAlert', moneyText(firstPrice(plan ?? {}))), showResult);
   });
 
-  const cityName = isRTL() ? city : cityEn;
   return (
     <KeyboardScrollView roomBelowField={100} style={styles.screen} contentContainerStyle={styles.page}>
       <PriceBand title={t('PaiementWhenRecieving')} plan={plan} />

@@ -11,7 +11,7 @@ export function OpenBill() {
   const { title, number, how } = sayBill(bill);
   return (
     <Notice title={title} detail={number} text={how}>
-      {!bill.isNeedless && <QVButton label={t('showBill')} onPress={() => showBill(bill)} />}
+      {bill.screen && !bill.isNeedless && <QVButton label={t('showBill')} onPress={() => showBill(bill)} />}
     </Notice>
   );
 }

@@ -5,6 +5,7 @@ import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
+import { endUnlessPaid } from '#/payments/shared/openBill';
 import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { extractFrequency } from './extractFrequency';
@@ -12,6 +13,9 @@ import { isTrial, renews } from './planRules';
 import { fullPrice, type Money, money, moneyText, priceToday } from './prices';
 
 type Plan = Partial<SubscriptionPlan>;
+
+/** Whoever has no card must first get to a shop. */
+const DAYS_TO_PREPARE = 3;
 
 const { expired, unsubscribe, suspended, unpaid, blocked } = SubscriptionStatus;
 /** Nobody is served, and nothing is taken, until the member has paid. */
@@ -35,13 +39,22 @@ function renewalText(paid: Money, plan: Plan, day: string): string {
   return now === next ? t('renewsOnFor', day, next) : t('nowThenFrom', now, next, day);
 }
 
+/** Whether nothing is paid by itself at the end. The next plan can be bought only then. */
+export const isLastPeriod = (subscription?: Subscription | null): boolean =>
+  subscription?.qvo_subscription_status_id === unsubscribe || !renews(subscription?.subscriptionPlan);
+
 /** What comes after the period that the member has paid for: the next payment, or the end. */
 export function nextPayment(subscription?: Subscription | null): string {
   const { qvo_subscription_status_id: status, subscriptionPlan: plan } = subscription ?? {};
   const day = dayText(paidUntil(subscription));
   if (!plan || !day || STOPPED.includes(status)) return '';
   if (status === expired) return t('courseEnded', day);
-  if (status === unsubscribe || !renews(plan)) return t('endsOnDay', day);
+  const owed = endUnlessPaid(subscription);
+  if (owed) return owed;
+  if (isLastPeriod(subscription)) {
+    const isNear = dayOf(paidUntil(subscription)).diff(today(), 'day') <= DAYS_TO_PREPARE;
+    return t(isNear ? 'endsSoonOnDay' : 'endsOnDay', day);
+  }
   // Of what was paid, only a free period tells anything of the next.
   return renewalText(isTrial(subscription) ? money(0) : fullPrice(plan), plan, day);
 }
