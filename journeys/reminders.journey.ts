@@ -76,14 +76,14 @@ test('a reminder is added, its doses are changed in spite of a refusal, and it i
   await choose(page, 'quantity_0', '0.5 tablets');
   await button(page, 'Add another dose').click();
   await enterDose(page, 1, 13, '3 tablets');
-  service.fail(/DELETE drug-reminders\/delete-time/, refusal, 1);
+  service.fail(/PUT drug-reminders\/update-time/, refusal, 1);
   await button(page, 'Save').click();
   await dismiss(page, 'Not at this hour');
   await button(page, 'Save').click();
   await dismiss(page, 'Submitted Successfully');
   await expect(page.getByTestId('DrugsEditScroll')).toBeHidden();
   await expect(page.getByText(/^0.5 tablets each time · Weekly, on /)).toBeVisible();
-  expect(dosesOf(service.world)).toEqual(['20:00:00 0.5', '13:00:00 3']);
+  expect(dosesOf(service.world)).toEqual(['13:00:00 3', '20:00:00 0.5']);
 
   await button(page, 'Modify').click();
   await button(page, 'Delete Folina').click();

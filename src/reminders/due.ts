@@ -45,12 +45,20 @@ export function whichRang(alarms: Alarm[]): string[] {
   return alarms.filter((alarm) => !alarm.at.isAfter(dayjs()) && isSet(alarm, answers)).map(({ key }) => key);
 }
 
+/** What was answered was the dose of its hour then: the alarm may have been moved since. */
+const asAnswered = (alarms: Alarm[], answers: Answers): Alarm[] =>
+  alarms.map((alarm) => {
+    const answer = answers[alarm.key];
+    return answer ? { ...alarm, at: dayjs(answer.at) } : alarm;
+  });
+
 /**
  * What is due, or else what comes next, and what was answered of late. Several medicines of one hour are `shown` together,
  * so that nobody takes the first for all.
  */
-export function lookAt(alarms: Alarm[], asking: Asking) {
+export function lookAt(all: Alarm[], asking: Asking) {
   const { now, hours, answers } = asking;
+  const alarms = asAnswered(all, answers);
   const noticed = noticedIn(alarms, asking);
   const recent = alarms
     .filter((alarm) => hoursSince(alarm, asking) < hours || alarm === noticed)
@@ -72,8 +80,9 @@ export function lookAt(alarms: Alarm[], asking: Asking) {
 }
 
 /** The last dose of one reminder, from when `lookAt` no longer tells of it. */
-export function lastDoseIn(alarms: Alarm[], asking: Asking): Alarm | undefined {
+export function lastDoseIn(all: Alarm[], asking: Asking): Alarm | undefined {
   const { now, hours, answers } = asking;
+  const alarms = asAnswered(all, answers);
   const last = alarms
     .filter((alarm) => !alarm.at.isAfter(now) && (answers[alarm.key] || isSet(alarm, answers)))
     .sort((one, other) => one.at.diff(other.at))

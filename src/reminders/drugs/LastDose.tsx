@@ -52,7 +52,7 @@ export function LastDose({ reminder, notice }: Props) {
     />
   );
   const hourly = (key: TextKey, alarm: Alarm) => t('medicineAtHour', t(key), hourOf(alarm));
-  const canChange = !isAlike && alarms.includes(last);
+  const canChange = !isAlike && alarms.some(({ key }) => key === last.key);
   return (
     <View testID="last_dose" style={styles.row}>
       <Text style={styles.text}>{`${whenOf(last, now)}: ${state}`}</Text>
@@ -64,6 +64,6 @@ export function LastDose({ reminder, notice }: Props) {
 
 const styles = createStyles({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
-  button: { paddingHorizontal: 12, borderWidth: 1, borderColor: '$primaryColor', borderRadius: 12 },
+  button: { flexShrink: 1, borderWidth: 1, borderColor: '$primaryColor', borderRadius: 12 },
   text: { flex: 1, minWidth: 150, color: '$gray2', fontSize: '$11n', lineHeight: 22 },
 });

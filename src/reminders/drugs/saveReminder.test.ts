@@ -56,9 +56,9 @@ test.each([
     ['POST create-time'],
   ],
   [
-    'every row replaced',
-    withRows(noon),
-    ['POST create-time', 'DELETE delete-time/1', 'DELETE delete-time/2'],
+    'a dose that was deleted and entered anew at another hour',
+    withRows({ ...evening, qvo_drug_reminder_time_id: undefined, time: '22:00:00' }),
+    ['PUT update-time/2', 'DELETE delete-time/1'],
   ],
   ['the end date', { ...entryOf(item), end_date: '2030-01-01' }, ['PUT 9']],
 ])('a change of %s', async (_, entry, expected) => {
@@ -83,16 +83,13 @@ test('another change leaves the last day as it is', async () => {
 
 test('after a refusal only what still differs is sent, and nothing while that is not known', async () => {
   network.answer('DELETE drug-reminders/delete-time/2', status(403), status(204));
-  const halfSaved = {
-    ...item,
-    drugReminderTimes: [morning, evening, { ...noon, qvo_drug_reminder_time_id: 5 }],
-  };
-  network.answer('GET drug-reminders', [item], [item], offline, [halfSaved]);
+  const halfSaved = { ...item, drugReminderTimes: [{ ...morning, ...noon }, evening] };
+  network.answer('GET drug-reminders', [item], offline, [halfSaved]);
   const save = reminderEditor(item);
-  const entry = withRows(morning, noon);
+  const entry = withRows({ ...morning, ...noon });
 
   expect([await save(entry), await save(entry), await save(entry)]).toEqual([false, false, true]);
-  expect(sent()).toEqual(['POST create-time', 'DELETE delete-time/2', 'DELETE delete-time/2']);
+  expect(sent()).toEqual(['PUT update-time/1', 'DELETE delete-time/2', 'DELETE delete-time/2']);
 });
 
 test('nothing is left to save of a reminder that another phone has deleted', async () => {
@@ -117,12 +114,7 @@ test('a form that stood open puts no old dose over that of another phone', async
 });
 
 test.each([
-  [
-    'a corrected dose changes the reminder that had arrived',
-    'Folina',
-    true,
-    ['POST create-time', 'DELETE delete-time/1'],
-  ],
+  ['a corrected dose changes the reminder that had arrived', 'Folina', true, ['PUT update-time/1']],
   ['another drug is not called added, and then is', 'Digoxin', false, []],
 ])('after a lost answer %s', async (_, name, isAdded, changes) => {
   const arrived = { ...item, drugReminderTimes: [morning] };

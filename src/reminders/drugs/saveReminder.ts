@@ -3,22 +3,18 @@ import dayjs from 'dayjs';
 import { trackEvent } from '#/core/analytics';
 import {
   createDrugReminder,
-  createTimeReminder,
-  deleteTimeReminder,
   getAllDrugReminders,
   getDrugReminderData,
   updateDrugReminder,
-  updateTimeReminder,
 } from '#/core/endpoints';
 import { type Course, courseOfReminder, dosesText, withUnit } from '#/core/medicine/course';
 import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
-import type { DrugReminder, DrugReminderTime } from '#/core/records/reminders';
+import type { DrugReminder } from '#/core/records/reminders';
 import { isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
-import { twoDigit } from '#/core/utils/numbers';
 import { askToRing, askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -30,10 +26,9 @@ import { followAlarms } from '../shared/followAlarms';
 import { isAlike, isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
 import { ringingFor } from '../shared/stopMedicine';
 import { alarmsOf } from './alarmsOf';
+import { doseRequests, type Request } from './doseRequests';
 import { type DoseRow, type DrugEntry, entryOf, versionOf } from './drugEntry';
 import { sayAlarm } from './sayAlarm';
-
-type Request = () => Promise<ApiResponse>;
 
 /** Whether to go on. A second running reminder of one medicine would have it taken twice, so the member is asked. */
 export async function isWantedTwice(entry: DrugEntry, phrId?: PhrId): Promise<boolean> {
@@ -160,38 +155,6 @@ const amountsOf = (doses: Pick<DoseRow, 'quantity'>[] = []) =>
     .map(({ quantity }) => Number(quantity) || quantity)
     .sort()
     .join();
-
-/** "08:05:00", also of "8:05". */
-function fullTime(time: string): string {
-  const [hours = 0, minutes = 0, seconds = 0] = String(time).split(':');
-  return [hours, minutes, seconds].map(twoDigit).join(':');
-}
-
-const isSameQuantity = (one: string, other: string) => one === other || Number(one) === Number(other);
-
-/** One request for each difference. The deletes come last, so that a reminder is never without a dose. */
-function doseRequests(qvo_drug_reminder_id: number, rows: DoseRow[], stored: DrugReminderTime[]): Request[] {
-  const isSame = (row: DoseRow, dose: DrugReminderTime) =>
-    fullTime(row.time) === fullTime(dose.time) && isSameQuantity(row.quantity, dose.quantity);
-  const isItsOwn = (row: DoseRow, dose: DrugReminderTime) =>
-    row.qvo_drug_reminder_time_id === dose.qvo_drug_reminder_time_id;
-  let spare = stored.filter((dose) => !rows.some((row) => isItsOwn(row, dose)));
-
-  const changes = rows.flatMap((row): Request[] => {
-    const { time, quantity } = row;
-    // A new row that an earlier try has saved is on the server under an id that the form doesn't know.
-    const dose = stored.find((one) => isItsOwn(row, one)) ?? spare.find((one) => isSame(row, one));
-    if (!dose) return [() => createTimeReminder({ qvo_drug_reminder_id, time, quantity })];
-    spare = spare.filter((one) => one !== dose);
-    return isSame(row, dose)
-      ? []
-      : [() => updateTimeReminder({ id: dose.qvo_drug_reminder_time_id, time, quantity })];
-  });
-  return [
-    ...changes,
-    ...spare.map((dose) => () => deleteTimeReminder({ id: dose.qvo_drug_reminder_time_id })),
-  ];
-}
 
 /** Sends one after the other, and nothing after the first that fails. */
 async function firstRefusal(requests: Request[]): Promise<ApiResponse | undefined> {

@@ -1,0 +1,56 @@
+import { createTimeReminder, deleteTimeReminder, updateTimeReminder } from '#/core/endpoints';
+import type { DrugReminderTime } from '#/core/records/reminders';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import type { DoseRow } from './drugEntry';
+
+export type Request = () => Promise<ApiResponse>;
+
+/** One request for each difference. The deletes come last, so that a reminder is never without a dose. */
+export function doseRequests(
+  qvo_drug_reminder_id: number,
+  rows: DoseRow[],
+  stored: DrugReminderTime[],
+): Request[] {
+  const known = dosesByRow(rows, stored);
+  const changes = rows.flatMap((row): Request[] => {
+    const { time, quantity } = row;
+    const dose = known.get(row);
+    if (!dose) return [() => createTimeReminder({ qvo_drug_reminder_id, time, quantity })];
+    return minutesApart(row, dose) === 0 && isSameQuantity(quantity, dose.quantity)
+      ? []
+      : [() => updateTimeReminder({ id: dose.qvo_drug_reminder_time_id, time, quantity })];
+  });
+  const kept = [...known.values()];
+  const gone = stored.filter((dose) => !kept.includes(dose));
+  return [
+    ...changes,
+    ...gone.map((dose) => () => deleteTimeReminder({ id: dose.qvo_drug_reminder_time_id })),
+  ];
+}
+
+/**
+ * What the server has of each row. Many move a dose by deleting its row and adding another: it stays the same dose, and
+ * whoever has taken it today is not asked again.
+ */
+function dosesByRow(rows: DoseRow[], stored: DrugReminderTime[]): Map<DoseRow, DrugReminderTime> {
+  const pairs = rows.flatMap((row) =>
+    stored.map((dose) => {
+      const isOwn = row.qvo_drug_reminder_time_id === dose.qvo_drug_reminder_time_id;
+      return { row, dose, apart: isOwn ? -1 : minutesApart(row, dose) };
+    }),
+  );
+  const known = new Map<DoseRow, DrugReminderTime>();
+  for (const { row, dose } of pairs.sort((one, other) => one.apart - other.apart))
+    if (!known.has(row) && ![...known.values()].includes(dose)) known.set(row, dose);
+  return known;
+}
+
+/** A saved hour may be "8:05". */
+const minutesOf = ({ time }: { time: string }): number => {
+  const [hours = 0, minutes = 0] = time.split(':').map(Number);
+  return hours * 60 + minutes;
+};
+
+const minutesApart = (row: DoseRow, dose: DrugReminderTime) => Math.abs(minutesOf(row) - minutesOf(dose));
+
+const isSameQuantity = (one: string, other: string) => one === other || Number(one) === Number(other);
