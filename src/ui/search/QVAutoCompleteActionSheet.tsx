@@ -12,13 +12,14 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { QVHtmlView } from '#/ui/html/QVHtmlView';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { AnnouncedText } from '#/ui/text/announcements';
+import { AnnouncedText, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { useAutoCompleteSearch } from './autoCompleteSearch';
 import { SearchFailed } from './SearchFailed';
 
 /** Only the first matches are ever shown. */
 const SHOWN_MATCHES = 10;
+const SAID_MATCHES = 3;
 
 /** The search tells no disease of pregnant women from others, but for its name. */
 const OF_PREGNANCY = /(^|\s)(ال)?حمل(\s|$)|pregnan|gestation/i;
@@ -40,6 +41,8 @@ type Props = {
   onAddData: (row: AutoCompleteRow) => void;
   /** What the search doesn't know can be taken as it was typed. */
   takesWords?: boolean;
+  /** Gets what stands in the field, which would go with a closed sheet. */
+  onType?: (words: string) => void;
   /** What helps whoever finds nothing, where words aren't taken. */
   wayAround?: string;
   /** Leaves out what only a pregnant woman can have. */
@@ -57,7 +60,13 @@ export function QVAutoCompleteActionSheet(props: Props) {
   const { rows, search, state, retry } = useAutoCompleteSearch(data, (text) => findRows(text, props));
   const words = typed.trim();
   const isUnknown = state === 'found' || state === 'failed';
-  const isNamed = rows.some(({ title }) => html2Plain(title).toLowerCase() === words.toLowerCase());
+  const names = rows.map(({ title }) => html2Plain(title));
+  const isNamed = names.some((name) => name.toLowerCase() === words.toLowerCase());
+  const asWritten = props.takesWords && isUnknown && words !== '' && !isNamed && t('addAsWritten', words);
+  // Who hears the sheet would take "no results" for the end of it.
+  useAnnouncement(
+    [...(state === 'found' ? names.slice(0, SAID_MATCHES) : []), asWritten || ''].join('\n').trim(),
+  );
 
   const choose = ({ id, title }: AutoCompleteRow) => {
     props.onAddData({ id, title: html2Plain(title) });
@@ -81,6 +90,7 @@ export function QVAutoCompleteActionSheet(props: Props) {
           leftIcon="ic_search_reskin"
           onChangeText={(text) => {
             setTyped(text);
+            props.onType?.(text.trim());
             search(text);
           }}
         />
@@ -110,11 +120,11 @@ export function QVAutoCompleteActionSheet(props: Props) {
           {[t('noResultTitle'), props.wayAround].filter(Boolean).join('\n')}
         </AnnouncedText>
       )}
-      {props.takesWords && isUnknown && words !== '' && !isNamed && (
+      {asWritten && (
         <View style={styles.words}>
           <AddRow
             isCdm={isCdm}
-            label={t('addAsWritten', words)}
+            label={asWritten}
             labelID="add_as_written"
             onPress={() => choose({ title: words })}
           />
