@@ -59,7 +59,7 @@ test('what is open about the father closes once another phone has taken him out 
   await lookAway(page, clock, () => {
     world.programmes.enrolments = world.programmes.enrolments.filter(isOther);
   });
-  await expect(alert(page)).toHaveText('This is no longer available');
+  await expect(alert(page)).toHaveText('This is not available here');
   await page.getByTestId('alert_action_0').click();
   await reaches(page, 'HomePage');
 
@@ -102,7 +102,7 @@ test('a consultation that another phone has deleted leaves the list once it is o
   await expect(row).toBeVisible();
   world.consultations.splice(world.consultations.indexOf(record), 1);
   await row.getByRole('button').first().click();
-  await expect(page.getByText('This is no longer available')).toBeVisible();
+  await expect(page.getByText('This is not available here')).toBeVisible();
   await page.goBack();
   await expect(row).toHaveCount(0);
 });

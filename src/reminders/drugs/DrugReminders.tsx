@@ -14,6 +14,7 @@ import { namedDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { useReply } from '#/ui/hooks/useReply';
 import { EmptySection } from '#/ui/status/EmptySection';
+import { NotHere } from '#/ui/status/NotHere';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { AlarmList } from '../AlarmList';
@@ -73,12 +74,16 @@ export function DrugReminders({ phrId, reply, readAt, notice, navigation, childr
       empty={
         <>
           <View style={styles.others}>{children}</View>
-          <EmptySection
-            icon="ic_drugs_section"
-            title={t('drugReminderAddHint')}
-            text={t('drugReminderAddDesc')}
-            action={{ label: t('drugReminderAddReminderCTA'), onPress: add }}
-          />
+          {notice ? (
+            <NotHere />
+          ) : (
+            <EmptySection
+              icon="ic_drugs_section"
+              title={t('drugReminderAddHint')}
+              text={t('drugReminderAddDesc')}
+              action={{ label: t('drugReminderAddReminderCTA'), onPress: add }}
+            />
+          )}
         </>
       }
     >

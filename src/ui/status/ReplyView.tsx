@@ -6,6 +6,7 @@ import { createStyles } from '#/core/theme/styles';
 import type { Reading } from '#/ui/hooks/useReply';
 import { EmptySection } from './EmptySection';
 import { LoadFailed } from './LoadFailed';
+import { NotHere } from './NotHere';
 import { QVLoader } from './QVLoader';
 import { SignInOffer } from './SignInOffer';
 import { Waiting } from './Waiting';
@@ -42,7 +43,7 @@ export function ReplyView<Data>({ reply, placeholder, empty, children }: Props<D
   if (failure?.code === 404) {
     return (
       <Middle>
-        <EmptySection icon="ic_report" title={t('noLongerAvailable')} />
+        <NotHere />
       </Middle>
     );
   }

@@ -1,11 +1,14 @@
 import { View } from 'react-native';
 
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
+import { getErrorMsg } from '#/core/service/responses';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
+import { NotHere } from '#/ui/status/NotHere';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 
@@ -54,14 +57,17 @@ export function ChatOver({ isUnheard, outcome, onClose }: OverProps) {
   );
 }
 
-type FailedProps = { message: string; onRetry: () => void; onBack: () => void };
+type FailedProps = { failure?: ApiResponse; onRetry: () => void; onBack: () => void };
 
 /** The consultation could not be read, and there is no chat without it. */
-export function ReadFailed({ message, onRetry, onBack }: FailedProps) {
+export function ReadFailed({ failure, onRetry, onBack }: FailedProps) {
+  if (failure?.code === 404) return <NotHere />;
   return (
     <View style={styles.failed}>
       <QVImage source="ic_errorFetchData" style={styles.picture} />
-      <AnnouncedText style={styles.message}>{message || t('connectionFailedError')}</AnnouncedText>
+      <AnnouncedText style={styles.message}>
+        {getErrorMsg(failure) || t('connectionFailedError')}
+      </AnnouncedText>
       <QVButton label={t('connectionFailedRetry')} onPress={onRetry} />
       <QVButton secondary label={t('back')} onPress={onBack} />
     </View>

@@ -30,7 +30,6 @@ import { trackEvent } from '#/core/analytics';
 import { useEvent } from '#/core/events';
 import { navigationReset } from '#/core/navigation';
 import type { Navigation, ScreenProps } from '#/core/routes';
-import { getErrorMsg } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { keepForPlan } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
@@ -234,11 +233,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
         {stage === 'over' && !hasRoom && <ChatLogRows consultationId={chatInfo.consultationId ?? ''} />}
         {isWritten && <QVChatTyping isAlive={isAlive} isTyping={isTyping && !isClosed} />}
         {stage === 'failed' && (
-          <ReadFailed
-            message={getErrorMsg(opening.failure)}
-            onRetry={opening.retry}
-            onBack={navigation.goBack}
-          />
+          <ReadFailed failure={opening.failure} onRetry={opening.retry} onBack={navigation.goBack} />
         )}
         {isLoading && cdmChatService && (
           <Cover>
