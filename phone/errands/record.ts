@@ -214,7 +214,7 @@ export const recordErrands: Record<string, Errand> = {
     as: 'mona',
     opens: ['QVHealthPlanProgramQuestions', { isDiabetes: 1 }],
     steps: [
-      press(/^\(Me\)/),
+      press(/account owner/),
       press('Continue'),
       press('Yes'),
       press('Continue'),

@@ -16,7 +16,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
 import { shownPersons } from '#/core/utils/shownPersons';
 import { ageText } from '#/phr/shared/age';
-import { isOwnPerson } from '#/phr/shared/relations';
+import { isOwnPerson, ownerMark } from '#/phr/shared/relations';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
@@ -96,13 +96,13 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
 type RowProps = { person: PhrPerson; index: number; isBusy: boolean; onPress: () => void };
 
 function PersonRow({ person, index, isBusy, onPress }: RowProps) {
-  const me = isOwnPerson(person) && `(${t('me')})`;
+  const owner = isOwnPerson(person) && ownerMark(person.gender);
   const gender = person.gender && t(person.gender);
   const age = ageText(person.date_of_birth);
   return (
     <Pressable
       testID={`phr_${index}`}
-      accessibilityLabel={[me, person.name, gender, age].filter(Boolean).join(', ')}
+      accessibilityLabel={[person.name, owner, gender, age].filter(Boolean).join(', ')}
       aria-busy={isBusy}
       onPress={onPress}
       style={({ pressed }) => [styles.row, (pressed || isBusy) && styles.chosen]}
@@ -110,14 +110,14 @@ function PersonRow({ person, index, isBusy, onPress }: RowProps) {
       <LoggedUserImage image={!isStockPicture(person.imageLink) && person.imageLink} />
       <View style={styles.lines}>
         <View style={styles.line}>
-          {me ? (
-            <Text testID="me" style={styles.me}>
-              {me}
-            </Text>
-          ) : null}
           <Text testID={`username_${index}`} style={styles.name}>
             {person.name}
           </Text>
+          {owner ? (
+            <Text testID="me" style={styles.owner}>
+              {owner}
+            </Text>
+          ) : null}
         </View>
         <View style={styles.line}>
           {gender ? (
@@ -153,7 +153,7 @@ const styles = createStyles({
   chosen: { borderColor: '$primaryColor', backgroundColor: '$tagBackground' },
   lines: { flex: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  me: { color: '$gray3', fontSize: '$14n', lineHeight: 26 },
+  owner: { color: '$gray2', fontSize: '$12n', lineHeight: 26 },
   name: { flexShrink: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   detail: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
   divider: { width: 1, height: 12, backgroundColor: '$gray5' },

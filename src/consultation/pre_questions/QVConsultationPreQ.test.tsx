@@ -123,16 +123,16 @@ test.each([
 });
 
 test.each([
-  ['a relative', 1, ['Amal Saleh', 'Amal Saleh']],
-  ['the member', 5, [undefined, undefined]],
-])('the steps about %s say whom they are about', async (_, phr_relation_type_id, names) => {
+  ['a relative', 1],
+  ['the owner of the account', 5],
+])('the steps about %s say whom they are about', async (_, phr_relation_type_id) => {
   await walk({ phr_relation_type_id, name: 'Amal Saleh', height: null, having_drug: null });
   const whose = () => screen.queryByTestId('whose')?.props.children;
   const seen = [whose()];
   await fill('height', '170');
   await press('Continue');
   expect(screen.getByTestId('preQsMedications')).toBeTruthy();
-  expect([...seen, whose()]).toEqual(names);
+  expect([...seen, whose()]).toEqual(['Amal Saleh', 'Amal Saleh']);
 });
 
 test('a refused answer stays, and what is sent again is added to what stands there', async () => {

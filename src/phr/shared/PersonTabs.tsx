@@ -1,10 +1,9 @@
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
-import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import { Tabs } from '#/ui/choices/Tabs';
-import { isChild, isOwnPerson } from './relations';
+import { isChild, isOwnPerson, ownerMark } from './relations';
 
 type Props = { selected: PhrId; onSelect: (id: string) => void };
 
@@ -24,4 +23,5 @@ export function PersonTabs({ selected, onSelect }: Props) {
   );
 }
 
-const labelOf = (person: PhrPerson) => `${isOwnPerson(person) ? `(${t('me')}) ` : ''}${person.name ?? ''}`;
+const labelOf = (person: PhrPerson) =>
+  [person.name, isOwnPerson(person) && ownerMark(person.gender)].filter(Boolean).join(' ');

@@ -4,13 +4,12 @@ import type { PhrPerson } from '#/core/records/health';
 import { createStyles } from '#/core/theme/styles';
 import { Text } from '#/ui/text/Text';
 import { PersonPicture } from './PersonPicture';
-import { isOwnPerson } from './relations';
 
 type Props = { patient: PhrPerson; style?: StyleProp<ViewStyle> };
 
-/** Says above questions whom they are about, unless that is the member: they say "you", whoever the patient is. */
+/** Says above questions whom they are about. The owner of the account too: "you" is whoever holds the phone. */
 export function Whose({ patient, style }: Props) {
-  if (isOwnPerson(patient)) return null;
+  if (!patient.name) return null;
   return (
     <View style={[styles.line, style]}>
       <PersonPicture person={patient} size={28} />

@@ -1,4 +1,6 @@
 import type { PhrPerson } from '#/core/records/health';
+import { t } from '#/core/text/translate';
+import { getGenderKey } from '#/core/utils/people';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
 
 /** How somebody is related to the member, by the server's number. It comes as a text, too. */
@@ -44,6 +46,10 @@ export function youngestChild(persons: PhrPerson[] = []): PhrPerson | undefined 
 export function isOwnPerson({ phr_relation_type_id }: PhrPerson): boolean {
   return Number(phr_relation_type_id) === OWN;
 }
+
+/** Beside the member's own name among the family's. "Me" would be whoever holds the phone: families share an account. */
+export const ownerMark = (gender: unknown): string =>
+  `(${t(gender && getGenderKey(gender) === 'female' ? 'accountOwner_female' : 'accountOwner')})`;
 
 export function isWife({ phr_relation_type_id }: PhrPerson): boolean {
   return Number(phr_relation_type_id) === WIFE;

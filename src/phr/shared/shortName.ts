@@ -17,8 +17,16 @@ export function shortName(name?: string | null): string | undefined {
   return short;
 }
 
+const personOf = (phrId?: PhrId) => currentMember()?.phrs?.find((one) => isSameId(one.phr_id, phrId));
+
 /** Says of something whose it is. What is the member's own is named without. */
 export function otherName(phrId?: PhrId): string | undefined {
-  const person = currentMember()?.phrs?.find((one) => isSameId(one.phr_id, phrId));
+  const person = personOf(phrId);
   return person && !isOwnPerson(person) ? shortName(person.name) : undefined;
+}
+
+/** For what may be deleted: the name of its owner stands there always, since families share an account. */
+export function withOwner(what: string, phrId?: PhrId): string {
+  const owner = shortName(personOf(phrId)?.name);
+  return owner ? `${what} (${owner})` : what;
 }

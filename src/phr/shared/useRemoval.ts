@@ -8,6 +8,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { type RecordList, recordLists, rowIdOf, titleOf } from './recordLists';
+import { withOwner } from './shortName';
 
 /** The one way in which what is on record goes: its own button, and a question that names it. */
 export function useRemoval(list: RecordList, phrId: PhrId | undefined) {
@@ -25,7 +26,9 @@ export function useRemoval(list: RecordList, phrId: PhrId | undefined) {
   const askToRemove = (row: PhrRecord, title = titleOf(row, list), onRemoved?: () => void) => {
     const id = rowIdOf(row, list);
     if (id !== undefined)
-      askFirst({ title: t('phrDeleteMessage'), body: title }, () => remove(id, row, onRemoved));
+      askFirst({ title: t('phrDeleteMessage'), body: withOwner(title, phrId) }, () =>
+        remove(id, row, onRemoved),
+      );
   };
 
   return { isLeft, askToRemove, isRemoving };

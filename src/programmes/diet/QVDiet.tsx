@@ -9,7 +9,6 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { SectionTitle } from '#/home/shared/SectionTitle';
-import { isOwnPerson } from '#/phr/shared/relations';
 import { shortName } from '#/phr/shared/shortName';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
@@ -85,7 +84,7 @@ function PlanRow({ plan, person, onPress }: { plan: DietPlan; person?: PhrPerson
       {person && (
         <View style={styles.chip}>
           <QVImage source="ic_profile_skin" tintColor={themeValue('$gray2')} style={{ size: 14 }} />
-          <Text style={styles.note}>{(!isOwnPerson(person) && shortName(person.name)) || t('phr_me')}</Text>
+          <Text style={styles.note}>{shortName(person.name) || t('phr_me')}</Text>
         </View>
       )}
       <ForwardArrow color={themeValue('$gray4')} />

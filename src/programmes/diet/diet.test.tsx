@@ -38,7 +38,7 @@ test("the member's plans say whose they are, without the calorie card", async ()
     { qvo_diet_plan_id: 2, phrs: [{ name: 'Omar Zaidan', phr_relation_type_id: 1 }] },
   ]);
   await showScreen(QVDiet, { filterByUser: true });
-  expect(screen.getByText('Me')).toBeTruthy();
+  expect(screen.getByText('Amal')).toBeTruthy();
   expect(screen.getByText('Omar')).toBeTruthy();
   expect(screen.queryByText('Your Smart Calorie Calculator')).toBeNull();
 });

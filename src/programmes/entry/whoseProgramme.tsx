@@ -4,6 +4,7 @@ import type { PhrId, PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { ownerMark } from '#/phr/shared/relations';
 import { TickRow } from '#/ui/choices/TickRow';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { isEnrolled } from '../parts/membership';
@@ -30,7 +31,14 @@ export function candidatesOf(ownId: PhrId, persons: PhrPerson[]): [Candidate, ..
     const standing = standingOf(person);
     return person === own || !phrId || standing === 'outside' ? [] : [{ phrId, name, standing }];
   });
-  return [{ phrId: ownId, name: t('phr_me'), standing: standingOf(own) }, ...relatives];
+  return [
+    {
+      phrId: ownId,
+      name: own?.name ? `${own.name} ${ownerMark(own.gender)}` : t('phr_me'),
+      standing: standingOf(own),
+    },
+    ...relatives,
+  ];
 }
 
 export function askWhose(candidates: Candidate[], onChoose: (chosen: Candidate) => void): void {

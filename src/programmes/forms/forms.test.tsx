@@ -191,7 +191,7 @@ test.each([
   const changed = { phr_id: 3, term_id: 20699, disease_name: expect.any(String), note: 'Type 2, Tablets' };
   expect(network.sent('POST phr-diseases')).toEqual(isChanged ? [changed] : []);
   await pass(500);
-  expect(alertText()).toMatch(/^Delete Insulin from the medical record too/);
+  expect(alertText()).toMatch(/^Delete Insulin \(Mahmoud\) from the medical record too/);
   await press('Yes');
   expect(network.sent('DELETE phr-drugs/5')).toHaveLength(1);
 });

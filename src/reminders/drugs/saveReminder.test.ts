@@ -238,7 +238,7 @@ test('of a medicine in two forms, a third one names both', async () => {
   expect(alertText()).toMatch(/^Depakine syrup, Depakine 200 has a reminder/);
 });
 
-test('an alarm is read back, with whose it is unless it is the own', async () => {
+test('an alarm is read back, with whose it is', async () => {
   const persons = [
     { phr_id: 1, phr_relation_type_id: 5, name: 'Sara' },
     { phr_id: 3, phr_relation_type_id: 1, name: 'Mahmoud Salem' },
@@ -248,11 +248,14 @@ test('an alarm is read back, with whose it is unless it is the own', async () =>
   await show();
   network.answer('POST drug-reminders', { qvo_drug_reminder_id: 10 });
   const entry = withRows({ time: '22:00', quantity: '200 units' });
-  for (const { phr_id } of persons) {
+  for (const [phr_id, owner] of [
+    [1, 'Sara'],
+    [3, 'Mahmoud'],
+  ] as const) {
     await addReminder(entry, phr_id);
     await pass(500);
     expect(alertText()).toMatch(/10:00 PM · 200 units each time/);
-    expect(alertText()?.includes('Mahmoud ·')).toBe(phr_id === 3);
+    expect(alertText()).toContain(`(${owner})`);
   }
 });
 

@@ -1,7 +1,6 @@
 import { type Course, dosesText, sayCourse } from '#/core/medicine/course';
 import type { PhrId } from '#/core/records/health';
-import { doseText } from '#/core/text/doseText';
-import { otherName } from '#/phr/shared/shortName';
+import { withOwner } from '#/phr/shared/shortName';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 
 /**
@@ -9,6 +8,6 @@ import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
  * that of another weekday, notices it here.
  */
 export function sayAlarm(name: string, course: Course, phrId?: PhrId): string {
-  const lines = [doseText(otherName(phrId), leftToRight(name)), dosesText(course), sayCourse(course).end];
+  const lines = [withOwner(leftToRight(name), phrId), dosesText(course), sayCourse(course).end];
   return inReadingOrder(lines.filter(Boolean).join('\n'));
 }

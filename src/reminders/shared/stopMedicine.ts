@@ -6,6 +6,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { readPerson } from '#/phr/shared/changePerson';
 import { recordLists, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
+import { withOwner } from '#/phr/shared/shortName';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -26,11 +27,13 @@ export async function offerToDeleteAlarm(phrId: PhrId | undefined, medicine: Med
   const { data = [] } = await getAllDrugReminders();
   const alarms = ringingFor(medicine, data, phrId);
   if (alarms.length === 0) return;
-  askFirst({ title: t('deleteAlarmToo', medicineNames(alarms)), body: t('alarmGoesOn') }, () =>
-    removeAll(
-      alarms.map((one) => one.qvo_drug_reminder_id),
-      deleteDrugReminder,
-    ),
+  askFirst(
+    { title: t('deleteAlarmToo', withOwner(medicineNames(alarms), phrId)), body: t('alarmGoesOn') },
+    () =>
+      removeAll(
+        alarms.map((one) => one.qvo_drug_reminder_id),
+        deleteDrugReminder,
+      ),
   );
 }
 
@@ -51,7 +54,7 @@ export async function offerToDeleteRecord(
   });
   if (records.length === 0) return said && QVAlert.show(said);
   const names = medicineNames(records.map((one) => ({ ...one, name: titleOf(one, 'drug') })));
-  const question = { title: t('deleteRecordToo', names), body: t('doctorsReadRecord') };
+  const question = { title: t('deleteRecordToo', withOwner(names, phrId)), body: t('doctorsReadRecord') };
   const both = said && { title: said.title, body: [said.body, question.title, question.body].join('\n\n') };
   askFirst(both ?? question, async () => {
     const ids = records.map((one) => rowIdOf(one, 'drug'));
