@@ -78,14 +78,14 @@ test('a question that is too long keeps its end, and goes out once it is shorter
 
 test('ten characters are too few, and without consent nothing is sent; eleven go out as typed', async () => {
   await open();
-  await submit('Ten chars.');
+  await submit('The cough.');
   expect(screen.getByText(t('shortConsultationError'))).toBeTruthy();
   await press('consultationConsent');
-  await submit(' Ten chars.');
+  await submit(' The cough.');
   expect(stored()?.questionBody).toBeUndefined();
   await press('consultationConsent');
   await press(CONTINUE);
-  expect(stored()).toMatchObject({ questionBody: ' Ten chars.', screen: 'QVAuthLandingPage' });
+  expect(stored()).toMatchObject({ questionBody: ' The cough.', screen: 'QVAuthLandingPage' });
 });
 
 test.each([
@@ -93,8 +93,12 @@ test.each([
   ['en', 'I’ve had “a burn” at 38.5° and\na headache', undefined, 2],
   ['en', 'صداع and a cough', undefined, undefined],
   ['ar', 'أشعر بصداع شديد', undefined, undefined],
-  ['ar', QUESTION, 'Yes', 2],
-  ['ar', QUESTION, 'No', 1],
+  ['ar', QUESTION, 'English', 2],
+  ['ar', QUESTION, 'العربية', 1],
+  ['ar', 'senny twja3ny w 3ndy 7arara', undefined, 1],
+  ['en', 'dayekh w 3ndy waja3 b sadry', undefined, 1],
+  ['en', 'sodaa shadeed mn embareh', 'العربية', 1],
+  ['en', 'I took 5mg on the 2nd day', 'English', 2],
 ] as const)(
   'the doctor’s language in "%s" for %j, answered %s',
   async (language, question, choice, languageId) => {
@@ -117,7 +121,7 @@ test('a language question that is closed unanswered can be asked again', async (
   await pass(1000);
   expect([alertText(), stored()?.questionBody]).toEqual([undefined, undefined]);
   await press(CONTINUE);
-  expect(alertText()).toContain('Consultation Language');
+  expect(alertText()).toContain('Which language');
 });
 
 test.each([
