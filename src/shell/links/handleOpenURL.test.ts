@@ -204,6 +204,14 @@ describe('a magic link', () => {
     },
   );
 
+  test('one that has run out says so, and leads to the sign-in', async () => {
+    answer(status(404, { message: 'This link no longer works.' }));
+    await follow(`${site}/r/HASH`);
+    expect(alertText()).toContain('This link no longer works');
+    await press('alert_action_0');
+    expect(openScreens().at(-1)?.name).toBe('QVAuthLandingPage');
+  });
+
   test('keeps its campaign beside what the install left', async () => {
     await keyValue.set('ADJUST_VALUES', '{"network":"n","campaign":"old"}');
     const member = { name: `Guest\n\u202E${'\n'.repeat(40)}No`, phone: { msisdn: '962790000001' } };

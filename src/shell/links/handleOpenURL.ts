@@ -2,7 +2,6 @@ import { events } from '#/core/events';
 import { isHalfFilled, selectTab } from '#/core/navigation';
 import type { RouteName, TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
-import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { hostOf, queryOf } from '#/core/utils/addresses';
@@ -15,7 +14,7 @@ import { openNamed } from '#/shell/notifications/openNamed';
 import { openOver } from '#/ui/overlays/openOver';
 import { exportContentDeepLinking, handleDeepLinkingRedirect, resolveShortLink } from './deepLinks';
 import { screenNamed } from './directScreens';
-import { handleHashInfo } from './handleHashInfo';
+import { followPressedLink } from './handleHashInfo';
 import { handleOpenSubscription } from './handleOpenSubscription';
 import { openLinkedRecord } from './linkedRecord';
 import { signInFirst } from './signInFirst';
@@ -103,7 +102,7 @@ function openConsultation(url: string, isSignedIn: boolean): void {
 function signInByLink(url: string, isSignedIn: boolean): void {
   if (isSignedIn) return;
   const inner = hostOf(url) === deployment.shortLinkHost && queryOf(url).get('link');
-  handleHashInfo(inner || url, Constants.navigator, true);
+  followPressedLink(inner || url, true);
 }
 
 function openNamedScreen(url: string, isSignedIn: boolean): void {
