@@ -31,6 +31,7 @@ export const summaryOf = (room: Room): ChannelSummary => ({
   unreadMessageCount: room.lines.filter(({ id, from }) => from === 'doctor' && id > room.readBy.member)
     .length,
   lastMessage: room.lines.at(-1)?.text,
+  lastMessageAt: room.lines.at(-1)?.at,
 });
 
 function refuse(message: string): never {

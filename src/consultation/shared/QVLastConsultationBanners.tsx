@@ -5,12 +5,12 @@ import { isDue } from '#/consultation/follow_up/advice';
 import { BookedBanner, LostBanner, QVFollowUpBanner } from '#/consultation/follow_up/QVFollowUpBanner';
 import { type BannerKind, type BannerProps, chooseBanner } from '#/consultation/records/banners/chooseBanner';
 import { hiddenBanners } from '#/consultation/records/banners/hideBanner';
+import { NewsBanner } from '#/consultation/records/banners/NewsBanner';
 import { QVDrugsBanner, QVLabsBanner } from '#/consultation/records/banners/offerBanners';
 import { QVCallCompleteBanner } from '#/consultation/records/banners/QVCallCompleteBanner';
 import { QVRatingBanner } from '#/consultation/records/banners/QVRatingBanner';
-import { UnreadBanner } from '#/consultation/records/banners/UnreadBanner';
 import type { InboxRow } from '#/consultation/records/inbox/inboxRequests';
-import type { Unread } from '#/consultation/records/unread';
+import type { News } from '#/consultation/records/news';
 import { type Consultation, heldAt } from '#/core/records/consultations';
 import { serverNow } from '#/core/session/serverClock';
 import { isWithDoctors } from '#/core/store/actions';
@@ -33,7 +33,7 @@ type Props = {
   lost?: InboxRow[];
   /** Those whose doctors want to hear again. */
   advised?: Consultation[];
-  unread?: Unread;
+  news?: News[];
 };
 
 const DAY = 86_400_000;
@@ -41,11 +41,11 @@ const DAY = 86_400_000;
 type Due = { advised?: Consultation[]; last?: Consultation; kind?: BannerKind | null };
 
 /**
- * For the home: what is unread, the follow-ups that are booked and advised, or one question or offer about the last
+ * For the home: what doctors have written or are to write, the follow-ups that are booked and advised, or one question or offer about the last
  * consultation.
  */
 export function QVLastConsultationBanners(props: Props) {
-  const { scheduledConsultation: scheduled, lost = [], advised, unread } = props;
+  const { scheduledConsultation: scheduled, lost = [], advised, news = [] } = props;
   const stored = useAppSelector(
     (state) => state.consultationInfo.lastConsultationInfo,
   ) as Consultation | null;
@@ -70,10 +70,12 @@ export function QVLastConsultationBanners(props: Props) {
   const isOwn = ({ phr_id }: Consultation) => ownId !== undefined && phr_id === ownId;
   const shown = isConsulting ? [] : followUps;
   const Banner = kind && last && !isConsulting ? banners[kind] : undefined;
-  if (!Banner && !scheduled && !unread && lost.length + shown.length === 0) return null;
+  if (!Banner && !scheduled && news.length + lost.length + shown.length === 0) return null;
   return (
     <View testID="last_consultation_banner" style={[styles.block, props.customContainer]}>
-      {unread && <UnreadBanner {...unread} />}
+      {news.map((one) => (
+        <NewsBanner key={one.consultation.consultation_id} {...one} />
+      ))}
       {lost.map((one) => (
         <LostBanner key={one.consultation_id} consultation={one} />
       ))}

@@ -1,6 +1,6 @@
 import { isDue, isLossRead, isRefused, readFollowUps } from '#/consultation/follow_up/advice';
 import type { InboxRow } from '#/consultation/records/inbox/inboxRequests';
-import { findUnread, type Unread } from '#/consultation/records/unread';
+import { findNews, type News } from '#/consultation/records/news';
 import type { Consultation } from '#/core/records/consultations';
 import { readInOrder } from '#/core/service/ledger';
 import { asFailure } from '#/core/service/responses';
@@ -11,12 +11,12 @@ export type FollowUpState = {
   scheduledConsultation?: Consultation;
   lost?: InboxRow[];
   advised?: Consultation[];
-  unread?: Unread;
+  news?: News[];
   hasAny?: boolean;
 };
 
 /**
- * For the home: what a doctor has written and nobody has read, the follow-up that is booked, one that is no longer, and
+ * For the home: what doctors have written or are to write, the follow-up that is booked, one that is no longer, and
  * those that are due, or else the next that a doctor advises. What the member would not have is left out.
  */
 export const checkCurrentAndLatest = (): Promise<ApiResponse<FollowUpState>> =>
@@ -24,8 +24,8 @@ export const checkCurrentAndLatest = (): Promise<ApiResponse<FollowUpState>> =>
     const read = await readFollowUps();
     if (!read.data) return asFailure(read);
     const { booked: scheduledConsultation, rows } = read.data;
-    const [unread, lost, wanted] = await Promise.all([
-      findUnread(rows),
+    const [news, lost, wanted] = await Promise.all([
+      findNews(rows),
       without(isLossRead, read.data.lost),
       without(isRefused, read.data.advised),
     ]);
@@ -36,8 +36,8 @@ export const checkCurrentAndLatest = (): Promise<ApiResponse<FollowUpState>> =>
     );
     const due = others.filter(isDue);
     const advised = due.length === 0 && !scheduledConsultation ? others.slice(0, 1) : due;
-    const hasAny = Boolean(unread || scheduledConsultation || lost.length + advised.length > 0);
-    return { code: 200, data: { scheduledConsultation, lost, advised, unread, hasAny } };
+    const hasAny = Boolean(scheduledConsultation) || news.length + lost.length + advised.length > 0;
+    return { code: 200, data: { scheduledConsultation, lost, advised, news, hasAny } };
   });
 
 async function without<Row>(isGone: (row: Row) => Promise<boolean>, rows: Row[]): Promise<Row[]> {

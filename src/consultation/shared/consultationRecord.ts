@@ -76,6 +76,12 @@ const UNTIL_RECOMMENDED = 12 * 3_600_000;
 export const isRecommendationLate = (record: Partial<Consultation>): boolean =>
   serverNow() - localMoment(record.accepted_date ?? heldAt(record)).valueOf() > UNTIL_RECOMMENDED;
 
+/** What is said of a recommendation that its doctor is still to write. */
+export const awaitedAdvice = (record: Partial<Consultation>) =>
+  isRecommendationLate(record)
+    ? ({ title: 'recommendationLateTitle', text: 'recommendationLateBody' } as const)
+    : ({ title: 'recommendationDetailsSoonTitle', text: 'recommendationDetailsSoonBody' } as const);
+
 /** Booked, and to be waited for. The servers go on naming one whose hour went by without a doctor. */
 export const isToCome = (record: Partial<Consultation>): boolean =>
   stageOf(record) === 'booked' && !localMoment(record.scheduled_to).add(1, 'hour').isBefore(serverNow());

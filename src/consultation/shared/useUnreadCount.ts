@@ -1,5 +1,5 @@
 import { readOpenChats } from '#/consultation/chat/history/unreadMessages';
-import { findUnreadChats } from '#/consultation/records/unread';
+import { findNews } from '#/consultation/records/news';
 import { readInOrder } from '#/core/service/ledger';
 import { useAppSelector } from '#/core/store/store';
 import { useReply } from '#/ui/hooks/useReply';
@@ -13,4 +13,7 @@ export function useUnreadCount(): number {
 }
 
 const countChats = (): Promise<number> =>
-  readInOrder(['chats'], async () => (await findUnreadChats(await readOpenChats())).length);
+  readInOrder(['chats'], async () => {
+    const news = await findNews(await readOpenChats());
+    return news.filter(({ hasMessage }) => hasMessage).length;
+  });

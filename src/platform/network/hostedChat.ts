@@ -40,6 +40,7 @@ export async function createHostedChatClient(appId: string): Promise<HostedChatC
             name,
             unreadMessageCount,
             lastMessage: lastMessage ? plainMessage(lastMessage).message : undefined,
+            lastMessageAt: lastMessage?.createdAt,
           })),
       };
     },

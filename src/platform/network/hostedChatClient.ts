@@ -17,6 +17,8 @@ export type ChannelSummary = {
   name: string;
   unreadMessageCount: number;
   lastMessage?: string;
+  /** In milliseconds. */
+  lastMessageAt?: number;
 };
 
 export type Pages<Item> = { hasMore(): boolean; next(): Promise<Item[]> };

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { noteChange } from '#/core/service/ledger';
-import { openScreens, pass, signIn, startWith } from '#/testing/app';
+import { handOn, openScreens, pass, signIn, startWith } from '#/testing/app';
 import { chats, room, startChatServers } from '#/testing/chatServers';
 import { network, offline, status } from '#/testing/network';
 import { press, showScreen } from '#/testing/screen';
@@ -27,6 +27,7 @@ const enrolment = {
 };
 
 beforeEach(async () => {
+  await handOn();
   startChatServers();
   network.answer('GET consultations', [active]);
   network.answer('GET cdm-user', [

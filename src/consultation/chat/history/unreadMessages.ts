@@ -8,6 +8,7 @@ import { hasOpenChat } from '#/consultation/records/openChat';
 import { getConsultationInbox } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import { noteChange, readInOrder } from '#/core/service/ledger';
+import { atLogout } from '#/core/session/atLogout';
 import { Constants } from '#/core/settings/constants';
 import type { ChannelSummary, HostedAccount, HostedChatClient } from '#/platform/network/hostedChatClient';
 import { quietly } from '#/platform/quietly';
@@ -16,7 +17,7 @@ import { useReply } from '#/ui/hooks/useReply';
 const CHANNELS_A_PAGE = 100;
 
 /** By their channels' addresses. */
-type Chats = Partial<Record<string, ChannelSummary>>;
+export type Chats = Partial<Record<string, ChannelSummary>>;
 
 /** The chats that go on after a consultation. Who knows whether any is open says so. */
 export function useUnreadMessages(hasOpenChat?: boolean): Chats {
@@ -27,6 +28,9 @@ export function useUnreadMessages(hasOpenChat?: boolean): Chats {
 /** How many of the doctor's messages after a consultation nobody has read. */
 export const unreadIn = (chats: Chats, { consultation_id }: Consultation): number =>
   chats[channelUrl(consultation_id)]?.unreadMessageCount ?? 0;
+
+export const lastMessageAt = (chats: Chats, { consultation_id }: Consultation): number | undefined =>
+  chats[channelUrl(consultation_id)]?.lastMessageAt;
 
 /** Nobody while a live chat holds the connection. */
 const accountToUse = async (): Promise<HostedAccount | undefined> =>
@@ -44,14 +48,21 @@ export async function markAsRead(consultationId: number | string): Promise<void>
   noteChange(['chats'], { quiet: true });
 }
 
-/** None without an open chat, and on any failure. */
+/** As they were read last: they stand while they can't be asked for. */
+let known: Chats = {};
+atLogout(() => {
+  known = {};
+});
+
+/** None without an open chat. */
 export const getUnreadMessages = (hasOpenChat?: boolean): Promise<Chats> =>
   readInOrder(['chats'], async () => {
-    const account = (hasOpenChat ?? (await readOpenChats()).length > 0) && (await accountToUse());
-    if (!account) return {};
+    if (!(hasOpenChat ?? (await readOpenChats()).length > 0)) return {};
+    const account = await accountToUse();
     const read = (client: HostedChatClient) => allPages(client.channels(CHANNELS_A_PAGE));
-    const channels = await withHostedClient(account, read).catch(() => []);
-    return Object.fromEntries(channels.map((channel) => [channel.url, channel]));
+    const channels = account && (await withHostedClient(account, read).catch(() => undefined));
+    if (channels) known = Object.fromEntries(channels.map((channel) => [channel.url, channel]));
+    return known;
   });
 
 /** The latest consultations whose doctors still answer in writing. */

@@ -1,5 +1,10 @@
 import { EmptyCard } from '#/consultation/records/pieces';
-import { isCallCompleted, isRecommendationLate, unheldFate } from '#/consultation/shared/consultationRecord';
+import {
+  awaitedAdvice,
+  isCallCompleted,
+  isRecommendationLate,
+  unheldFate,
+} from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
@@ -16,24 +21,15 @@ export function NoRecommendation({ record }: { record: Consultation }) {
 
   const consultNow = <QVButton label={t('callDoctorNow')} loading={isAsking} onPress={askAgain} />;
   if (isCallCompleted(record)) {
-    if (isRecommendationLate(record)) {
-      return (
-        <EmptyCard
-          icon="ic_alert_warning_reskin"
-          title={t('recommendationLateTitle')}
-          text={t('recommendationLateBody')}
-        >
-          <QVContactWhatsapp />
-          {consultNow}
-        </EmptyCard>
-      );
+    const { title, text } = awaitedAdvice(record);
+    if (!isRecommendationLate(record)) {
+      return <EmptyCard icon="ic_clock_reskin2" title={t(title)} text={t(text)} />;
     }
     return (
-      <EmptyCard
-        icon="ic_clock_reskin2"
-        title={t('recommendationDetailsSoonTitle')}
-        text={t('recommendationDetailsSoonBody')}
-      />
+      <EmptyCard icon="ic_alert_warning_reskin" title={t(title)} text={t(text)}>
+        <QVContactWhatsapp />
+        {consultNow}
+      </EmptyCard>
     );
   }
   const fate = unheldFate(record);

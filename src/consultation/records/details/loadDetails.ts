@@ -1,6 +1,6 @@
 import { type FollowUps, readFollowUps } from '#/consultation/follow_up/advice';
+import { readHere } from '#/consultation/records/news';
 import { chooseOffer, type Offer, referralsOf } from '#/consultation/records/offers/chooseOffer';
-import { readHere } from '#/consultation/records/unread';
 import { countRecommendations } from '#/consultation/shared/updateCounters';
 import { trackEvent } from '#/core/analytics';
 import { countryCode } from '#/core/countries/countries';

@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 import { mayFollowUp } from '#/consultation/follow_up/advice';
+import { isRecommendationUnread } from '#/consultation/records/news';
 import { chatButton, hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { Separator, SmallButton } from '#/consultation/records/pieces';
 import { recordStyles as styles } from '#/consultation/records/recordStyles';
-import { isRecommendationUnread } from '#/consultation/records/unread';
 import {
   isCallCompleted,
   isRecommendationLate,

@@ -1,0 +1,36 @@
+import type { News } from '#/consultation/records/news';
+import { chatButton, hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
+import { recordStyles } from '#/consultation/records/recordStyles';
+import { awaitedAdvice } from '#/consultation/shared/consultationRecord';
+import { navigate } from '#/core/navigation';
+import { t } from '#/core/text/translate';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { Text } from '#/ui/text/Text';
+import { BannerFrame } from './BannerFrame';
+
+/** Who has wiped away the phone's notice finds here what the doctor has written, or that it is still to come. */
+export function NewsBanner({ consultation, hasMessage, hasAdvice }: News) {
+  const { consultation_id: consultationId } = consultation;
+  const openChat = () => openOfflineChat(consultationId);
+  const openDetails = () => navigate('QVConsultationDetails', { consultationId });
+  if (hasMessage || hasAdvice) {
+    const [message, advice] = [t('newMessageFromDoctor'), t('inboxRecommendationUnread')];
+    return (
+      <BannerFrame title={hasMessage ? message : advice} consultation={consultation} newDesign>
+        <QVButton label={t('viewRecommendationCta')} onPress={hasMessage ? openChat : openDetails} />
+        {hasMessage && hasAdvice && <QVButton secondary label={advice} onPress={openDetails} />}
+      </BannerFrame>
+    );
+  }
+  const { title, text } = awaitedAdvice(consultation);
+  return (
+    <BannerFrame title={t(title)} consultation={consultation} newDesign>
+      <Text style={recordStyles.text}>{t(text)}</Text>
+      {hasOpenChat(consultation) ? (
+        <QVButton {...chatButton(0)} onPress={openChat} />
+      ) : (
+        <QVButton secondary label={t('details')} onPress={openDetails} />
+      )}
+    </BannerFrame>
+  );
+}

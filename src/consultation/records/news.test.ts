@@ -1,0 +1,51 @@
+import type { Consultation } from '#/core/records/consultations';
+import { begunHere } from '#/core/session/begunHere';
+import { momentOf } from '#/core/utils/moments';
+import { signIn } from '#/testing/app';
+import { chats, room, startChatServers } from '#/testing/chatServers';
+import { findNews, isRecommendationUnread, readHere } from './news';
+
+jest.mock('#/platform/network/textSocket', () => ({
+  openTextSocket: (...values: unknown[]) => require('#/testing/chatServers').openTextSocket(...values),
+}));
+jest.mock('#/platform/network/hostedChat', () => require('#/testing/chatServers'));
+jest.mock('#/platform/network/networkState', () => require('#/testing/chatServers'));
+
+test('a recommendation that another phone has read is still new where it was asked for', () => {
+  begunHere.add(5);
+  const areNew = () =>
+    [5, 6].map((consultation_id) =>
+      isRecommendationUnread({ consultation_id, recommended: 1, seen_recommendation: 1 }),
+    );
+  expect(areNew()).toEqual([true, false]);
+  readHere.add(5);
+  expect(areNew()).toEqual([false, false]);
+});
+
+test('the home has news of each consultation, the newest first, also while the chats can not be read', async () => {
+  startChatServers();
+  await signIn();
+  const hoursAgo = (hours: number) => Date.now() - hours * 3_600_000;
+  const held = (consultation_id: number, hours: number, fields = {}): Consultation => ({
+    consultation_id,
+    status: 'closed',
+    call_completed: 1,
+    date_added: momentOf(hoursAgo(hours)),
+    offlineChatService: { id: consultation_id, is_active: 1 },
+    ...fields,
+  });
+  const written = { recommended: 1, seen_recommendation: 1 };
+  const rows = [
+    held(16, 13),
+    held(15, 20, { ...written, seen_recommendation: 0 }),
+    held(14, 80),
+    held(13, 100, written),
+    held(12, 200, written),
+  ];
+  chats.say(chats.open('13', 7), 'doctor', 'How are you?', { at: hoursAgo(30) });
+  chats.say(room, 'doctor', 'Stop the tablets', { at: hoursAgo(1) });
+  const shown = async () => (await findNews(rows)).map(({ consultation }) => consultation.consultation_id);
+  expect(await shown()).toEqual([12, 16, 15, 13]);
+  chats.isDown = true;
+  expect(await shown()).toEqual([12, 16, 15, 13]);
+});
