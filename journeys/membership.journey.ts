@@ -11,7 +11,7 @@ test('a member cancels with reasons, and keeps the days that are paid for', asyn
   await page.getByRole('tab', { name: 'More' }).click();
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Subscription & Payment' }).click();
-  await expect(page.getByText('Transaction history')).toBeVisible();
+  await expect(page.getByText('Subscription periods')).toBeVisible();
   await page.getByTestId('planCard').click();
   await page.getByRole('button', { name: 'Cancel subscription' }).click();
   await expect(page.getByText(/renewal stops. You keep the service until .*\d{4}/)).toBeVisible();

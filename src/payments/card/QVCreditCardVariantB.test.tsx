@@ -140,6 +140,16 @@ test.each([
   expect([network.sent(PROCESS).length, openScreens()]).toEqual([sent, []]);
 });
 
+test('a card that was charged at once shows, though the member has gone back meanwhile', async () => {
+  network.answer(PROCESS, after(2000, { redirectUrl: 'https://pay.test/done' }));
+  await pay({ item });
+  await pressBack();
+  expect(screen.getByText(/payment is being processed/)).toBeTruthy();
+  network.answer('GET members/current-info', { member_id: 7, canAccessService: true });
+  await pass(2000);
+  expect(store.getState().loggedUser?.canAccessService).toBe(true);
+});
+
 test('an expired coupon is named, and not the card', async () => {
   network.answer(PREPARE, status(422, [{ message: 'This coupon has expired' }]));
   await pay({ item });

@@ -4,9 +4,12 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { Navigation } from '#/core/routes';
 import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
 import { beginPayment, expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
+import { showToast } from '#/ui/overlays/toast';
 import type { Upgrade } from './paymentContext';
 
 /** A purchase through the card processor: by a typed card, a saved one or a wallet. */
@@ -46,15 +49,23 @@ export async function afterToken(
   const [isSameMember, isInFront] = [rememberMember(), rememberScreen()];
   const planId = purchase.plan?.qvo_subscription_plan_id;
   const endPayment = beginPayment(planId);
+  const stopWatching = purchase.navigation.addListener(
+    'beforeRemove',
+    () => isSameMember() && showToast(t('paymentIsSent')),
+  );
   const { code, data } = await processing;
+  stopWatching();
   if (!isSameMember()) return;
   const webViewUrl = data?.redirectUrl;
   if (webViewUrl) {
-    endPayment();
-    // Nothing is paid before the bank's page, and who has left takes the payment for abandoned.
     if (isInFront()) {
+      endPayment();
       purchase.navigation.navigate('QV3DSecurePaymentVC', { ...factsOf(purchase), webViewUrl });
+      return;
     }
+    // Who has left never sees the page, but a card that needs no confirmation is charged by now.
+    expectPayment(true);
+    readMember();
     return;
   }
   const isLost = code !== 200 && !isRefusal(code);

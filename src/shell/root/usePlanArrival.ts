@@ -13,6 +13,7 @@ import { endBill } from '#/payments/shared/openBill';
 import { whatWaits } from '#/subscriptions/result/resume';
 import { openOver } from '#/ui/overlays/openOver';
 import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showToast } from '#/ui/overlays/toast';
 
 const PURCHASE: RouteName[] = [
   'QVSubscriptionOverview',
@@ -69,6 +70,7 @@ function endPurchase(): void {
 
 function offerWhatWaits(): void {
   const waiting = whatWaits();
+  if (!waiting) showToast(t('subscriptionSuccessNote'));
   if (!waiting || isAsking()) return;
   const goOn = (close: () => void) => {
     close();
