@@ -124,11 +124,12 @@ test('one who has paid for a plan can change it', async () => {
   expect(network.sent(PREPARE)).toHaveLength(1);
 });
 
-test('a saved card is not charged when the last payment has gone through', async () => {
+test('a saved card is not charged when the family has paid while it was asked about', async () => {
   rememberPayment(42);
-  network.answer('GET members/current-info', { member_id: 7, canAccessService: true });
   await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
   await press('saved_card_5');
+  network.answer('GET members/current-info', { member_id: 7, canAccessService: true });
+  await press('Pay now');
   expect([network.sent(PREPARE), openScreens()[1]]).toMatchObject([[], { params: { isSuccess: true } }]);
 });
 

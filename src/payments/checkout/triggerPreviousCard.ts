@@ -17,7 +17,6 @@ export async function triggerPreviousCard(
   purchase: Purchase,
   { qvo_checkout_details_id, card_last_4_digits = '' }: SavedCard,
 ): Promise<void> {
-  if (!(await mayPay(purchase)) || !purchase.navigation.isFocused()) return;
   const { plan = {} } = purchase;
   // Its row looks like any other, and may have been touched by mistake.
   const isMeant = await askWhether({
@@ -26,7 +25,8 @@ export async function triggerPreviousCard(
     yes: t('payIt'),
     no: t('back'),
   });
-  if (!isMeant) return;
+  // The question may have stood there for minutes, and the family have paid on another phone.
+  if (!isMeant || !(await mayPay(purchase)) || !purchase.navigation.isFocused()) return;
   const [response, isAgreed] = await Promise.all([
     preparePayment({
       ...(purchase.plan && orderOf(purchase.plan)),
