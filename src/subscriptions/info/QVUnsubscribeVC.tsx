@@ -48,15 +48,6 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
     Constants.pregnancyCoupon = '';
   }, []);
 
-  // Who has cancelled leaves for the tabs, which is another action.
-  useEffect(
-    () =>
-      navigation.addListener('beforeRemove', ({ data: { action } }) => {
-        if (['GO_BACK', 'POP'].includes(action.type)) showToast(t('subscriptionGoesOn'));
-      }),
-    [navigation],
-  );
-
   const answer = useReply(
     () =>
       getReasons({
@@ -93,6 +84,16 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
       );
     });
   });
+
+  // Who has cancelled leaves for the tabs, which is another action.
+  useEffect(
+    () =>
+      navigation.addListener('beforeRemove', ({ data: { action } }) => {
+        if (!['GO_BACK', 'POP'].includes(action.type)) return;
+        showToast(t(isCancelling ? 'cancellationIsSent' : 'subscriptionGoesOn'));
+      }),
+    [navigation, isCancelling],
+  );
 
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
