@@ -37,7 +37,7 @@ async function mayPayBesidePlan({ plan, navigation, upgradeSubscription }: Purch
       [t('continue'), 'pay'],
       [t('cancelSubscription'), 'cancel'],
     ],
-    t('planGoesOnBody', nextPayment(subscription)),
+    [nextPayment(subscription), t('planGoesOnBody')].filter(Boolean).join('\n'),
   );
   if (answer === 'cancel') navigation.navigate('QVSubscriptionDetails');
   return answer === 'pay';

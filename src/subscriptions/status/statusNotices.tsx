@@ -1,11 +1,14 @@
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { RenewedPlan } from '#/payments/shared/PriceBand';
 import { restartApp } from '#/platform/language';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { closePopupCta, Notice } from '../shared/Notice';
+import { fullPrice, moneyText } from '../shared/prices';
 import { retryPayment } from '../shared/retryPayment';
 
 type Place = { popUpMode?: boolean };
@@ -48,8 +51,11 @@ export function SuspendedNotice({ isByCard, ...place }: Place & { isByCard: bool
     if (place.popUpMode) closePopupCta();
     navigate('QVCreditCardPayment', { updatePaymentInfo: true });
   };
+  const plan = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan);
+  const price = leftToRight(moneyText(fullPrice(plan ?? {})));
+  const text = isByCard ? t('suspended_desc_profile') : t('creditWasTooSmall', price);
   return (
-    <Notice {...warningIn(place)} title={t('your_subscription_suspended')} text={t('suspended_desc_profile')}>
+    <Notice {...warningIn(place)} title={t('your_subscription_suspended')} text={text}>
       {isByCard ? (
         <>
           <RenewedPlan />
