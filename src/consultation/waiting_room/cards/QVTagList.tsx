@@ -1,9 +1,10 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { getSymptoms, setSymptoms } from '#/core/endpoints';
 import type { SymptomTag } from '#/core/records/consultations';
 import { isTaken } from '#/core/service/responses';
+import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { toggled } from '#/core/utils/lists';
@@ -31,18 +32,30 @@ export function QVTagList({ id, onComplete, onAnswered }: CardProps & { id: numb
     },
   );
   const tags = data.filter(hasName);
+  const isDone = useRef(false);
+  const finish = () => {
+    isDone.current = true;
+    onAnswered();
+  };
 
   const [send, isSending] = useAction(async () => {
     trackEvent('Waiting Room Tags Submitted App');
     const response = await setSymptoms({ consultation_id: id, icd_10_ids });
     if (!isTaken(response)) return showAllResponseMessage(response);
     showToast(t('symptomsSent'));
-    onAnswered();
+    finish();
   });
+
+  // The doctor's arrival takes the card away, and what was ticked is meant for the doctor.
+  const leave = useEffectEvent(() => {
+    const isGoingOn = Constants.store?.getState().consultation?.id === id;
+    if (icd_10_ids.length > 0 && isGoingOn && !isDone.current) send();
+  });
+  useEffect(() => () => leave(), []);
 
   const skip = () => {
     trackSkip('Symptoms');
-    onAnswered();
+    finish();
   };
 
   if (tags.length === 0) return null;

@@ -55,6 +55,23 @@ describe('the container', () => {
     expect(screen.getByText('سعال')).toBeTruthy();
   });
 
+  test('what is ticked when the doctor comes still reaches them, unless it was skipped', async () => {
+    const SEND = 'POST consultations/set-predicted-tags';
+    speak('ar', 'pregnancy');
+    network.answer('GET isi/symptoms', [{ id: 1, name_ar_simplified: 'سعال' }]);
+    network.answer(SEND, {});
+    for (const isSkipped of [false, true]) {
+      await keyValue.remove('Tag_Question_9');
+      await show(container());
+      await press('سعال');
+      if (isSkipped) await press('تخطي');
+      screen.rerender(container({ doctor: { name: 'Dr Samir' } }));
+      await pass();
+      screen.unmount();
+      expect(network.sent(SEND)).toEqual([{ consultation_id: 9, icd_10_ids: [1] }]);
+    }
+  });
+
   test('passes over cards that have nothing to show, without marking them', async () => {
     speak('ar', 'pregnancy');
     await keyValue.set('Insurance_Question_7', String(Date.now()));
