@@ -16,7 +16,7 @@ import { searchList } from '#/phr/shared/searchList';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import type { PhrEditorParams } from '#/phr/types';
-import { settleResult, showAdvice, tellDanger } from '#/programmes/shared/tellDanger';
+import { settleResult, tellDanger } from '#/programmes/shared/tellDanger';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -103,7 +103,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     const response = await addRecord(phrId, api_key2, chosen, entered);
     const advice = await danger;
     if (response.code !== 200) {
-      if (advice) return showAdvice(advice, getErrorMsg(response));
+      if (advice) return advice(getErrorMsg(response));
       return showAllResponseMessage(response, { about: personName });
     }
     drop();

@@ -1,7 +1,8 @@
 import { act } from '@testing-library/react-native';
 import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
-import { openScreens, pass, signIn, startWith } from '#/testing/app';
+import { keepQuestion, keptQuestion } from '#/core/store/actions';
+import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { dayAfter } from '../tracker/readings';
@@ -81,4 +82,25 @@ test.each([
   await press('alert_action_0');
   expect(openScreens().at(-1)?.name).toBe(next ?? 'QVNewChat');
   expect(alertText()).toBeUndefined();
+});
+
+test.each([
+  ['says whose reading it is', undefined, 'Salem · Reading: 420 mg/dL'],
+  ['stays as it was begun', 'Chest pain', 'Chest pain'],
+])('the question to a doctor %s', async (_, begun, asked) => {
+  network.answer('GET consultations/follow-up-consultations', []);
+  await signIn({
+    canAccessService: true,
+    phrs: [{ phr_id: 14, phr_relation_type_id: 1, name: 'Salem Haddad' }],
+  });
+  startWith({ consultationInfo: { serviceMediums: { gsm: 1, chat: 1 } } });
+  if (begun) store.dispatch(keepQuestion({ preQuestionBody: begun }));
+  await show();
+  act(() => void tellDanger(14, { result: '420', unit: 'mg/dL' }, MAN));
+  await pass();
+  await press('Consult a doctor now');
+  await pass(1000);
+  await press('medium_Chat');
+  await pass(1500);
+  expect(keptQuestion(store.getState())?.preQuestionBody).toBe(asked);
 });

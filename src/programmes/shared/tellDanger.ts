@@ -1,5 +1,5 @@
 import { isWithDoctor, openConsultation } from '#/consultation/shared/running';
-import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
+import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
 import { labs } from '#/core/endpoints/content';
 import { getPhrData } from '#/core/endpoints/health';
 import type { PhrId, PhrPerson } from '#/core/records/health';
@@ -8,6 +8,7 @@ import { isWithDoctors } from '#/core/store/actions';
 import { type TextKey, t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import type { NewRecord } from '#/phr/shared/recordLists';
+import { otherName } from '#/phr/shared/shortName';
 import { type AlertButton, QVAlert } from '#/ui/overlays/QVAlert';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { isJudgedAsPregnant, type Reading, readingAdvice, sugarUnit } from './readingAdvice';
@@ -15,19 +16,23 @@ import { isBloodPressure, TRACKER_EXPANSIONS } from './trackers';
 import { METER_WORDS, settleReading } from './typedReading';
 
 /**
- * Whoever has measured something dangerous hears what to do at once: a line may be slow, or dead. Without a unit,
- * nobody knows what the result is of.
+ * Whoever has measured something dangerous hears what to do at once: a line may be slow, or dead. Returns what tells it
+ * again, with what has failed since. Without a unit, nobody knows what the result is of.
  */
 export async function tellDanger(
   phrId: PhrId,
   reading: Reading,
   person: PhrPerson = {},
-): Promise<TextKey | undefined> {
+): Promise<((failure?: string) => void) | undefined> {
   if (!reading.unit) return undefined;
   const advice = readingAdvice(reading, person) ?? (await adviceInPregnancy(phrId, reading, person));
+  if (!advice) return undefined;
+  const result = `${reading.result} ${reading.unit}`;
+  const question = [otherName(phrId), t('readingForDoctor', result)].filter(Boolean).join(' · ');
+  const tell = (body?: string) => showAdvice(advice, question, body);
   // Who has mistyped it sees so before they act.
-  if (advice) showAdvice(advice, t('readingEntered', leftToRight(`${reading.result} ${reading.unit}`)));
-  return advice;
+  tell(t('readingEntered', leftToRight(result)));
+  return tell;
 }
 
 async function adviceInPregnancy(
@@ -64,21 +69,21 @@ export async function settleResult(
 }
 
 /** It may be the only word of a danger that the person hears, so it stands until it is answered. */
-export function showAdvice(advice: TextKey, body?: string): void {
+function showAdvice(advice: TextKey, question: string, body?: string): void {
   const isHeard = isWithDoctor();
   QVAlert.show({
     title: t(isHeard && advice === 'warningReadingTracker' ? 'tellDoctorReading' : advice),
     body,
     verticalButtons: true,
     buttons: [
-      ...(isHeard ? [] : [wayToDoctor()]),
+      ...(isHeard ? [] : [wayToDoctor(question)]),
       { label: t('ok'), secondary: true, action: (close) => close() },
     ],
   });
 }
 
 /** Nobody has two at a time. */
-function wayToDoctor(): AlertButton {
+function wayToDoctor(question: string): AlertButton {
   const running = Constants.store?.getState().consultation ?? null;
   const isRunning = isWithDoctors(running);
   return {
@@ -86,7 +91,7 @@ function wayToDoctor(): AlertButton {
     action(close) {
       close();
       if (isRunning) openConsultation(running);
-      else showConsultationMediums();
+      else askDoctorAbout(question);
     },
   };
 }

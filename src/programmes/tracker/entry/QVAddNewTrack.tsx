@@ -15,7 +15,7 @@ import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
 import { useBlueBar } from '#/programmes/parts/useBlueBar';
 import { readingMeaning } from '#/programmes/shared/readingMeaning';
-import { showAdvice, tellDanger } from '#/programmes/shared/tellDanger';
+import { tellDanger } from '#/programmes/shared/tellDanger';
 import { isBloodPressure } from '#/programmes/shared/trackers';
 import { settleReading } from '#/programmes/shared/typedReading';
 import { isWeight, recordWeight } from '#/programmes/shared/weight';
@@ -74,7 +74,7 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     if (response.code !== 200) {
       const error = getErrorMsg(response);
       // It may have been answered meanwhile, and is there all the same.
-      return advice ? showAdvice(advice, error) : QVAlert.show({ title: error, style: styles.alertButton });
+      return advice ? advice(error) : QVAlert.show({ title: error, style: styles.alertButton });
     }
 
     drop();
