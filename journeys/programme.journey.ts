@@ -46,6 +46,7 @@ test('a member enrols across a restart, then a new son, and writes to his case m
   await choose(page, 'Two');
   await choose(page, 'No');
   await press(page, 'Continue');
+  await press(page, 'Yes');
   await expect(page.getByText('Hello, I am Diabetes educator Dr Hind Alzein')).toBeVisible();
   await press(page, 'Later');
 
@@ -70,6 +71,7 @@ test('a member enrols across a restart, then a new son, and writes to his case m
   await press(page, 'Continue');
   await choose(page, 'Yes');
   await press(page, 'Continue');
+  await press(page, 'Yes');
   await expect(page.getByText(/I am Endocrinologist Dr Basel Qasem/)).toBeVisible();
   await press(page, 'Start chat');
   await page.getByRole('textbox').fill('His sugar was low today');

@@ -229,6 +229,7 @@ export const recordErrands: Record<string, Errand> = {
       press('Yes'),
       press('Continue'),
       press('Continue'),
+      press('alert_action_0'),
     ],
     end: /^(Hello, I am Diabetes educator|Leave the programme$)/,
   },

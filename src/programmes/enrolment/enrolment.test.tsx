@@ -57,6 +57,8 @@ async function dismissAlert(): Promise<void> {
 const shows = (text: string) => screen.queryAllByText(text).length > 0;
 const begin = (params = {}) =>
   showScreen(QVHealthPlanProgramQuestions, { phr_id: 1, isDiabetes: 1, ...params });
+/** The record lacks the diabetes, and the last answer asks about that. */
+const agree = () => press('alert_action_0');
 const TO_THE_QUESTIONS = ['Continue', 'No', 'Continue'];
 
 beforeEach(async () => {
@@ -101,6 +103,7 @@ test('follow-up questions come in the order ticked, and only answers that still 
   await steps('Tablets', 'Continue', 'No', 'Continue');
   await fill('step_free_text', '');
   await press('Continue');
+  await agree();
 
   expect(network.sent(ANSWERS)).toEqual([
     [
@@ -126,6 +129,8 @@ test("what is told of one's health reaches the record, and answers for nothing e
     ['POST phr-diseases', 'POST phr-drugs', 'PUT phrs/{id}'].map((one) => network.sent(one));
   await begin();
   await steps('Me', ...TO_THE_QUESTIONS, 'Insulin', 'Continue', 'No', 'Continue', 'Continue');
+  expect(recorded().flat()).toEqual([]);
+  await agree();
   const disease_name = t('staticDiseaseDiabetic');
   const insulin = { phr_id: 1, drug_name: 'Insulin' };
   expect(recorded()).toEqual([[{ phr_id: 1, term_id: 20699, disease_name, note: 'Insulin' }], [insulin], []]);
@@ -145,6 +150,7 @@ test('a call that comes before the last answer is neither closed nor covered by 
   network.answer('POST cdm-users', after(5000, saved));
   await begin();
   await steps('Me', ...TO_THE_QUESTIONS, 'Tablets', 'Continue', 'Yes', 'Continue', 'Continue');
+  await agree();
   act(() => navigate('QVVoIPPage'));
   await pass(6000);
   expect(openScreens().at(-1)?.name).toBe('QVVoIPPage');
@@ -157,11 +163,16 @@ test('accepted answers are not sent again after a refused enrolment, not even af
   network.answer('POST cdm-users', status(500), status(500), saved);
   await begin();
   await steps('Me', ...TO_THE_QUESTIONS, 'Tablets', 'Continue', 'Yes', 'Continue', 'Continue');
+  // Who has none joins all the same.
+  await press('alert_action_1');
   await dismissAlert();
   await press('Continue');
+  await press('alert_action_1');
   screen.unmount();
   await begin();
   await press('Continue');
+  await press('alert_action_1');
+  expect(network.sent('POST phr-diseases')).toEqual([]);
   expect([network.sent(ANSWERS).length, network.sent('POST cdm-users').length]).toEqual([1, 3]);
 });
 

@@ -6,14 +6,17 @@ import { goBack, goOnFromHere, popToTop } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
-import { addTold } from '#/phr/shared/changePerson';
+import { addTold, readPerson } from '#/phr/shared/changePerson';
+import { isListed, rowsOf } from '#/phr/shared/recordLists';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import type { Answered } from '#/questionnaires/shared/stepContract';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
+import { askWhether } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { openDashboard, readPersons } from '../parts/membership';
 import { forgetEnrolment, keepEnrolment, unfinishedOf } from '../shared/enrolments';
@@ -119,7 +122,15 @@ async function enrol(enrolment: Enrolment, { isDiabetes }: EnrolmentParams, keep
     keepEnrolment(sent);
   }
 
-  const recorded = await addTold(phrId, toldOfHealth(enrolment));
+  const told = toldOfHealth(enrolment);
+  const { data: person, ...reply } = await readPerson(phrId);
+  if (!person) return fail(reply);
+  const [diabetes] = told.disease;
+  const isNew = diabetes && !isListed(rowsOf(person, 'disease'), 'disease', diabetes);
+  // Who joins to keep the blood pressure need not have it, and the questions offer no such answer.
+  if (isNew && !(await askWhether({ title: t('addToRecord', diabetes.title), body: person.name })))
+    told.disease = [];
+  const recorded = await addTold(phrId, told);
   if (recorded.code !== 200) return fail(recorded);
 
   const tw_patient_category_id = Constants.DIABETES_CATEGORY_ID();

@@ -30,7 +30,8 @@ export async function tellRecord(
   const outdated = rowsOf(person, 'disease')?.find(
     (row) => disease.some((one) => isListed([row], 'disease', one)) && isNotedFrom(form, row),
   );
-  if (!outdated) return addTold(phrId, { disease, drug });
+  // Who has none in the record has said so.
+  if (!outdated) return addTold(phrId, { drug });
   const changed = await changeNote(phrId, 'disease', outdated, listed(choices));
   return changed.code === 200 ? addTold(phrId, { drug }) : changed;
 }
