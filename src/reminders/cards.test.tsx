@@ -358,7 +358,7 @@ test('a phone that got its reminders from another one says once that it will sta
   }
 });
 
-test('a phone that will not ring for the medicines says so by itself, once until it may', async () => {
+test('a phone that will not ring for the medicines says so by itself, again once a dose has passed unanswered', async () => {
   const ask = jest.spyOn(permissions, 'ask').mockResolvedValue(false);
   const isTold = async () => {
     await act(() => tellOfSilence());
@@ -370,6 +370,10 @@ test('a phone that will not ring for the medicines says so by itself, once until
   network.answer('GET drug-reminders', [{ ...reminder(1, '', ['21:00']), end_date: '2026-02-28' }]);
   expect(await isTold()).toBe(false);
   network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['20:00:00'])]);
+  expect([await isTold(), await isTold()]).toEqual([true, false]);
+  jest.setSystemTime(new Date(2026, 2, 5, 20, 30));
+  expect(await isTold()).toBe(false);
+  jest.setSystemTime(new Date(2026, 2, 6, 8));
   expect([await isTold(), await isTold()]).toEqual([true, false]);
   ask.mockResolvedValueOnce(true);
   expect([await isTold(), await isTold()]).toEqual([false, true]);

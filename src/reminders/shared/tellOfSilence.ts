@@ -1,22 +1,36 @@
+import dayjs from 'dayjs';
+
 import { whenFree } from '#/consultation/shared/whenFree';
 import { hasEnded } from '#/core/medicine/course';
 import { rememberMember } from '#/core/session/rememberMember';
 import { permissions } from '#/platform/permissions';
 import { storage } from '#/platform/storage/fastStore';
 import { askToRing } from '#/ui/overlays/askFirst';
+import { readAnswers } from '../answers';
+import { alarmsOf } from '../drugs/alarmsOf';
 import { readReminders } from '../readReminders';
 
 const TOLD = 'silenceTold';
 
 /**
  * An account's alarms ring on each phone where it is signed in. Who relies on them has no reason to look at their list,
- * so a phone that stays silent says so by itself: once, until it may ring again.
+ * so a phone that stays silent says so by itself. "Not now" holds for the day, and until a dose has passed unanswered.
  */
 export async function tellOfSilence(): Promise<void> {
   const isSameMember = rememberMember();
   const { data = [] } = await readReminders();
   const isAwaited = data.some(({ end_date }) => !hasEnded(end_date));
   if (!isAwaited || !(await whenFree(isSameMember))) return;
-  if (!storage.getBoolean(TOLD)) storage.set(TOLD, !(await askToRing('medicinesAreSilent')));
-  else if (await permissions.ask('alarms', 'drugReminders')) storage.delete(TOLD);
+  const now = dayjs();
+  const told = dayjs(storage.getNumber(TOLD) || 0);
+  const answers = readAnswers('drugReminders');
+  const isMissed = data
+    .flatMap((one) => alarmsOf(one, now))
+    .some(({ at, key }) => at.isAfter(told) && !at.isAfter(now) && !answers[key]);
+  const isTold = told.valueOf() > 0 && (told.isSame(now, 'day') || !isMissed);
+  const mayRing = await (isTold
+    ? permissions.ask('alarms', 'drugReminders')
+    : askToRing('medicinesAreSilent'));
+  if (mayRing) storage.delete(TOLD);
+  else if (!isTold) storage.set(TOLD, now.valueOf());
 }

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { goBackToCode } from '#/account/shared/awaitedCode';
+import { useEvent } from '#/core/events';
 import { sayFarewells } from '#/core/session/farewells';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
@@ -25,6 +26,7 @@ export function QVApiStartUp() {
   });
   useEffect(() => start(), []);
   useEffect(() => void (isMember && tellOfSilence()), [isMember]);
+  useEvent('cameBack', () => isMember && tellOfSilence());
 
   useLine();
   useFreshMember();
