@@ -118,6 +118,7 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   await expect(page.getByTestId('prescribed')).toContainText(/5 mg each time · Once daily.*90 days/);
   service.fail(/POST drug-reminders/, refusal, 1);
   await chooseHour(page, 'time_0', 8);
+  await choose(page, 'hasBegun', 'No, it starts now');
   await button(page, 'Add to reminder').click();
   await dismiss(page, 'Not at this hour');
   await chooseHour(page, 'time_0', 9);
@@ -129,6 +130,7 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   await expect(page.getByTestId('prescribed')).toContainText(/850 mg each time · Twice daily/);
   await chooseHour(page, 'time_0', 9);
   await chooseHour(page, 'time_1', 21);
+  await choose(page, 'hasBegun', 'No, it starts now');
   await button(page, 'Add to reminder').click();
   await dismiss(page, 'Added');
 

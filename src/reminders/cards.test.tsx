@@ -185,12 +185,14 @@ test('whoever changes an alarm is still asked about the dose that is due, and ab
 });
 
 test.each([
-  ['fetched on the third day is taken for all its days', 2, '2026-03-09'],
-  ['that was over before an alarm was set gets none', 8, '2026-03-01'],
-])('a medicine for five days %s', (_, daysAgo, lastDay) => {
+  ['fetched on the third day is taken for all its days', 2, false, '2026-03-09'],
+  ['taken since its day ends five days after that', 2, true, '2026-03-07'],
+  ['of which nobody has said since when it is taken has no end yet', 2, undefined, ''],
+  ['that was over before an alarm was set gets none', 8, undefined, '2026-03-01'],
+])('a medicine for five days %s', (_, daysAgo, hasBegun, lastDay) => {
   jest.setSystemTime(new Date(2026, 2, 5, 8));
   const entry = { ...entryOf(reminder(1, '2026-03-05', ['9'], 1, 'daily')), end_date: '' };
-  const prescribed = { days: 5, at: new Date(2026, 2, 5 - daysAgo, 8).valueOf() };
+  const prescribed = { days: 5, at: new Date(2026, 2, 5 - daysAgo, 8).valueOf(), hasBegun };
   expect(withEnd({ ...entry, prescribed }).end_date).toBe(lastDay);
 });
 

@@ -7,7 +7,7 @@ import { frequencies, frequencyText } from '#/core/medicine/frequency';
 import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isoDay } from '#/core/utils/dates';
+import { formatDate, isoDay } from '#/core/utils/dates';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -19,7 +19,7 @@ import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { DoseRows } from './DoseRows';
 import { DrugNameField } from './DrugNameField';
-import { type DrugEntry, firstMissing, hourChosenTwice, withEnd } from './drugEntry';
+import { type DrugEntry, firstMissing, hourChosenTwice, mayHaveBegun, withEnd } from './drugEntry';
 import { RequiredField } from './RequiredField';
 
 type Props = {
@@ -64,6 +64,12 @@ export function DrugForm(props: Props) {
   });
 
   const isOver = hasEnded(entry.end_date);
+  const { prescribed } = draft;
+  const since =
+    !known &&
+    prescribed &&
+    mayHaveBegun(prescribed) &&
+    t('medicineBegan', formatDate(prescribed.at, 'D MMMM'));
   const forLife = t('drugsAdd_forever_drug');
   const untilDate = t('drugsAdd_until_date');
   return (
@@ -129,18 +135,37 @@ export function DrugForm(props: Props) {
               isDateNew.current = false;
             }}
           >
-            <RequiredField
-              // It keeps its own text.
-              key={draft.prescribed ? entry.end_date : String(isOver)}
-              type="date"
-              testID="stopDate"
-              checks={checks}
-              removePlaceHolder
-              placeholder={t('drugsAdd_enter_date')}
-              defaultValue={isOver ? '' : entry.end_date}
-              minDate={new Date()}
-              onChangeText={(end_date) => change({ end_date, prescribed: null })}
-            />
+            {prescribed && since && (
+              <RequiredField
+                type="list"
+                testID="hasBegun"
+                checks={checks}
+                placeholder={t('hasMedicineBegun')}
+                list={[since, t('medicineBeginsNow')]}
+                defaultValue={
+                  prescribed.hasBegun === undefined
+                    ? ''
+                    : prescribed.hasBegun
+                      ? since
+                      : t('medicineBeginsNow')
+                }
+                onChangeText={(text) => change({ prescribed: { ...prescribed, hasBegun: text === since } })}
+              />
+            )}
+            {(!since || prescribed?.hasBegun !== undefined) && (
+              <RequiredField
+                // It keeps its own text.
+                key={prescribed ? entry.end_date : String(isOver)}
+                type="date"
+                testID="stopDate"
+                checks={checks}
+                removePlaceHolder
+                placeholder={t('drugsAdd_enter_date')}
+                defaultValue={isOver ? '' : entry.end_date}
+                minDate={new Date()}
+                onChangeText={(end_date) => change({ end_date, prescribed: null })}
+              />
+            )}
           </View>
         )}
       </KeyboardScrollView>

@@ -19,6 +19,9 @@ export type DoseRow = {
   type?: 'create';
 };
 
+/** For how many days a medicine was prescribed, when, and whether it has been taken since then. */
+type PrescribedCourse = { days: number; at: number; hasBegun?: boolean };
+
 /** What the form of a reminder holds. */
 export type DrugEntry = {
   name: string;
@@ -28,8 +31,8 @@ export type DrugEntry = {
   times: DoseRow[];
   /** Null for life, and empty while a date is still to be chosen. */
   end_date: string | null;
-  /** Until the member chooses when it ends: for how many days it was prescribed, and when. */
-  prescribed?: { days: number; at: number } | null;
+  /** Until the member chooses when it ends. */
+  prescribed?: PrescribedCourse | null;
   /** The moment of the last that was prescribed. The servers know only its day, and ring at the later hours too. */
   lastDose?: number;
 };
@@ -77,7 +80,9 @@ export function asPrescribed(
     return said ? { ...row, quantity } : row;
   });
   const at = dayOf(prescribedOn).valueOf() || Date.now();
-  const prescribed = duration ? { days: duration, at } : null;
+  // Whoever has an alarm takes it already, and goes on with the new prescription.
+  const hasBegun = entry.times.some(({ qvo_drug_reminder_time_id: isSaved }) => isSaved) ? false : undefined;
+  const prescribed = duration ? { days: duration, at, hasBegun } : null;
   return { ...entry, frequency: schedule.frequency, times, end_date: null, prescribed };
 }
 
@@ -85,15 +90,20 @@ export function asPrescribed(
 const endFrom = (lastDay?: string | null): DrugEntry['end_date'] =>
   hasEnded(lastDay) ? '' : lastDay || null;
 
-/** With its last day as the chosen hours have it, so that every prescribed dose rings. */
+const isLongOver = ({ days, at }: PrescribedCourse) => dayjs().diff(at, 'day') >= days;
+
+/** Many fetch a medicine days later, and then take it for as long. Others set its alarm once they have forgotten a dose. */
+export const mayHaveBegun = (course: PrescribedCourse): boolean =>
+  dayjs(course.at).isBefore(dayjs(), 'day') && !isLongOver(course);
+
+/** With its last day as the chosen hours have it, so that every prescribed dose rings, once it is known when it begins. */
 export function withEnd(entry: DrugEntry): DrugEntry {
   const { prescribed, times, frequency } = entry;
   if (!prescribed) return entry;
-  const now = dayjs();
-  const since = dayjs(prescribed.at);
-  // A medicine is often fetched days later, and then still taken for as long. Of a course that is long over nobody knows.
-  const begin = now.diff(since, 'day') < prescribed.days ? now : since;
-  const last = lastDoseOf({ doses: times, frequency }, begin, prescribed.days);
+  const { days, at, hasBegun } = prescribed;
+  if (hasBegun === undefined && mayHaveBegun(prescribed)) return { ...entry, end_date: '' };
+  const begin = hasBegun || isLongOver(prescribed) ? dayjs(at) : dayjs();
+  const last = lastDoseOf({ doses: times, frequency }, begin, days);
   return { ...entry, end_date: last.day, lastDose: last.at.valueOf() };
 }
 

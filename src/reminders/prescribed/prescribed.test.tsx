@@ -169,6 +169,10 @@ test("each drug keeps the doctor's dose, and all doses of its own course though 
   });
   await pickStart('time_0');
   await press('Add to reminder');
+  expect(network.operations()).toEqual([]);
+  await press('hasBegun');
+  await press('No, it starts now');
+  await press('Add to reminder');
   await press('OK');
   await pickStart('time_0');
   await pickStart('time_1');
