@@ -46,6 +46,8 @@ test('a guest fills a cart, signs in, adds an address and orders', async ({ page
   await button(page, 'Continue').click();
 
   await expect(page.getByText(/Office/).filter({ visible: true })).toBeVisible();
+  // Below the edge, the order would look as if it had been sent.
+  await expect(button(page, 'Confirm order')).toBeInViewport();
   await page.getByRole('radio', { name: 'Cash on delivery' }).click();
   await button(page, 'Confirm order').click();
   await expect(page.getByText('Your order has been sent')).toBeVisible();

@@ -103,7 +103,7 @@ async function orderForCash(tools: Tools): Promise<void> {
   await page.getByRole('button', { name: 'Select city' }).click();
   await page.getByPlaceholder('Find the city').fill('jed');
   await page.getByRole('button', { name: 'Jeddah' }).click();
-  await page.getByTestId('btn_we_accept_subscribe_now').dblclick();
+  await page.getByTestId('btn_orderForCash').dblclick();
 }
 
 const inCash: Method = {

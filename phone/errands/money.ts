@@ -98,7 +98,7 @@ export const moneyErrands: Record<string, Errand> = {
       type('cashAddress', '12 Sea Road'),
       press('Select city'),
       press('Jeddah'),
-      press('btn_we_accept_subscribe_now'),
+      press('btn_orderForCash'),
       press('Continue'),
     ],
     end: 'Subscription Successful',

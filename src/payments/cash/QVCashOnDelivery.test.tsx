@@ -20,7 +20,7 @@ async function order(given: Partial<typeof params>, priceNow = 9) {
   network.answer('GET members/current-info', () => ({ member_id: 7, canAccessService: canAccessService() }));
   await showScreen(QVCashOnDelivery, given);
   await fill('cashAddress', '12 Sea Road');
-  await press('btn_we_accept_subscribe_now');
+  await press('btn_orderForCash');
 }
 
 test('nothing is ordered without a city', async () => {

@@ -62,6 +62,7 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
   const showResult = () =>
     navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: 'cashOnDelivery', isSuccess: true });
 
+  const price = moneyText(firstPrice(plan ?? {}));
   const [order, isOrdering] = useAction(async () => {
     const known = { first_name: member?.first_name, last_name: member?.last_name };
     const names = address && city && cityEn && (asksForName ? nameFields.current?.names() : known);
@@ -84,7 +85,7 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
     if (response.data?.is_duplicate_request) return tell(t('cashOnDmsg'), navigation.goBack);
     const servedUntil = isoDay(today().add(DAYS_SERVED_UNPAID, 'day'));
     if (plan) keepBill({ plan, address: listed([address, cityName ?? '']), servedUntil });
-    tell(t('cashOnDeleverySuccessAlert', moneyText(firstPrice(plan ?? {}))), showResult);
+    tell(t('cashOnDeleverySuccessAlert', price), showResult);
   });
 
   return (
@@ -116,7 +117,8 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
         </Text>
       )}
       <QVButton
-        label={t('we_accept_subscribe_now')}
+        testID="orderForCash"
+        label={t('orderForCash', price)}
         loading={isOrdering}
         onPress={order}
         containerStyle={styles.button}
