@@ -91,6 +91,12 @@ test('a forgotten password, by phone', async ({ page, open, restart, service }) 
   await restart(page);
   await fillCode(page, '111111');
   await expect(page.getByText('الرمز غير صحيح.')).toBeVisible();
+  await page.getByRole('link', { name: 'إرسال الآن' }).click();
+  await page.getByTestId('delivery_sms').click();
+  await expect(page.getByText('الرمز غير صحيح.')).toHaveCount(0);
+  await expect(page.getByText(/إعادة إرسال الرمز بعد/)).toBeVisible();
+  await page.getByTestId('container_digit_0').fill('111111');
+  await expect(page.getByText(/الرمز الأخير وحده صالح/)).toBeVisible();
   await fillCode(page, '123456');
 
   await expect(page.getByText('حساب سارة حداد')).toBeVisible();

@@ -164,7 +164,7 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<Params>) {
             )}
             {(step === 'way' || step === 'code' || step === 'token') && (
               <View style={styles.identifier}>
-                <Text style={styles.name}>{leftToRight(step === 'token' ? email : phone.typed)}</Text>
+                <Text style={styles.name}>{leftToRight(step === 'token' ? email : phone.whole)}</Text>
                 <QVPlainButton label={t('ModifyAddress')} onPress={() => setStep('identify')} />
               </View>
             )}
