@@ -63,6 +63,18 @@ const social = (method: 'google' | 'apple') => ({
   email: 'sara@example.com',
 });
 
+test.each([
+  ['123456', ['123456', '١٢٣٤٥٦']],
+  ['١٢٣٤٥٦', ['١٢٣٤٥٦', '123456']],
+  ['welcome١', ['welcome١', 'welcome1']],
+  ['welcome1', ['welcome1']],
+])('the refused password %s is tried as %j', async (password, tried) => {
+  network.answer(LOGIN, status(422, [{ message: 'Not right' }]));
+  await memberLogin({ ...context, credentials: { email: 'sara@example.com', password } });
+  expect(network.sent(LOGIN).map((sent) => sent?.password)).toEqual(tried);
+  expect(steps).toContain('refused: Not right');
+});
+
 test('signs in, goes back, and only then goes on with what was waiting', async () => {
   network.answer(LOGIN, { user, member: { type_id: 1 } });
   network.answer(MEMBER, member);

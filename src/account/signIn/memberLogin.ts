@@ -5,6 +5,7 @@ import { getErrorMsg, isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { saveJWT } from '#/core/session/tokens';
 import { t } from '#/core/text/translate';
+import { arabicNum, convertToArabicNum } from '#/core/utils/numbers';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { trackLogin } from './loginEvents';
 import { memberLoginRedirect, phoneOf } from './memberLoginRedirect';
@@ -21,11 +22,20 @@ export async function memberLogin(context: LoginContext): Promise<void> {
   const attempt = signInAttempt();
   context.startLoading();
   try {
-    const answer = await loginMember(payload);
+    const answer = await logIn(payload, context.credentials?.password);
     if (!attempt.isLeft()) await act(context, payload, answer, attempt);
   } catch {
     context.stopLoading();
   }
+}
+
+/** Behind the dots ١٢٣ and 123 look alike, and a phone in the other language types the other. */
+async function logIn(payload: LoginPayload, password = ''): Promise<ApiResponse<LoginAnswer>> {
+  const answer = await loginMember(payload);
+  const other = /^[0-9]+$/.test(password) ? convertToArabicNum(password) : arabicNum(password);
+  if (!isRefusal(answer.code) || other === password) return answer;
+  const second = await loginMember({ ...payload, password: other });
+  return second.code === 200 ? second : answer;
 }
 
 async function act(
