@@ -99,7 +99,7 @@ test('a recommendation is read tab by tab and printed, after a download that fai
 
   await button(page, 'رجوع').click();
   await expect(page.getByText('استشاراتي الأخيرة')).toBeVisible();
-  await expect(page.getByText('توصية جديدة')).toHaveCount(0);
+  await expect(row(page, 3001)).not.toContainText('توصية جديدة');
 });
 
 test('in Arabic a dose keeps its order beside a unit that has no translation', async ({

@@ -102,6 +102,11 @@ export function neverBegan(record: Partial<Consultation>): boolean {
   return !['callDuration', 'memberUnreachable'].includes(closeStatusOf(conference) ?? '');
 }
 
+/** It ended before anything could be advised. Nobody writes a recommendation then. */
+export const isTooShort = (record: Partial<Consultation>): boolean =>
+  !isCallCompleted(record) &&
+  ['callDuration', 'memberCancelled'].includes(closeStatusOf(record.doctorConference) ?? '');
+
 /** A patient and a doctor have talked or written to each other, for all that is known. */
 export const metDoctor = (record: Partial<Consultation>): boolean =>
   Boolean(record.location?.name) && !neverBegan(record) && !wasMissed(record);

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { getErrorMsg } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { type TextKey, t } from '#/core/text/translate';
+import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -28,31 +28,6 @@ export function ConnectingBar() {
   return (
     <View style={[styles.bar, styles.connecting]}>
       <AnnouncedText style={[styles.barText, styles.white]}>{t('tryToConnect')}</AnnouncedText>
-    </View>
-  );
-}
-
-type OverProps = {
-  /** Something that the member has written did not reach the doctor. */
-  isUnheard: boolean;
-  /** What follows from it. */
-  outcome?: TextKey;
-  onClose: () => void;
-};
-
-/** In place of the input, once the doctor has gone. */
-export function ChatOver({ isUnheard, outcome, onClose }: OverProps) {
-  return (
-    <View style={styles.over}>
-      <Text style={styles.title}>{t('conversationEnded')}</Text>
-      {isUnheard && (
-        <>
-          <AnnouncedText style={[styles.title, styles.unheard]}>{t('leftTextNotSent')}</AnnouncedText>
-          <AnnouncedText style={styles.text}>{t('unheardCanAsk')}</AnnouncedText>
-        </>
-      )}
-      {outcome && <Text style={styles.text}>{t(outcome)}</Text>}
-      <QVButton label={t('close')} onPress={onClose} />
     </View>
   );
 }
@@ -94,10 +69,6 @@ const styles = createStyles({
   clock: { width: 16, height: 16 },
   barText: { flexShrink: 1, color: '$gray2', fontSize: '$11n', lineHeight: 22 },
   white: { color: 'white' },
-  over: { gap: 8, margin: 16, marginTop: 8 },
-  title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
-  unheard: { color: '$red1' },
-  text: { color: '$gray3', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
   failed: { flex: 1, justifyContent: 'center', gap: 12, padding: 32 },
   picture: { width: 64, height: 64, alignSelf: 'center' },
   message: { marginBottom: 8, color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },

@@ -116,6 +116,7 @@ test("without parameters it shows the flow's chat, also once that has ended", as
 
 test.each([
   ['memberUnreachable', 'The doctor waited for you in the chat'],
+  ['callDuration', /there will be no recommendation/],
   ['done', /usually available within 12 hours/],
 ])('a chat that its doctor has closed as "%s" says so once that is known', async (close_status, said) => {
   const record = { consultation_id: 12, status: 'closed', doctorConference: { close_status } };
@@ -131,6 +132,22 @@ test.each([
   ]);
   await pass(1000);
   expect(screen.getByText(said)).toBeTruthy();
+});
+
+test('what stood in the field when the doctor left is shown, and can still be written to him', async () => {
+  startWith({ consultation: { ...live, reached: 'sent' } });
+  network.answer('GET consultations/current', status(404));
+  await open();
+  await fill('start_chat', 'Yes, penicillin');
+  makeOffline();
+  chats.end(room);
+  await pass(500);
+  expect(screen.getByText('Yes, penicillin')).toBeTruthy();
+  await press('Message the doctor');
+  expect(openScreens().at(-1)).toEqual({
+    name: 'QVNewChat',
+    params: { offlineChat: { consultation_id: 12 } },
+  });
 });
 
 test.each([asOffline, { id: '12', notification: true }])(

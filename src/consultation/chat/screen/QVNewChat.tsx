@@ -22,7 +22,7 @@ import { QVChatHeader, QVChatInputBox, QVChatTyping } from '#/consultation/chat/
 import { accentOf } from '#/consultation/chat/widgets/accent';
 import { FinishedBox } from '#/consultation/chat/widgets/FinishedBox';
 import { closeRooms } from '#/consultation/flow/steps';
-import { idOf, stageOf, wasMissed } from '#/consultation/shared/consultationRecord';
+import { idOf, stageOf } from '#/consultation/shared/consultationRecord';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
 import { look, truth } from '#/consultation/tracking/look';
@@ -43,7 +43,8 @@ import { endAlarms } from '#/ui/overlays/alarms';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { announce, useAnnouncement } from '#/ui/text/announcements';
-import { ChatOver, ConnectingBar, OfflineHint, ReadFailed } from './ChatNotices';
+import { ConnectingBar, OfflineHint, ReadFailed } from './ChatNotices';
+import { ChatOver } from './ChatOver';
 import { showFollowUp } from './FollowUpSheets';
 import { dueFollowUp } from './followUps';
 import { MessageList } from './MessageList';
@@ -164,12 +165,12 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
 
   const bottom = () => {
     if (isClosed && !offlineChat && !cdmChatService) {
-      const outcome =
-        isEndKnown && wasMissed(latest) ? 'doctorWaitedInChat' : 'recommendationDetailsSoonBody';
       return (
         <ChatOver
+          consultationId={chatInfo.consultationId ?? ''}
+          chatKey={chatKey}
           isUnheard={messages.some(({ sentStatus }) => sentStatus === MSG_STATUS.FAILED)}
-          outcome={chatEnded && !isFollowed ? outcome : undefined}
+          hasJustEnded={chatEnded}
           onClose={leaveEndedChat}
         />
       );

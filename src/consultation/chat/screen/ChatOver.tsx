@@ -1,0 +1,71 @@
+import { View } from 'react-native';
+
+import { typedIn } from '#/consultation/chat/outbox';
+import { hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
+import { isTooShort, wasMissed } from '#/consultation/shared/consultationRecord';
+import { consultationInfo } from '#/core/endpoints';
+import type { Consultation } from '#/core/records/consultations';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { useReply } from '#/ui/hooks/useReply';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
+
+type Props = {
+  consultationId: number | string;
+  /** By which the chat's unsent texts are kept. */
+  chatKey: string;
+  /** Something that the member has sent did not reach the doctor. */
+  isUnheard: boolean;
+  /** The member was there. Who opens an old chat waits for nothing. */
+  hasJustEnded: boolean;
+  onClose: () => void;
+};
+
+/** In place of the input, once the doctor has gone: what follows, and what he has not read. */
+export function ChatOver({ consultationId, chatKey, isUnheard, hasJustEnded, onClose }: Props) {
+  const { data: record } = useReply(() =>
+    consultationInfo({ id: consultationId, expand: 'doctorConference,offlineChatService' }),
+  );
+  // The field reports its text as it goes.
+  const typed = useAppSelector(() => typedIn(chatKey));
+  const write = () => {
+    onClose();
+    openOfflineChat(Number(consultationId));
+  };
+  return (
+    <View style={styles.over}>
+      <Text style={styles.title}>{t('conversationEnded')}</Text>
+      {(isUnheard || typed) && (
+        <>
+          <AnnouncedText style={[styles.title, styles.unheard]}>{t('leftTextNotSent')}</AnnouncedText>
+          {typed && <Text style={styles.typed}>{typed}</Text>}
+          {record && hasOpenChat(record) ? (
+            <QVButton label={t('offline_chat_cta')} onPress={write} />
+          ) : (
+            <AnnouncedText style={styles.text}>{t('unheardCanAsk')}</AnnouncedText>
+          )}
+        </>
+      )}
+      {hasJustEnded && record?.status === 'closed' && (
+        <AnnouncedText style={styles.text}>{t(outcomeOf(record))}</AnnouncedText>
+      )}
+      <QVButton secondary={Boolean(typed)} label={t('close')} onPress={onClose} />
+    </View>
+  );
+}
+
+function outcomeOf(record: Consultation) {
+  if (wasMissed(record)) return 'doctorWaitedInChat';
+  return isTooShort(record) ? 'chatTooShort' : 'recommendationDetailsSoonBody';
+}
+
+const styles = createStyles({
+  over: { gap: 8, margin: 16, marginTop: 8 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+  unheard: { color: '$red1' },
+  typed: { fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+  text: { color: '$gray3', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
+});
