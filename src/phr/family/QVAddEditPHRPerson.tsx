@@ -11,6 +11,7 @@ import { updatePopupView } from '#/core/store/actions';
 import { useAppDispatch } from '#/core/store/store';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { dateOfDay } from '#/core/utils/days';
 import { earliestChildBirth } from '#/phr/shared/age';
 import { readPerson } from '#/phr/shared/changePerson';
 import { GenderTiles } from '#/phr/shared/GenderTiles';
@@ -18,6 +19,7 @@ import type { NationalityFieldsHandle } from '#/phr/shared/NationalityFields';
 import { CHILD, isGenderAsked, isOwnPerson } from '#/phr/shared/relations';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { askAboutBirth, waysOfBirth } from '#/pregnancy/shared/newborn';
+import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import type { PickedFile } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
@@ -79,6 +81,10 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
   const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
   const { scrollView, placeOf, show } = useFieldPlaces<FieldName>();
+
+  const pregnancy = usePregnancy();
+  // The child of this birth can't be older than its pregnancy.
+  const expectedSince = pregnancyCallBack && dateOfDay(pregnancy?.date_of_last_period_first_day);
 
   const isSaudi = !isPregnancy && Constants.COUNTRY_CODE === 'SA';
   const { draft, change, drop } = useFormDraft<Entered>(
@@ -196,7 +202,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
           defaultValue={draft.birthDate}
           onChangeText={(birthDate) => change({ birthDate })}
           maxDate={new Date()}
-          minDate={isPregnancy ? earliestChildBirth().toDate() : undefined}
+          minDate={expectedSince ?? (isPregnancy ? earliestChildBirth().toDate() : undefined)}
         />
       </View>
       {!isSurelyChild && !isMe && (

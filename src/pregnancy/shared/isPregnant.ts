@@ -3,6 +3,7 @@ import { hasBeenBorn, type Pregnancy, runningPregnancy } from '#/core/records/pr
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { medicalFigures } from '#/core/settings/medicalFigures';
+import { keepLastPregnancy } from '#/core/store/pregnancy';
 import { isoDay } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
@@ -67,4 +68,12 @@ export const leftNoChild = (last: Pregnancy, family: PhrPerson[] = []): boolean 
 export function hasLostLast(): boolean {
   const { pregnancy, lastPregnancy, loggedUser } = Constants.store?.getState() ?? {};
   return pregnancy === null && Boolean(lastPregnancy && leftNoChild(lastPregnancy, loggedUser?.phrs));
+}
+
+/** When a session has run out nobody has left the phone, and whoever has lost a child is still not asked for her week. */
+export async function keepLoss(hasRunOut: boolean): Promise<void> {
+  const { store } = Constants;
+  const last = hasRunOut && hasLostLast() && store?.getState().lastPregnancy;
+  await undefined;
+  if (last) store?.dispatch(keepLastPregnancy(last));
 }

@@ -1,4 +1,5 @@
 import { getPregnancyHistory } from '#/core/endpoints';
+import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import { hasBeenBorn, type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -16,34 +17,18 @@ import { askWhich } from '#/ui/overlays/askFirst';
 import { dayText } from '#/ui/text/dayText';
 import { endPregnancy } from '../outcome/endPregnancy';
 import { recordOwn } from '../record/recordPregnancy';
-import { hasLostLast, isTold, leftNoChild } from './isPregnant';
+import { isBornOf, isTold, leftNoChild } from './isPregnant';
+import { askAboutBirth } from './newborn';
 import { askWhichStart } from './startDay';
 
-// When a session has run out nobody has left the phone, and whoever has lost a child is still not asked for her week.
-atLogout(async (hasRunOut) => {
-  const { store } = Constants;
-  const last = hasRunOut && hasLostLast() && store?.getState().lastPregnancy;
-  await undefined;
-  if (last) store?.dispatch(keepLastPregnancy(last));
-});
-
 /** Has the app's pregnancy follow a member who was just read. */
-export function takePregnancy({ gender, myPhr }: Member): void {
+export function takePregnancy({ gender, myPhr, phrs }: Member): void {
   const { store } = Constants;
   if (!myPhr || !store) return;
   const held = store.getState().pregnancy;
   const known = runningPregnancy(myPhr);
   if (known) {
-    // A record that is put again leads her away from the week that she reads.
-    const isNews = JSON.stringify(known) !== JSON.stringify(held);
-    if (gender !== 'female' || !isNews) return;
-    const toldEnd = store.getState().lastPregnancy;
-    if (toldEnd?.isGuests && startOf(known) <= endOf(toldEnd)) {
-      askWhetherEnded(known, toldEnd);
-      return;
-    }
-    store.dispatch(addPregnancy(known));
-    if (held?.isGuests) compareStarts(startOf(known), startOf(held));
+    if (gender === 'female') followRecord(known, phrs);
     return;
   }
   // It was ended on another phone.
@@ -53,6 +38,29 @@ export function takePregnancy({ gender, myPhr }: Member): void {
   }
   const isUnknown = store.getState().lastPregnancy === null;
   if (gender === 'female' && (isPregnancyApp() || held?.pregnancyType || isUnknown)) readPast();
+}
+
+let hasLookedForBirth = false;
+atLogout(() => {
+  hasLookedForBirth = false;
+});
+
+function followRecord(known: Pregnancy, family: PhrPerson[] = []): void {
+  const { store } = Constants;
+  if (!store) return;
+  const { pregnancy: held, lastPregnancy: told } = store.getState();
+  if (told?.isGuests && startOf(known) <= endOf(told)) {
+    askWhetherEnded(known, told);
+    return;
+  }
+  // A record that is put again leads her away from the week that she reads.
+  if (JSON.stringify(known) !== JSON.stringify(held)) store.dispatch(addPregnancy(known));
+  if (held?.isGuests) compareStarts(startOf(known), startOf(held));
+  if (hasLookedForBirth) return;
+  // Who adds a child is asked about the birth, unless the app was closed before. Then the weeks would count on.
+  hasLookedForBirth = true;
+  const newborn = family.find((child) => isBornOf(known, child));
+  if (newborn) askAboutBirth(newborn);
 }
 
 /**

@@ -10,6 +10,7 @@ import { pdfFile } from '#/platform/media/pdfFile';
 import { removePickedCopies } from '#/platform/media/pickedCopies';
 import { clearCookies } from '#/platform/network/cookies';
 import { push } from '#/platform/vendors/push';
+import { keepLoss } from '#/pregnancy/shared/isPregnant';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 
@@ -30,4 +31,5 @@ export function addLogoutSteps(): void {
     return push.deleteToken().then(sayFarewells);
   });
   atLogout(endChatPushes);
+  atLogout(keepLoss);
 }
