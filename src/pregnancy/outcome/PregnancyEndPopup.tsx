@@ -50,12 +50,15 @@ export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnanc
       // A birth does not add a child again that the family has already.
       for (const child of newborns) {
         const way = await askWhetherBorn(child);
-        if (way) return howDidThePregnancyEnd('Birth', way, child.date_of_birth);
+        if (!way) continue;
+        howDidThePregnancyEnd('Birth', way, child.date_of_birth);
+        return;
       }
-      if (!isMember) return howDidThePregnancyEnd('Birth', '');
       // The sex is asked anew: of twins only one was told, and an ultrasound may err.
-      navigate('QVAddEditPHRPerson', { pregnancyCallBack: howDidThePregnancyEnd });
+      if (!isMember) howDidThePregnancyEnd('Birth', '');
+      else navigate('QVAddEditPHRPerson', { pregnancyCallBack: howDidThePregnancyEnd });
     },
+    isFinal: !isMember,
   };
   const others: Outcome[] = [
     {

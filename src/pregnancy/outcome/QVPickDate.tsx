@@ -9,6 +9,7 @@ import { dateOfDay } from '#/core/utils/days';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { DateWheel } from '#/ui/fields/DateWheel';
 import { closeScreen } from '#/ui/frame/closeScreen';
+import { useAction } from '#/ui/hooks/useAction';
 import { useAfter } from '#/ui/hooks/useAfter';
 import { Text } from '#/ui/text/Text';
 import type { OutcomeCallback } from './endPregnancy';
@@ -22,13 +23,11 @@ export function QVPickDate({ navigation, route }: ScreenProps<{ onPress?: Outcom
   const [date, setDate] = useState<Date>();
   const [isIn, setIsIn] = useState(false);
   useAfter(WHEELS_DELAY, () => setIsIn(true));
+  const [confirm, isSaving] = useAction(async () => {
+    const hasEnded = date && (await route.params.onPress?.('Miscarriage', undefined, isoDay(date)));
+    if (hasEnded) closeScreen({ navigation, route });
+  });
   if (!isIn) return null;
-
-  const confirm = () => {
-    if (!date) return;
-    closeScreen({ navigation, route });
-    route.params.onPress?.('Miscarriage', undefined, isoDay(date));
-  };
 
   return (
     <ScrollView contentContainerStyle={styles.content}>
@@ -40,12 +39,14 @@ export function QVPickDate({ navigation, route }: ScreenProps<{ onPress?: Outcom
         maximumDate={new Date()}
         onChange={setDate}
       />
-      <QVButton label={t('healthPlanRegFree')} disabled={!date} onPress={confirm} />
+      <Text style={styles.note}>{t('lossEndsFollowing')}</Text>
+      <QVButton label={t('healthPlanRegFree')} disabled={!date} loading={isSaving} onPress={confirm} />
     </ScrollView>
   );
 }
 
 const styles = createStyles({
   content: { flexGrow: 1, justifyContent: 'center', gap: 32, padding: 20 },
+  note: { color: '$gray2', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
   text: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
 });

@@ -14,8 +14,12 @@ import { allowGenderQuestion } from './ShowPregnancyGender';
 /** The empty text says that there was no pregnancy. */
 export type Outcome = 'Birth' | 'Miscarriage' | '';
 
-/** Without an end date it ended today. */
-export type OutcomeCallback = (outcome: Outcome, deliveryMethod?: string, endDate?: string) => void;
+/** Without an end date it ended today. Answers whether the server has it. */
+export type OutcomeCallback = (
+  outcome: Outcome,
+  deliveryMethod?: string,
+  endDate?: string,
+) => Promise<boolean>;
 
 /** Ends a pregnancy on the server, and the member's own in the app. Answers whether it did; a refusal is shown. */
 export async function endPregnancy(

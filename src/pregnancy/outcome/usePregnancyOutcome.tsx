@@ -33,12 +33,15 @@ export function usePregnancyOutcome(onDone?: () => void) {
   }, [coming]);
 
   const howDidThePregnancyEnd: OutcomeCallback = async (outcome, deliveryMethod, endDate) => {
-    if (!(await endPregnancy(outcome, deliveryMethod, endDate))) return;
-    if (outcome === 'Miscarriage') return setComing('help');
-    if (outcome === 'Birth' && deliveryMethod) return setComing('congratulation');
-    // A guest has no child's page to be led to.
-    if (outcome === 'Birth') showToast(t('congratulation'), { body: t('congratulationSubText') });
-    onDone?.();
+    if (!(await endPregnancy(outcome, deliveryMethod, endDate))) return false;
+    if (outcome === 'Miscarriage') setComing('help');
+    else if (outcome === 'Birth' && deliveryMethod) setComing('congratulation');
+    else {
+      // A guest has no child's page to be led to.
+      if (outcome === 'Birth') showToast(t('congratulation'), { body: t('congratulationSubText') });
+      onDone?.();
+    }
+    return true;
   };
 
   const pregnancyStatusPopup = () => {
