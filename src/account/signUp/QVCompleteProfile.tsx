@@ -11,6 +11,7 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
+import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { canRunSince } from '#/pregnancy/shared/weeks';
 import { useAction } from '#/ui/hooks/useAction';
@@ -29,6 +30,12 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
   // What was counted before she signed up is offered, but may be another woman's.
   const [counted] = useState(usePregnancy()?.date_of_last_period_first_day);
   const [isPregnant, setIsPregnant] = useState<Answer | ''>('');
+  const answerPregnancy = async (answer: Answer) => {
+    setIsPregnant(answer);
+    if (answer === 'yes') return;
+    const isDenied = await denyPregnancy({});
+    if (!isDenied) setIsPregnant(isDenied === false ? 'yes' : '');
+  };
   const birthDate = useCheckedDate(isOldEnough, 'min_allowed_16');
   const lastPeriod = useCheckedDate(canRunSince, 'pregnancyDateError', counted);
 
@@ -81,7 +88,7 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
                 label={t('preQsAreYouPregnant')}
                 choices={['yes', 'no']}
                 chosen={isPregnant}
-                onChoose={setIsPregnant}
+                onChoose={answerPregnancy}
               />
             )}
             {asksPeriod && (

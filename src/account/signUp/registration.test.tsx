@@ -224,14 +224,17 @@ describe('the tokens of an account that still lacks its phone', () => {
   });
 });
 
-test('who has counted her weeks as a guest only says that she is pregnant', async () => {
+test('who has counted her weeks as a guest only says that she is pregnant, and a "no" is asked about', async () => {
   speak('ar', 'pregnancy');
   const lastPeriod = isoDay(new Date(Date.now() - 60 * 24 * 60 * 60 * 1000));
   startWith({ pregnancy: { pregnancyType: 'fake', date_of_last_period_first_day: lastPeriod } });
   await showScreen(QVCompleteProfile, { userId: 7, msisdn: '962 790000001', phrId: 70 });
   await press('female');
   expect(screen.queryByTestId('date_ic_pregnant_question_time')).toBeNull();
-  await press('yes');
+  await press('no');
+  expect(alertText()).toContain(t('Pregnancy_over'));
+  await press('alert_action_0');
+  await pass(500);
   expect(screen.getByTestId('date_ic_pregnant_question_time')).toHaveTextContent(dayText(lastPeriod));
 });
 

@@ -20,8 +20,7 @@ test.each([
   { edition: 'pregnancy', isPregnant: 'yes', sent: 3 },
 ] as const)('$edition edition, pregnant: $isPregnant', async ({ edition, isPregnant, sent }) => {
   speak('ar', edition);
-  // What she has counted as a guest goes with a "no", or her record would take it over.
-  if (isPregnant) store.dispatch(addPregnancy({ pregnancyType: 'fake' }));
+  if (isPregnant === 'yes') store.dispatch(addPregnancy({ pregnancyType: 'fake' }));
   expect(await saveNewProfile(account, { ...profile, isPregnant })).toBeUndefined();
   expect(await getToken()).toBe(jwt.accessToken);
   expect(network.operations()).toEqual(steps.slice(0, sent));

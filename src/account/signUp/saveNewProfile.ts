@@ -3,7 +3,7 @@ import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { saveJWT, type TokenPair } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
-import { addPregnancy, removePregnancy } from '#/core/store/actions';
+import { addPregnancy } from '#/core/store/actions';
 import { changePerson } from '#/phr/shared/changePerson';
 
 /** A member who has an account, and still has to say who they are. */
@@ -55,13 +55,7 @@ export async function saveNewProfile(
     having_pregnancy: profile.isPregnant,
   });
   if (isRefused(person)) return person;
-  if (profile.isPregnant !== 'yes') {
-    // An estimate of this phone, which her record would take over.
-    Constants.store?.dispatch(removePregnancy());
-    return undefined;
-  }
-
-  if (!profile.lastPeriod) return undefined;
+  if (profile.isPregnant !== 'yes' || !profile.lastPeriod) return undefined;
   const pregnancy = await setPregnancy({
     date_of_last_period_first_day: profile.lastPeriod,
     phr_id: phrId,
