@@ -1,7 +1,9 @@
 import { useEffect } from 'react';
 
 import { stackRoutes } from '#/core/navigation';
+import { currentMember } from '#/core/session/currentMember';
 import { t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
 import { notices } from '#/platform/notices';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
@@ -11,7 +13,7 @@ import { showAlarm } from '#/ui/overlays/alarms';
 import { showToast } from '#/ui/overlays/toast';
 import { followMessage, isOfChat } from './followMessage';
 import { handleNotification } from './handleNotification';
-import { notificationPayload, unwrapped } from './notificationPayload';
+import { isValue, notificationPayload, unwrapped } from './notificationPayload';
 import { trackReceived } from './trackReceived';
 
 /** The first screen comes before the messages. */
@@ -19,7 +21,8 @@ const BEFORE_LISTENING = 500;
 
 /** Who is looking away, or is in a hurry, finds them still there. */
 const STAYING = ['lactationReminder', 'userPostCallNotification', 'answer'];
-const OF_BABY = ['baby_size', 'week_advice'];
+const OF_PREGNANCY = ['baby_size', 'week_advice'];
+const OF_CHILD = ['phrAgeChangeNotification', 'vaccine_notification', 'lactationReminder'];
 
 /** Opens what a tapped push message names, and shows the messages that come while the app is open. */
 export function QVNotificationManager() {
@@ -53,8 +56,8 @@ function openMessage(message: PushMessage): void {
 function showMessage(message: PushMessage): void {
   const payload = payloadOf(message);
   followMessage(payload);
-  const { redirect_to: kind, qvo_drug_reminder_id } = notificationPayload(unwrapped(payload));
-  if (isOfOpenChat(payload) || (OF_BABY.includes(kind) && hasLostLast())) return;
+  const { redirect_to: kind, qvo_drug_reminder_id, phr_id } = notificationPayload(unwrapped(payload));
+  if (isOfOpenChat(payload) || isOfNoChild(kind, phr_id)) return;
   trackReceived(payload);
 
   // What the phone itself would have shown comes first.
@@ -72,6 +75,14 @@ function showMessage(message: PushMessage): void {
     else showAlarm({ kind, id: qvo_drug_reminder_id, ...notice, onPress });
   } else if (STAYING.includes(kind)) showAlarm({ kind, text: title, body, onPress });
   else showToast(title, { body, onPress });
+}
+
+/** Who has lost a child, or taken one out of the family, reads no more of it. */
+function isOfNoChild(kind: string, phrId: unknown): boolean {
+  if (OF_PREGNANCY.includes(kind)) return hasLostLast();
+  const family = currentMember()?.phrs;
+  if (!OF_CHILD.includes(kind) || !isValue(phrId) || !family) return false;
+  return !family.some(({ phr_id }) => isSameId(phr_id, phrId));
 }
 
 /** The user reads these where they are. */
