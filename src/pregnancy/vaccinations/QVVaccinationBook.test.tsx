@@ -6,7 +6,7 @@ import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, pickStart, press, pressBack, showScreen } from '#/testing/screen';
 import { QVVaccinationBook } from './QVVaccinationBook';
-import { divided, dueAgeText } from './schedule';
+import { divided, dueAgeText, dueText, scheduleOf } from './schedule';
 
 const vaccine = (id: number, schedule: number, is_mandatory: number, name: string) => ({
   qvo_vaccine_calculator_configuration_id: id,
@@ -59,6 +59,26 @@ test.each([
     expect([found.next?.drug?.name, before, found.behind]).toEqual([next, previous, behind]);
   },
 );
+
+test.each([
+  ['the first is missing', 125, {}, 'Hexa 1', undefined],
+  ['the first was late', 125, { 1: '2026-05-04' }, 'Hexa 2', '3 June 2026'],
+  ['all were in time', 91, { 1: '2026-03-02' }, 'Hexa 2', 'Not recorded yet, was due on 1 April 2026'],
+])('of a series the first missing dose comes next, in its time: %s', (_, age, taken, name, due) => {
+  const series = [60, 90, 120].map((day, place) => ({
+    ...vaccine(place + 1, day, 1, 'Hexa'),
+    drug: { name: 'Hexa', name_ar: `Hexa ${place + 1}` },
+  }));
+  const phrVaccinations = Object.entries(taken).map(([id, day]) => ({
+    ...dose(1, day),
+    qvo_vaccine_calculator_configuration_id: Number(id),
+  }));
+  const child = { date_of_birth: '2026-01-01', phrVaccinations };
+  jest.setSystemTime(new Date(2026, 0, 1 + age, 12));
+  const { next } = divided(scheduleOf(child, series), 'VaccinationRequired', age, phrVaccinations);
+  expect(next?.drug?.name_ar).toBe(name);
+  if (next && due) expect(dueText(next, child)).toBe(due);
+});
 
 test('a vaccine is previous from the very day on which it is due', () => {
   const { previous, upcoming } = divided(schedule, 'VaccinationRequired', 14);

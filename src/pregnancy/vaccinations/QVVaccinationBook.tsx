@@ -23,7 +23,7 @@ import { useLateScroll } from '../child/useLateScroll';
 import { QVNoChildFound } from '../tools/QVNoChildFound';
 import { KindSwitch } from './KindSwitch';
 import { PreviousVaccine } from './PreviousVaccine';
-import { canBeEntered, divided, doseOf, type VaccineKind } from './schedule';
+import { canBeEntered, divided, doseOf, scheduleOf, type VaccineKind } from './schedule';
 import { NextVaccineBanner, UpcomingVaccine } from './upcoming';
 import { useVaccinations } from './useVaccinations';
 
@@ -92,7 +92,12 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
   // A record that is missing or out of date would call a received vaccine missed.
   const known = record.failure ? undefined : record.data;
   const records = known && (known.phrVaccinations ?? []);
-  const { previous, upcoming, next, behind } = divided(schedule.data ?? [], kind, age, records);
+  const { previous, upcoming, next, behind } = divided(
+    scheduleOf(known ?? {}, schedule.data ?? []),
+    kind,
+    age,
+    records,
+  );
 
   const rowToDate = (vaccine: Vaccine, owner: PhrPerson) => {
     const id = vaccine.qvo_vaccine_calculator_configuration_id;

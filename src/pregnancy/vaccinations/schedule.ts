@@ -13,33 +13,53 @@ export type VaccineKind = (typeof vaccineKinds)[number];
 
 const MONTH = 30.4;
 
-/** Clinics give some doses early. From so many days before its own, a dose can be entered. */
-const DAYS_EARLY = 14;
+/** Some countries give at 6, 10 and 14 weeks what others give at 2, 3 and 4 months. From then on it can be entered. */
+const DAYS_EARLY = 28;
+
+const isOfSeries = (one: Vaccine, other: Vaccine): boolean =>
+  one === other || Boolean(one.drug?.name && one.drug.name === other.drug?.name);
+
+/** The schedule as it is for one child: after a late dose the next keeps its distance. */
+export function scheduleOf({ date_of_birth, phrVaccinations }: PhrPerson, schedule: Vaccine[]): Vaccine[] {
+  const timed: Vaccine[] = [];
+  for (const vaccine of [...schedule].sort((one, other) => one.schedule - other.schedule)) {
+    const before = timed.findLast((one) => one.schedule < vaccine.schedule && isOfSeries(one, vaccine));
+    const dose = before && doseOf(before, phrVaccinations ?? []);
+    const ageBefore = dose && dayOf(dose.taken_at).diff(dayOf(date_of_birth), 'day');
+    const due = before && (ageBefore ?? dueAt(before)) + vaccine.schedule - before.schedule;
+    timed.push({ ...vaccine, due: Math.max(vaccine.schedule, due ?? 0) });
+  }
+  return timed;
+}
+
+const dueAt = ({ due, schedule }: Vaccine): number => due ?? schedule;
 
 /**
  * The vaccines of a kind whose age has come or that were given, and those still ahead, for a child of so many days.
- * The next is the first that is missing, also when its day has lately passed; there is none while the child's records are
- * not known. The child is behind with those before it, unless they are optional.
+ * The next is the first that is missing, also when its day has lately passed, and never a later dose of its series; there is
+ * none while the child's records are not known. The child is behind with those before it, unless they are optional.
  */
 export function divided(schedule: Vaccine[], kind: VaccineKind, age: number, records?: PhrVaccination[]) {
   const isRequired = kind === 'VaccinationRequired';
   const isMissing = (vaccine: Vaccine) => !doseOf(vaccine, records ?? []);
   const vaccines = schedule
     .filter(({ is_mandatory }) => (Number(is_mandatory) === 1) === isRequired)
-    .sort((one, other) => one.schedule - other.schedule);
-  const previous = vaccines.filter((vaccine) => vaccine.schedule <= age || !isMissing(vaccine));
-  const upcoming = vaccines.filter((vaccine) => vaccine.schedule > age && isMissing(vaccine));
+    .sort((one, other) => dueAt(one) - dueAt(other));
+  const previous = vaccines.filter((vaccine) => dueAt(vaccine) <= age || !isMissing(vaccine));
+  const upcoming = vaccines.filter((vaccine) => dueAt(vaccine) > age && isMissing(vaccine));
   const missing = records ? vaccines.filter(isMissing) : [];
-  const isOld = (vaccine: Vaccine) => vaccine.schedule + DAYS_TO_CATCH_UP < age;
-  const next = missing.find((vaccine) => !isOld(vaccine));
-  return { previous, upcoming, next, behind: isRequired ? missing.filter(isOld).length : 0 };
+  const isOld = (vaccine: Vaccine) => dueAt(vaccine) + DAYS_TO_CATCH_UP < age;
+  const soonest = missing.find((vaccine) => !isOld(vaccine));
+  const next = soonest && missing.find((vaccine) => isOfSeries(vaccine, soonest));
+  const late = missing.filter((vaccine) => isOld(vaccine) && vaccine !== next);
+  return { previous, upcoming, next, behind: isRequired ? late.length : 0 };
 }
 
 export const canBeEntered = ({ schedule }: Vaccine, age: number): boolean => schedule - DAYS_EARLY <= age;
 
 /** The day on which a child should get a vaccine. Past it, the child may well have got it: the book only lacks it. */
-export function dueText({ schedule }: Vaccine, { date_of_birth }: PhrPerson): string {
-  const day = dayOf(date_of_birth).add(schedule, 'day');
+export function dueText(vaccine: Vaccine, { date_of_birth }: PhrPerson): string {
+  const day = dayOf(date_of_birth).add(dueAt(vaccine), 'day');
   const text = formatDate(day, 'D MMMM YYYY');
   return day.isBefore(today()) ? t('vaccineNotRecorded', text) : text;
 }
