@@ -192,6 +192,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
           onChangeText={(name) => change({ name })}
           regex={[{ regex: /\S/, msg: t('requiredField') }]}
         />
+        {pregnancyCallBack && <Text style={styles.note}>{t('nameComesLater')}</Text>}
       </View>
       <View {...placeOf('birthDate')}>
         <QVTextField
@@ -275,6 +276,7 @@ function titleKey(isNew: boolean, source?: string): TextKey {
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },
   content: { padding: 20 },
+  note: { marginBottom: 12, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   error: { marginBottom: 8, color: '$red4', fontSize: '$12n' },
   save: { marginTop: 16 },
 });

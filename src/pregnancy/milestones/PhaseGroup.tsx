@@ -6,6 +6,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
+import { inGenitive } from '../child/childAge';
 import { checkAge, checkDays } from './phases';
 
 type Props = {
@@ -26,7 +27,9 @@ export function PhaseGroup({ phase, stages, age, isReached, onToggle }: Props) {
   return (
     <View testID={`phase_${phase}`} style={[styles.group, isCurrent && styles.current]}>
       <Text accessibilityRole="header" style={[styles.title, age === phase && styles.today]}>
-        {isAhead ? t('reachedByAge', t(checkAge(phase))) : `${t('ageChecker')}: ${t(checkAge(phase))}`}
+        {isAhead
+          ? t('reachedByAge', inGenitive(t(checkAge(phase))))
+          : `${t('ageChecker')}: ${t(checkAge(phase))}`}
       </Text>
       {isAhead && <Text style={styles.ahead}>{t('phaseAhead')}</Text>}
       {stages.map((stage) =>

@@ -13,10 +13,12 @@ import { switchToPhr } from '#/phr/shared/switchToPhr';
 import { usePerson } from '#/phr/shared/usePerson';
 import { useToday } from '#/ui/hooks/useToday';
 import { ReplyView } from '#/ui/status/ReplyView';
+import { Text } from '#/ui/text/Text';
 import { ChildPage } from '../child/ChildPage';
 import { ageInDays, isUnderSeven } from '../child/childAge';
 import { useChildren } from '../child/useChildren';
 import { useLateScroll } from '../child/useLateScroll';
+import { isUnderTwo } from '../shared/usualGrowth';
 import { PhaseGroup } from './PhaseGroup';
 import { checkAgeDays, groupsOf } from './phases';
 import { useMilestones } from './useMilestones';
@@ -69,6 +71,7 @@ function Milestones({ navigation, route }: ScreenProps<Params>) {
                 shownId={child?.phr_id}
                 onChoose={(one) => setChosen(({ times }) => ({ id: one.phr_id, times: times + 1 }))}
               />
+              {child && isUnderTwo(child) && <Text style={styles.note}>{t('bornEarlyCounts')}</Text>}
               {groupsOf(stages).map((group) => (
                 <View
                   key={group.phase}
@@ -86,4 +89,7 @@ function Milestones({ navigation, route }: ScreenProps<Params>) {
   );
 }
 
-const styles = createStyles({ column: { gap: 12, paddingTop: 16 } });
+const styles = createStyles({
+  column: { gap: 12, paddingTop: 16 },
+  note: { marginHorizontal: 16, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
+});
