@@ -151,6 +151,7 @@ test('a mother goes from her pregnancy through the birth to the page of her chil
   await openWeeks(page);
   await button(page, 'تعديل').click();
   await calculateFrom(page, daysAgo(39 * 7));
+  await button(page, /^المُدخل حديثاً/).click();
   await expect(page.getByTestId('week_39')).toBeChecked();
 
   await sayItEnded(page, 'الولادة');
@@ -265,7 +266,7 @@ test('no phone of hers tells of weeks after a loss, until she begins anew', asyn
   await signInAs(page, 'mona', { edition });
   await openWeeks(page);
   await lookAway(page, clock, () => {
-    Object.assign(pregnancy ?? {}, { status: 'inactive', miscarriage: 1, end_date: daysAgo(1) });
+    Object.assign(pregnancy ?? {}, { status: 'inactive', miscarriage: 1, end_date: daysAgo(40) });
   });
   await expectNoWeeks(page);
 
