@@ -7,6 +7,7 @@ import { pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { dayOf } from '#/core/utils/days';
 import { sayCard } from '#/payments/shared/sayCard';
 import { downloadPDF } from '#/ui/attachments/downloadPDF';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -71,7 +72,9 @@ export function QVSubscriptionDetails({ navigation }: ScreenProps) {
             <Text style={styles.note}>{`${t(info.planTitle)} - ${info.planName ?? ''}`}</Text>
             <PriceLine info={info} />
             <RenewalLine info={info} />
-            {paymentTypeOf(subscription) === CARD_PROCESSOR && <PayingCard />}
+            {paymentTypeOf(subscription) === CARD_PROCESSOR && (
+              <PayingCard paysOn={showUnsubscribe ? paidUntil(subscription) : ''} />
+            )}
           </View>
         </View>
         {[planGives(subscription.subscriptionPlan), ...BENEFITS.map((key) => t(key))].map((benefit) => (
@@ -95,11 +98,19 @@ export function QVSubscriptionDetails({ navigation }: ScreenProps) {
 }
 
 /** Of several cards nobody tells which one pays. */
-function PayingCard() {
+function PayingCard({ paysOn }: { paysOn: string }) {
   const [card, ...others] = useReply(() => getPaymentCards()).data ?? [];
   if (!card || others.length > 0) return null;
   const { name, expiry } = sayCard(card);
-  return <Text style={styles.note}>{`${name}\n${expiry}`}</Text>;
+  const willFail = paysOn !== '' && sayCard(card, dayOf(paysOn).toDate()).isOver;
+  return (
+    <>
+      <Text style={styles.note}>{`${name}\n${expiry}`}</Text>
+      {willFail && (
+        <Text style={[styles.note, styles.warning]}>{t('cardEndsBeforePayment', dayText(paysOn))}</Text>
+      )}
+    </>
+  );
 }
 
 /** Only payments to the processor's Saudi account have a tax invoice. */
@@ -154,6 +165,7 @@ const styles = createStyles({
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
   line: { flex: 1, fontSize: '$13n', lineHeight: 24 },
   note: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
+  warning: { color: '$red4' },
   invoice: { marginTop: 4, paddingTop: 16, borderTopWidth: 1, borderStyle: 'dashed', borderColor: '$gray5' },
   amount: { fontFamily: '$fontBoldNew', fontSize: '$14n' },
   download: { marginTop: 12 },
