@@ -17,6 +17,7 @@ import { OpenBill } from './OpenBill';
 import { PriceLine, RenewalLine } from './PlanLines';
 import { currentPlan, type PlanSummary } from './planSummary';
 import { QVHistoryRow } from './QVHistoryRow';
+import { UnconfirmedPayment } from './UnconfirmedPayment';
 
 const NEWEST_PAYMENTS = {
   'per-page': 10,
@@ -62,6 +63,7 @@ export function QVSubscriptionInfoVC({ navigation, route }: ScreenProps<Params>)
   return (
     <ScrollView style={styles.screen} contentContainerStyle={styles.page}>
       <OpenBill />
+      {!member.canAccessService && <UnconfirmedPayment />}
       {isHeldUp(member.subscription) && <QVSubscriptionSimpleActions />}
       {plan?.subscribedUser ? (
         <>

@@ -4,6 +4,7 @@ import { Constants } from '#/core/settings/constants';
 import { momentOf } from '#/core/utils/moments';
 import { keepBill, mayPayBesideBill } from '#/payments/shared/openBill';
 import { push } from '#/platform/vendors/push';
+import { expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
@@ -109,10 +110,27 @@ test('the number of a bill that is still open can be looked up, also after anoth
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVWeAcceptPayment', params: { reference: 7400 } });
 });
 
+test('a payment of which nobody has heard is told, for whoever was charged without a plan', async () => {
+  network.answer('GET members/current-info', { member_id: 7 });
+  network.answer('GET subscriptions/archive', []);
+  network.answer('GET countries/app-init', { countryMedium: {}, whatsappContactNumber: '962700' });
+  await signIn();
+  rememberPayment(42);
+  expectPayment();
+  await showScreen(QVSubscriptionInfoVC, {});
+  expect(screen.getByText(/If your bank has taken the money/)).toBeVisible();
+  expect(screen.getByText('Do you need help?')).toBeVisible();
+});
+
 test('the plan names the card that pays it, and the invoice is that of the latest payment', async () => {
   Constants.COUNTRY_CODE = 'SA';
   const byCard = { ...subscriptionPlan, paymentType: { payment_type_id: 11, name: 'Card' } };
-  const subscription = { ...running, subscriptionPlan: byCard, isCheckoutKsaAccount: true };
+  const subscription = {
+    ...running,
+    subscriptionPlan: byCard,
+    canUnsubscribe: true,
+    isCheckoutKsaAccount: true,
+  };
   const subscriptionArchives = [32, 31].map((id) => ({ qvo_subscription_archive_id: id }));
   network.answer('GET members/current-info', { member_id: 7, subscription, subscriptionArchives });
   network.answer('GET subscriptions/archive', []);
@@ -123,6 +141,7 @@ test('the plan names the card that pays it, and the invoice is that of the lates
   await showScreen(QVSubscriptionInfoVC, { autoOpenDetails: true }, { QVSubscriptionDetails });
   await pass(1000);
   expect(screen.getByText(/4242.*Expired: 11\/2020/)).toBeOnTheScreen();
+  expect(screen.getByText(/can't pay on .*2030/)).toBeOnTheScreen();
   await press('Download invoice');
   expect(network.sent('GET subscription/receipt')).toEqual([{ id: '32' }]);
 });

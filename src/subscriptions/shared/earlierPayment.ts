@@ -128,6 +128,10 @@ export function isPaymentOpen(): boolean {
   return !hasArrived;
 }
 
+/** When a payment began of whose end nobody has heard. */
+export const unconfirmedSince = (): number | undefined =>
+  isPaymentOpen() ? held()[markOfAccount()]?.at : undefined;
+
 const mayComeSoon = () => isRecent(held()[markOfAccount()]?.at, ON_ITS_WAY_FOR);
 
 /** Whether it may show at any moment. */
