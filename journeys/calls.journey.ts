@@ -8,6 +8,8 @@ import { shown, topRoute } from './support/find';
 
 declare global {
   var openedTracks: MediaStreamTrack[];
+  /** Held by another app, or out of order. */
+  var brokenDevices: ('audio' | 'video')[];
 }
 
 /** The browser's made-up camera and microphone, allowed without a question. */
@@ -21,8 +23,10 @@ test.use({
 test.beforeEach(({ page }) =>
   page.addInitScript(() => {
     globalThis.openedTracks = [];
+    globalThis.brokenDevices = [];
     const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
-    navigator.mediaDevices.getUserMedia = async (wanted) => {
+    navigator.mediaDevices.getUserMedia = async (wanted = {}) => {
+      if (brokenDevices.some((kind) => wanted[kind])) throw new DOMException('', 'NotReadableError');
       const stream = await open(wanted);
       openedTracks.push(...stream.getTracks());
       return stream;
@@ -233,4 +237,35 @@ test("a video call's three controls, and its end", async ({ page, signInAs, serv
   doctor.close();
   await expectOpenDevices(page, []);
   await expect(page.getByTestId('video_camera')).toBeHidden();
+});
+
+test('a camera that fails leaves the voice, and a microphone that fails is told and turned on again', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  await signInAs(page, 'sara');
+  const { doctor, calls } = service.world;
+  doctor.chatProvider = 'opentok';
+  await waitForDoctor(page, service);
+  doctor.start();
+  await page.evaluate(() => brokenDevices.push('video'));
+  await page.getByTestId('video_with_camera').click();
+  await expect(page.getByRole('alertdialog')).toContainText('الكاميرا لا تعمل');
+  await page.getByTestId('alert_action_0').click();
+  await clock.pass(4000);
+  await expect.poll(calls.sending).toMatchObject([{ audioTrack: true, videoTrack: false }]);
+  await expectOpenDevices(page, ['audio']);
+
+  await page.getByTestId('video_microphone').click();
+  await page.evaluate(() => brokenDevices.push('audio'));
+  await page.getByTestId('video_microphone').click();
+  await expect(page.getByRole('alertdialog')).toContainText('الطبيب لا يسمعك');
+  await page.getByTestId('alert_action_0').click();
+  await page.evaluate(() => brokenDevices.pop());
+  await page.getByRole('button', { name: 'تفعيل الميكروفون' }).click();
+  await clock.pass(4000);
+  await expectOpenDevices(page, ['audio']);
+  await expect.poll(calls.sending).toMatchObject([{ publishAudio: true }]);
 });

@@ -19,7 +19,9 @@ export function LastingSession({ onEvent, ...props }: CallSessionProps) {
   }, [isLeft]);
 
   // Who allows the microphone during the call is heard only in a session that begins with it.
-  const joinWithTracks = useEffectEvent(() => isJoined.current && setIsLeft(true));
+  const joinWithTracks = useEffectEvent(
+    () => isJoined.current && (audioTrack || videoTrack) && setIsLeft(true),
+  );
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when one of them changes
   useEffect(() => void joinWithTracks(), [audioTrack, videoTrack]);
 

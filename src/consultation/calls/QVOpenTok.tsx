@@ -73,7 +73,7 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
   // A slip of the thumb must not leave the doctor.
   useBackButton(true, () => {});
   const { bottom } = useSafeAreaInsets();
-  const { allowed, askAgain } = useCallPermission({ camera: needsCamera });
+  const { allowed, askAgain, hear: hearDevices } = useCallPermission({ camera: needsCamera });
   const publishVideo = wantsVideo && allowed?.camera !== false;
   const publishAudio = wantsAudio && allowed?.microphone !== false;
   const sending = allowed && {
@@ -94,6 +94,7 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
   };
 
   const hear = (event: CallEvent) => {
+    hearDevices(event);
     const line = lineAfter(event);
     if (line) onLine(line === 'there');
     if (event === 'streamDestroyed' || event === 'sessionFailed' || event === 'error') checkStatus();

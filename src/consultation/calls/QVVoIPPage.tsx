@@ -51,7 +51,7 @@ function Call({ source }: { source: CallSource }) {
     apiKey &&
     callId &&
     token && { apiKey, callId, token };
-  const { allowed, askAgain } = useCallPermission({ camera: false, isDue: Boolean(access) });
+  const { allowed, askAgain, hear } = useCallPermission({ camera: false, isDue: Boolean(access) });
   const isUnheard = isAnswered && allowed?.microphone === false;
 
   useEffect(() => call.open(), [call]);
@@ -65,7 +65,10 @@ function Call({ source }: { source: CallSource }) {
           info={access}
           hasMicrophone={allowed.microphone}
           publishAudio={state.publishAudio && status === 'in_progress'}
-          onEvent={call.hear}
+          onEvent={(event) => {
+            hear(event);
+            call.hear(event);
+          }}
         />
       )}
 

@@ -1,10 +1,12 @@
-import { useEffect, useReducer, useState } from 'react';
+import { useEffect, useReducer, useRef, useState } from 'react';
 import { AppState } from 'react-native';
 
 import { showAskForPermissionAlert } from '#/consultation/start/handleMicPermission';
 import { t } from '#/core/text/translate';
+import { type CallEvent, lineAfter } from '#/platform/media/callSessionProps';
 import { checkMicPermission } from '#/platform/media/microphone';
 import { permissions } from '#/platform/permissions';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 
 type Devices = { microphone: boolean; camera: boolean };
 
@@ -15,8 +17,8 @@ type Use = {
 };
 
 /**
- * What the member allows a call to use; nothing until they have answered. Who refuses is told what follows and where to
- * allow it, and can be asked again.
+ * What a call can use; nothing until the member has answered. Who refuses is told what follows and where to allow it,
+ * and can be asked again. `hear` takes what the session tells: what is allowed may still fail.
  */
 export function useCallPermission({ camera: needsCamera, isDue = true }: Use) {
   const [allowed, setAllowed] = useState<Devices>();
@@ -52,7 +54,25 @@ export function useCallPermission({ camera: needsCamera, isDue = true }: Use) {
     };
   }, [needsCamera, isDue, turn]);
 
-  return { allowed, askAgain };
+  /** A line that breaks may have looked like a microphone that fails. */
+  const triesAgain = useRef(false);
+  const hear = (event: CallEvent) => {
+    if (lineAfter(event) === 'there' && triesAgain.current) {
+      triesAgain.current = false;
+      askAgain();
+    }
+    if (event === 'cameraFails') {
+      setAllowed((last) => last && { ...last, camera: false });
+      QVAlert.show({ title: t('cameraFails'), body: t('cameraFailsNote') });
+    }
+    if (event === 'microphoneFails') {
+      triesAgain.current = true;
+      setAllowed({ microphone: false, camera: false });
+      QVAlert.show({ title: t('doctorCantHear'), body: t('microphoneFails') });
+    }
+  };
+
+  return { allowed, askAgain, hear };
 }
 
 export function showCameraAlert(): void {

@@ -59,7 +59,10 @@ export function CallSession({ apiKey, sessionId, token, sending, video, onEvent,
         <View style={video?.previewStyle}>
           <OTPublisher
             properties={{ ...sending, ...(!video && voiceOnly) }}
-            eventHandlers={{ streamDestroyed: tell('error'), error: tell('error') }}
+            eventHandlers={{
+              streamDestroyed: tell('error'),
+              error: tell(sending.videoTrack ? 'cameraFails' : 'microphoneFails'),
+            }}
             style={StyleSheet.absoluteFill}
           />
         </View>

@@ -35,7 +35,7 @@ export function CallSession({ sessionId, token, sending, video, onEvent, style }
     if (report) socket?.send(report);
   }, [socket, report]);
 
-  useDevice(sending?.publishAudio ? 'microphone' : undefined, onEvent);
+  useDevice(socket && sending?.publishAudio ? 'microphone' : undefined, onEvent);
   const camera = useDevice(video && sending?.publishVideo ? sending.cameraPosition : undefined, onEvent);
 
   return (
@@ -72,7 +72,11 @@ function useDevice(device: 'microphone' | CameraPosition | undefined, onEvent: C
     );
     opening?.then(
       (opened) => isWanted && setStream(opened),
-      (error: Error) => isWanted && tell(error.name === 'NotAllowedError' ? 'devicesRefused' : 'error'),
+      (error: Error) => {
+        if (!isWanted) return;
+        if (error.name === 'NotAllowedError') tell('devicesRefused');
+        else tell(device === 'microphone' ? 'microphoneFails' : 'cameraFails');
+      },
     );
     return () => {
       isWanted = false;

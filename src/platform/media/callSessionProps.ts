@@ -18,6 +18,9 @@ export type CallEvent =
   | 'subscriberConnected'
   /** Of what is sent or received. What is sent may also just have ended. */
   | 'error'
+  /** It may be broken, or held by another call or app. Where that can't be told apart, the camera is blamed first. */
+  | 'cameraFails'
+  | 'microphoneFails'
   /** A browser asks for the camera only when it needs it, and was told no. */
   | 'devicesRefused';
 
