@@ -72,7 +72,7 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
             type="time"
             testID={`time_${index}`}
             checks={checks}
-            placeholder={t('drugsAdd_time')}
+            placeholder={rows.length > 1 ? t('timeOfDose', index + 1) : t('drugsAdd_time')}
             defaultValue={time}
             onChangeText={(chosen) => fill(key, { time: chosen })}
             style={field}

@@ -14,12 +14,22 @@ import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
+import { askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { DoseRows } from './DoseRows';
 import { DrugNameField } from './DrugNameField';
-import { type DrugEntry, firstMissing, hourChosenTwice, mayHaveBegun, withEnd } from './drugEntry';
+
+import {
+  closeHours,
+  type DrugEntry,
+  firstMissing,
+  hourChosenTwice,
+  mayHaveBegun,
+  withEnd,
+} from './drugEntry';
+
 import { RequiredField } from './RequiredField';
 
 type Props = {
@@ -58,6 +68,9 @@ export function DrugForm(props: Props) {
     if (missing) return show(missing);
     const twice = hourChosenTwice(complete);
     if (twice) return QVAlert.show({ title: t('twoDosesAtOnce', twice) });
+    const close = closeHours(complete);
+    const isNew = String(close) !== String(closeHours(first));
+    if (close && isNew && !(await askWhether({ title: t('dosesAreClose', ...close) }))) return;
     if (!(await onSave(complete))) return;
     drop();
     onSaved();

@@ -1,7 +1,7 @@
 import { createTimeReminder, deleteTimeReminder, updateTimeReminder } from '#/core/endpoints';
 import type { DrugReminderTime } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import type { DoseRow } from './drugEntry';
+import { type DoseRow, minutesOf } from './drugEntry';
 
 export type Request = () => Promise<ApiResponse>;
 
@@ -44,12 +44,6 @@ function dosesByRow(rows: DoseRow[], stored: DrugReminderTime[]): Map<DoseRow, D
     if (!known.has(row) && ![...known.values()].includes(dose)) known.set(row, dose);
   return known;
 }
-
-/** A saved hour may be "8:05". */
-const minutesOf = ({ time }: { time: string }): number => {
-  const [hours = 0, minutes = 0] = time.split(':').map(Number);
-  return hours * 60 + minutes;
-};
 
 const minutesApart = (row: DoseRow, dose: DrugReminderTime) => Math.abs(minutesOf(row) - minutesOf(dose));
 

@@ -1,5 +1,5 @@
 import { courseOfPrescription } from '#/core/medicine/course';
-import { asPrescribed, emptyRow, entryOf, hourChosenTwice } from './drugEntry';
+import { asPrescribed, closeHours, emptyRow, entryOf, hourChosenTwice } from './drugEntry';
 
 const known = entryOf({
   qvo_drug_reminder_id: 2,
@@ -18,6 +18,24 @@ test('an hour is the same however it is written', () => {
       ],
     });
   expect([at('08:00:00'), at('20:00:00')]).toEqual(['08:00 AM', undefined]);
+});
+
+test.each([
+  [['08:00', '20:00:00'], undefined],
+  [
+    ['09:00', '08:00'],
+    ['08:00 AM', '09:00 AM'],
+  ],
+  [['06:00', '14:00', '22:00'], undefined],
+  [['08:00', '13:00', '19:00'], undefined],
+  [
+    ['23:00', '15:00', '01:00'],
+    ['11:00 PM', '01:00 AM'],
+  ],
+  [['08:00'], undefined],
+])('of the doses at %j, those much closer than the others are asked about', (hours, close) => {
+  const times = hours.map((time) => ({ ...emptyRow(), time }));
+  expect(closeHours({ ...known, times })).toEqual(close);
 });
 
 test.each([

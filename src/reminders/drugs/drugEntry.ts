@@ -5,8 +5,12 @@ import { lastDoseOf } from '#/core/medicine/doses';
 import { frequencies, scheduleOf } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
+import { CLOSE_DOSES } from '#/core/settings/medicalFigures';
 import { convertTo12 } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
+
+/** In minutes. */
+const DAY = 24 * 60;
 
 /** A dose as the form holds it: time and quantity are empty until chosen. */
 export type DoseRow = {
@@ -121,4 +125,22 @@ export function hourChosenTwice({ times }: DrugEntry): string | undefined {
   // A saved hour may be "8:00", and a chosen one is "08:00:00".
   const hours = times.map(({ time }) => convertTo12(time, true));
   return hours.find((hour, place) => hours.indexOf(hour) < place);
+}
+
+/** A saved hour may be "8:05". */
+export function minutesOf({ time }: { time: string }): number {
+  const [hours = 0, minutes = 0] = time.split(':').map(Number);
+  return hours * 60 + minutes;
+}
+
+/** The hours of two doses that lie much closer together than so many in a day do. */
+export function closeHours({ times }: DrugEntry): [string, string] | undefined {
+  const rows = [...times].sort((one, other) => minutesOf(one) - minutesOf(other));
+  const least = (DAY / rows.length) * CLOSE_DOSES;
+  for (const [place, row] of rows.entries()) {
+    const next = rows[place + 1] ?? rows[0] ?? row;
+    const apart = minutesOf(next) - minutesOf(row) + (place + 1 < rows.length ? 0 : DAY);
+    if (apart < least) return [convertTo12(row.time, true), convertTo12(next.time, true)];
+  }
+  return undefined;
 }
