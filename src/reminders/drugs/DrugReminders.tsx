@@ -50,6 +50,8 @@ export function DrugReminders({ phrId, reply, readAt, notice, navigation, childr
     ?.filter((one) => isSameId(one.phr_id, phrId))
     .map((one) => ({ ...one, advice: adviceFor(one, recommended) }));
 
+  const isGone = notice && !reply.data?.some((one) => isSameId(one.qvo_drug_reminder_id, notice.reminderId));
+
   const add = () => {
     setIsEditing(false);
     navigation.navigate('QVDrugsAddEdit', { mode: 'add', phr_id: phrId });
@@ -74,7 +76,7 @@ export function DrugReminders({ phrId, reply, readAt, notice, navigation, childr
       empty={
         <>
           <View style={styles.others}>{children}</View>
-          {notice ? (
+          {isGone ? (
             <NotHere />
           ) : (
             <EmptySection
