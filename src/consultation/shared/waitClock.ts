@@ -60,6 +60,10 @@ export function useSecondsWaited(consultationId: number | undefined, options: Op
 /** After these seconds the title stays the same: it is a long wait. */
 export const LAST_TITLE_AFTER = 600;
 
+/** In the chat or on the line, where he waits for the member. */
+export const isDoctorHere = (request: ConsultationRequest | null): boolean =>
+  Boolean(request?.chat || request?.voip);
+
 /** How a consultation stands, for as long as its chat or call is not open. */
 export function waitTitle(
   { doctor, medium, chat, voip, status }: ConsultationRequest,

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
 import { openConsultation, useIsOutOfReach } from '#/consultation/shared/running';
-import { LAST_TITLE_AFTER, useSecondsWaited, waitTitle } from '#/consultation/shared/waitClock';
+import { isDoctorHere, LAST_TITLE_AFTER, useSecondsWaited, waitTitle } from '#/consultation/shared/waitClock';
 import { trackEvent } from '#/core/analytics';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -36,10 +36,11 @@ export function QVWaitingDoctorBanner({ innerPages = false, isBelowHeader = fals
     trackEvent('Consultation Maximized', { consultationId: request.id });
     openConsultation(request);
   };
+  const isHere = isDoctorHere(request) && !isOutOfReach;
   const isWaiting = !doctor && !isOutOfReach;
   const stateText = `${t(waitTitle(request ?? {}, seconds, isOutOfReach))}${isWaiting ? '...' : ''}`;
 
-  const heading = [styles.heading, innerPages && styles.largeHeading];
+  const heading = [styles.heading, innerPages && styles.largeHeading, isHere && styles.hereText];
   return (
     <Pressable
       testID="waitingDoctorBanner"
@@ -49,6 +50,7 @@ export function QVWaitingDoctorBanner({ innerPages = false, isBelowHeader = fals
         styles.card,
         innerPages && styles.pill,
         innerPages && { marginBottom: Math.max(30, bottom + 8) },
+        isHere && styles.here,
         isBelowHeader && [styles.floating, { top: top + CHAT_HEADER + 8 }],
         pressed && styles.pressed,
       ]}
@@ -63,13 +65,15 @@ export function QVWaitingDoctorBanner({ innerPages = false, isBelowHeader = fals
         {doctor && <Text style={[heading, styles.bold]}>{doctor.name}</Text>}
         {patient ? (
           <Text style={heading}>
-            {t('consultationForPhr')} <Text style={[styles.bold, styles.patient]}>{patient}</Text>
+            {t('consultationForPhr')} <Text style={[styles.bold, !isHere && styles.patient]}>{patient}</Text>
           </Text>
         ) : (
           // A member who has just registered has no name yet.
           !doctor && <Text style={[heading, styles.bold]}>{t('backToConsultation')}</Text>
         )}
-        <Text style={[styles.state, innerPages && styles.largeState]}>{stateText}</Text>
+        <Text style={[styles.state, innerPages && styles.largeState, isHere && styles.hereState]}>
+          {stateText}
+        </Text>
       </View>
       <RowArrow />
     </Pressable>
@@ -89,6 +93,10 @@ const styles = createStyles({
     borderRadius: 15,
     backgroundColor: '$tagBackground',
   },
+  // As dark as the call's own screen: he waits no longer than for an answer to it.
+  here: { borderColor: '$gray1', backgroundColor: '$gray1' },
+  hereText: { color: 'white' },
+  hereState: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 30 },
   floating: { position: 'absolute', start: 0, end: 0 },
   pill: {
     marginTop: 8,

@@ -4,6 +4,7 @@ import { sendLeftTexts } from '#/consultation/chat/providers/sendLeftTexts';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { takeUpQuestion } from '#/consultation/flow/takeUpQuestion';
 import { QVPusher } from '#/consultation/shared/QVPusher';
+import { askWhoWaits } from '#/consultation/tracking/askWhoWaits';
 import { look } from '#/consultation/tracking/look';
 import { useFollowing } from '#/consultation/tracking/useFollowing';
 import { useShowing } from '#/consultation/tracking/useShowing';
@@ -27,8 +28,8 @@ export function Service() {
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const isStart = useRef(true);
 
-  const begin = useEffectEvent(() => {
-    takeUpQuestion();
+  const begin = useEffectEvent((afterwards?: () => void) => {
+    takeUpQuestion().then(afterwards);
     checkPopUp();
   });
   useEffect(() => {
@@ -37,7 +38,7 @@ export function Service() {
     if (wasStart) begin();
     if (wasStart && isMember) sendLeftTexts();
     if (wasStart || !isMember) return;
-    const timer = setTimeout(() => begin(), AFTER_LOGIN);
+    const timer = setTimeout(() => begin(askWhoWaits), AFTER_LOGIN);
     return () => clearTimeout(timer);
   }, [isMember]);
   return null;
