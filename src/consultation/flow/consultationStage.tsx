@@ -14,6 +14,7 @@ import { look } from '#/consultation/tracking/look';
 import { cancelConference, followUpConsultations } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
+import { begunHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import {
@@ -93,8 +94,10 @@ function roomOfRunning({ request }: Pass): Verdict {
 function oneAtATime({ request, next }: Pass): Verdict {
   const running = otherRunning(request.id);
   if (!running) return;
-  if (!isAnother(request, running)) return { ...request, onGoingConsultation: running };
-  showRunning(running, () => next(request));
+  if (isAnother(request, running)) showRunning(running, () => next(request));
+  // Who begins anew on another phone of the account may have somebody else to ask for.
+  else if (!request.questionBody && !begunHere.has(running.id)) showRunning(running);
+  else return { ...request, onGoingConsultation: running };
   return 'noAction';
 }
 

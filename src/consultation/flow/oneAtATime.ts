@@ -56,19 +56,19 @@ export function otherRunning(id?: number): ConsultationRequest | undefined {
 
 /**
  * Nobody has two consultations at a time: says which one there is, and leads to it. One that still waits may be
- * cancelled for the new one; `onCancelled` then goes on.
+ * cancelled for a question that was written meanwhile; `onCancelled` then goes on.
  */
-export function showRunning(running: ConsultationRequest, onCancelled: () => void): void {
-  const isWaiting = stageOf(running) === 'waiting';
+export function showRunning(running: ConsultationRequest, onCancelled?: () => void): void {
+  const isWaiting = onCancelled && stageOf(running) === 'waiting';
   // While this was being read a doctor may have come, or it may have ended.
   const cancel = async (close: () => void) => {
     close();
     await look();
     const current = otherRunning();
-    if (!current) return onCancelled();
+    if (!current) return onCancelled?.();
     if (stageOf(current) !== 'waiting') return showRunning(current, onCancelled);
     const response = await cancelWait(current.id);
-    if (response.code === 200) onCancelled();
+    if (response.code === 200) onCancelled?.();
     else showAllResponseMessage(response);
   };
   const resume = (close: () => void) => {
@@ -77,7 +77,7 @@ export function showRunning(running: ConsultationRequest, onCancelled: () => voi
     if (current) openConsultation(current);
   };
   QVAlert.show({
-    title: t(isWaiting ? 'overview_cancel_open' : 'questionKeptForLater'),
+    title: t(isWaiting ? 'overview_cancel_open' : onCancelled ? 'questionKeptForLater' : 'oneAtATime'),
     body: [running.patient?.name, running.questionBody].filter(Boolean).join('\n'),
     buttons: isWaiting
       ? [
