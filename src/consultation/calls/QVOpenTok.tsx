@@ -13,6 +13,7 @@ import { ScreenOn } from '#/platform/views/ScreenOn';
 import { useReply } from '#/ui/hooks/useReply';
 import { useNoAlarms } from '#/ui/overlays/alarms';
 import { useBackButton } from '#/ui/overlays/backButton';
+import { useTalk } from '#/ui/overlays/lock';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { Audibility } from './Audibility';
@@ -70,6 +71,7 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
   const [wantsAudio, setWantsAudio] = useState(true);
   const stackTop = useIsFocused();
   useNoAlarms();
+  useTalk();
   // A slip of the thumb must not leave the doctor.
   useBackButton(true, () => {});
   const { bottom } = useSafeAreaInsets();

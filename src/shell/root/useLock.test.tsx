@@ -3,7 +3,7 @@ import { AppState, type AppStateStatus } from 'react-native';
 import { Constants } from '#/core/settings/constants';
 import { pass } from '#/testing/app';
 import { Hosts, show } from '#/testing/screen';
-import { lock } from '#/ui/overlays/lock';
+import { isTalking, lock } from '#/ui/overlays/lock';
 import { showToast, ToastHost } from '#/ui/overlays/toast';
 import { useLock } from './useLock';
 
@@ -31,6 +31,14 @@ test.each([
 ])('after %i minutes away, with the clock moved by %i, the app is %s', async (minutes, moved, expected) => {
   await beAway(minutes, moved);
   expect(lock.get()).toBe(expected);
+});
+
+test('a call that was answered stays in reach, and the app is locked when it has ended', async () => {
+  act(() => isTalking.set(true));
+  await beAway(6);
+  expect(lock.get()).toBe('open');
+  act(() => isTalking.set(false));
+  expect(lock.get()).toBe('locked');
 });
 
 test.each(['left', 'locked'] as const)('no message shows while the app is %s', async (state) => {

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { AppState, Keyboard } from 'react-native';
 import { Constants } from '#/core/settings/constants';
 import { exitApp } from '#/platform/backButton';
@@ -6,7 +6,7 @@ import { steadyNow } from '#/platform/steadyClock';
 import { isLockOn } from '#/settings/shared/bioLock';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useBackButton } from '#/ui/overlays/backButton';
-import { lock } from '#/ui/overlays/lock';
+import { isTalking, lock } from '#/ui/overlays/lock';
 
 /** Long enough to copy a code out of a message, or to look something up. */
 const LOCKS_AFTER_MS = 5 * 60 * 1000;
@@ -18,6 +18,8 @@ export async function readLock(): Promise<void> {
 /** For a member who has asked for it, the app opens behind a biometric check: at its start, and after a while away. */
 export function useLock() {
   const state = useTinyStore(lock);
+  const isOnCall = useTinyStore(isTalking);
+  const isDue = useRef(false);
 
   useEffect(() => {
     // The start has read it before the first picture.
@@ -28,7 +30,9 @@ export function useLock() {
         left = steadyNow();
         lock.set('left');
       } else if (appState === 'active' && lock.get() === 'left') {
-        if (steadyNow() - left < LOCKS_AFTER_MS) return lock.set('open');
+        isDue.current ||= steadyNow() - left >= LOCKS_AFTER_MS;
+        if (!isDue.current || isTalking.get()) return lock.set('open');
+        isDue.current = false;
         // It would stand above the lock.
         Keyboard.dismiss();
         lock.set('locked');
@@ -39,6 +43,12 @@ export function useLock() {
       lock.set('unread');
     };
   }, []);
+
+  useEffect(() => {
+    if (isOnCall || !isDue.current || lock.get() !== 'open') return;
+    isDue.current = false;
+    lock.set('locked');
+  }, [isOnCall]);
 
   // It must not lead back through the screens that the lock hides.
   useBackButton(state === 'locked', () => exitApp?.(), 'lock');

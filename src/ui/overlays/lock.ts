@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { tinyStore } from '#/ui/hooks/tinyStore';
 
 /** `left`: open, while another app is in front. Until the phone's answer is `unread`, nothing shows. */
@@ -7,3 +8,14 @@ export type Lock = 'unread' | 'locked' | 'open' | 'left';
 export const lock = tinyStore<Lock>('unread');
 
 export const isClosed = (state: Lock): boolean => state === 'locked' || state === 'left';
+
+/** An answered call stays in reach of whoever talks, though the app was away. What is behind it is locked afterwards. */
+export const isTalking = tinyStore(false);
+
+export function useTalk(isAnswered = true): void {
+  useEffect(() => {
+    if (!isAnswered) return;
+    isTalking.set(true);
+    return () => isTalking.set(false);
+  }, [isAnswered]);
+}
