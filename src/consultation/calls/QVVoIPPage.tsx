@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IN_APP_CALLS } from '#/consultation/shared/consultationRecord';
 import type { ScreenProps } from '#/core/routes';
@@ -76,33 +76,36 @@ function Call({ source }: { source: CallSource }) {
 
       {/* Android silences the microphone once the screen goes dark. */}
       {isAnswered && (state.speakerMode || device.os === 'android') && <ScreenOn />}
-      <View style={styles.caller}>
-        {!isAnswered && (
-          <AnnouncedText style={styles.line}>{t(endText(state) ?? 'voip_title')}</AnnouncedText>
-        )}
-        <Text ref={asTitle} accessibilityRole="header" numberOfLines={2} style={styles.name}>
-          {info.doctorName || t('doctor')}
-        </Text>
-        {info.patientName && (
-          <Text style={styles.line}>
-            {t('consultationForPhr')} {info.patientName}
+      {/* With large letters the doctor's picture gives way, and then the texts scroll: the red button never does. */}
+      <ScrollView bounces={false} contentContainerStyle={styles.texts}>
+        <View style={styles.caller}>
+          {!isAnswered && (
+            <AnnouncedText style={styles.line}>{t(endText(state) ?? 'voip_title')}</AnnouncedText>
+          )}
+          <Text ref={asTitle} accessibilityRole="header" numberOfLines={2} style={styles.name}>
+            {info.doctorName || t('doctor')}
           </Text>
-        )}
-        {lost && (
-          <AnnouncedText style={styles.line}>
-            {t(lost === 'own' ? 'reconnecting' : 'doctorLineLost')}
-          </AnnouncedText>
-        )}
-        {startTime !== undefined && !callEnded && !lost && (
-          <QVCallTimer startTime={startTime} style={styles.line} />
-        )}
-        {status === 'waiting' && !callEnded && <Connecting />}
-        {isAnswered && <Audibility isHeard={!isUnheard && state.publishAudio} style={styles.line} />}
-      </View>
-      <View style={styles.middle}>
-        <QVImage source="ic_call_wave" tintColor={themeValue('$primaryColor')} style={styles.wave} />
-        <DoctorPhoto image={info.doctorImage} size={112} />
-      </View>
+          {info.patientName && (
+            <Text style={styles.line}>
+              {t('consultationForPhr')} {info.patientName}
+            </Text>
+          )}
+          {lost && (
+            <AnnouncedText style={styles.line}>
+              {t(lost === 'own' ? 'reconnecting' : 'doctorLineLost')}
+            </AnnouncedText>
+          )}
+          {startTime !== undefined && !callEnded && !lost && (
+            <QVCallTimer startTime={startTime} style={styles.line} />
+          )}
+          {status === 'waiting' && !callEnded && <Connecting />}
+          {isAnswered && <Audibility isHeard={!isUnheard && state.publishAudio} style={styles.line} />}
+        </View>
+        <View style={styles.middle}>
+          <QVImage source="ic_call_wave" tintColor={themeValue('$primaryColor')} style={styles.wave} />
+          <DoctorPhoto image={info.doctorImage} size={112} />
+        </View>
+      </ScrollView>
       <View style={styles.actions}>
         <Actions call={call} state={state} onMicrophone={isUnheard ? askAgain : undefined} />
       </View>
@@ -197,6 +200,7 @@ function Actions({ call, state, onMicrophone }: ActionsProps) {
 
 const styles = createStyles({
   screen: { flex: 1, paddingHorizontal: 16, backgroundColor: '$gray1' },
+  texts: { flexGrow: 1 },
   caller: { minHeight: 110, alignItems: 'center', gap: 4 },
   line: { color: '$gray5', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
   name: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$24n', lineHeight: 40, textAlign: 'center' },
