@@ -27,6 +27,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { isLayerOpen } from '#/ui/overlays/layers';
+import { isClosed, lock } from '#/ui/overlays/lock';
 import { openOver } from '#/ui/overlays/openOver';
 import { announce } from '#/ui/text/announcements';
 import { tellOfVainWait } from './endOfWait';
@@ -85,7 +86,9 @@ export function useShowing(): void {
 function tell(request: ConsultationRequest, isDoctorHere: boolean, isOffered: boolean): void {
   const title = t(waitTitle(request, 0));
   if (isDoctorHere) ringOnce();
-  const isBarHidden = isOffered && !isLayerOpen('alert') && (isLayerOpen() || Keyboard.isVisible());
+  // The lock says it itself, and a question that waits behind it would come when the consultation may be over.
+  const isBarHidden =
+    isOffered && !isClosed(lock.get()) && !isLayerOpen('alert') && (isLayerOpen() || Keyboard.isVisible());
   if (!isDoctorHere || !isBarHidden) {
     announce(title);
     return;
