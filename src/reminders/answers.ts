@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 
+import type { DrugReminder } from '#/core/records/reminders';
 import { readJson } from '#/core/utils/storedValue';
 import { storage } from '#/platform/storage/fastStore';
 import { tinyStore } from '#/ui/hooks/tinyStore';
@@ -58,3 +59,7 @@ export const alarmWasSet = (kind: Asked, id: number | undefined, rang?: string[]
 
 /** The entry of a prescribed course's last dose, after which nobody is asked either. */
 export const endOf = (reminderId: number | undefined): string => `${reminderId}/end`;
+
+/** The entry of an alarm that has ended, once the member has said that this is right. */
+export const knownEndOf = ({ qvo_drug_reminder_id: id, end_date }: DrugReminder): string =>
+  `${id}/${end_date?.slice(0, 10)}`;

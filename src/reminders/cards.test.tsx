@@ -4,12 +4,14 @@ import { permissions } from '#/platform/permissions';
 import { handOn, openScreens, pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { alarmWasSet } from './answers';
 import { entryOf, withEnd } from './drugs/drugEntry';
 import { QVDrugsAddEdit } from './drugs/QVDrugsAddEdit';
 import { QVPhrDrugs } from './drugs/QVPhrDrugs';
 import { addReminder, reminderEditor } from './drugs/saveReminder';
 import { QVLactationAlarms } from './lactation/QVLactationAlarms';
+import { askAboutEnded } from './shared/askAboutEnded';
 import { tellOfSilence } from './shared/tellOfSilence';
 
 const card = () => within(screen.getByTestId('due_card'));
@@ -379,6 +381,38 @@ test('a phone that will not ring for the medicines says so by itself, again once
   expect([await isTold(), await isTold()]).toEqual([true, false]);
   ask.mockResolvedValueOnce(true);
   expect([await isTold(), await isTold()]).toEqual([false, true]);
+});
+
+test('an alarm that ended lately asks whether its medicine is still taken, until that was answered', async () => {
+  const ended = (id: number, end_date: string, name = `Drug ${id}`) => ({
+    ...reminder(id, '', ['9']),
+    end_date,
+    name,
+  });
+  network.answer('GET drug-reminders', [
+    ended(1, '2026-01-28'),
+    ended(2, '2026-03-03'),
+    { ...reminder(3, '2026-03-06', ['9']), name: 'Drug 2' },
+    ended(4, '2026-03-03'),
+  ]);
+  const phrDrugs = [2, 4].map((id) => ({ phr_drug_id: id, drug_name: `Drug ${id}` }));
+  network.answer('GET phrs/1', { phr_id: 1, phrDrugs });
+  await show();
+  const ask = async () => {
+    askAboutEnded();
+    await pass(1000);
+    return alertText();
+  };
+  expect(await ask()).toMatch(/alarm of Drug 4 ended on Tuesday 3\sMarch/);
+  act(() => QVAlert.hide());
+  await pass(1000);
+  expect(await ask()).toMatch(/alarm of Drug 4/);
+  await press('No, not any more');
+  await pass(1000);
+  expect(alertText()).toMatch(/Delete Drug 4.* from the medical record/);
+  await press('No');
+  await pass(1000);
+  expect(await ask()).toBeUndefined();
 });
 
 test('a course that is over says so, below those that go on, and no page of the list is left out', async () => {

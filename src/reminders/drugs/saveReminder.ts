@@ -19,7 +19,7 @@ import { askToRing, askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
-import { alarmWasSet, endOf, keepAnswer } from '../answers';
+import { alarmWasSet, endOf, keepAnswer, knownEndOf } from '../answers';
 import { whichRang } from '../due';
 import { ringing } from '../readReminders';
 import { followAlarms } from '../shared/followAlarms';
@@ -143,8 +143,9 @@ export function reminderEditor(
     const isOtherMedicine = isRenamed && !isSameMedicine(medicine, { id: drug_commercial_id, names: [name] });
     const isOtherDose =
       frequency !== stored.frequency || amountsOf(entry.times) !== amountsOf(stored.drugReminderTimes);
-    if (isOtherMedicine || isOtherDose || (isOther && end_date === isoDay()))
-      await followAlarms(item.phr_id, medicine, said);
+    const endsToday = isOther && end_date === isoDay();
+    if (endsToday) keepAnswer('drugReminders', knownEndOf({ ...stored, end_date }), { at: Date.now() });
+    if (isOtherMedicine || isOtherDose || endsToday) await followAlarms(item.phr_id, medicine, said);
     else if (ringsOtherwise || isOther) QVAlert.show(said);
     return true;
   };

@@ -5,8 +5,10 @@ import { sayFarewells } from '#/core/session/farewells';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { engagement } from '#/platform/vendors/engagement';
+import { askAboutEnded } from '#/reminders/shared/askAboutEnded';
 import { tellOfSilence } from '#/reminders/shared/tellOfSilence';
 import { untilRoutable } from '#/shell/navigation/canRoute';
+import { useToday } from '#/ui/hooks/useToday';
 import { checkLanguageFile } from './checkLanguageFile';
 import { restorePregnancy } from './restorePregnancy';
 import { useFreshMember } from './useFreshMember';
@@ -27,6 +29,9 @@ export function QVApiStartUp() {
   useEffect(() => start(), []);
   useEffect(() => void (isMember && tellOfSilence()), [isMember]);
   useEvent('cameBack', () => isMember && tellOfSilence());
+  const today = useToday();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: an app stays open for days, and alarms end
+  useEffect(() => void (isMember && askAboutEnded()), [isMember, today]);
 
   useLine();
   useFreshMember();
