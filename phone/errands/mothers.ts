@@ -149,7 +149,12 @@ export const mothersErrands: Record<string, Errand> = {
       Object.assign(world.pregnancies[0] ?? {}, { baby_gender: null });
     },
     opens: ['QVPregnancyDetails'],
-    steps: [press('تعديل', 'last_period'), pick('last_period', daysAgo(70)), press('btn_pregnancyCallNow')],
+    steps: [
+      press('تعديل', 'last_period'),
+      pick('last_period', daysAgo(70)),
+      press('btn_pregnancyCallNow'),
+      press('alert_action_1'),
+    ],
     end: /الولادة 30 أسبوعاً/,
     result: /الولادة 30 أسبوعاً/,
   },

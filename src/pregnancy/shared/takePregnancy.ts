@@ -45,7 +45,7 @@ atLogout(() => {
   hasLookedForBirth = false;
 });
 
-function followRecord(known: Pregnancy, family: PhrPerson[] = []): void {
+function followRecord(known: Pregnancy, family?: PhrPerson[]): void {
   const { store } = Constants;
   if (!store) return;
   const { pregnancy: held, lastPregnancy: told } = store.getState();
@@ -56,7 +56,7 @@ function followRecord(known: Pregnancy, family: PhrPerson[] = []): void {
   // A record that is put again leads her away from the week that she reads.
   if (JSON.stringify(known) !== JSON.stringify(held)) store.dispatch(addPregnancy(known));
   if (held?.isGuests) compareStarts(startOf(known), startOf(held));
-  if (hasLookedForBirth) return;
+  if (hasLookedForBirth || !family) return;
   // Who adds a child is asked about the birth, unless the app was closed before. Then the weeks would count on.
   hasLookedForBirth = true;
   const newborn = family.find((child) => isBornOf(known, child));

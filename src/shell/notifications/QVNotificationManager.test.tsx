@@ -105,6 +105,18 @@ test.each([
   await handOn();
 });
 
+test('a message about a child who was taken out of the family does not show', async () => {
+  await signIn({ phrs: [{ phr_id: 3, phr_relation_type_id: 6 }] });
+  const { comes } = await start();
+  for (const [title, phr_id] of [
+    ['Maryam is five months old', '2'],
+    ['Zaid is five months old', '3'],
+  ] as const)
+    await comes({ title, data: { redirect_to: 'phrAgeChangeNotification', phr_id } });
+  expect(screen.queryByLabelText(/Maryam/)).toBeNull();
+  expect(screen.getByLabelText(/Zaid/)).toBeOnTheScreen();
+});
+
 test('two alarms of one hour are heard, and stay on all screens until each was read', async () => {
   await signIn({ phrs: [{ phr_id: 3, phr_relation_type_id: 1, name: 'Mahmoud Salem' }] });
   const reminder = { qvo_drug_reminder_id: 2, phr_id: 3, name: 'Glucorid', frequency: 'daily' };
