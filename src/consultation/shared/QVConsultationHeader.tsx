@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { CalledNumber, calledPatient } from '#/consultation/waiting_room/CalledNumber';
 import { type Consultation, heldAt } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -6,7 +7,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { Detail } from '#/ui/frame/Detail';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/text/Text';
-import { isChat } from './consultationRecord';
+import { isChat, isToCome } from './consultationRecord';
 import { consultationTime } from './consultationTime';
 import { PatientOf } from './PatientChip';
 
@@ -51,6 +52,7 @@ export function QVConsultationHeader({ consultation, doctorImgSize = 40, ...prop
           <Detail icon="ic_call_reskin" text={t('throughCall')} />
         )}
       </View>
+      {isToCome(consultation) && !isChat(medium) && <CalledNumber patient={calledPatient(consultation)} />}
     </View>
   );
 }

@@ -3,15 +3,20 @@ import { View } from 'react-native';
 import { changeOwnPhone } from '#/account/shared/changeOwnPhone';
 import { calledNumber } from '#/consultation/shared/calledNumber';
 import { navigate } from '#/core/navigation';
-import type { ConsultationPatient } from '#/core/records/consultations';
+import type { Consultation, ConsultationPatient } from '#/core/records/consultations';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { openOver } from '#/ui/overlays/openOver';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
-/** The number that the doctor has for a call. It may be an old one. */
+/** Records differ in where they have the patient. */
+export const calledPatient = ({ info, phr_id, phr }: Consultation): ConsultationPatient =>
+  info?.patient ?? { phr_id: phr_id ?? undefined, phr };
+
+/** The number that the doctor has for a call, now or at a booked hour. It may be an old one. */
 export function CalledNumber({ patient }: { patient: ConsultationPatient }) {
   const member = useAppSelector((state) => state.loggedUser);
   const [changed, setChanged] = useState<string>();
@@ -26,10 +31,12 @@ export function CalledNumber({ patient }: { patient: ConsultationPatient }) {
           onComplete: setChanged,
         })
       : changeOwnPhone(member);
+  // An appointment also shows in a sheet.
+  const changeOver = () => void openOver(change);
   return (
     <View style={styles.row}>
       <Text style={styles.text}>{t('numberOfCall', leftToRight(phone))}</Text>
-      <TextButton label={t('changePhoneNumber')} onPress={change} />
+      <TextButton label={t('changePhoneNumber')} onPress={changeOver} />
     </View>
   );
 }
