@@ -4,7 +4,7 @@ import type { BannerProps } from '#/consultation/records/banners/chooseBanner';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { Dots } from '#/consultation/records/banners/YesOrNo';
 import { fateOf, type InboxRow } from '#/consultation/records/inbox/inboxRequests';
-import { unheldFate } from '#/consultation/shared/consultationRecord';
+import { isItsHour, unheldFate } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { trackEvent } from '#/core/analytics';
 import { getLocation } from '#/core/endpoints';
@@ -12,9 +12,12 @@ import { navigate } from '#/core/navigation';
 import type { Consultation, Doctor } from '#/core/records/consultations';
 import { noteChange } from '#/core/service/ledger';
 import { t } from '#/core/text/translate';
+import { dayOf, today } from '#/core/utils/days';
+import { localMoment } from '#/core/utils/moments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useAfter } from '#/ui/hooks/useAfter';
+import { useAskToRing } from '#/ui/overlays/askFirst';
 import { comesAgainOn, refusalOf } from './advice';
 import { FeelingCard, ReminderCard, Thanks } from './BannerCards';
 import { startFollowUp } from './followUpEntry';
@@ -84,6 +87,18 @@ export function QVFollowUpBanner(props: Props) {
   );
 }
 
+function whenOf(consultation: Consultation) {
+  if (isItsHour(consultation)) return 'followUpIsNow';
+  const isToday = dayOf(localMoment(consultation.scheduled_to)).isSame(today());
+  return isToday ? 'followUpIsToday' : 'scheduledBannerTitle';
+}
+
+/** Who was told long ago that this phone stays silent is told once more when it matters. */
+function Ringing({ consultationId }: { consultationId: number }) {
+  useAskToRing('doctorIsNotHeard', consultationId);
+  return null;
+}
+
 /** The follow-up that is booked, also when no doctor came at its hour. */
 export function BookedBanner({ consultation }: { consultation: Consultation }) {
   const consultAnotherDoctor = async () => {
@@ -96,7 +111,8 @@ export function BookedBanner({ consultation }: { consultation: Consultation }) {
     openFollowUpPopUp({ consultation, fromCheckCurrent: true, onNewConsultation: consultAnotherDoctor });
   };
   return (
-    <BannerFrame title={t(unheldFate(consultation) ?? 'scheduledBannerTitle')}>
+    <BannerFrame title={t(unheldFate(consultation) ?? whenOf(consultation))}>
+      {isItsHour(consultation) && <Ringing consultationId={consultation.consultation_id} />}
       <QVConsultationHeader consultation={consultation} showDocInfo doctorImgSize={48} />
       <QVButton secondary label={t('followUpViewCta')} onPress={view} />
     </BannerFrame>

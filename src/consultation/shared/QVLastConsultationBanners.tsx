@@ -17,6 +17,7 @@ import { isWithDoctors } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { localMoment } from '#/core/utils/moments';
+import { isItsHour } from './consultationRecord';
 
 const banners: Record<BannerKind, ComponentType<BannerProps>> = {
   'Follow Up': QVFollowUpBanner,
@@ -71,15 +72,19 @@ export function QVLastConsultationBanners(props: Props) {
   const shown = isConsulting ? [] : followUps;
   const Banner = kind && last && !isConsulting ? banners[kind] : undefined;
   if (!Banner && !scheduled && news.length + lost.length + shown.length === 0) return null;
+  // A doctor who may come at any moment is expected before anything is read.
+  const isNow = scheduled && isItsHour(scheduled);
+  const booked = scheduled && <BookedBanner consultation={scheduled} />;
   return (
     <View testID="last_consultation_banner" style={[styles.block, props.customContainer]}>
+      {isNow && booked}
       {news.map((one) => (
         <NewsBanner key={one.consultation.consultation_id} {...one} />
       ))}
       {lost.map((one) => (
         <LostBanner key={one.consultation_id} consultation={one} />
       ))}
-      {scheduled && <BookedBanner consultation={scheduled} />}
+      {!isNow && booked}
       {shown.map((one) => (
         <QVFollowUpBanner
           // A "not now" does not show on the day that was advised.

@@ -86,6 +86,10 @@ export const awaitedAdvice = (record: Partial<Consultation>) =>
 export const isToCome = (record: Partial<Consultation>): boolean =>
   stageOf(record) === 'booked' && !localMoment(record.scheduled_to).add(1, 'hour').isBefore(serverNow());
 
+/** Its hour has begun: the doctor may come at any moment. */
+export const isItsHour = (record: Partial<Consultation>): boolean =>
+  isToCome(record) && !localMoment(record.scheduled_to).isAfter(serverNow());
+
 /** What became of a booked call that nobody held. Nothing for any other consultation. */
 export function unheldFate(record: Partial<Consultation>) {
   if (stageOf(record) === 'booked') return isToCome(record) ? undefined : 'followUpUnattended';
