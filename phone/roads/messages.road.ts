@@ -123,5 +123,7 @@ test('a silent phone says so to who waits for a doctor', async ({ phone }) => {
   await phone.start({ language: 'en', hasVendorFiles: true });
   await phone.signInAs('sara');
   await phone.open('QVWaitingRoomVariantB', { medium: 'Chat' });
-  await phone.see('Keep the app open, or this phone will not tell you that the doctor has come');
+  await phone.see(
+    'This phone tells you that the doctor has come only while the app is open and the screen is on',
+  );
 });

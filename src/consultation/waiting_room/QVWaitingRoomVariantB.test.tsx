@@ -54,7 +54,7 @@ test('shows who has it now, can be cancelled once he has given it back, and mini
 test('says that a phone without notices will be silent when the doctor comes', async () => {
   jest.spyOn(permissions, 'ask').mockResolvedValue(false);
   await open();
-  expect(alertText()).toContain('Keep the app open');
+  expect(alertText()).toContain('while the app is open');
 });
 
 test.each([
