@@ -80,6 +80,27 @@ test("a voice call runs through the video service's client", async ({ phone }) =
   expect(phone.told('OpentokReactNative.disconnect')).toEqual([[sessionId], [sessionId]]);
 });
 
+test('with the largest letters on a small phone an answered call can be ended, and a dead microphone is told', async ({
+  phone,
+}) => {
+  await phone.start({ language: 'ar', screen: 'small', textScale: 2 });
+  await phone.signInAs('sara');
+  await phone.pass(1500);
+  const { world } = phone.service;
+  const { consultation_id: consultationId } = begunOne({ world, member: world.sample.sara }, 'GSM');
+  await phone.open('QVVoIPPage', { info: { consultationId } });
+  await phone.press('call_accept');
+  await phone.press('alert_action_0');
+  await phone.see('call_end');
+  expect(phone.layoutFaults()).toEqual([]);
+  await doctorJoins(phone, `call-${consultationId}`);
+  await phone.raise('OTRNSubscriber', 'onSubscriberConnected', {});
+  await phone.see('call_timer');
+  expect(phone.layoutFaults()).toEqual([]);
+  await phone.raise('OTRNPublisher', 'onError', {});
+  await phone.see('الطبيب لا يسمعك');
+});
+
 test('a call is not hidden by the date that its patient was choosing, or a page of the phone’s browser', async ({
   phone,
 }) => {
