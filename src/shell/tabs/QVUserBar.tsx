@@ -8,6 +8,7 @@ import { openConsultation, useLeftConsultation } from '#/consultation/shared/run
 import { QVNewCallDoctorBanner } from '#/consultation/start/QVNewCallDoctorBanner';
 import { startingMedium } from '#/consultation/start/startConsultation';
 import { useEvent } from '#/core/events';
+import { begunHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
@@ -73,7 +74,10 @@ export function QVUserBar({ state, descriptors, navigation, insets, tabs }: Prop
         {/* It is no tab, so it lies over the gap that they leave. */}
         <CentreButton
           isOpen={isCardShown}
-          onPress={() => (running ? openConsultation(running) : setIsCardShown(!isCardShown))}
+          onPress={() =>
+            // Another phone's may be about somebody else: the choice below says whose it is.
+            running && begunHere.has(running.id) ? openConsultation(running) : setIsCardShown(!isCardShown)
+          }
         />
       </View>
     </>
