@@ -2,6 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 import { askDoctor } from '#/consultation/shared/askDoctor';
 import { offeredMediums } from '#/consultation/shared/offeredMediums';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
+import { begunHere } from '#/core/session/begunHere';
 import { keepQuestion, keptQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { checkMicPermission } from '#/platform/media/microphone';
@@ -68,6 +69,7 @@ test.each([
     network.answer('GET consultations/follow-up-consultations', []);
     await signIn({ canAccessService: true });
     startWith({ consultationInfo: { serviceMediums }, consultation: waits });
+    begunHere.add(5);
     await show();
     act(showConsultationMediums);
     await press('medium_Chat');
