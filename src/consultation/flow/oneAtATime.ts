@@ -9,7 +9,7 @@ import type { Consultation, ConsultationRequest } from '#/core/records/consultat
 import { begunHere } from '#/core/session/begunHere';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { dropQuestion, isWithDoctors, keptQuestion, removeKeptQuestion } from '#/core/store/actions';
+import { dropQuestion, isWithDoctors, removeKeptQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { namedDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
@@ -46,17 +46,6 @@ export function offerUnsent(record: Consultation, goOn: () => unknown, afterDrop
   const title = t('questionOfDay', namedDay(localMoment(date_added)));
   const body = [patientOf(record), questionBody].filter(Boolean).join('\n');
   askFirst({ title, body, yes: t('continue'), no: t('draftDiscard') }, goOn, drop);
-}
-
-/** A guest's question, whose words are for nobody else on the phone. */
-export function offerGuests(goOn: () => unknown): void {
-  const drop = () => {
-    const { store } = Constants;
-    if (!store) return;
-    store.dispatch(removeKeptQuestion(keptQuestion(store.getState())?.preQuestionBody));
-    store.dispatch(dropQuestion());
-  };
-  askFirst({ title: t('isQuestionYours'), yes: t('isMyQuestion'), no: t('isNotMyQuestion') }, goOn, drop);
 }
 
 /** The consultation that is with the doctors, if it is another than this one. */

@@ -42,12 +42,12 @@ function Showing() {
   return null;
 }
 
-async function start(consultation: object | null, current: Answer, hasJustSignedIn = false) {
+async function start(consultation: object | null, current: Answer) {
   startWith({ consultation });
   store.dispatch(consultation === draft ? keepQuestion({ preQuestionBody: 'Half a ques' }) : removeDrafts());
   network.answer(CURRENT, current);
   await show(<Showing />);
-  await act(() => takeUpQuestion(hasJustSignedIn));
+  await act(takeUpQuestion);
   await pass();
 }
 
@@ -96,19 +96,6 @@ test('a question of another day opens nothing by itself, and goes by the memberâ
   expect([screens(), stored()]).toEqual([[], null]);
   expect(network.sent('PUT consultations/5/cancel')).toHaveLength(1);
 });
-
-test.each([
-  ['isMyQuestion', FORM, 'Half a ques'],
-  ['isNotMyQuestion', [], undefined],
-] as const)(
-  "a guest's question is not shown to who signs in by another road, who says %s",
-  async (answer, opened, kept) => {
-    await start(draft, status(404), true);
-    expect([screens(), alertText()]).toEqual([[], t('isQuestionYours')]);
-    await press(t(answer));
-    expect([screens(), typed()]).toEqual([opened, kept]);
-  },
-);
 
 test('what was typed is there again, or kept for the next form', async () => {
   await start(draft, status(404));

@@ -8,14 +8,14 @@ import { Constants } from '#/core/settings/constants';
 import { isWithDoctors } from '#/core/store/actions';
 import { today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
-import { isUnsentHere, offerGuests, offerUnsent } from './oneAtATime';
+import { isUnsentHere, offerUnsent } from './oneAtATime';
 import { consultationScreen, isAnother, isFlowOpen, isRoom, withoutConsultation } from './steps';
 
 /**
  * At a start: a follow-up that was being moved, or a question that no doctor has heard of, goes on where it was left.
- * What runs comes first. After a sign-in it may be another one's: a guest's own sign-in leads on from the question.
+ * What runs comes first.
  */
-export async function takeUpQuestion(hasJustSignedIn = false): Promise<void> {
+export async function takeUpQuestion(): Promise<void> {
   const stored = () => Constants.store?.getState().consultation ?? null;
   const left = stored();
   if (!currentMember()) return left ? Next(left) : undefined;
@@ -27,7 +27,6 @@ export async function takeUpQuestion(hasJustSignedIn = false): Promise<void> {
   const begun = question.id && question.id === current?.consultation_id ? current : undefined;
   const isOld = begun && localMoment(begun.date_added).isBefore(today(), 'day');
   if (isOld) offerUnsent(begun, () => Next(question, true));
-  else if (hasJustSignedIn && !begun) offerGuests(() => Next(question, true));
   else await Next(question, true);
 }
 
