@@ -26,6 +26,8 @@ test('a member cancels with reasons, stays while the cancel is refused, and find
   const consultation = waitingConsultation(service.world, service.world.sample.sara);
   Object.assign(consultation.info as object, { attachments: service.world.attachments.slice(0, 1) });
   await signInAs(page, 'sara', { lang: 'en' });
+  // Who waits may have asked on another phone.
+  await page.getByTestId('alert_action_1').click();
   await shown(page, 'waitingDoctorBanner').click();
   await page.getByTestId('btn_cancelConsultation').click();
   await button(page, 'Back to the consultation').click();
@@ -158,6 +160,7 @@ test('the cards of the waiting room come in their order, each once', async ({
   Object.assign(consultation.phr as object, { gender: null });
   sara.interests = [];
   await signInAs(page, 'sara');
+  await page.getByTestId('alert_action_1').click();
   await shown(page, 'waitingDoctorBanner').click();
 
   await expect(
@@ -204,6 +207,7 @@ test('the cards of the waiting room come in their order, each once', async ({
 test('the pregnancy edition asks for no interests', async ({ page, signInAs, service }) => {
   waitingConsultation(service.world, service.world.sample.mona);
   await signInAs(page, 'mona', { edition: 'pregnancy' });
+  await page.getByTestId('alert_action_1').click();
   await shown(page, 'waitingDoctorBanner').click();
   for (const title of [
     'waitingRoomTagTitle',

@@ -231,6 +231,7 @@ test('on her other phone a chat is told and offered, and can be left', async ({
 }) => {
   const chat = begunOne({ world, member: world.sample.sara }, 'Chat');
   await signInAs(page, 'sara');
+  await page.getByTestId('alert_action_1').click();
   await expect(waitingCard(page)).toContainText('طبيبك في المحادثة');
   await waitingCard(page).click();
   await reaches(page, 'QVNewChat');

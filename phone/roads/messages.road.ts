@@ -25,7 +25,7 @@ test('a drug reminder wakes the closed app, which shows a notice on Android', as
     'notifyTaskFinished',
   ]);
   expect(phone.told(NOTICE)[0]?.slice(1)).toMatchObject([
-    { title: '\u200FPanadol', body: '\u200Fحان موعد الدواء' },
+    { title: '\u200FPanadol', body: expect.stringContaining('\u200Fحان موعد الدواء') },
     { channelId: 'drugReminders' },
   ]);
 

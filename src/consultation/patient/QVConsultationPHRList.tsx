@@ -152,7 +152,7 @@ const styles = createStyles({
   },
   chosen: { borderColor: '$primaryColor', backgroundColor: '$tagBackground' },
   lines: { flex: 1 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
   owner: { color: '$gray2', fontSize: '$12n', lineHeight: 26 },
   name: { flexShrink: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   detail: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
