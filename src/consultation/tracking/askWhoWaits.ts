@@ -5,8 +5,8 @@ import { Constants } from '#/core/settings/constants';
 import { isWithDoctors } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { askFirst } from '#/ui/overlays/askFirst';
+import { isLayerOpen } from '#/ui/overlays/layers';
 import { openOver } from '#/ui/overlays/openOver';
-import { placeOf } from './showing';
 
 /**
  * For whoever has just signed in while a consultation of the account waits. Their own phone may have run out of battery,
@@ -16,8 +16,8 @@ export function askWhoWaits(): void {
   const running = () => Constants.store?.getState().consultation ?? null;
   const request = running();
   if (!isWithDoctors(request) || begunHere.has(request.id)) return;
-  // Who is there already needs no question over the doctor's call.
-  if (['room', 'wait'].includes(placeOf(request.id, stackRoutes()))) return;
+  // Anywhere else it would lie over the doctor's call, a form or a payment.
+  if (stackRoutes().length > 1 || isLayerOpen()) return;
   askFirst({ title: t('isDoctorAwaitedHere'), body: request.patient?.name }, () => {
     begunHere.add(request.id);
     const current = running();

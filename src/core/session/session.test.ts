@@ -107,6 +107,14 @@ test('the steps of a logout still find the member, and a broken one stops nothin
   expect(store.getState().loggedUser).toBeNull();
 });
 
+test('what a session that has run out left of a loss is only for its own member', () => {
+  for (const userId of [7, 8]) {
+    storage.set('endedSession', JSON.stringify({ userId: 7 }));
+    loginAction(dispatch, { userId });
+  }
+  expect(dispatched.filter((type) => type.startsWith('lastPregnancy'))).toHaveLength(1);
+});
+
 test('a login keeps the biometric choice made on the way, once', async () => {
   Constants.ACTIVE_FACE_ID = true;
   loginAction(dispatch, { userId: 7 });

@@ -24,6 +24,9 @@ export function loginAction(dispatch: AppDispatch, record: Member): void {
     const authType = device.os === 'ios' ? 'faceId' : 'fingerprint';
     keyValue.set('bioAuthSettings', JSON.stringify({ seen: true, authType, active: true }));
   }
+  // What a session that has run out left here of a loss is that member's alone.
+  const { userId = record.userId } = endedSession();
+  if (String(userId) !== String(record.userId)) dispatch(actions.keepLastPregnancy(null));
   dispatch(actions.loginUser(record));
   dispatch(actions.removeDraftsOfOthers(String(record.userId)));
   dispatch(actions.updateLastConsultation(null));

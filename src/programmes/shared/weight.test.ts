@@ -1,7 +1,7 @@
 import { isoDay } from '#/core/utils/dates';
-import { weighedOn } from '#/phr/shared/measures';
+import { noteWeight, weighedOn } from '#/phr/shared/measures';
 import { signIn } from '#/testing/app';
-import { network } from '#/testing/network';
+import { network, offline } from '#/testing/network';
 import { forgetWeight, recordWeight } from './weight';
 
 const earlier = { qvo_phr_lab_result_id: 1, result: '84', unit: 'kg', created_at: '2026-03-01 09:05:00' };
@@ -28,6 +28,14 @@ test('a weight of an earlier day that is entered later covers no newer one, nor 
   await recordWeight(14, older);
   expect(network.sent('PUT phrs/14')).toHaveLength(1);
   expect(weighedOn({ phr_id: 14, weight: '62' })).toBeUndefined();
+});
+
+test('readings that cannot be asked for empty no record', async () => {
+  network.answer('GET phrs/14', { phr_id: 14, weight: '62.0' });
+  noteWeight(14, { weight: 62, day: '2026-03-01' });
+  network.answer('GET phr-lab-results', offline);
+  await recordWeight(14, { result: '61', lab_date: '2026-03-02' });
+  expect(network.sent('PUT phrs/14')).toEqual([]);
 });
 
 test('a mistyped reading that is deleted gives back the weight that was told before it', async () => {

@@ -60,10 +60,11 @@ export async function recordWeight(phrId: PhrId, reading: Weighing): Promise<voi
   const { data: person } = await readPerson(phrId);
   if (!person) return;
   const isOfToday = reading.lab_date === isoDay();
-  const newest = isOfToday ? reading : (await newestWeight(phrId)).data?.reading;
+  const newest = isOfToday ? { code: 200, data: { reading } } : await newestWeight(phrId);
+  if (newest.code !== 200) return;
   const found = { weight: Number(person.weight), foundOn: isoDay() };
   const { told } = notedWeight(person) ?? { told: found.weight ? found : undefined };
-  await keepNewest(person, newest, told);
+  await keepNewest(person, newest.data?.reading, told);
 }
 
 /** When the newest reading was mistyped and has been deleted, the weight before it counts again. */

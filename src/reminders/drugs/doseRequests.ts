@@ -28,6 +28,9 @@ export function doseRequests(
   ];
 }
 
+/** From further apart, one is the morning's and the other the evening's. */
+const MOVED_BY_MINUTES = 6 * 60;
+
 /**
  * What the server has of each row. Many move a dose by deleting its row and adding another: it stays the same dose, and
  * whoever has taken it today is not asked again.
@@ -40,7 +43,8 @@ function dosesByRow(rows: DoseRow[], stored: DrugReminderTime[]): Map<DoseRow, D
     }),
   );
   const known = new Map<DoseRow, DrugReminderTime>();
-  for (const { row, dose } of pairs.sort((one, other) => one.apart - other.apart))
+  const near = pairs.filter(({ apart }) => apart <= MOVED_BY_MINUTES);
+  for (const { row, dose } of near.sort((one, other) => one.apart - other.apart))
     if (!known.has(row) && ![...known.values()].includes(dose)) known.set(row, dose);
   return known;
 }

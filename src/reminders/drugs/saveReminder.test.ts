@@ -60,6 +60,11 @@ test.each([
     withRows({ ...evening, qvo_drug_reminder_time_id: undefined, time: '22:00:00' }),
     ['PUT update-time/2', 'DELETE delete-time/1'],
   ],
+  [
+    'the morning’s dose for another in the evening',
+    withRows(evening, { time: '23:00:00', quantity: '1' }),
+    ['POST create-time', 'DELETE delete-time/1'],
+  ],
   ['the end date', { ...entryOf(item), end_date: '2030-01-01' }, ['PUT 9']],
 ])('a change of %s', async (_, entry, expected) => {
   expect(await reminderEditor(item)(entry)).toBe(true);
