@@ -131,10 +131,7 @@ export function createVoiceCall(source: CallSource) {
     if (!store.get().startTime) {
       // It did not take place: nothing is to be asked about it, and the question has had no answer.
       askNothingOf(Number(id));
-      if (request && begunHere.has(id)) {
-        giveBackQuestion(request);
-        showToast(t('questionKept'));
-      }
+      if (request && begunHere.has(id) && giveBackQuestion(request)) showToast(t('questionKept'));
     }
     endCall('hungUp');
     closeIfCurrent(id);

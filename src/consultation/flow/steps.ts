@@ -103,10 +103,11 @@ const typed = (): string | undefined => {
 };
 
 /** Puts a question into the form that opens next, with its files, unless another was typed there since. */
-export function giveBackQuestion(request: ConsultationRequest): void {
+export function giveBackQuestion(request: ConsultationRequest): boolean {
   const { store } = Constants;
-  if (!store || !request.questionBody || keptQuestion(store.getState())) return;
+  if (!store || !request.questionBody || keptQuestion(store.getState())) return false;
   store.dispatch(keepQuestion({ ...questionIn(request), writtenAt: Date.now() }));
+  return true;
 }
 
 /** A question that was left on the options or the form is not sent before the member presses Continue. */
