@@ -74,13 +74,17 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
     const updated = await updateMemberInfo({ ...names, city }, member?.userId);
     if (updated.code !== 200) return showAllResponseMessage(updated);
     const qvo_subscription_plan_id = plan?.qvo_subscription_plan_id;
-    const response = await chargeOnce(qvo_subscription_plan_id, () =>
-      preparePayment({ qvo_subscription_plan_id, city, address }),
-    );
+    let isOrdered = false;
+    const response = await chargeOnce(qvo_subscription_plan_id, () => {
+      isOrdered = true;
+      return preparePayment({ qvo_subscription_plan_id, city, address });
+    });
     if (!isSameMember()) return;
     if (response.code !== 200) return showAllResponseMessage(response);
 
     drop();
+    // The plan has come another way, and no courier will.
+    if (!isOrdered) return showResult();
     trackEvent('address submitted', PAGE);
     if (response.data?.is_duplicate_request) return tell(t('cashOnDmsg'), navigation.goBack);
     const servedUntil = isoDay(today().add(DAYS_SERVED_UNPAID, 'day'));

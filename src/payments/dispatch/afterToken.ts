@@ -72,5 +72,8 @@ export async function afterToken(
   if (isRefusal(code)) endPayment();
   else if (isLost) expectPayment();
   else rememberPayment(planId);
-  if (isInFront()) showFailure(purchase, data?.errors?.['*'], isLost);
+  const reason = data?.errors?.['*'];
+  if (isInFront()) showFailure(purchase, reason, isLost);
+  // Who has left was told that they would hear how it ends.
+  else if (isRefusal(code)) showToast(t('paymentGenericError'), { body: [reason ?? []].flat().join('\n') });
 }
