@@ -4,6 +4,7 @@ import { CommonActions, StackRouter } from '@react-navigation/native';
 import { act } from '@testing-library/react-native';
 import { I18nManager } from 'react-native';
 import { openScreens as screensAboveTabs } from '#/consultation/shared/running';
+import { lastTurn } from '#/consultation/shared/whenFree';
 import { truth } from '#/consultation/tracking/look';
 import type { Member } from '#/core/records/member';
 import { routeOptions } from '#/core/routeOptions';
@@ -135,6 +136,7 @@ beforeEach(async () => {
   Object.assign(Constants, firstConstants, { AppConfigLoaded: true, navigator: undrawnNavigator() });
   canRoute.set(true);
   truth.set({});
+  lastTurn.set(0);
   screensAboveTabs.set([]);
   speak('en');
   putStore(rootReducer(undefined, { type: 'start' }));

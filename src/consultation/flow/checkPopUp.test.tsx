@@ -45,7 +45,8 @@ function subject(): unknown {
 
 async function atStart() {
   checkPopUp();
-  await pass();
+  // The one before may still be drawn.
+  await pass(1000);
 }
 
 beforeEach(async () => {
@@ -142,7 +143,8 @@ test('the question waits for who is still busy, and closes nothing', async () =>
 
 test('a new consultation inherits nothing of the one stored before', async () => {
   startWith({ consultationInfo: { lastConsultationInfo: { consultation_id: 4, memberServiceRating: {} } } });
-  network.answer(LAST, closed());
+  const latest = closed();
+  network.answer(LAST, latest);
   await atStart();
-  expect(store.getState().consultationInfo.lastConsultationInfo).toEqual({ ...closed(), ...closed().info });
+  expect(store.getState().consultationInfo.lastConsultationInfo).toEqual({ ...latest, ...latest.info });
 });

@@ -28,7 +28,6 @@ const HANDLED = 'consultationPopUp';
 /** And the last ones of everybody who uses this phone. */
 const allHandled = lastIds('consultationsAsked');
 const RATED_WITHIN_DAYS = 60;
-const UNTIL_DRAWN = 100;
 
 /** Looks at the member's last consultation and at the one that has just closed, and asks what they leave to ask. */
 export async function checkPopUp(closedId?: number): Promise<void> {
@@ -53,8 +52,6 @@ export async function checkPopUp(closedId?: number): Promise<void> {
     if (stageOf(one) !== 'over' || !(await whenFree(isDue))) continue;
     askNothingOf(one.consultation_id);
     askAbout(one);
-    // Once it is drawn, it holds up the next.
-    await new Promise((resolve) => setTimeout(resolve, UNTIL_DRAWN));
   }
 }
 

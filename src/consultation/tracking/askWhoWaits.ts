@@ -1,4 +1,5 @@
 import { openConsultation } from '#/consultation/shared/running';
+import { whenFree } from '#/consultation/shared/whenFree';
 import { stackRoutes } from '#/core/navigation';
 import { begunHere } from '#/core/session/begunHere';
 import { Constants } from '#/core/settings/constants';
@@ -8,16 +9,22 @@ import { askFirst } from '#/ui/overlays/askFirst';
 import { isLayerOpen } from '#/ui/overlays/layers';
 import { openOver } from '#/ui/overlays/openOver';
 
+/** Anywhere else it would lie over the doctor's call, a form or a payment. */
+const isHeldUp = () => stackRoutes().length > 1 || isLayerOpen();
+
 /**
  * For whoever has just signed in while a consultation of the account waits. Their own phone may have run out of battery,
  * and the doctor rings aloud only where the consultation was begun.
  */
-export function askWhoWaits(): void {
+export async function askWhoWaits(): Promise<void> {
   const running = () => Constants.store?.getState().consultation ?? null;
   const request = running();
-  if (!isWithDoctors(request) || begunHere.has(request.id)) return;
-  // Anywhere else it would lie over the doctor's call, a form or a payment.
-  if (stackRoutes().length > 1 || isLayerOpen()) return;
+  if (!isWithDoctors(request)) return;
+  const isDue = () => {
+    const current = running();
+    return isWithDoctors(current) && current.id === request.id && !begunHere.has(request.id);
+  };
+  if (!(await whenFree(isDue, isHeldUp))) return;
   askFirst({ title: t('isDoctorAwaitedHere'), body: request.patient?.name }, () => {
     begunHere.add(request.id);
     const current = running();
