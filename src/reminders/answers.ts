@@ -13,10 +13,10 @@ export type Asked = 'drugReminders' | 'lactationReminder';
 const messages = { drugReminders: 'drugReminder', lactationReminder: 'lactationReminder' } as const;
 
 /** Of one dose on its day: when it was due, and whether it was taken. */
-type Answer = { at: number; isDone?: boolean; rang?: string[] };
+type Answer = { at: number; isDone?: boolean; rang?: Record<string, number> };
 /**
  * By the dose and its day. Under the bare id of a reminder stands since when it rings as it does, or 0 where this phone
- * has only answered, and which doses `rang` before it was changed. See `endOf`, too.
+ * has only answered, and when the doses `rang` that came before it was changed. See `endOf`, too.
  */
 export type Answers = Record<string, Answer | undefined>;
 
@@ -54,7 +54,7 @@ export function wasTaken(reminderId: unknown, moment: number): boolean {
 }
 
 /** Nobody is asked about what was due before the alarm was set. Of one that was changed, what `rang` is still open. */
-export const alarmWasSet = (kind: Asked, id: number | undefined, rang?: string[]): void =>
+export const alarmWasSet = (kind: Asked, id: number | undefined, rang?: Answer['rang']): void =>
   keepAnswer(kind, String(id), { at: Date.now(), rang });
 
 /** The entry of a prescribed course's last dose, after which nobody is asked either. */

@@ -186,6 +186,28 @@ test('whoever changes an alarm is still asked about the dose that is due, and ab
   expect(asked()?.[0]).toBe('Next dose');
 });
 
+test('an alarm that was moved asks about the last dose by the hour at which it rang', async () => {
+  const known = reminder(1, '2026-03-05', ['9', '21'], 1, 'daily');
+  const movedTo = (time: string) => ({
+    ...known,
+    drugReminderTimes: known.drugReminderTimes.map((dose, place) => (place === 1 ? { ...dose, time } : dose)),
+  });
+  alarmWasSet('drugReminders', 1);
+  network.answer('PUT drug-reminders/update-time/11', {});
+  jest.setSystemTime(new Date(2026, 2, 5, 23, 30));
+  for (const [from, to] of [
+    [known, movedTo('22:00')],
+    [movedTo('22:00'), movedTo('20:00')],
+  ] as const) {
+    network.answer('GET drug-reminders', [from], [to]);
+    await reminderEditor(from as never)(entryOf(to as never));
+  }
+  await showScreen(QVPhrDrugs, {});
+  expect(asked()?.[2]).toBe('Today 09:00 PM · 1 tablet each time');
+  await answerAs(`${record} 1, 09:00 PM`);
+  expect(recorded()).toEqual([`${took} 1, 09:00 PM`]);
+});
+
 test.each([
   ['fetched on the third day is taken for all its days', 2, false, '2026-03-09'],
   ['taken since its day ends five days after that', 2, true, '2026-03-07'],

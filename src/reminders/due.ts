@@ -35,21 +35,26 @@ const hoursSince = ({ at }: Alarm, { now }: Asking): number => now.diff(at, 'hou
 
 function isSet({ at, key, reminderId }: Alarm, answers: Answers): boolean {
   const { at: since = 0, rang } = answers[reminderId] ?? {};
-  const isAfter = at.valueOf() > since || rang?.includes(key);
+  const isAfter = at.valueOf() > since || rang?.[key];
   return Boolean(isAfter) && !(at.valueOf() > Number(answers[endOf(reminderId)]?.at));
 }
 
-/** The doses of a medicine whose hour has come, for `alarmWasSet`. */
-export function whichRang(alarms: Alarm[]): string[] {
+/** The doses of a medicine whose hour has come, with that hour, for `alarmWasSet`. */
+export function whichRang(alarms: Alarm[]): Record<string, number> {
   const answers = readAnswers('drugReminders');
-  return alarms.filter((alarm) => !alarm.at.isAfter(dayjs()) && isSet(alarm, answers)).map(({ key }) => key);
+  const rang = atTheirHours(alarms, answers).filter(
+    (alarm) => !alarm.at.isAfter(dayjs()) && isSet(alarm, answers),
+  );
+  return Object.fromEntries(rang.map(({ key, at }) => [key, at.valueOf()]));
 }
 
-/** What was answered was the dose of its hour then: the alarm may have been moved since. */
-const asAnswered = (alarms: Alarm[], answers: Answers): Alarm[] =>
+/** What has rung or was answered was the dose of its hour then: the alarm may have been moved since. */
+const atTheirHours = (alarms: Alarm[], answers: Answers): Alarm[] =>
   alarms.map((alarm) => {
-    const answer = answers[alarm.key];
-    return answer ? { ...alarm, at: dayjs(answer.at) } : alarm;
+    const { at: since = 0, rang } = answers[alarm.reminderId] ?? {};
+    // One that was moved to a later hour of the day rings again.
+    const at = answers[alarm.key]?.at ?? (alarm.at.valueOf() <= since && rang?.[alarm.key]);
+    return at ? { ...alarm, at: dayjs(at) } : alarm;
   });
 
 /**
@@ -58,7 +63,7 @@ const asAnswered = (alarms: Alarm[], answers: Answers): Alarm[] =>
  */
 export function lookAt(all: Alarm[], asking: Asking) {
   const { now, hours, answers } = asking;
-  const alarms = asAnswered(all, answers);
+  const alarms = atTheirHours(all, answers);
   const noticed = noticedIn(alarms, asking);
   const recent = alarms
     .filter((alarm) => hoursSince(alarm, asking) < hours || alarm === noticed)
@@ -82,7 +87,7 @@ export function lookAt(all: Alarm[], asking: Asking) {
 /** The last dose of one reminder, from when `lookAt` no longer tells of it. */
 export function lastDoseIn(all: Alarm[], asking: Asking): Alarm | undefined {
   const { now, hours, answers } = asking;
-  const alarms = asAnswered(all, answers);
+  const alarms = atTheirHours(all, answers);
   const last = alarms
     .filter((alarm) => !alarm.at.isAfter(now) && (answers[alarm.key] || isSet(alarm, answers)))
     .sort((one, other) => one.at.diff(other.at))
