@@ -465,6 +465,19 @@ test("a notice opens the reminders of the person whose drug it is, and the membe
   expect([asked()?.[1], screen.queryByText('Drug 2')]).toEqual(['Drug 1', null]);
 });
 
+test('whoever deletes the only alarm of a child from its notice stays with the child, and can add another', async () => {
+  network.answer('GET drug-reminders', [reminder(2, '2026-03-06', ['9'], baby.phr_id)], []);
+  network.answer('DELETE drug-reminders/2', status(204));
+  network.answer(`GET phrs/${baby.phr_id}`, { phr_id: baby.phr_id, phrDrugs: [] });
+  await showScreen(QVPhrDrugs, { reminderId: '2' });
+  await press('Modify');
+  fireEvent.press(screen.getByLabelText(/^Delete.*Drug 2/));
+  await press('Yes');
+  await pass(1000);
+  await press('Add reminder');
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit', params: { phr_id: baby.phr_id } });
+});
+
 test('the feeding card is about one child, passes over alarms that are off, and says when its time has come', async () => {
   const alarms = ['08', '12', '16', '20'].map((hour, id) => ({
     id,

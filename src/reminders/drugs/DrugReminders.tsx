@@ -37,20 +37,21 @@ type Props = {
   readAt?: number;
   /** That was pressed. */
   notice?: Notice;
+  /** It was not among them from the beginning. */
+  isNoticeGone: boolean;
   navigation: Navigation;
   /** Stands above them, also where there are none. */
   children: ReactNode;
 };
 
 /** The drug reminders of one person, under the card of the dose that is due. */
-export function DrugReminders({ phrId, reply, readAt, notice, navigation, children }: Props) {
+export function DrugReminders(props: Props) {
+  const { phrId, reply, readAt, notice, isNoticeGone, navigation, children } = props;
   const [isEditing, setIsEditing] = useState(false);
   const { data: recommended = [] } = useReply(() => readRecommended(phrId), phrId);
   const ofPerson = reply.data
     ?.filter((one) => isSameId(one.phr_id, phrId))
     .map((one) => ({ ...one, advice: adviceFor(one, recommended) }));
-
-  const isGone = notice && !reply.data?.some((one) => isSameId(one.qvo_drug_reminder_id, notice.reminderId));
 
   const add = () => {
     setIsEditing(false);
@@ -76,7 +77,7 @@ export function DrugReminders({ phrId, reply, readAt, notice, navigation, childr
       empty={
         <>
           <View style={styles.others}>{children}</View>
-          {isGone ? (
+          {isNoticeGone ? (
             <NotHere />
           ) : (
             <EmptySection

@@ -64,7 +64,9 @@ function Reminders({ navigation, route }: Props) {
   const [chosenId, setChosenId] = useState<PhrId>();
   // A notice names its reminder, and not whose it is.
   const noticed = reply.data?.find((one) => isSameId(one.qvo_drug_reminder_id, reminderId));
-  const shownId = chosenId || noticed?.phr_id || phrId || phr_id || phr?.phr_id || own?.phr_id;
+  // Its owner stays on show when it is deleted here.
+  if (noticed?.phr_id && !chosenId) setChosenId(noticed.phr_id);
+  const shownId = chosenId || phrId || phr_id || phr?.phr_id || own?.phr_id;
   usePersonTitle(navigation, t('drugReminderScreenTitle'), shownId);
 
   // Also who has none yet: a medicine that is added under another's name is told to the wrong person's doctor.
@@ -93,6 +95,7 @@ function Reminders({ navigation, route }: Props) {
         reply={reply}
         readAt={last?.readAt}
         notice={reminderId === undefined ? undefined : { reminderId, sentAt }}
+        isNoticeGone={reminderId !== undefined && !chosenId}
         navigation={navigation}
       >
         <DueOfOthers
