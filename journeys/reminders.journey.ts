@@ -153,6 +153,7 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   await expect(button(page, 'Next')).toBeEnabled();
   await page.getByRole('checkbox', { name: /^Amlovar.*differs from this prescription/s }).click();
   await expect(page.getByTestId('prescribed')).toContainText(/10 mg each time/);
+  await choose(page, 'hasBegun', 'No, it starts now');
   await button(page, 'Save').click();
   await dismiss(page, 'Submitted Successfully');
   await expect(page.getByRole('checkbox', { name: /^Amlovar.*Has a reminder now.*10 mg/s })).toBeChecked();

@@ -79,10 +79,7 @@ export function DrugForm(props: Props) {
   const isOver = hasEnded(entry.end_date);
   const { prescribed } = draft;
   const since =
-    !known &&
-    prescribed &&
-    mayHaveBegun(prescribed) &&
-    t('medicineBegan', formatDate(prescribed.at, 'D MMMM'));
+    prescribed && mayHaveBegun(prescribed) && t('medicineBegan', formatDate(prescribed.at, 'D MMMM'));
   const forLife = t('drugsAdd_forever_drug');
   const untilDate = t('drugsAdd_until_date');
   return (

@@ -84,9 +84,7 @@ export function asPrescribed(
     return said ? { ...row, quantity } : row;
   });
   const at = dayOf(prescribedOn).valueOf() || Date.now();
-  // Whoever has an alarm takes it already, and goes on with the new prescription.
-  const hasBegun = entry.times.some(({ qvo_drug_reminder_time_id: isSaved }) => isSaved) ? false : undefined;
-  const prescribed = duration ? { days: duration, at, hasBegun } : null;
+  const prescribed = duration ? { days: duration, at } : null;
   return { ...entry, frequency: schedule.frequency, times, end_date: null, prescribed };
 }
 

@@ -108,7 +108,7 @@ test('of a medicine with several alarms, all are shown to be changed', async () 
 test('an alarm that ends before the renewed prescription, or has another dose, is not done; its form holds both', async () => {
   const renewed = drug('Amlovar', 'Amlodipine', '2.5', { duration: 90 });
   const amlovar = reminder(2, 'Amlovar (Amlodipine)', '2.5 mg', { end_date: '2026-03-08' });
-  const recommended_at = '2026-03-04 12:00:00';
+  const recommended_at = '2026-03-03 12:00:00';
   network.answer('GET consultations/9', {
     ...{ phr_id: FATHER, recommended_at, recommendationInfo: { fda_drugs: { tags: [renewed] } } },
   });
@@ -126,9 +126,14 @@ test('an alarm that ends before the renewed prescription, or has another dose, i
   network.answer(`GET phrs/${FATHER}`, { phr_id: FATHER, phrDrugs: [] });
   const prescribed = courseOfPrescription(renewed, { recommended_at: recommended_at as never });
   await showScreen(QVDrugsAddEdit, { mode: 'edit', item: known as never, prescribed });
+  // Since when the new dose is taken, an alarm for the old one doesn't tell.
+  await press('Save');
+  expect(network.operations().filter((one) => one.startsWith('PUT'))).toEqual([]);
+  await press('hasBegun');
+  await press('Yes, since 3 March');
   await press('Save');
   expect(network.sent('PUT drug-reminders/update-time/20')).toMatchObject([{ quantity: '2.5 mg' }]);
-  expect(network.sent('PUT drug-reminders/2')).toMatchObject([{ end_date: '2026-06-02' }]);
+  expect(network.sent('PUT drug-reminders/2')).toMatchObject([{ end_date: '2026-06-01' }]);
 });
 
 test.each([{ frequency: 'upon need' }, { special_instructions: 'عند الحاجة فقط' }])(
