@@ -1,4 +1,6 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
+import { goBack, navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { permissions } from '#/platform/permissions';
 import { handOn, openScreens, pass, signIn, tracked } from '#/testing/app';
@@ -566,6 +568,15 @@ test('a saved dose goes from the form only after a question that names it', asyn
   await press('clearItem_1');
   expect(screen.getAllByTestId(/^item_/)).toHaveLength(1);
   expect(screen.getByText('08:00 AM')).toBeTruthy();
+});
+
+test('a screen reader is led to the dose that was added', async () => {
+  const led = jest.spyOn(AccessibilityInfo, 'sendAccessibilityEvent');
+  await showScreen(QVDrugsAddEdit, {});
+  led.mockClear();
+  await press('Add another dose');
+  expect(led).toHaveBeenCalledTimes(1);
+  expect(led.mock.lastCall?.[0]).toHaveProperty('props.testID', 'time_1');
 });
 
 test('a reminder is edited as it stands now, whatever the list has shown', async () => {

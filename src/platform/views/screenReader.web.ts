@@ -59,7 +59,8 @@ export function focusOn(view: HostInstance, whole: HostInstance | null = view): 
   // A field inside may have taken the focus as the layer opened.
   if ((whole as unknown as HTMLElement).contains(document.activeElement)) return;
   if (!element.hasAttribute('tabindex')) element.tabIndex = -1;
-  element.style.outline = 'none';
+  // A control keeps the ring that shows a keyboard's user where they are.
+  if (element.tabIndex < 0) element.style.outline = 'none';
   element.focus({ preventScroll: true });
 }
 

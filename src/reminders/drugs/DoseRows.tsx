@@ -39,6 +39,8 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
     return [...new Set(rows.map(({ quantity }) => quantity).filter(isOther)), ...PIECES];
   });
   const [typedKeys, setTypedKeys] = useState<string[]>([]);
+  /** It stands above the button that has added it, where nobody who hears the form would look for it. */
+  const [addedKey, setAddedKey] = useState<string>();
   const fill = (key: string, fields: Partial<DoseRow>) =>
     onChange((all) => all.map((row) => (row.key === key ? { ...row, ...fields } : row)));
 
@@ -47,6 +49,7 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
 
   const add = () => {
     const row: DoseRow = { ...emptyRow(), type: 'create' };
+    setAddedKey(row.key);
     onChange((all) => [...all, row]);
   };
 
@@ -70,6 +73,7 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
         <View key={key} {...placeOf(key)} testID={`item_${index}`} style={styles.row}>
           <RequiredField
             type="time"
+            autoFocus={key === addedKey}
             testID={`time_${index}`}
             checks={checks}
             placeholder={rows.length > 1 ? t('timeOfDose', index + 1) : t('drugsAdd_time')}

@@ -1,9 +1,10 @@
 import { useImperativeHandle, useRef, useState } from 'react';
-import { Keyboard, type TextInput, View } from 'react-native';
+import { type HostInstance, Keyboard, type TextInput, View } from 'react-native';
 
 import { reverse, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { convertTo12 } from '#/core/utils/dates';
+import { focusOn } from '#/platform/views/screenReader';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -86,6 +87,7 @@ export function QVTextField(props: QVTextFieldProps) {
           : {
               testID,
               isField: true,
+              ref: props.autoFocus ? leadTo : undefined,
               accessibilityLabel: [...new Set([caption || hint, shownText || hint])]
                 .filter(Boolean)
                 .join(', '),
@@ -151,6 +153,9 @@ export function QVTextField(props: QVTextFieldProps) {
     </View>
   );
 }
+
+/** A screen reader, to a field that takes no keyboard. */
+const leadTo = (view: HostInstance | null) => void (view && focusOn(view));
 
 /** The field keeps what the servers take: "2026-12-31" or "19:05:00". */
 const pickedText = (type: QVTextFieldProps['type']) => (text: string) =>
