@@ -603,3 +603,14 @@ test.each([
   await pass(1000);
   expect(screen.getByText(new RegExp(`^${says}`))).toBeTruthy();
 });
+
+test('the form of an alarm that is set around midnight names the new day', async () => {
+  jest.setSystemTime(new Date(2026, 2, 5, 23, 58));
+  await showScreen(QVDrugsAddEdit, {});
+  await press('frequency');
+  await press('Weekly');
+  await pass(1000);
+  expect(screen.getByText(/^Weekly, on Thursday/)).toBeTruthy();
+  await pass(2 * 60_000);
+  expect(screen.getByText(/^Weekly, on Friday/)).toBeTruthy();
+});

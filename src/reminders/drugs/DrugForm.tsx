@@ -14,6 +14,7 @@ import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
+import { useNow } from '#/ui/hooks/useToday';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { AnnouncedText } from '#/ui/text/announcements';
@@ -27,6 +28,7 @@ import {
   firstMissing,
   hourChosenTwice,
   mayHaveBegun,
+  willRing,
   withEnd,
 } from './drugEntry';
 
@@ -54,6 +56,8 @@ export function DrugForm(props: Props) {
   const { bottom } = useSafeAreaInsets();
   const [first] = useState(start);
   const { draft, change, drop } = useFormDraft('reminder', subject, first);
+  // An alarm that is set around midnight falls on the next day by then.
+  const now = useNow();
   const entry = withEnd(draft);
   const [checks, setChecks] = useState(0);
   const { scrollView, placeOf, show } = useFieldPlaces();
@@ -66,6 +70,7 @@ export function DrugForm(props: Props) {
     const complete = withEnd(draft);
     const missing = firstMissing(complete);
     if (missing) return show(missing);
+    if (!known && !willRing(complete)) return QVAlert.show({ title: t('lastDoseHasPassed') });
     const twice = hourChosenTwice(complete);
     if (twice) return QVAlert.show({ title: t('twoDosesAtOnce', twice) });
     const close = closeHours(complete);
@@ -117,7 +122,7 @@ export function DrugForm(props: Props) {
             }
           />
           {entry.frequency !== '' && entry.frequency !== 'daily' && (
-            <AnnouncedText style={styles.hint}>{daysText(entry, known)}</AnnouncedText>
+            <AnnouncedText style={styles.hint}>{daysText(entry, isoDay(now), known)}</AnnouncedText>
           )}
         </View>
         <DoseRows
@@ -185,8 +190,8 @@ export function DrugForm(props: Props) {
 }
 
 /** On which days it will ring. The day on which an alarm is added decides, and nothing moves it. */
-function daysText({ times, frequency }: DrugEntry, known?: DrugReminder): string {
-  const nextDay = known ? frequency === known.frequency && known.next_reminder : isoDay();
+function daysText({ times, frequency }: DrugEntry, today: string, known?: DrugReminder): string {
+  const nextDay = known ? frequency === known.frequency && known.next_reminder : today;
   const days = daysOf({ doses: times, frequency, nextDay: nextDay || undefined });
   if (days === frequencyText(frequency)) return t('dayIsInList');
   return `${days}. ${t(known ? 'otherDayAnew' : 'otherAlarmDay')}`;

@@ -1,5 +1,5 @@
 import { courseOfPrescription } from '#/core/medicine/course';
-import { asPrescribed, closeHours, emptyRow, entryOf, hourChosenTwice } from './drugEntry';
+import { asPrescribed, closeHours, emptyRow, entryOf, hourChosenTwice, willRing } from './drugEntry';
 
 const known = entryOf({
   qvo_drug_reminder_id: 2,
@@ -36,6 +36,25 @@ test.each([
 ])('of the doses at %j, those much closer than the others are asked about', (hours, close) => {
   const times = hours.map((time) => ({ ...emptyRow(), time }));
   expect(closeHours({ ...known, times })).toEqual(close);
+});
+
+test.each([
+  ['daily', '2026-03-05', ['8:00', '20:00'], true],
+  ['daily', '2026-03-05', ['8:00'], false],
+  ['daily', '2026-03-06', ['8:00'], true],
+  ['weekly', '2026-03-10', ['8:00'], false],
+  ['weekly', '2026-03-12', ['8:00'], true],
+  ['monthly', '2026-03-05', ['8:00'], false],
+  ['monthly', '2026-05-05', ['8:00'], true],
+  ['daily', null, ['8:00'], true],
+])('a new alarm, %s until %s at %j, still rings: %p', (frequency, end_date, hours, rings) => {
+  jest.useFakeTimers({ now: new Date(2026, 2, 5, 10, 15) });
+  const times = hours.map((time) => ({ ...emptyRow(), time }));
+  expect(willRing({ ...known, frequency, end_date, times })).toBe(rings);
+  // The evening's dose is none of a course that has ended in the morning.
+  const lastDose = new Date(2026, 2, 5, 8).valueOf();
+  if (end_date === '2026-03-05')
+    expect(willRing({ ...known, frequency, end_date, times, lastDose })).toBe(false);
 });
 
 test.each([

@@ -1,12 +1,12 @@
 import dayjs from 'dayjs';
 
 import { type Course, hasEnded } from '#/core/medicine/course';
-import { lastDoseOf } from '#/core/medicine/doses';
-import { frequencies, scheduleOf } from '#/core/medicine/frequency';
+import { dosesOf, lastDoseOf } from '#/core/medicine/doses';
+import { daysBetween, frequencies, scheduleOf } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
 import { CLOSE_DOSES } from '#/core/settings/medicalFigures';
-import { convertTo12 } from '#/core/utils/dates';
+import { convertTo12, isoDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 
 /** In minutes. */
@@ -116,6 +116,13 @@ export function firstMissing({ name, frequency, times, end_date }: DrugEntry): s
   const row = times.find(({ time, quantity }) => !time || !quantity.trim());
   // Midnight may have passed since the last day was chosen.
   return row?.key ?? (end_date === '' || hasEnded(end_date) ? 'stopDate' : undefined);
+}
+
+/** Whether a new alarm has a dose before its end. Of one by the month, the servers alone know the days after today. */
+export function willRing({ times, frequency, end_date, lastDose }: DrugEntry): boolean {
+  if (!end_date || (!daysBetween(frequency) && end_date > isoDay())) return true;
+  const course = { doses: times, frequency, nextDay: isoDay(), lastDay: end_date };
+  return dosesOf(course, dayjs(), lastDose ? dayjs(lastDose + 1) : undefined).length > 0;
 }
 
 /** Whoever takes eight in the morning for eight in the evening would take both doses at once. */

@@ -264,6 +264,20 @@ test('an alarm is read back, with whose it is', async () => {
   }
 });
 
+test('a weekly alarm that was set around midnight names the day on which it will ring', async () => {
+  jest.setSystemTime(new Date(2026, 2, 5, 23, 59));
+  await show();
+  network.answer('POST drug-reminders', { qvo_drug_reminder_id: 10 });
+  const set = { ...item, frequency: 'weekly', next_reminder: '2026-03-06' };
+  network.answer('GET drug-reminders', [
+    { ...set, next_reminder: '2026-03-09' },
+    { ...set, qvo_drug_reminder_id: 10, name: 'Warfar' },
+  ]);
+  await addReminder({ ...entryOf(set), name: 'Warfar' }, 3);
+  await pass(500);
+  expect(alertText()).toContain('Weekly, on Friday');
+});
+
 test('no reminder is created for nobody', async () => {
   expect(await addReminder(entryOf(item), '')).toBe(false);
 });

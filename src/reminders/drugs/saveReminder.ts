@@ -44,9 +44,10 @@ export async function isWantedTwice(entry: DrugEntry, phrId?: PhrId): Promise<bo
   });
 }
 
-const courseOf = ({ name, times, frequency, end_date }: DrugEntry): Course => ({
+const courseOf = ({ name, times, frequency, end_date }: DrugEntry, nextDay?: string | null): Course => ({
   doses: times.map((dose) => ({ ...dose, quantity: withUnit(dose.quantity, name) })),
   frequency,
+  nextDay,
   lastDay: end_date,
 });
 
@@ -74,9 +75,11 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   const next = left.length > 0 ? `\n\n${t('leftToAdd', left.map(leftToRight).join('\n'))}` : '';
   // That a silent phone has "everything saved" is said of the last one.
   if (left.length === 0 && !(await askToRing('medicinesAreSilent'))) return true;
-  const said = { title: t('phrSuccessAlert'), body: sayAlarm(name, courseOf(entry), phr_id) + next };
-  const medicine = { id: drugId, names: [name] };
   const { data = [] } = await getAllDrugReminders();
+  // A weekly one falls on the day on which the server got it, which may be another by now.
+  const nextDay = data.find((one) => one.qvo_drug_reminder_id === id)?.next_reminder;
+  const said = { title: t('phrSuccessAlert'), body: sayAlarm(name, courseOf(entry, nextDay), phr_id) + next };
+  const medicine = { id: drugId, names: [name] };
   if (ringingFor(medicine, data, phr_id).length > 1) await followAlarms(phr_id, medicine, said);
   else QVAlert.show(said);
   return true;
@@ -97,7 +100,7 @@ export function reminderEditor(
   let known: DrugReminder | undefined = item;
 
   return async (entry) => {
-    const reading = await getDrugReminderData({ id });
+      const reading = await getDrugReminderData({ id });
     const stored = reading.code === 200 ? reading.data : undefined;
     if (!stored) {
       showAllResponseMessage(reading);
@@ -138,14 +141,19 @@ export function reminderEditor(
     if (ringsOtherwise) alarmWasSet('drugReminders', id, whichRang(alarmsOf(stored, dayjs())));
     if (ringsOtherwise || isOther)
       keepAnswer('drugReminders', endOf(id), entry.lastDose ? { at: entry.lastDose } : undefined);
-    const said = { title: t('successAlert'), body: sayAlarm(entry.name, courseOf(entry), item.phr_id) };
+    const nextDay = frequency === stored.frequency ? stored.next_reminder : undefined;
+    const said = {
+      title: t('successAlert'),
+      body: sayAlarm(entry.name, courseOf(entry, nextDay), item.phr_id),
+    };
     const medicine = remindedMedicine(stored);
     const isOtherMedicine = isRenamed && !isSameMedicine(medicine, { id: drug_commercial_id, names: [name] });
     const isOtherDose =
       frequency !== stored.frequency || amountsOf(entry.times) !== amountsOf(stored.drugReminderTimes);
     const endsToday = isOther && end_date === isoDay();
     if (endsToday) keepAnswer('drugReminders', knownEndOf({ ...stored, end_date }), { at: Date.now() });
-    if (isOtherMedicine || isOtherDose || endsToday) await followAlarms(item.phr_id, medicine, said);
+    if (isOtherMedicine || isOtherDose || endsToday)
+      await followAlarms(item.phr_id, medicine, said);
     else if (ringsOtherwise || isOther) QVAlert.show(said);
     return true;
   };
