@@ -60,6 +60,6 @@ export const alarmWasSet = (kind: Asked, id: number | undefined, rang?: Answer['
 /** The entry of a prescribed course's last dose, after which nobody is asked either. */
 export const endOf = (reminderId: number | undefined): string => `${reminderId}/end`;
 
-/** The entry of an alarm that has ended, once the member has said that this is right. */
+/** The entry of an alarm's last day, once the member has said what follows: the medicine is stopped, or goes on. */
 export const knownEndOf = ({ qvo_drug_reminder_id: id, end_date }: DrugReminder): string =>
   `${id}/${end_date?.slice(0, 10)}`;

@@ -209,6 +209,17 @@ describe('the record, which doctors read', () => {
     expect(network.operations()).toContain('DELETE phr-drugs/8');
   });
 
+  test('keeps a medicine whose dose is changed on the last day of its course', async () => {
+    const end_date = isoDay();
+    network.answer('GET drug-reminders', [{ ...item, end_date }], [{ ...halved, end_date }, other]);
+    await reminderEditor({ ...item, end_date })({
+      ...withRows({ ...morning, quantity: '0.5' }),
+      end_date,
+    });
+    await pass(500);
+    expect(alertText()).toContain('The medical record still says');
+  });
+
   test.each([
     ['another hour', () => reminderEditor(item)(withRows({ ...morning, time: '9:00' }, evening))],
     ['a first alarm', () => addReminder(entryOf(item), 3)],

@@ -150,9 +150,10 @@ export function reminderEditor(
     const isOtherMedicine = isRenamed && !isSameMedicine(medicine, { id: drug_commercial_id, names: [name] });
     const isOtherDose =
       frequency !== stored.frequency || amountsOf(entry.times) !== amountsOf(stored.drugReminderTimes);
-    const endsToday = isOther && end_date === isoDay();
-    if (endsToday) keepAnswer('drugReminders', knownEndOf({ ...stored, end_date }), { at: Date.now() });
-    if (isOtherMedicine || isOtherDose || endsToday)
+    const wentOn = !stored.end_date || isoDay(stored.end_date) > isoDay();
+    const isStopped = wentOn && end_date === isoDay() && !entry.prescribed;
+    if (isStopped) keepAnswer('drugReminders', knownEndOf({ ...stored, end_date }), { at: Date.now() });
+    if (isOtherMedicine || isOtherDose || isStopped)
       await followAlarms(item.phr_id, medicine, said);
     else if (ringsOtherwise || isOther) QVAlert.show(said);
     return true;

@@ -2,18 +2,15 @@ import { getAllDrugReminders } from '#/core/endpoints';
 import { courseOfReminder, dosesText } from '#/core/medicine/course';
 import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
-import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
-import { isoDay } from '#/core/utils/dates';
 import { changeNote, readPerson } from '#/phr/shared/changePerson';
 import { rowsOf } from '#/phr/shared/recordLists';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { knownEndOf, readAnswers } from '../answers';
 import { isSameMedicine, type Medicine, recordedMedicine } from './sameMedicine';
 import { offerToDeleteRecord, ringingFor, type Said } from './stopMedicine';
-
-const goesOn = ({ end_date }: DrugReminder) => !end_date || isoDay(end_date) > isoDay();
 
 /**
  * Doctors read the record, and not the alarms. Whoever has changed what rings for a medicine is asked whether the record
@@ -23,7 +20,9 @@ const goesOn = ({ end_date }: DrugReminder) => !end_date || isoDay(end_date) > i
 export async function followAlarms(phrId: PhrId | undefined, medicine: Medicine, said?: Said): Promise<void> {
   const { code, data: all = [] } = await getAllDrugReminders();
   if (code !== 200) return said && QVAlert.show(said);
-  const left = all.filter(goesOn);
+  // One that the member stops today has today as its last day. So has a course whose last dose is still to come.
+  const answers = readAnswers('drugReminders');
+  const left = all.filter((one) => !answers[knownEndOf(one)]);
   const alarms = ringingFor(medicine, left, phrId);
   if (alarms.length === 0) return offerToDeleteRecord(phrId, medicine, left, said);
 
