@@ -389,7 +389,8 @@ test('a phone that got its reminders from another one says once that it will sta
 test('a phone that will not ring for the medicines says so by itself, again once a dose has passed unanswered', async () => {
   const ask = jest.spyOn(permissions, 'ask').mockResolvedValue(false);
   const isTold = async () => {
-    await act(() => tellOfSilence());
+    tellOfSilence();
+    await pass(2000);
     const text = alertText();
     if (text) await press(t('notNow'));
     return text?.includes(t('medicinesAreSilent')) ?? false;
@@ -430,6 +431,8 @@ test('an alarm that ended lately asks whether its medicine is still taken, until
   expect(await ask()).toMatch(/alarm of Drug 4 ended on Tuesday 3\sMarch/);
   act(() => QVAlert.hide());
   await pass(1000);
+  expect(await ask()).toBeUndefined();
+  jest.setSystemTime(new Date(2026, 2, 6, 8));
   expect(await ask()).toMatch(/alarm of Drug 4/);
   await press('No, not any more');
   await pass(1000);
@@ -437,6 +440,27 @@ test('an alarm that ended lately asks whether its medicine is still taken, until
   await press('No');
   await pass(1000);
   expect(await ask()).toBeUndefined();
+
+  network.answer('GET drug-reminders', [ended(5, '2026-03-03')]);
+  expect(await ask()).toMatch(/alarm of Drug 5/);
+  await press('Yes, extend the alarm');
+  expect(openScreens()).toMatchObject([{ name: 'QVDrugsAddEdit' }]);
+  goBack();
+  expect(await ask()).toBeUndefined();
+});
+
+test('nobody is asked about an alarm that was renewed while they were held up', async () => {
+  const ended = { ...reminder(1, '', ['9']), end_date: '2026-03-03' };
+  const other = { ...reminder(2, '', ['9']), end_date: '2026-03-04' };
+  network.answer('GET drug-reminders', [ended, other], [{ ...ended, end_date: '2026-04-03' }, other]);
+  await show();
+  navigate('QVSettingVC');
+  askAboutEnded();
+  await pass(5000);
+  expect(alertText()).toBeUndefined();
+  goBack();
+  await pass(2000);
+  expect(alertText()).toMatch(/alarm of Drug 2/);
 });
 
 test('a course that is over says so, below those that go on, and no page of the list is left out', async () => {

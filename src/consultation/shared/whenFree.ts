@@ -1,11 +1,15 @@
 import { stackRoutes } from '#/core/navigation';
+import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
+import { steadyNow } from '#/platform/steadyClock';
 import { tinyStore } from '#/ui/hooks/tinyStore';
 import { isLayerOpen } from '#/ui/overlays/layers';
 import { isOccupied } from './running';
 
 const ASK_AGAIN = 1000;
 const UNTIL_DRAWN = 100;
+/** Longer than until another question is drawn, and less than it takes to settle anything. */
+const STILL_TRUE = 3000;
 
 /** No question or warning may cover a form, a payment or a call. */
 export const isBusy = () =>
@@ -26,4 +30,20 @@ export async function whenFree(isDue: () => boolean, isHeldUp = isBusy): Promise
   if (!isDue()) return false;
   lastTurn.set(Date.now());
   return true;
+}
+
+/**
+ * The same for one that rests on what the servers say: they are asked again after each wait, since it may have been
+ * settled in it. Settles with what was found last.
+ */
+export async function findWhenFree<Found>(
+  find: () => Promise<Found | undefined>,
+): Promise<Found | undefined> {
+  const isSameMember = rememberMember();
+  for (;;) {
+    const found = await find();
+    const foundAt = steadyNow();
+    if (!found || !(await whenFree(isSameMember))) return undefined;
+    if (steadyNow() - foundAt < STILL_TRUE) return found;
+  }
 }

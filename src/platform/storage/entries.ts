@@ -130,6 +130,7 @@ export type FastEntry =
   | 'openBill'
   | 'labVisits'
   | 'silenceTold'
+  | 'endPutAway'
   | 'photoFor'
   | 'awaitedCode'
   | `givenUp_${string}`

@@ -1,13 +1,15 @@
-import { whenFree } from '#/consultation/shared/whenFree';
+import { findWhenFree } from '#/consultation/shared/whenFree';
 import { hasEnded } from '#/core/medicine/course';
 import { medicineName } from '#/core/medicine/medicineName';
 import { navigate } from '#/core/navigation';
+import type { DrugReminder } from '#/core/records/reminders';
 import { rememberMember } from '#/core/session/rememberMember';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { isoDay, namedDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
 import { otherName } from '#/phr/shared/shortName';
+import { storage } from '#/platform/storage/fastStore';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { keepAnswer, knownEndOf, readAnswers } from '../answers';
 import { readReminders } from '../readReminders';
@@ -15,24 +17,23 @@ import { remindedMedicine } from './sameMedicine';
 import { offerToDeleteRecord, ringingFor } from './stopMedicine';
 
 const DAYS_TO_ASK = 14;
+/** The day on which the question was put away. */
+const PUT_AWAY = 'endPutAway';
 
 /**
  * Prescriptions end, and many of their medicines are for life: whoever relies on an alarm takes no more once it is silent.
- * And what has ended may still stand in the record, for doctors to read. So the member is asked after the last day, until
- * they have answered.
+ * And what has ended may still stand in the record, for doctors to read. So the member is asked after the last day, once a
+ * day until they have answered.
  */
 export async function askAboutEnded(): Promise<void> {
   const isSameMember = rememberMember();
-  const { data: reminders = [] } = await readReminders();
-  const answers = readAnswers('drugReminders');
-  const ended = reminders.find(
-    (one) =>
-      hasEnded(one.end_date) &&
-      isoDay(one.end_date) >= isoDay(today().subtract(DAYS_TO_ASK, 'day')) &&
-      !answers[knownEndOf(one)] &&
-      ringingFor(remindedMedicine(one), reminders, one.phr_id).length === 0,
-  );
-  if (!ended || !(await whenFree(isSameMember))) return;
+  const due = await findWhenFree(async () => {
+    const { data: reminders = [] } = await readReminders();
+    const ended = storage.getString(PUT_AWAY) === isoDay() ? undefined : reminders.find(isOpen);
+    return ended && { ended, reminders };
+  });
+  if (!due) return;
+  const { ended, reminders } = due;
   const name = doseText(otherName(ended.phr_id), medicineName(ended));
   const isTaken = await askWhich(
     t('alarmHasEnded', name, namedDay(ended.end_date)),
@@ -42,8 +43,16 @@ export async function askAboutEnded(): Promise<void> {
     ],
     t('forLifeAskDoctor'),
   );
-  if (isTaken) return navigate('QVDrugsAddEdit', { mode: 'edit', item: ended });
-  if (isTaken === undefined) return;
+  if (!isSameMember()) return;
+  if (isTaken === undefined) return storage.set(PUT_AWAY, isoDay());
   keepAnswer('drugReminders', knownEndOf(ended), { at: Date.now() });
-  await offerToDeleteRecord(ended.phr_id, remindedMedicine(ended), reminders);
+  if (isTaken) navigate('QVDrugsAddEdit', { mode: 'edit', item: ended });
+  else await offerToDeleteRecord(ended.phr_id, remindedMedicine(ended), reminders);
 }
+
+/** It ended lately, nobody has said why, and nothing else rings for its medicine. */
+const isOpen = (one: DrugReminder, _: number, all: DrugReminder[]): boolean =>
+  hasEnded(one.end_date) &&
+  isoDay(one.end_date) >= isoDay(today().subtract(DAYS_TO_ASK, 'day')) &&
+  !readAnswers('drugReminders')[knownEndOf(one)] &&
+  ringingFor(remindedMedicine(one), all, one.phr_id).length === 0;

@@ -1,8 +1,7 @@
 import dayjs from 'dayjs';
 
-import { whenFree } from '#/consultation/shared/whenFree';
+import { findWhenFree } from '#/consultation/shared/whenFree';
 import { hasEnded } from '#/core/medicine/course';
-import { rememberMember } from '#/core/session/rememberMember';
 import { permissions } from '#/platform/permissions';
 import { storage } from '#/platform/storage/fastStore';
 import { askToRing } from '#/ui/overlays/askFirst';
@@ -17,14 +16,15 @@ const TOLD = 'silenceTold';
  * so a phone that stays silent says so by itself. "Not now" holds for the day, and until a dose has passed unanswered.
  */
 export async function tellOfSilence(): Promise<void> {
-  const isSameMember = rememberMember();
-  const { data = [] } = await readReminders();
-  const isAwaited = data.some(({ end_date }) => !hasEnded(end_date));
-  if (!isAwaited || !(await whenFree(isSameMember))) return;
+  const awaited = await findWhenFree(async () => {
+    const { data = [] } = await readReminders();
+    return data.some(({ end_date }) => !hasEnded(end_date)) ? data : undefined;
+  });
+  if (!awaited) return;
   const now = dayjs();
   const told = dayjs(storage.getNumber(TOLD) || 0);
   const answers = readAnswers('drugReminders');
-  const isMissed = data
+  const isMissed = awaited
     .flatMap((one) => alarmsOf(one, now))
     .some(({ at, key }) => at.isAfter(told) && !at.isAfter(now) && !answers[key]);
   const isTold = told.valueOf() > 0 && (told.isSame(now, 'day') || !isMissed);
