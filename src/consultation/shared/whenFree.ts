@@ -1,4 +1,4 @@
-import { stackRoutes } from '#/core/navigation';
+import { rememberScreen, stackRoutes } from '#/core/navigation';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { steadyNow } from '#/platform/steadyClock';
@@ -46,4 +46,15 @@ export async function findWhenFree<Found>(
     if (!found || !(await whenFree(isSameMember))) return undefined;
     if (steadyNow() - foundAt < STILL_TRUE) return found;
   }
+}
+
+/**
+ * For what a press brings after some requests. The result shows it at once while the member is still on the screen that
+ * was pressed, and else once they are free.
+ */
+export function fromHere(): (show: () => void) => Promise<void> {
+  const [isHere, isSameMember] = [rememberScreen(), rememberMember()];
+  return async (show) => {
+    if (isHere() ? isSameMember() : await whenFree(isSameMember)) show();
+  };
 }

@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 
 import { View } from 'react-native';
+import { fromHere } from '#/consultation/shared/whenFree';
 import { trackEvent } from '#/core/analytics';
 import { deleteDrugReminder } from '#/core/endpoints';
 import { courseOfReminder, hasEnded } from '#/core/medicine/course';
@@ -61,12 +62,13 @@ export function DrugReminders(props: Props) {
     navigation.navigate('QVDrugsAddEdit', { mode: 'edit', item, changeMode: () => setIsEditing(false) });
   const remove = (item: DrugReminder) => {
     const { qvo_drug_reminder_id: id } = item;
+    const onceHere = fromHere();
     confirmDelete(
       sayAlarm(medicineName(item), courseOfReminder(item), phrId),
       () => deleteDrugReminder({ id }),
       () => {
         reply.update((all) => all?.filter((one) => one.qvo_drug_reminder_id !== id));
-        followAlarms(phrId, remindedMedicine(item));
+        followAlarms(phrId, remindedMedicine(item), undefined, onceHere);
       },
     );
   };

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 
+import { fromHere } from '#/consultation/shared/whenFree';
 import { trackEvent } from '#/core/analytics';
 import {
   createDrugReminder,
@@ -59,6 +60,7 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
     return false;
   }
   trackEvent('Drug Reminder Added');
+  const onceHere = fromHere();
   const response = await createDrugReminder({
     ...{ phr_id, name, frequency, end_date, times },
     ...(drugId && { drug_commercial_id: Number(drugId) }),
@@ -80,8 +82,8 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   const nextDay = data.find((one) => one.qvo_drug_reminder_id === id)?.next_reminder;
   const said = { title: t('phrSuccessAlert'), body: sayAlarm(name, courseOf(entry, nextDay), phr_id) + next };
   const medicine = { id: drugId, names: [name] };
-  if (ringingFor(medicine, data, phr_id).length > 1) await followAlarms(phr_id, medicine, said);
-  else QVAlert.show(said);
+  if (ringingFor(medicine, data, phr_id).length > 1) await followAlarms(phr_id, medicine, said, onceHere);
+  else onceHere(() => QVAlert.show(said));
   return true;
 }
 
@@ -100,7 +102,8 @@ export function reminderEditor(
   let known: DrugReminder | undefined = item;
 
   return async (entry) => {
-      const reading = await getDrugReminderData({ id });
+    const onceHere = fromHere();
+    const reading = await getDrugReminderData({ id });
     const stored = reading.code === 200 ? reading.data : undefined;
     if (!stored) {
       showAllResponseMessage(reading);
@@ -154,8 +157,8 @@ export function reminderEditor(
     const isStopped = wentOn && end_date === isoDay() && !entry.prescribed;
     if (isStopped) keepAnswer('drugReminders', knownEndOf({ ...stored, end_date }), { at: Date.now() });
     if (isOtherMedicine || isOtherDose || isStopped)
-      await followAlarms(item.phr_id, medicine, said);
-    else if (ringsOtherwise || isOther) QVAlert.show(said);
+      await followAlarms(item.phr_id, medicine, said, onceHere);
+    else if (ringsOtherwise || isOther) onceHere(() => QVAlert.show(said));
     return true;
   };
 }

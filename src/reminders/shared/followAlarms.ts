@@ -1,3 +1,4 @@
+import { fromHere } from '#/consultation/shared/whenFree';
 import { getAllDrugReminders } from '#/core/endpoints';
 import { courseOfReminder, dosesText } from '#/core/medicine/course';
 import { medicineNames } from '#/core/medicine/medicineName';
@@ -17,14 +18,19 @@ import { offerToDeleteRecord, ringingFor, type Said } from './stopMedicine';
  * follows: it loses a medicine without an alarm, and tells the doses of all that the medicine has, such as one for each
  * weekday. `said` is what the member reads of their change, or else those doses.
  */
-export async function followAlarms(phrId: PhrId | undefined, medicine: Medicine, said?: Said): Promise<void> {
+export async function followAlarms(
+  phrId: PhrId | undefined,
+  medicine: Medicine,
+  said?: Said,
+  onceHere = fromHere(),
+): Promise<void> {
   const { code, data: all = [] } = await getAllDrugReminders();
-  if (code !== 200) return said && QVAlert.show(said);
+  if (code !== 200) return void (said && onceHere(() => QVAlert.show(said)));
   // One that the member stops today has today as its last day. So has a course whose last dose is still to come.
   const answers = readAnswers('drugReminders');
   const left = all.filter((one) => !answers[knownEndOf(one)]);
   const alarms = ringingFor(medicine, left, phrId);
-  if (alarms.length === 0) return offerToDeleteRecord(phrId, medicine, left, said);
+  if (alarms.length === 0) return offerToDeleteRecord(phrId, medicine, left, said, onceHere);
 
   const doses = alarms.map((one) => dosesText(courseOfReminder(one))).join('\n');
   const { title, body } = said ?? { title: t('alarmRemains', medicineNames(alarms)), body: doses };
@@ -32,12 +38,14 @@ export async function followAlarms(phrId: PhrId | undefined, medicine: Medicine,
   const old = rowsOf(data, 'drug')?.find(
     (one) => one.note && isSameMedicine(recordedMedicine(one), medicine),
   );
-  if (!old?.note) return QVAlert.show({ title, body });
+  if (!old?.note) return void onceHere(() => QVAlert.show({ title, body }));
   const note = [doses.replace(/[\u200E\u200F\u2066-\u2069]/g, ''), formerly(old.note)].filter(Boolean);
-  askFirst({ title, body: `${body}\n\n${t('recordStillSays', old.note)}` }, async () => {
+  const question = { title, body: `${body}\n\n${t('recordStillSays', old.note)}` };
+  const change = async () => {
     const response = await changeNote(phrId, 'drug', old, note.join('\n'));
     if (response.code !== 200) showAllResponseMessage(response);
-  });
+  };
+  onceHere(() => askFirst(question, change));
 }
 
 /** Lines of the app begin with an hour. Those of the member may say more than a dose: "on an empty stomach". */

@@ -1,7 +1,9 @@
+import { goBack, navigate } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import { pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
+import { followAlarms } from './followAlarms';
 import { recordedMedicine } from './sameMedicine';
 import { offerToDeleteAlarm, offerToDeleteRecord } from './stopMedicine';
 
@@ -52,6 +54,18 @@ test('a medicine whose alarm is gone stays in the record only by choice, or whil
   expect(alertText()).toContain('Delete Glucorid from the medical record too?');
   await press('Yes');
   expect(deleted()).toEqual(['DELETE phr-drugs/9']);
+});
+
+test('whoever has gone on to something else is asked about the record once they are free', async () => {
+  network.answer('GET drug-reminders', [alarm(1, 'Folina')]);
+  const asking = followAlarms(3, { names: ['Glucorid'] });
+  navigate('QVSettingVC');
+  await asking;
+  await pass(5000);
+  expect(alertText()).toBeUndefined();
+  goBack();
+  await pass(2000);
+  expect(alertText()).toContain('Delete Glucorid from the medical record too?');
 });
 
 test('who has told the programme that a medicine is no longer taken is asked about its alarm, too', async () => {

@@ -1,3 +1,4 @@
+import { fromHere } from '#/consultation/shared/whenFree';
 import { deleteDrugReminder, getAllDrugReminders } from '#/core/endpoints';
 import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
@@ -24,16 +25,16 @@ export const ringingFor = (medicine: Medicine, reminders: DrugReminder[], phrId?
 
 /** For whoever has deleted a medicine from a person's record. */
 export async function offerToDeleteAlarm(phrId: PhrId | undefined, medicine: Medicine): Promise<void> {
+  const onceHere = fromHere();
   const { data = [] } = await getAllDrugReminders();
   const alarms = ringingFor(medicine, data, phrId);
   if (alarms.length === 0) return;
-  askFirst(
-    { title: t('deleteAlarmToo', withOwner(medicineNames(alarms), phrId)), body: t('alarmGoesOn') },
-    () =>
-      removeAll(
-        alarms.map((one) => one.qvo_drug_reminder_id),
-        deleteDrugReminder,
-      ),
+  const names = withOwner(medicineNames(alarms), phrId);
+  const ids = alarms.map((one) => one.qvo_drug_reminder_id);
+  onceHere(() =>
+    askFirst({ title: t('deleteAlarmToo', names), body: t('alarmGoesOn') }, () =>
+      removeAll(ids, deleteDrugReminder),
+    ),
   );
 }
 
@@ -46,20 +47,22 @@ export async function offerToDeleteRecord(
   medicine: Medicine,
   left?: DrugReminder[],
   said?: Said,
+  onceHere = fromHere(),
 ): Promise<void> {
   const { data = {} } = await readPerson(phrId);
   const records = (rowsOf(data, 'drug') ?? []).filter((one) => {
     const recorded = recordedMedicine(one);
     return isSameMedicine(recorded, medicine) && ringingFor(recorded, left ?? [], phrId).length === 0;
   });
-  if (records.length === 0) return said && QVAlert.show(said);
+  if (records.length === 0) return void (said && onceHere(() => QVAlert.show(said)));
   const names = medicineNames(records.map((one) => ({ ...one, name: titleOf(one, 'drug') })));
   const question = { title: t('deleteRecordToo', withOwner(names, phrId)), body: t('doctorsReadRecord') };
   const both = said && { title: said.title, body: [said.body, question.title, question.body].join('\n\n') };
-  askFirst(both ?? question, async () => {
+  const remove = async () => {
     const ids = records.map((one) => rowIdOf(one, 'drug'));
     if ((await removeAll(ids, recordLists.drug.remove)) && !left) offerToDeleteAlarm(phrId, medicine);
-  });
+  };
+  onceHere(() => askFirst(both ?? question, remove));
 }
 
 async function removeAll<Id>(ids: Id[], remove: (row: { id: Id }) => Promise<ApiResponse>): Promise<boolean> {
