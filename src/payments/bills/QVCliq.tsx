@@ -29,11 +29,11 @@ const STEPS = [0, 1, 2, 3] as const;
 
 /** Sends a payment request to the member's CliQ account, where they accept it. */
 export function QVCliq({ navigation, route }: ScreenProps<BillParams>) {
-  const { plan, reference: sent } = route.params;
+  const { plan, reference: sent, news = {} } = route.params;
   const [type, setType] = useState<AliasType>('cliqNickName');
   const [alias, setAlias] = useState('');
   const [fault, setFault] = useState<AliasFault | 'refused'>();
-  const [bill, setBill] = useState<PreparedPayment | undefined>(sent === undefined ? undefined : {});
+  const [bill, setBill] = useState<PreparedPayment | undefined>(sent === undefined ? undefined : news);
   useBillStatus(navigation, 'Cliq', bill);
   useShownPrices(navigation, Boolean(bill));
 
@@ -45,7 +45,7 @@ export function QVCliq({ navigation, route }: ScreenProps<BillParams>) {
     const response = await createPayment(plan, { alias });
     if (response.code === 200) {
       const reference = response.data?.qvo_efawateercom_request_initiation_id ?? '';
-      keepBill({ screen: 'QVCliq', plan, reference });
+      keepBill({ screen: 'QVCliq', plan, reference, news: response.data });
       return setBill(response.data ?? {});
     }
     setFault('refused');

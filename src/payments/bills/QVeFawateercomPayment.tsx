@@ -29,7 +29,7 @@ export function QVeFawateercomPayment({ navigation, route }: ScreenProps<BillPar
         steps={STEPS.map((step) => t(`efawaterkomSteps${step}`, reference))}
       />
       <Reference
-        bill={{ screen: 'QVeFawateercomPayment', plan, reference }}
+        bill={{ screen: 'QVeFawateercomPayment', plan, reference, news: bill.data }}
         isLoading={bill.isLoading}
         onRetry={bill.reload}
       />

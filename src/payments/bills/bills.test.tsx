@@ -4,6 +4,7 @@ import { events } from '#/core/events';
 import { goBack, navigate } from '#/core/navigation';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
+import { openBills } from '#/payments/shared/openBill';
 import { isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
 import { pass, signIn } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
@@ -88,6 +89,16 @@ test('a bill that is paid while a message has opened another screen leads to the
   expect(stack()?.at(-1)).toBe('QVMyOrder');
   act(goBack);
   expect(stack()?.at(-1)).toBe('QVCompleteSubscriptionPopUp');
+});
+
+test('a bill that is shown again is watched as before, and not written anew', async () => {
+  network.answer(PREPARE, bill);
+  await showScreen(QVeFawateercomPayment, { plan: optionOf('efawateercom') });
+  const [kept] = openBills();
+  screen.unmount();
+  expect(realtime.channels()).toEqual([]);
+  await showScreen(QVeFawateercomPayment, kept);
+  expect([network.sent(PREPARE).length, realtime.channels()]).toEqual([1, ['private-bill']]);
 });
 
 test('a second press sends no second CliQ request', async () => {

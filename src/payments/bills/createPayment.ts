@@ -15,6 +15,10 @@ export function createPayment(plan: PlanPaymentOption, fields?: { alias: string 
   return prepareBill({ ...orderOf(plan), ...fields });
 }
 
-/** For a screen that shows its bill at once. One that was written before has no news but the member's. */
-export const billFor = async ({ plan, reference }: BillParams): Promise<ApiResponse<PreparedPayment>> =>
-  reference === undefined ? createPayment(plan) : { code: 200, data: {} };
+/** For a screen that shows its bill at once. */
+export const billFor = async ({
+  plan,
+  reference,
+  news = {},
+}: BillParams): Promise<ApiResponse<PreparedPayment>> =>
+  reference === undefined ? createPayment(plan) : { code: 200, data: news };

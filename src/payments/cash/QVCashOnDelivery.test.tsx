@@ -13,10 +13,10 @@ import { QVCashOnDelivery } from './QVCashOnDelivery';
 const PREPARE = 'POST subscriptions/prepare-payment';
 const params = { plan: optionOf('AyMakan'), city: 'جدة', cityEn: 'Jeddah' };
 
-async function order(given: Partial<typeof params>, priceNow = 9) {
+async function order(given: Partial<typeof params>, priceNow = 9, comesAtOnce = true) {
   network.answer('GET subscriptions/plans', [optionOf('AyMakan', { price_local: priceNow })]);
   await signIn({ first_name: 'Amal', last_name: 'Zaidan' });
-  const canAccessService = () => network.sent(PREPARE).length > 0;
+  const canAccessService = () => comesAtOnce && network.sent(PREPARE).length > 0;
   network.answer('GET members/current-info', () => ({ member_id: 7, canAccessService: canAccessService() }));
   await showScreen(QVCashOnDelivery, given);
   await fill('cashAddress', '12 Sea Road');
@@ -58,16 +58,22 @@ test.each([
   expect(Constants.navigator?.getCurrentRoute()?.name).toBe(next);
 });
 
-test('for two days the plan tells what is owed to the courier, whatever its own end', async () => {
-  network.answer('PUT members/7', { member_id: 7 });
-  network.answer(PREPARE, {});
-  await order(params);
-  const plan = { qvo_subscription_plan_id: 42, subscriptionPlan: { type: 'once', number_of_days: 90 } };
-  const says = () => nextPayment({ ...plan, start_date: momentOf(Date.now()) } as Subscription);
-  expect(says()).toMatch(/unless the courier is paid .9 JOD/);
-  jest.setSystemTime(Date.now() + 3 * 86_400_000);
-  expect(says()).not.toMatch(/courier/);
-});
+test.each([
+  ['an order', {}],
+  ['one whose answer was lost, and whose plan came later', offline],
+])(
+  'after %s the plan tells for two days what is owed to the courier, whatever its own end',
+  async (_, answer) => {
+    network.answer('PUT members/7', { member_id: 7 });
+    network.answer(PREPARE, answer);
+    await order(params, 9, answer !== offline);
+    const plan = { qvo_subscription_plan_id: 42, subscriptionPlan: { type: 'once', number_of_days: 90 } };
+    const says = () => nextPayment({ ...plan, start_date: momentOf(Date.now()) } as Subscription);
+    expect(says()).toMatch(/unless the courier is paid .9 JOD/);
+    jest.setSystemTime(Date.now() + 3 * 86_400_000);
+    expect(says()).not.toMatch(/courier/);
+  },
+);
 
 test('an order whose answer is lost has arrived once the plan shows', async () => {
   network.answer('PUT members/7', { member_id: 7 });

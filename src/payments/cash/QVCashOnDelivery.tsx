@@ -3,6 +3,7 @@ import { trackEvent } from '#/core/analytics';
 import { preparePayment, updateMemberInfo } from '#/core/endpoints';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
+import { isRefusal } from '#/core/service/responses';
 import { rememberMember } from '#/core/session/rememberMember';
 import { useAppSelector } from '#/core/store/store';
 import { listed } from '#/core/text/listed';
@@ -75,9 +76,14 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
     if (updated.code !== 200) return showAllResponseMessage(updated);
     const qvo_subscription_plan_id = plan?.qvo_subscription_plan_id;
     let isOrdered = false;
-    const response = await chargeOnce(qvo_subscription_plan_id, () => {
+    const response = await chargeOnce(qvo_subscription_plan_id, async () => {
       isOrdered = true;
-      return preparePayment({ qvo_subscription_plan_id, city, address });
+      const reply = await preparePayment({ qvo_subscription_plan_id, city, address });
+      const servedUntil = isoDay(today().add(DAYS_SERVED_UNPAID, 'day'));
+      // Also where the answer is lost: a plan that comes all the same is still to be paid.
+      const isTaken = isSameMember() && !isRefusal(reply.code) && !reply.data?.is_duplicate_request;
+      if (plan && isTaken) keepBill({ plan, address: listed([address, cityName ?? '']), servedUntil });
+      return reply;
     });
     if (!isSameMember()) return;
     if (response.code !== 200) return showAllResponseMessage(response);
@@ -87,8 +93,6 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
     if (!isOrdered) return showResult();
     trackEvent('address submitted', PAGE);
     if (response.data?.is_duplicate_request) return tell(t('cashOnDmsg'), navigation.goBack);
-    const servedUntil = isoDay(today().add(DAYS_SERVED_UNPAID, 'day'));
-    if (plan) keepBill({ plan, address: listed([address, cityName ?? '']), servedUntil });
     tell(t('cashOnDeleverySuccessAlert', price), showResult);
   });
 

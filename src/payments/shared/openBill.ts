@@ -1,12 +1,15 @@
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
+import type { PreparedPayment } from '#/core/records/payments';
 import type { PlanPaymentOption, Subscription } from '#/core/records/subscriptions';
 import { atLogout } from '#/core/session/atLogout';
 import { currentMember } from '#/core/session/currentMember';
+import { Constants } from '#/core/settings/constants';
+import { draftIn, keepDraft, removeDraft } from '#/core/store/actions';
 import { type TextKey, t } from '#/core/text/translate';
 import { dayOf, today } from '#/core/utils/days';
-import { isRecent, readJson } from '#/core/utils/storedValue';
-import { storage } from '#/platform/storage/fastStore';
+import { isRecent } from '#/core/utils/storedValue';
+import { isPaymentOpen, rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { isPlan } from '#/subscriptions/shared/planRules';
 import { firstPrice, moneyText } from '#/subscriptions/shared/prices';
 import { showAlarm } from '#/ui/overlays/alarms';
@@ -14,7 +17,7 @@ import { askWhich } from '#/ui/overlays/askFirst';
 import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 
-const OPEN = 'openBill';
+const PREFIX = 'openBill/';
 /** Nobody tells how long a bill can be paid. */
 const OPEN_FOR = 7 * 24 * 60 * 60_000;
 
@@ -22,6 +25,8 @@ export type BillParams = {
   plan: PlanPaymentOption;
   /** Of a bill that was written before, and is shown again. */
   reference?: number | string;
+  /** Names the channel on which that one's payment is announced. */
+  news?: PreparedPayment;
 };
 export type Bill = BillParams & {
   /** Where it is shown again. */
@@ -33,6 +38,7 @@ export type Bill = BillParams & {
 };
 type Kept = Bill & {
   at: number;
+  isOwed?: boolean;
   /** There is a plan, and something else has paid it. */
   isNeedless?: boolean;
   /** The member has heard that it must not be paid any more. */
@@ -50,45 +56,67 @@ const HOW: Record<string, TextKey> = {
 /** In one sentence. */
 export const howToPay = ({ key = '' }: PlanPaymentOption): string => t(HOW[key] ?? 'billHowToPay');
 
-/** Who has decided on it is not asked again. */
-let settled: number | undefined;
+/** When the latest bill was written on which the member has decided. They are not asked again. */
+let settled = 0;
 atLogout(() => {
-  settled = undefined;
+  settled = 0;
 });
 
-/** Whoever has seen its number can pay a bill for days, also beside a plan that was paid otherwise. */
-export function openBill(
+/** A plan has one way to be paid. So each way has a bill of its own here, which the next one like it replaces. */
+const keyOf = ({ plan }: Bill) => PREFIX + plan.qvo_subscription_plan_id;
+
+function keptBills(): Kept[] {
+  const state = Constants.store?.getState();
+  const keys = Object.keys(state?.drafts ?? {}).filter((key) => key.startsWith(PREFIX));
+  return keys.flatMap((key) => (state && (draftIn(state, key) as Kept | undefined)) ?? []);
+}
+
+const keep = (bill: Kept) => Constants.store?.dispatch(keepDraft({ key: keyOf(bill), content: bill }));
+
+export const dropBill = (bill: Bill) => Constants.store?.dispatch(removeDraft(keyOf(bill)));
+
+/** Whoever has seen its number can pay a bill for days, also beside a plan that was paid otherwise. The latest comes first. */
+export function openBills(
   member: Pick<Member, 'canAccessService' | 'subscription'> | null = currentMember(),
-): Kept | undefined {
-  const bill = readJson<Kept>(storage.getString(OPEN));
-  if (!bill || !isRecent(bill.at, OPEN_FOR)) return undefined;
+): Kept[] {
   const hasPlan = Boolean(member?.canAccessService);
-  const isOfBill = hasPlan && isPlan(bill.plan, member?.subscription?.qvo_subscription_plan_id);
-  const isPaid = isOfBill && !(bill.servedUntil && !dayOf(bill.servedUntil).isBefore(today()));
-  return isPaid ? undefined : { ...bill, isNeedless: hasPlan && !isOfBill };
+  return keptBills()
+    .map((bill) => {
+      const isOfBill = hasPlan && isPlan(bill.plan, member?.subscription?.qvo_subscription_plan_id);
+      // The courier's plan begins before it is paid. Without it the order has never arrived, or has lapsed.
+      const isOwed = bill.servedUntil ? isOfBill && !dayOf(bill.servedUntil).isBefore(today()) : !hasPlan;
+      return { ...bill, isOwed, isNeedless: hasPlan && !isOfBill };
+    })
+    .filter(({ at, isOwed, isNeedless }) => isRecent(at, OPEN_FOR) && (isOwed || isNeedless))
+    .sort((one, other) => other.at - one.at);
 }
 
 export function keepBill(bill: Bill): void {
-  const isShownAgain = bill.reference !== undefined && openBill()?.reference === bill.reference;
-  // The courier's plan begins before it is paid. Any other bill beside a plan changes it.
+  const isShownAgain =
+    bill.reference !== undefined && openBills().some(({ reference }) => reference === bill.reference);
+  // Beside a plan, any bill but the courier's changes it.
   if (isShownAgain || (currentMember()?.canAccessService && !bill.servedUntil)) return;
-  storage.set(OPEN, JSON.stringify({ ...bill, at: Date.now() }));
+  keep({ ...bill, at: Date.now() });
 }
 
-/** For a member who has a plan: another phone may have paid it, and whoever holds this one goes to the shop. */
-export function endBill(): void {
-  const bill = openBill();
-  if (!bill) storage.delete(OPEN);
-  if (!bill?.isNeedless || bill.isTold) return;
-  storage.set(OPEN, JSON.stringify({ ...bill, isTold: true }));
-  if (bill.at === settled) return;
-  const { title, number, how } = sayBill(bill);
-  const body = [number, how].filter(Boolean).join('\n');
-  showAlarm({ kind: 'bill', text: title, body, onPress: () => navigate('QVSubscriptionInfoVC', {}) });
+/** For a member who has a plan: another phone may have paid it, and whoever holds a bill goes to the shop. */
+export function endBills(): void {
+  const open = openBills();
+  for (const bill of keptBills()) if (!open.some((one) => keyOf(one) === keyOf(bill))) dropBill(bill);
+  for (const bill of open.filter(({ isNeedless, isTold }) => isNeedless && !isTold)) {
+    keep({ ...bill, isTold: true });
+    if (bill.at <= settled) continue;
+    const { title, number, how } = sayBill(bill);
+    const body = [number, how].filter(Boolean).join('\n');
+    showAlarm({ kind: 'bill', text: title, body, onPress: () => navigate('QVSubscriptionInfoVC', {}) });
+  }
 }
 
-export function showBill({ screen, plan, reference }: Bill): void {
-  if (screen) navigate(screen, { plan, reference });
+export function showBill({ screen, plan, reference, news }: Bill): void {
+  if (!screen) return;
+  // It is paid in another app, and whoever comes back from there wants to see that.
+  if (!isPaymentOpen()) rememberPayment(plan.qvo_subscription_plan_id);
+  navigate(screen, { plan, reference, news });
 }
 
 /** What it is for, and how it is paid. A CliQ request has a number that nobody asks for. */
@@ -102,15 +130,15 @@ export function sayBill({ plan, reference, address, isNeedless }: Kept) {
 
 /** Until the courier has been, the plan runs for two days only, whatever its own dates say. */
 export function endUnlessPaid(subscription?: Subscription | null): string {
-  const bill = openBill({ canAccessService: 1, subscription });
-  if (!bill?.servedUntil || bill.isNeedless) return '';
+  const bill = openBills({ canAccessService: 1, subscription }).find(({ isOwed }) => isOwed);
+  if (!bill?.servedUntil) return '';
   return t('endsUnlessPaid', dayText(bill.servedUntil), leftToRight(moneyText(firstPrice(bill.plan))));
 }
 
 /** Whoever pays in another way has to know that the bill is then left alone. */
 export async function mayPayBesideBill(): Promise<boolean> {
-  const bill = openBill();
-  if (!bill || bill.isNeedless || bill.at === settled) return true;
+  const bill = openBills().find(({ isOwed, at }) => isOwed && at > settled);
+  if (!bill) return true;
   const { title, number, how } = sayBill(bill);
   const answers: [string, 'see' | 'pay'][] = [
     [t('showBill'), 'see'],

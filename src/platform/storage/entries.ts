@@ -127,7 +127,6 @@ export type FastEntry =
   | 'root'
   | 'consultationPopUp'
   | 'expectedPayment'
-  | 'openBill'
   | 'labVisits'
   | 'silenceTold'
   | 'endPutAway'

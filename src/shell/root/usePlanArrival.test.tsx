@@ -2,7 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 
 import { goBack, navigate } from '#/core/navigation';
 import { keepForPlan, updateUserInfo } from '#/core/store/actions';
-import { keepBill, openBill } from '#/payments/shared/openBill';
+import { keepBill, openBills } from '#/payments/shared/openBill';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network } from '#/testing/network';
 import { optionOf } from '#/testing/options';
@@ -87,7 +87,7 @@ test.each([
   keepBill({ screen: 'QVWeAcceptPayment', plan: optionOf('we_accept'), reference: 7400 });
   const subscription = { qvo_subscription_plan_id: planId };
   await act(async () => void store.dispatch(updateUserInfo({ canAccessService: true, subscription })));
-  expect([Boolean(screen.queryByText(/Do not pay this bill/)), openBill()?.isNeedless]).toEqual(
+  expect([Boolean(screen.queryByText(/Do not pay this bill/)), openBills()[0]?.isNeedless]).toEqual(
     isTold ? [true, true] : [false, undefined],
   );
 });

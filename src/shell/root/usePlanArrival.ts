@@ -9,7 +9,7 @@ import { Constants } from '#/core/settings/constants';
 import { removeAfterPlan } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { endBill } from '#/payments/shared/openBill';
+import { endBills } from '#/payments/shared/openBill';
 import { whatWaits } from '#/subscriptions/result/resume';
 import { openOver } from '#/ui/overlays/openOver';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -38,7 +38,7 @@ export function usePlanArrival(): void {
     const isStart = before.current === undefined;
     const hasArrived = hasAccess && (isStart ? isScreenWaiting() : before.current === false);
     before.current = hasAccess;
-    if (hasAccess) endBill();
+    if (hasAccess) endBills();
     if (!hasArrived) return undefined;
     // A purchase that has ended meanwhile has led on by itself.
     const leadsOn = isBuying();

@@ -13,7 +13,7 @@ import { Text } from '#/ui/text/Text';
 import { isHeldUp } from '../shared/planRules';
 import { QVSubscriptionSimpleActions } from '../shared/QVSubscriptionSimpleActions';
 import { Invitation } from './Invitation';
-import { OpenBill } from './OpenBill';
+import { OpenBills } from './OpenBills';
 import { PriceLine, RenewalLine } from './PlanLines';
 import { currentPlan, type PlanSummary } from './planSummary';
 import { QVHistoryRow } from './QVHistoryRow';
@@ -62,7 +62,7 @@ export function QVSubscriptionInfoVC({ navigation, route }: ScreenProps<Params>)
   if (!member || autoOpenSubscribe) return <View style={styles.screen} />;
   return (
     <ScrollView style={styles.screen} contentContainerStyle={styles.page}>
-      <OpenBill />
+      <OpenBills />
       {!member.canAccessService && <UnconfirmedPayment />}
       {isHeldUp(member.subscription) && <QVSubscriptionSimpleActions />}
       {plan?.subscribedUser ? (

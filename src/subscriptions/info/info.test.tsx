@@ -1,10 +1,13 @@
 import { act, screen } from '@testing-library/react-native';
 import type { Subscription } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
+import { isoDay } from '#/core/utils/dates';
+import { today } from '#/core/utils/days';
 import { momentOf } from '#/core/utils/moments';
 import { keepBill, mayPayBesideBill } from '#/payments/shared/openBill';
 import { push } from '#/platform/vendors/push';
-import { expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
+import { expectPayment, isPaymentOpen, rememberPayment } from '#/subscriptions/shared/earlierPayment';
+import { nextPayment } from '#/subscriptions/shared/nextPayment';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
@@ -108,6 +111,24 @@ test('the number of a bill that is still open can be looked up, also after anoth
   expect(screen.getByText('You have an open bill: \u200E9 JOD\u200E')).toBeVisible();
   await press('Show the bill');
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVWeAcceptPayment', params: { reference: 7400 } });
+  // Who comes back from the bank's app has the payment looked for.
+  expect(isPaymentOpen()).toBe(true);
+});
+
+test('what is owed to the courier is over once the member says that it was paid', async () => {
+  const subscription = { ...running, qvo_subscription_plan_id: 42 };
+  const member = { member_id: 7, canAccessService: true, subscription };
+  network.answer('GET members/current-info', member);
+  network.answer('GET subscriptions/archive', []);
+  await signIn(member);
+  keepBill({ plan: optionOf('AyMakan'), address: '12 Sea Road', servedUntil: isoDay(today().add(2, 'day')) });
+  await showScreen(QVSubscriptionInfoVC, {});
+  expect(screen.getByText('12 Sea Road')).toBeVisible();
+  await press('I have paid');
+  expect([screen.queryByText('12 Sea Road'), nextPayment(subscription)]).toEqual([
+    null,
+    expect.not.stringContaining('courier'),
+  ]);
 });
 
 test('a payment of which nobody has heard is told, for whoever was charged without a plan', async () => {
