@@ -84,7 +84,7 @@ test("a home visit is ordered once, from the doctor's recommendation to the orde
   ]);
 
   await button(page, 'Go to my orders').click();
-  await button(page, /^Lab test order - 4811/).click();
+  await button(page, /^Lab test order - 000004811/).click();
   await expect(page.getByText(/Saudi Arabia\W+Jeddah/)).toBeVisible();
   await expect(words(page, '05:00 PM - 06:00 PM')).toBeVisible();
   await expect(words(page, /^Sunday /)).toBeVisible();

@@ -13,9 +13,9 @@ import { isVisitAwaited } from './orderedTests';
 import { orderStyles } from './orderStyles';
 import { Fact, Heading, IconRow, Lined, OrderPlace, Page, timeFacts, visitFacts } from './pieces';
 import {
+  aboutOrder,
   isOnItsWay,
   orderAmount,
-  orderNumber,
   orderTitle,
   prescriptionAddress,
   serviceKind,
@@ -76,7 +76,7 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: OwnOrder }>) {
       )}
 
       {/* Nothing here changes an order or calls it off, and what is missing shows once it has come. */}
-      <ContactWhatsApp about={orderNumber(order)} />
+      <ContactWhatsApp about={aboutOrder(order)} />
       {prescription ? (
         <View style={orderStyles.card}>
           <Text style={orderStyles.title}>{t('orderPrescriptionInfo')}</Text>

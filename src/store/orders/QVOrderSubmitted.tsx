@@ -23,7 +23,7 @@ import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/text/Text';
 import { orderStyles } from './orderStyles';
 import { Fact, Failed, Lined, OrderPlace, Page, timeFacts, visitFacts } from './pieces';
-import { amountText, orderNumber, statusText } from './wording';
+import { aboutOrder, amountText, orderNumber, statusText } from './wording';
 
 type Params = {
   isFailed?: boolean;
@@ -140,7 +140,7 @@ function LatestOrder() {
           {order && timeFacts(order)}
           {expanded && order && (
             <Lined>
-              <Fact label={t('Order_number')} value={order.increment_id} />
+              <Fact label={t('Order_number')} value={orderNumber(order)} />
               <Fact label={t('orderStatus')} value={statusText(order)} />
               <OrderPlace order={order} />
             </Lined>
@@ -148,7 +148,7 @@ function LatestOrder() {
         </Pressable>
         {expanded && !order && (history.isLoading ? <Waiting /> : <LoadFailed onRetry={history.reload} />)}
       </View>
-      <ContactWhatsApp about={order && orderNumber(order)} />
+      <ContactWhatsApp about={order && aboutOrder(order)} />
     </>
   );
 }

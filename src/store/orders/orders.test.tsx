@@ -139,11 +139,22 @@ test.each([
   const open = jest.spyOn(links, 'open').mockResolvedValue();
   store.dispatch(updateWhatsAppContactNumber('962790000100'));
   await showScreen(QVMyOrderDetails, { item: { ...ORDER, ...more } });
+  // The number by which the support looks for it.
+  expect(screen.getByText(/ - 000000081$/)).toBeVisible();
   expect(screen.getByText('Mar 4, 2026, 1:00 PM')).toBeVisible();
   const expected = arrives ? [arrives] : [];
   expect(screen.queryAllByText(/3:00 PM/).map(({ props }) => props.children)).toEqual(expected);
   await press('Do you need help?');
   expect(open).toHaveBeenCalledWith(expect.stringContaining('000000081'));
+});
+
+test.each([
+  ['11:59:00', 'Arrives by'],
+  ['12:01:00', 'Should have arrived by'],
+])('at %s an order of 10:00 is said so: "%s"', async (time, said) => {
+  jest.setSystemTime(new Date(`2026-03-04T${time}Z`));
+  await showScreen(QVMyOrderDetails, { item: ORDER });
+  expect(screen.getByText(said)).toBeVisible();
 });
 
 test('the details follow an order that goes on', async () => {

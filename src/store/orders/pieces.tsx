@@ -111,12 +111,12 @@ export function visitFacts(visit = Constants.userDataForLabOrder): ReactElement[
   ];
 }
 
-/** When it was ordered, and until when it comes. */
+/** When it was ordered, and until when it comes or should have come. */
 export function timeFacts(order: Order): ReactElement[] {
   const expected = arrivesBy(order);
   return [
     <Fact key="ordered" label={t('orderDate')} value={orderDate(order)} />,
-    ...(expected ? [<Fact key="arrives" label={t('orderArrivesBy')} value={expected} />] : []),
+    ...(expected ? [<Fact key="arrives" {...expected} />] : []),
   ];
 }
 

@@ -3,6 +3,7 @@ import type { Dayjs } from 'dayjs';
 import { type CountryCity, countryInfo, countryList } from '#/core/countries/countries';
 import type { NewAddress, Order } from '#/core/records/orders';
 import type { DrugDeliveryAddress } from '#/core/records/store';
+import { serverNow } from '#/core/session/serverClock';
 import { isSameName } from '#/core/text/matchesTyped';
 import { t, textFor } from '#/core/text/translate';
 import { formatDate, timeOfDay } from '#/core/utils/dates';
@@ -68,9 +69,12 @@ function dayAndTime(time: Dayjs): string {
 export const orderDate = ({ created_at }: Order): string => dayAndTime(localMoment(created_at));
 
 /** Only the store's own orders are promised an hour, by their checkout. One that waits for its payment has none. */
-export function arrivesBy(order: Order): string {
+export function arrivesBy(order: Order): { label: string; value: string } | undefined {
   const isPromised = !order.extension_attributes?.is_lab && !prescriptionAddress(order) && isOnItsWay(order);
-  return isPromised ? dayAndTime(localMoment(order.created_at).add(DELIVERY_HOURS, 'hours')) : '';
+  if (!isPromised) return undefined;
+  const due = localMoment(order.created_at).add(DELIVERY_HOURS, 'hours');
+  const isLate = due.valueOf() < serverNow();
+  return { label: t(isLate ? 'orderWasDue' : 'orderArrivesBy'), value: dayAndTime(due) };
 }
 
 export const isOnItsWay = ({ status = '' }: Order): boolean => ['pending', 'processing'].includes(status);
@@ -78,11 +82,13 @@ export const isOnItsWay = ({ status = '' }: Order): boolean => ['pending', 'proc
 export const serviceKind = (order: Order): string =>
   t(order.extension_attributes?.is_lab ? 'labOrderTitle' : 'orderItem');
 
-export const orderTitle = (order: Order): string => `${serviceKind(order)} - ${order.entity_id}`;
+/** The one by which the store's people find it. */
+export const orderNumber = ({ increment_id, entity_id }: Order): string => String(increment_id ?? entity_id);
+
+export const orderTitle = (order: Order): string => `${serviceKind(order)} - ${orderNumber(order)}`;
 
 /** With what a message about it begins. */
-export const orderNumber = ({ increment_id, entity_id }: Order): string =>
-  `${t('Order_number')}: ${increment_id ?? entity_id}`;
+export const aboutOrder = (order: Order): string => `${t('Order_number')}: ${orderNumber(order)}`;
 
 export const statusText = ({ status }: Order): string =>
   status ? textFor(`orderStatus${status}`, t('orderWithoutStatus')) : '';
