@@ -187,6 +187,18 @@ test('who asked for the family as a guest gets there by signing in', async ({ pa
   await expect(page.getByText('sara@example.com')).toBeVisible();
 });
 
+test("a link's discount outlasts another language on the sign-in", async ({ page, open, service }) => {
+  await open(page);
+  await service.phone.send('link', { url: 'qelvoraUser://subscribe?coupon_code=FREEMONTH' });
+  await Promise.all([page.waitForEvent('load'), page.getByTestId('languageSwitch').last().click()]);
+  await page.getByTestId('btn_SignIn').click();
+  await page.getByTestId('tab_email').click();
+  await page.getByTestId('email_login_user_txt').fill('huda@example.com');
+  await passwordField(page).fill(samplePassword);
+  await signInButton(page).click();
+  await expect(page.getByTestId('couponCode')).toHaveValue('FREEMONTH');
+});
+
 test('the sign-in changes its language, and leads on in it', async ({ page, open }) => {
   await open(page);
   await openSignIn(page);

@@ -24,7 +24,7 @@ type Upward = {
     isAwaited?: () => boolean,
   ): void;
   handleHashInfo(link: string, navigation: unknown, autoLogin?: boolean): void;
-  handleOpenSubscription(isLoggedIn: boolean, url: string, done?: () => void): void;
+  handleOpenSubscription(isLoggedIn: boolean, url: string): void;
   /** The servers have ended the member's session. Returns what to do once the member has left. */
   offerSignInAgain(member: Member): () => void;
   /** The service refuses this version of the app. */

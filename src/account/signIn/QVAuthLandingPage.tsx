@@ -3,12 +3,13 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { trackEvent } from '#/core/analytics';
-import type { ScreenProps } from '#/core/routes';
+import type { Navigation, ScreenProps } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
+import { keyValue } from '#/platform/storage/keyValue';
 import { checkAuthSettings } from '#/settings/shared/checkAuthSettings';
 import { LanguageSwitch } from '#/settings/shared/LanguageSwitch';
 import { navigationBack } from '#/ui/buttons/headerButtons';
@@ -28,7 +29,7 @@ export function QVAuthLandingPage({ navigation }: ScreenProps) {
     checkAuthSettings().then(setShowAuthFlag);
   });
   useEffect(() => open(), []);
-  useEffect(forgetGivenUp, []);
+  useEffect(() => forgetGivenUp(navigation), [navigation]);
 
   const signInByBiometrics = () => {
     trackEvent('Biometric Activated', { source: 'login' });
@@ -74,15 +75,17 @@ export function QVAuthLandingPage({ navigation }: ScreenProps) {
 }
 
 /** Who leaves without signing in has given up what they wanted. Kept, it would take over their next sign-in. */
-function forgetGivenUp() {
+function forgetGivenUp(navigation: Navigation) {
   const wanted = Constants.postLoginAction;
-  return () => {
+  // A restart, as for another language, gives up nothing.
+  return navigation.addListener('beforeRemove', () => {
     // Something else may have opened the sign-in anew.
     if (!currentMember() && Constants.postLoginAction === wanted) {
       Constants.postLoginAction = null;
+      keyValue.remove('subscriptionRedirect');
       Constants.ACTIVE_FACE_ID = false;
     }
-  };
+  });
 }
 
 const styles = createStyles({

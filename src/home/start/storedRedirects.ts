@@ -36,7 +36,7 @@ export function openFollowUp(stored: string): void {
 
 export function openSubscription(address: string): void {
   if (Constants.hashRedirectPending) return;
-  upward.handleOpenSubscription(currentMember() !== null, address, () => keyValue.remove(SUBSCRIPTION));
+  upward.handleOpenSubscription(currentMember() !== null, address);
 }
 
 /** Begins by the link's medium, with its question. Where that medium is not open, the member chooses one. */

@@ -1,10 +1,11 @@
 import { Constants } from '#/core/settings/constants';
 import { queryOf } from '#/core/utils/addresses';
+import { keyValue } from '#/platform/storage/keyValue';
 import { openNamed } from '#/shell/notifications/openNamed';
 import { AFTER_SIGN_IN, signInFirst } from './signInFirst';
 
 /** Opens the subscription with the plan, the package and the coupon that its address names. */
-export function handleOpenSubscription(isLoggedIn: boolean, url: string, done?: () => void): void {
+export function handleOpenSubscription(isLoggedIn: boolean, url: string): void {
   const query = queryOf(url);
   const plan = query.get('id') || query.get('qvo_subscription_plan_id');
   const isReceipt = !plan && url.split('?')[0]?.includes('subscribe/receipt/');
@@ -14,7 +15,7 @@ export function handleOpenSubscription(isLoggedIn: boolean, url: string, done?: 
   if (coupon) Constants.tempCoupon = coupon;
 
   const open = () => {
-    done?.();
+    keyValue.remove('subscriptionRedirect');
     openNamed('QVMenuTab', {
       name: 'QVSubscriptionInfoVC',
       params: isReceipt
@@ -23,5 +24,9 @@ export function handleOpenSubscription(isLoggedIn: boolean, url: string, done?: 
     });
   };
   if (isLoggedIn) open();
-  else signInFirst(open, AFTER_SIGN_IN);
+  else {
+    // For the next start: who signs up may change the app's language there, or be called away.
+    keyValue.set('subscriptionRedirect', url);
+    signInFirst(open, AFTER_SIGN_IN);
+  }
 }

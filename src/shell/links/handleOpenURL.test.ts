@@ -149,9 +149,14 @@ test('the plans of a link wait until the question is written that the sign-in le
   expect(opened()).toEqual(['QVSubscriptionInfoVC', { ...offer, redirectPlanID: '2' }]);
 });
 
-test('the subscription takes the coupon of its link along', async () => {
-  await follow(`${site}/subscribe?coupon_code=A%2B1&package_name=family`);
-  expect([Constants.tempCoupon, Constants.filterPackageName]).toEqual(['A+1', 'family']);
+test('the subscription takes the coupon of its link along, also over a restart during the sign-in', async () => {
+  const link = `${site}/subscribe?coupon_code=A%2B1&package_name=family`;
+  const taken = () => [Constants.tempCoupon, Constants.filterPackageName];
+  await follow(link);
+  expect([taken(), await keyValue.get('subscriptionRedirect')]).toEqual([['A+1', 'family'], link]);
+  Constants.postLoginAction?.();
+  await pass(2500);
+  expect(await keyValue.get('subscriptionRedirect')).toBeNull();
 });
 
 test('a short link opens nothing while nobody answers, and else what stands behind it', async () => {
