@@ -96,6 +96,7 @@ describe('the facts of a plan', () => {
   });
   const plan = { number_of_days: 30, number_of_consultations: 10, english_name: 'Package Gold Plus' };
 
+  beforeEach(() => jest.setSystemTime(new Date('2026-02-12T10:00:00Z')));
   test.each([
     [
       subscription(1, plan),

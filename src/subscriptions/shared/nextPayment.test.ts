@@ -58,6 +58,14 @@ test('whoever pays once is told in the last days when the next plan can be bough
   expect(unmarked(nextPayment(subscription))).toBe('Ends on 31-12-2026. You can subscribe again after that');
 });
 
+test.each([
+  ['once', 'Ended on 27-12-2026'],
+  ['recurring', ''],
+])('a plan of type %s whose last day is over promises nothing: "%s"', (type, words) => {
+  const subscription = bought(planOf(1, 11, { type }), -1, 9);
+  expect(unmarked(nextPayment(subscription))).toBe(words);
+});
+
 test('a server that names neither the next day nor what was paid leaves them to be reckoned', () => {
   const { start_date, subscriptionPlan } = bought(planOf(1, 11), 30, 9);
   expect(unmarked(nextPayment({ start_date, subscriptionPlan }))).toBe('Renews on 27-01-2027, 9 JOD');

@@ -51,10 +51,13 @@ export function nextPayment(subscription?: Subscription | null): string {
   if (status === expired) return t('courseEnded', day);
   const owed = endUnlessPaid(subscription);
   if (owed) return owed;
+  const daysLeft = dayOf(paidUntil(subscription)).diff(today(), 'day');
   if (isLastPeriod(subscription)) {
-    const isNear = dayOf(paidUntil(subscription)).diff(today(), 'day') <= DAYS_TO_PREPARE;
-    return t(isNear ? 'endsSoonOnDay' : 'endsOnDay', day);
+    if (daysLeft < 0) return t('courseEnded', day);
+    return t(daysLeft <= DAYS_TO_PREPARE ? 'endsSoonOnDay' : 'endsOnDay', day);
   }
+  // Nobody has told yet whether the card has paid.
+  if (daysLeft < 0) return '';
   // Of what was paid, only a free period tells anything of the next.
   return renewalText(isTrial(subscription) ? money(0) : fullPrice(plan), plan, day);
 }
