@@ -4,7 +4,7 @@ import { BackHandler } from 'react-native';
 import { events } from '#/core/events';
 import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
-import { clearConsultation } from '#/core/store/actions';
+import { clearConsultation, updateUserInfo } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
@@ -118,6 +118,10 @@ test('the warning of the card does not come over a consultation', async () => {
   act(() => void store.dispatch(clearConsultation()));
   await pass(5000);
   expect(screen.getByTestId('account_suspended_popup_title')).toBeOnTheScreen();
+  // The family has paid on another phone.
+  act(() => void store.dispatch(updateUserInfo(withStatus(1))));
+  await pass(1000);
+  expect(screen.queryByTestId('account_suspended_popup_title')).toBeNull();
 });
 
 test('the second press of the back button asks before the app is left', async () => {

@@ -1,8 +1,12 @@
+import { useEffect, useEffectEvent } from 'react';
+
 import { trackEvent } from '#/core/analytics';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { RenewedPlan } from '#/payments/shared/PriceBand';
 import { LaterLink } from '#/subscriptions/shared/LaterLink';
 import { Notice } from '#/subscriptions/shared/Notice';
+import { isSuspendedCard } from '#/subscriptions/shared/planRules';
 import { retryPayment } from '#/subscriptions/shared/retryPayment';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
@@ -11,6 +15,12 @@ import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 /** The content of the sheet for a member whose card has not paid. */
 export function QVCreditCardSuspendedPopup({ onRequestUpdate }: { onRequestUpdate: () => void }) {
   const close = useCloseSheet(true);
+  const isSuspended = useAppSelector(({ loggedUser }) => isSuspendedCard(loggedUser?.subscription));
+  const end = useEffectEvent(close);
+  // The family may pay on another phone, and at a start the record can be yesterday's.
+  useEffect(() => {
+    if (!isSuspended) end();
+  }, [isSuspended]);
   const [retry, isRetrying] = useAction(async () => {
     await retryPayment();
     close();
