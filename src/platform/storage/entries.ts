@@ -134,6 +134,7 @@ export type FastEntry =
   | 'awaitedCode'
   | `givenUp_${string}`
   | `weighed_${string}`
+  | `otherChild_${string}`
   | `homeFollowUpHeight_${string}`;
 
 const phones = new Set<string>([...PHONE_ENTRIES, ...FAST_PHONE_ENTRIES]);

@@ -50,6 +50,7 @@ export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnanc
       // A birth does not add a child again that the family has already.
       for (const child of newborns) {
         const way = await askWhetherBorn(child);
+        if (way === undefined) return;
         if (!way) continue;
         howDidThePregnancyEnd('Birth', way, child.date_of_birth);
         return;

@@ -146,14 +146,14 @@ test.each([
 });
 
 test.each([
-  ['yes', 1],
-  ['no', 0],
+  ['yes', 1, '2025-12-01'],
+  ['no', 0, '2025-12-02'],
 ] as const)(
   'whose are the weeks that a guest has counted on this phone is asked first: %s',
-  async (answer, times) => {
+  async (answer, times, day) => {
     await signIn({ gender: 'female', ...wife });
     startWith({
-      pregnancy: { pregnancyType: 'fake', isGuests: true, date_of_last_period_first_day: '2025-12-01' },
+      pregnancy: { pregnancyType: 'fake', isGuests: true, date_of_last_period_first_day: day },
     });
     await show();
     takePregnancy({ gender: 'female', ...wife });

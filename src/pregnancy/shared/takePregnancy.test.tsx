@@ -3,7 +3,9 @@ import { logoutAction } from '#/core/session/session';
 import { pass, signIn, startWith, store } from '#/testing/app';
 import { network } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { keepLoss } from './isPregnant';
+import { askAboutBirth } from './newborn';
 import { takePregnancy } from './takePregnancy';
 
 const [END, RECORD] = ['PUT pregnancies/end-pregnancy/70', 'POST pregnancies'];
@@ -32,23 +34,53 @@ test("a guest's loss is not undone by the record: nothing speaks of weeks until 
   expect(network.sent(END)).toMatchObject([{ phr_id: 70, miscarriage: 1, end_date: '2026-10-01' }]);
 });
 
-test('a due date that she entered as a guest can replace that of her record', async () => {
+test('a due date that she entered as a guest waits until she has chosen between it and that of her record', async () => {
   startWith({ pregnancy: guests });
-  takePregnancy({ gender: 'female', myPhr });
+  askFirst({ title: 'Pay?' }, () => {});
   await pass(500);
-  await press('alert_action_1');
-  expect(network.sent(RECORD)).toMatchObject([{ date_of_last_period_first_day: '2026-01-19' }]);
+  takePregnancy({ gender: 'female', myPhr });
+  await pass(5000);
+  expect(alertText()).toBe('Pay?');
+  await press('Yes');
+  await pass(2000);
+  expect(alertText()).toContain('Which due date');
+  await press('Close');
+  takePregnancy({ gender: 'female', myPhr });
+  await pass(2000);
+  expect([alertText(), store.getState().pregnancy]).toEqual([
+    undefined,
+    { ...phrPregnancy, entered: '2026-01-19' },
+  ]);
 });
 
-test('a newborn whose birth was not told before the app was closed is asked about once', async () => {
-  const phrs = [{ phr_id: 71, phr_relation_type_id: 6, name: 'Layla', date_of_birth: '2026-10-02' }];
-  takePregnancy({ gender: 'female', myPhr, phrs });
+test.each([
+  [1, [{ date_of_last_period_first_day: '2026-02-02', phr_id: 70 }]],
+  [0, []],
+])('whichever due date she chooses, she is not asked again: %i', async (answer, sent) => {
+  const day = `2026-02-0${answer + 1}`;
+  startWith({ pregnancy: { ...guests, date_of_last_period_first_day: day } });
+  takePregnancy({ gender: 'female', myPhr });
+  await pass(500);
+  await press(`alert_action_${answer}`);
+  await pass(500);
+  expect([network.sent(RECORD), store.getState().pregnancy]).toEqual([sent, phrPregnancy]);
+});
+
+test('a newborn who was there before this start is asked about, unless she has said that it is a nephew', async () => {
+  const child = { phr_relation_type_id: 6, date_of_birth: '2026-10-02' };
+  const [sami, layla] = [
+    { ...child, phr_id: 71, name: 'Sami' },
+    { ...child, phr_id: 72, name: 'Layla' },
+  ];
+  await signIn({ gender: 'female', myPhr, phrs: [sami, layla] });
+  startWith({ pregnancy: phrPregnancy });
+  askAboutBirth(sami);
+  await pass(500);
+  await press('No');
+  await pass(500);
+  takePregnancy({ gender: 'female', myPhr });
   await pass(500);
   expect(alertText()).toContain("Layla's birth");
-  await press('No');
-  takePregnancy({ gender: 'female', myPhr, phrs });
-  await pass(500);
-  expect(alertText()).toBeUndefined();
 });
 
 test.each([

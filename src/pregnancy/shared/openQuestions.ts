@@ -1,0 +1,139 @@
+import { whenFree } from '#/consultation/shared/whenFree';
+import type { PhrPerson } from '#/core/records/health';
+import { hasBeenBorn, type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
+import { atLogout } from '#/core/session/atLogout';
+import { currentMember } from '#/core/session/currentMember';
+import { rememberMember } from '#/core/session/rememberMember';
+import { sessionNumber } from '#/core/session/secureStore';
+import { Constants } from '#/core/settings/constants';
+import { addPregnancy, keepLastPregnancy, removePregnancy } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
+import { joined } from '#/platform/joined';
+import { askWhich } from '#/ui/overlays/askFirst';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { dayText } from '#/ui/text/dayText';
+import { endPregnancy } from '../outcome/endPregnancy';
+import { recordOwn } from '../record/recordPregnancy';
+import { isBornOf } from './isPregnant';
+import { askAboutBirth, isKnownAsOther } from './newborn';
+import { askWhichStart } from './startDay';
+
+type Deed = () => unknown;
+
+/** The name holds what it is about: of another day or child it is another question. An answer is what to do. */
+type Question = { name: string; ask: () => Promise<Deed | undefined> };
+
+/** In this run. Who has put a question away is asked again after a later start. */
+const asked = new Set<string>();
+/** Who adds a child is asked about the birth, unless the app was closed before. Then the weeks would count on. */
+let firstFamily: unknown[] | undefined;
+atLogout(() => {
+  asked.clear();
+  firstFamily = undefined;
+});
+
+/** Asks what stands open between the member's record and what this phone was told, one after the other. */
+export const askOpenQuestions = joined(async (): Promise<void> => {
+  const isSameMember = rememberMember();
+  firstFamily ??= currentMember()?.phrs?.map(({ phr_id }) => phr_id);
+  const next = () => (isSameMember() ? openQuestions().find(({ name }) => !asked.has(name)) : undefined);
+  while (await whenFree(() => next() !== undefined)) {
+    const question = next();
+    if (!question) return;
+    asked.add(question.name);
+    const settle = await question.ask();
+    // Another phone may have settled it meanwhile.
+    if (isSameMember() && openQuestions().some(({ name }) => name === question.name)) await settle?.();
+  }
+}, sessionNumber);
+
+function openQuestions(): Question[] {
+  const member = currentMember();
+  const { pregnancy: held, lastPregnancy: told } = Constants.store?.getState() ?? {};
+  if (member?.gender !== 'female') return [];
+  const known = runningPregnancy(member.myPhr);
+  if (!known) return held?.isGuests ? [whetherHers(held)] : [];
+  if (told && hasToldEnd(known)) return [whetherEnded(known, told)];
+  const newborn = member.phrs?.find(
+    (child) => isBornOf(known, child) && firstFamily?.includes(child.phr_id) && !isKnownAsOther(child),
+  );
+  return [
+    ...(held?.entered ? [whichStart(known, held.entered)] : []),
+    ...(newborn ? [birthOf(newborn)] : []),
+  ];
+}
+
+/** Whether the member has told this phone, before she signed in, of an end that may be that of the recorded pregnancy. */
+export function hasToldEnd(known: Pregnancy): boolean {
+  const told = Constants.store?.getState().lastPregnancy;
+  return Boolean(told?.isGuests) && startOf(known) <= endOf(told ?? {});
+}
+
+const whetherEnded = (known: Pregnancy, told: Pregnancy): Question => ({
+  name: `end ${startOf(known)} ${endOf(told)}`,
+  ask: () =>
+    askWhich<Deed>(
+      t('hasRecordedEnded'),
+      [
+        [
+          t('yes'),
+          () => {
+            const outcome = told.miscarriage ? 'Miscarriage' : hasBeenBorn(told) ? 'Birth' : '';
+            return endPregnancy(outcome, told.childbirth, told.end_date);
+          },
+        ],
+        [
+          t('stillPregnant'),
+          () => {
+            Constants.store?.dispatch(keepLastPregnancy(null));
+            Constants.store?.dispatch(addPregnancy(known));
+          },
+        ],
+      ],
+      countedSince(known),
+    ),
+});
+
+/** Sisters share a phone. */
+const whetherHers = (estimate: Pregnancy): Question => ({
+  name: `hers ${startOf(estimate)}`,
+  ask: () =>
+    askWhich<Deed>(
+      t('isCountedHers'),
+      [
+        [
+          t('yes'),
+          () => {
+            // She is asked once, also where the server keeps no pregnancy of hers.
+            Constants.store?.dispatch(addPregnancy({ ...estimate, isGuests: false }));
+            return recordOwn(startOf(estimate));
+          },
+        ],
+        [t('no'), () => Constants.store?.dispatch(removePregnancy())],
+      ],
+      countedSince(estimate),
+    ),
+});
+
+/** The day that she entered before she signed in may be news from her doctor, or another woman's. */
+const whichStart = (known: Pregnancy, entered: string): Question => ({
+  name: `start ${startOf(known)} ${entered}`,
+  async ask() {
+    const start = await askWhichStart(startOf(known), entered);
+    if (!start) return undefined;
+    if (start !== entered) return () => Constants.store?.dispatch(addPregnancy(known));
+    return async () => {
+      const response = await recordOwn(entered);
+      if (response && response.code !== 200) showAllResponseMessage(response);
+    };
+  },
+});
+
+const birthOf = (child: PhrPerson): Question => ({
+  name: `birth ${child.phr_id}`,
+  ask: () => askAboutBirth(child),
+});
+
+export const startOf = (pregnancy: Pregnancy): string => pregnancy.date_of_last_period_first_day ?? '';
+export const endOf = (pregnancy: Pregnancy): string => pregnancy.end_date ?? startOf(pregnancy);
+const countedSince = (pregnancy: Pregnancy) => `${t('pregnancyCountedSince')} ${dayText(startOf(pregnancy))}`;
