@@ -227,7 +227,9 @@ describe('the tokens of an account that still lacks its phone', () => {
 test('who has counted her weeks as a guest only says that she is pregnant, and a "no" is asked about', async () => {
   speak('ar', 'pregnancy');
   const lastPeriod = isoDay(new Date(Date.now() - 60 * 24 * 60 * 60 * 1000));
-  startWith({ pregnancy: { pregnancyType: 'fake', date_of_last_period_first_day: lastPeriod } });
+  startWith({
+    pregnancy: { pregnancyType: 'fake', isGuests: true, date_of_last_period_first_day: lastPeriod },
+  });
   await showScreen(QVCompleteProfile, { userId: 7, msisdn: '962 790000001', phrId: 70 });
   await press('female');
   expect(screen.queryByTestId('date_ic_pregnant_question_time')).toBeNull();
@@ -236,6 +238,16 @@ test('who has counted her weeks as a guest only says that she is pregnant, and a
   await press('alert_action_0');
   await pass(500);
   expect(screen.getByTestId('date_ic_pregnant_question_time')).toHaveTextContent(dayText(lastPeriod));
+
+  await press('no');
+  await press(t('isOthersPregnancy'));
+  await pass(500);
+  const { pregnancy, lastPregnancy } = store.getState();
+  expect([pregnancy, lastPregnancy, screen.queryByTestId('date_ic_pregnant_question_time')]).toEqual([
+    null,
+    null,
+    null,
+  ]);
 });
 
 test('a father who signs up in the pregnancy edition is a man, and keeps the weeks that he has counted', async () => {

@@ -1,6 +1,6 @@
 import type { PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
-import { awaitChild } from '#/core/store/actions';
+import { awaitChild, removePregnancy } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { dateOfDay } from '#/core/utils/days';
 import { isOwnPerson } from '#/phr/shared/relations';
@@ -12,8 +12,11 @@ import { pregnancyOf } from './isPregnant';
 import { waysOfBirth } from './newborn';
 import { EARLIEST_BIRTH_WEEKS, isLongOverdue, weeksPassed } from './weeks';
 
-/** How it ended, with the way of a birth. False when it goes on, and the "no" was a slip. */
-type Answer = [label: string, end: [Outcome, way?: string] | false];
+/**
+ * How it ended, with the way of a birth. False when it goes on, and the "no" was a slip. Sisters share a phone: one that was
+ * counted before anybody signed in may be another woman's.
+ */
+type Answer = [label: string, end: [Outcome, way?: string] | false | 'others'];
 
 /**
  * Asks whoever denies a pregnancy that the record still counts, and ends it as they say. Answers whether there is none now;
@@ -32,10 +35,15 @@ export async function denyPregnancy(person: PhrPerson): Promise<boolean | undefi
       ...(weeksPassed(pregnancy) < EARLIEST_BIRTH_WEEKS ? [] : births),
       [t('miscarriage'), ['Miscarriage']],
       [t('wasNeverPregnant'), ['']],
+      ...(pregnancy.isGuests ? [[t('isOthersPregnancy'), 'others'] satisfies Answer] : []),
     ],
     lastPeriod && `${t('pregnancyCountedSince')} ${dayText(lastPeriod)}`,
   );
   if (!end) return end;
+  if (end === 'others') {
+    Constants.store?.dispatch(removePregnancy());
+    return true;
+  }
 
   const [outcome, way] = end;
   const limits = { minimumDate: dateOfDay(lastPeriod) };
