@@ -423,15 +423,34 @@ describe('a pregnancy', () => {
     expect(network.sent('POST pregnancies')).toEqual([{ date_of_last_period_first_day: date, phr_id: 3 }]);
   });
 
-  test('that the member has counted on this phone stands there, and reaches her record', async () => {
-    const lastPeriod = dayjs().subtract(87, 'day').format('YYYY-MM-DD');
-    startWith({ pregnancy: { pregnancyType: 'fake', date_of_last_period_first_day: lastPeriod } });
+  test.each([
+    ['the member has counted on this phone stands there, and reaches her record', false],
+    ['somebody has counted here before she signed in is no answer of hers', true],
+  ])('that %s', async (_, isGuests) => {
+    const date_of_last_period_first_day = dayjs().subtract(87, 'day').format('YYYY-MM-DD');
+    startWith({ pregnancy: { pregnancyType: 'fake', isGuests, date_of_last_period_first_day } });
     await walk({ gender: 'female' }, {}, 3);
     network.answer('POST pregnancies', {});
     await press('Continue');
-    expect(network.sent('POST pregnancies')).toEqual([
-      { date_of_last_period_first_day: lastPeriod, phr_id: 3 },
-    ]);
+    expect(network.sent('POST pregnancies')).toEqual(
+      isGuests ? [] : [{ date_of_last_period_first_day, phr_id: 3 }],
+    );
+  });
+
+  test('of the member is not counted from a period before her last one, unless she says so', async () => {
+    const end_date = dayjs().subtract(30, 'day').format('YYYY-MM-DD');
+    startWith({ lastPregnancy: { miscarriage: 1, end_date } });
+    await walk({ gender: 'female' }, {}, 3);
+    network.answer('POST pregnancies', {});
+    await press('Yes');
+    const date = await chooseDaysAgo(60);
+    await press('Continue');
+    await press('Change the day');
+    expect(network.sent(SAVE)).toEqual([]);
+    await press('Continue');
+    await press('It is the same pregnancy, and it goes on');
+    await pass(500);
+    expect(network.sent('POST pregnancies')).toEqual([{ date_of_last_period_first_day: date, phr_id: 3 }]);
   });
 
   test('is there when the preview opens, which reads it', async () => {

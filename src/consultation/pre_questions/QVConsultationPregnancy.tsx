@@ -4,10 +4,9 @@ import { setPregnancy } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isOwnPerson } from '#/phr/shared/relations';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
-import { canFollowLast } from '#/pregnancy/shared/startDay';
+import { settleStart } from '#/pregnancy/shared/startDay';
 import { canRunSince, dueDay } from '#/pregnancy/shared/weeks';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
@@ -35,31 +34,34 @@ type Props = { user: PhrPerson } & (
 export function QVConsultationPregnancy(props: Props) {
   const { user, previewMode } = props;
   const pregnancy = !previewMode && isPregnant(user) ? pregnancyOf(user) : undefined;
-  const [answer, setAnswer] = useState<Answer | undefined>(previewMode || pregnancy ? 'yes' : undefined);
-  const [date, setDate] = useState(pregnancy?.date_of_last_period_first_day ?? '');
+  // What was counted before she signed in may be her sister's.
+  const own = pregnancy?.isGuests ? undefined : pregnancy;
+  const [answer, setAnswer] = useState<Answer | undefined>(previewMode || own ? 'yes' : undefined);
+  const [date, setDate] = useState(own?.date_of_last_period_first_day ?? '');
   const [isDateWrong, setIsDateWrong] = useState(false);
   const [isOver, setIsOver] = useState(false);
   const isYes = answer === 'yes';
   // Its day may be reckoned back from an ultrasound, and no last period that she remembers.
-  const isKnown = pregnancy !== undefined && !pregnancy.pregnancyType;
+  const isKnown = own !== undefined && !own.pregnancyType;
 
-  const chooseDate = async (chosen: string, field: QVTextFieldHandle) => {
+  const chooseDate = (chosen: string, field: QVTextFieldHandle) => {
     const isPossible = canRunSince(chosen);
     setIsDateWrong(!isPossible);
-    const isTaken = isPossible && (!isOwnPerson(user) || (await canFollowLast(chosen)));
-    setDate(isTaken ? chosen : '');
-    if (!isTaken) field.clear();
+    setDate(isPossible ? chosen : '');
+    if (!isPossible) field.clear();
   };
 
-  const record = async (): Promise<boolean> => {
-    const response = await setPregnancy({ date_of_last_period_first_day: date, phr_id: user.phr_id });
+  const settle = () => settleStart(date, own?.date_of_last_period_first_day, user.phr_id);
+  const record = async (day: string): Promise<boolean> => {
+    const response = await setPregnancy({ date_of_last_period_first_day: day, phr_id: user.phr_id });
     if (response.code !== 200) showAllResponseMessage(response);
     return response.code === 200;
   };
 
   const [submit, isSaving] = useAction(async () => {
     if (props.previewMode) {
-      if (await record()) await props.submitData(date);
+      const day = await settle();
+      if (day && (await record(day))) await props.submitData(day);
       return;
     }
     // An older one must be over, whatever she says of today.
@@ -69,9 +71,12 @@ export function QVConsultationPregnancy(props: Props) {
       if (!isDenied) return;
       setIsOver(true);
     }
+    const isNew = isYes && date !== '' && !isKnown;
+    const day = isNew ? await settle() : '';
+    if (day === undefined) return;
     await props.submitData(
       { having_pregnancy: answer === 'no' ? 'no' : 'yes' },
-      isYes && date && !isKnown ? record : undefined,
+      day ? () => record(day) : undefined,
     );
   });
 

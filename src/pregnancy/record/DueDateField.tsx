@@ -1,22 +1,34 @@
+import { useRef } from 'react';
+import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
 import { dueDay } from '#/pregnancy/shared/weeks';
-import { QVTextField } from '#/ui/fields/QVTextField';
+import { TextButton } from '#/ui/buttons/TextButton';
+import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 
-type Props = { due?: string; onDue: (day: string) => void };
+type Props = { due?: string; onDue: (day?: string) => void };
 
 /** Only for the date of an ultrasound: one that was reckoned from the last period stands elsewhere. */
 export function DueDateField({ due, onDue }: Props) {
+  const field = useRef<QVTextFieldHandle>(null);
+  const clear = () => {
+    field.current?.clear();
+    onDue(undefined);
+  };
   return (
-    <QVTextField
-      testID="due_date"
-      type="date"
-      placeholder={t('dueDateByUltrasound')}
-      value={due}
-      defaultDate={new Date()}
-      maxDate={dateOfDay(dueDay(isoDay()))}
-      onChangeText={onDue}
-    />
+    <View>
+      <QVTextField
+        ref={field}
+        testID="due_date"
+        type="date"
+        placeholder={t('dueDateByUltrasound')}
+        value={due}
+        defaultDate={new Date()}
+        maxDate={dateOfDay(dueDay(isoDay()))}
+        onChangeText={onDue}
+      />
+      {due && <TextButton testID="clear_due_date" label={t('clearDueDate')} onPress={clear} />}
+    </View>
   );
 }

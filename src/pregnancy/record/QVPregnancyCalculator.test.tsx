@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import type { PhrPerson } from '#/core/records/health';
+import type { Pregnancy } from '#/core/records/pregnancy';
 import { removePregnancy } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { upward } from '#/core/upward';
@@ -171,17 +172,20 @@ const byUltrasound = '2025-09-13';
 
 test.each([
   ["an ultrasound's date wins", { due_date: DUE, last_period: '2025-09-01' }, [], byUltrasound],
+  ['unless it was a mistake', { due_date: DUE, clear_due_date: '' }, [], '2025-09-18'],
   ['of two due dates she chooses the new one', { last_period: '2025-09-01' }, [1], '2025-09-01'],
   ['or the old one', { last_period: '2025-09-01' }, [0], '2025-09-18'],
   ['a period before the last birth is looked at again', { last_period: '2025-06-05' }, [0], undefined],
   ['unless only a twin was lost', { last_period: '2025-06-05' }, [1, 1], '2025-06-05'],
-])('%s', async (_, entered, answers, recordedDay) => {
+  ['or there was no pregnancy', { last_period: '2025-06-05' }, [1], '2025-06-05', { miscarriage: 0 }],
+] as const)('%s', async (_, entered, answers, recordedDay, end: Pregnancy = { miscarriage: 1 }) => {
   await signIn({ gender: 'female' });
-  startWith({ pregnancy: recorded, lastPregnancy: { end_date: '2025-07-01', miscarriage: 1 } });
+  startWith({ pregnancy: recorded, lastPregnancy: { end_date: '2025-07-01', ...end } });
   network.answer(MEMBER, { ...wife, myPhr: { ...wife.myPhr, phrPregnancy: recorded } });
   await showScreen(QVPregnancyCalculator);
   for (const [field, day] of Object.entries(entered)) {
     await press(field);
+    if (!day) continue;
     fireEvent(screen.UNSAFE_getByType(DateWheel), 'change', new Date(`${day}T12:00:00`));
     await press('save_date');
   }

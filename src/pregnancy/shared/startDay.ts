@@ -2,9 +2,12 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
+import { isSameId } from '#/core/utils/ids';
 import { youngestChild } from '#/phr/shared/relations';
+import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { dayText } from '#/ui/text/dayText';
+import { isTold } from './isPregnant';
 import { canRunSince, dueDay } from './weeks';
 
 /** Which day a pregnancy counts from, asked by the due dates that follow. Nothing when the question is put away. */
@@ -22,9 +25,10 @@ export const askWhichStart = (recorded: string, entered: string): Promise<string
  * Whoever is pregnant again before her next period remembers one from before the last pregnancy, and would count months too
  * many. Of twins one may be lost, and the pregnancy go on: only she can say so.
  */
-export async function canFollowLast(lastPeriod: string): Promise<boolean> {
-  const { lastPregnancy, loggedUser } = Constants.store?.getState() ?? {};
-  const ends = [lastPregnancy?.end_date, youngestChild(loggedUser?.phrs)?.date_of_birth];
+async function canFollowLast(lastPeriod: string): Promise<boolean> {
+  const { lastPregnancy: last, loggedUser } = Constants.store?.getState() ?? {};
+  // One that never was has ended on the day on which somebody said so.
+  const ends = [last && isTold(last) ? last.end_date : '', youngestChild(loggedUser?.phrs)?.date_of_birth];
   const end = dateOfDay(
     ends
       .map((day) => day ?? '')
@@ -43,9 +47,16 @@ export async function canFollowLast(lastPeriod: string): Promise<boolean> {
   return goesOn === true;
 }
 
-/** The day from which to count, once she has confirmed what a last period often gets wrong. Nothing until she has. */
-export async function settleStart(lastPeriod: string, recorded = ''): Promise<string | undefined> {
+/**
+ * The day from which to count, once she has confirmed what a last period often gets wrong. Nothing until she has. Of the
+ * member's family only her own last pregnancy is known.
+ */
+export async function settleStart(
+  lastPeriod: string,
+  recorded = '',
+  phr_id = ownPerson()?.phr_id,
+): Promise<string | undefined> {
   if (lastPeriod === recorded) return lastPeriod;
-  if (!(await canFollowLast(lastPeriod))) return undefined;
+  if (isSameId(phr_id, ownPerson()?.phr_id) && !(await canFollowLast(lastPeriod))) return undefined;
   return canRunSince(recorded) ? askWhichStart(recorded, lastPeriod) : lastPeriod;
 }
