@@ -117,9 +117,12 @@ const RETRY = /^(retry|try again)$/i;
 async function finish(phone: Phone, errand: Errand, next: number, written: Written): Promise<string[]> {
   const { steps, end, opens, result } = errand;
   const said: string[] = [];
-  for (let place = next, vain = 0; vain < 10; ) {
+  for (let place = next, vain = 0; vain < 15; ) {
     const step = steps[place];
-    const found = await waitFor(phone, errand, [OK, ...(step ? [step.control] : []), RETRY]);
+    const own = step ? [step.control] : [];
+    // Who has an answer of their own to a question gives that one.
+    const isAnswer = /^alert_/.test(String(step?.control));
+    const found = await waitFor(phone, errand, [...(isAnswer ? own : []), OK, ...own, RETRY]);
     if (found === end) return ['done'];
     // Nobody reads faster what has come, and a second tap in one place would count as the first.
     await phone.pass(600);
