@@ -64,15 +64,16 @@ const social = (method: 'google' | 'apple') => ({
 });
 
 test.each([
-  ['123456', ['123456', '١٢٣٤٥٦']],
-  ['١٢٣٤٥٦', ['١٢٣٤٥٦', '123456']],
-  ['welcome١', ['welcome١', 'welcome1']],
-  ['welcome1', ['welcome1']],
-])('the refused password %s is tried as %j', async (password, tried) => {
+  ['123456', '١٢٣٤٥٦'],
+  ['١٢٣٤٥٦', '123456'],
+  ['welcome١', 'welcome1'],
+])('%s is one try for each press: who enters it again is let in by %s', async (password, other) => {
   network.answer(LOGIN, status(422, [{ message: 'Not right' }]));
-  await memberLogin({ ...context, credentials: { email: 'sara@example.com', password } });
-  expect(network.sent(LOGIN).map((sent) => sent?.password)).toEqual(tried);
-  expect(steps).toContain('refused: Not right');
+  const enter = (typed: string) =>
+    memberLogin({ ...context, credentials: { email: 'sara@example.com', password: typed } });
+  for (const typed of ['another1', password, password, password]) await enter(typed);
+  expect(network.sent(LOGIN).map((sent) => sent?.password)).toEqual(['another1', password, other, password]);
+  expect(steps.filter((step) => step === 'refused: Not right')).toHaveLength(4);
 });
 
 test('signs in, goes back, and only then goes on with what was waiting', async () => {

@@ -1,3 +1,4 @@
+import { logIn } from '#/account/shared/logIn';
 import type { LoginContext, LoginPayload } from '#/account/types';
 import { loginMember } from '#/core/endpoints';
 import type { LoginAnswer, LoginUser } from '#/core/records/signIn';
@@ -5,7 +6,6 @@ import { getErrorMsg, isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { saveJWT } from '#/core/session/tokens';
 import { t } from '#/core/text/translate';
-import { arabicNum, convertToArabicNum } from '#/core/utils/numbers';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { trackLogin } from './loginEvents';
 import { memberLoginRedirect, phoneOf } from './memberLoginRedirect';
@@ -15,27 +15,16 @@ const DOCTOR = 2;
 
 /** Signs in by password or by a vendor's token, and opens the screen that follows. */
 export async function memberLogin(context: LoginContext): Promise<void> {
-  const payload: LoginPayload = {
-    login_method: context.method,
-    ...(context.credentials ?? { access_token: context.accessToken }),
-  };
+  const { method: login_method, credentials, accessToken: access_token } = context;
+  const payload: LoginPayload = { login_method, ...(credentials ?? { access_token }) };
   const attempt = signInAttempt();
   context.startLoading();
   try {
-    const answer = await logIn(payload, context.credentials?.password);
+    const answer = await (credentials ? logIn({ login_method, ...credentials }) : loginMember(payload));
     if (!attempt.isLeft()) await act(context, payload, answer, attempt);
   } catch {
     context.stopLoading();
   }
-}
-
-/** Behind the dots ١٢٣ and 123 look alike, and a phone in the other language types the other. */
-async function logIn(payload: LoginPayload, password = ''): Promise<ApiResponse<LoginAnswer>> {
-  const answer = await loginMember(payload);
-  const other = /^[0-9]+$/.test(password) ? convertToArabicNum(password) : arabicNum(password);
-  if (!isRefusal(answer.code) || other === password) return answer;
-  const second = await loginMember({ ...payload, password: other });
-  return second.code === 200 ? second : answer;
 }
 
 async function act(

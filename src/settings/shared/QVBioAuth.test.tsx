@@ -46,15 +46,14 @@ test("where the phone's own lock is off, the account's password opens", async ()
   await signIn({ msisdn: '962790000001' });
   network.answer('POST members/login', status(422, [{ message: 'Not right' }]), { user: { id: 7 } });
   await open(locked, null);
-  await fill('lock_password', 'welcome2');
+  await fill('lock_password', 'welcome١');
   await press('btn_verifyToLogin');
   expect([screen.getByText('Not right'), onSuceess.mock.calls.length]).toEqual([expect.anything(), 0]);
-  await fill('lock_password', 'welcome1');
   await press('btn_verifyToLogin');
   expect(onSuceess).toHaveBeenCalledTimes(1);
   const account = { login_method: 'mobile', mobile: '962790000001' };
   expect(network.sent('POST members/login')).toEqual([
-    { ...account, password: 'welcome2' },
+    { ...account, password: 'welcome١' },
     { ...account, password: 'welcome1' },
   ]);
 });

@@ -1,0 +1,28 @@
+import { loginMember } from '#/core/endpoints';
+import type { LoginAnswer } from '#/core/records/signIn';
+import { isRefusal } from '#/core/service/responses';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { atLogout } from '#/core/session/atLogout';
+import { arabicNum, convertToArabicNum } from '#/core/utils/numbers';
+
+type Credentials = { login_method: string; mobile?: string; email?: string; password: string };
+
+let refused: string | undefined;
+atLogout(() => {
+  refused = undefined;
+});
+
+/**
+ * Signs in by a password. Behind the dots ١٢٣ and 123 look alike, and a phone in the other language types the other. An
+ * account locks after some wrong ones, so each press is one try: who enters the same again is let in by the other digits.
+ */
+export async function logIn(typed: Credentials): Promise<ApiResponse<LoginAnswer>> {
+  const mark = JSON.stringify(typed);
+  const isAgain = mark === refused;
+  const answer = await loginMember(isAgain ? { ...typed, password: inOtherDigits(typed.password) } : typed);
+  refused = !isAgain && isRefusal(answer.code) ? mark : undefined;
+  return answer;
+}
+
+const inOtherDigits = (password: string): string =>
+  /^[0-9]+$/.test(password) ? convertToArabicNum(password) : arabicNum(password);
