@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { forgetCode, noteCode } from '#/account/shared/awaitedCode';
+import { showNumberOfAnother } from '#/account/shared/numberOfAnother';
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
 import { requestCode } from '#/account/shared/requestCode';
 import { finishSignIn, hasToldProfile } from '#/account/signIn/finishSignIn';
@@ -159,7 +160,13 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<Params>) {
             {step === 'password' && proven?.holder && (
               <View style={styles.identifier}>
                 <Text style={styles.name}>{t('accountOfHolder', proven.holder)}</Text>
-                <QVPlainButton label={t('isNotMine')} onPress={() => setStep('identify')} />
+                <QVPlainButton
+                  label={t('isNotMine')}
+                  onPress={() => {
+                    setStep('identify');
+                    showNumberOfAnother();
+                  }}
+                />
               </View>
             )}
             {(step === 'way' || step === 'code' || step === 'token') && (

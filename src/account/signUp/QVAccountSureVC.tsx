@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { BOTTOM_BUTTON_HEIGHT, BottomButton } from '#/account/form/BottomButton';
+import { showNumberOfAnother } from '#/account/shared/numberOfAnother';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import { TermsRow } from '#/account/shared/TermsRow';
 import { finishSignIn } from '#/account/signIn/finishSignIn';
@@ -62,13 +63,13 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
     askFirst(
       {
         title: t('isTakenNumberYours'),
-        body: t(isMerging ? 'ownAccountIsJoined' : 'otherNumberForOwnAccount'),
+        body: isMerging ? t('ownAccountIsJoined') : undefined,
         yes: t('takenNumberIsMine'),
-        no: t('useOtherNumber'),
+        no: t('isNotMine'),
       },
       () =>
         navigation.navigate('QVMobileVerify', { mobile, isMerging, accessToken: ownToken ?? accessToken }),
-      () => phone.current?.focus(),
+      showNumberOfAnother,
     );
   };
 

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
+import { showNumberOfAnother } from '#/account/shared/numberOfAnother';
 import { PasswordField } from '#/account/shared/PasswordField';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import { TermsRow } from '#/account/shared/TermsRow';
@@ -87,12 +88,15 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
             <QVInlineError
               ref={phoneError}
               errorAction={
-                <QVPlainButton
-                  label={t('SignIn')}
-                  onPress={() =>
-                    navigation.replace('QVAuthMethods', { showAuthFlag, activeFaceId: usesBiometrics })
-                  }
-                />
+                <>
+                  <QVPlainButton
+                    label={t('SignIn')}
+                    onPress={() =>
+                      navigation.replace('QVAuthMethods', { showAuthFlag, activeFaceId: usesBiometrics })
+                    }
+                  />
+                  <QVPlainButton label={t('isNotMine')} onPress={showNumberOfAnother} />
+                </>
               }
               height={16}
               style={styles.phoneError}
