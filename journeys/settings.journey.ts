@@ -158,6 +158,8 @@ test('an account is deleted at the second try, and the next member finds nothing
   expect(service.world.members).not.toContain(service.world.sample.sara);
 
   await expect(page.getByTestId('splash')).toHaveCount(0);
+  await expect(page.getByRole('alertdialog')).toContainText('Your account has been deleted');
+  await button(page, 'I Agree').or(button(page, 'OK')).click();
   await openMenu(page);
   await button(page, 'My medical files').click();
   await signIn(page, samples.omar.email, service.world.sample.omar.password ?? '');

@@ -119,6 +119,8 @@ const FAST_PHONE_ENTRIES = [
   'lactationReminder',
   // Whose session has run out: their reminders still come, and the sign-in knows them.
   'endedSession',
+  // That an account is gone, and not whose: the app starts anew before it can say so.
+  'accountDeleted',
 ] as const;
 
 export type FastEntry =

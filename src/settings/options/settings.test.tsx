@@ -12,7 +12,8 @@ import { push } from '#/platform/vendors/push';
 import { openScreens, pass, shownTab, signIn, speak, store, tracked } from '#/testing/app';
 import { after, network, offline, silence, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
-import { logout } from './logout';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { logout, tellOfDeletion } from './logout';
 import { QVAuthOptionsSettings } from './QVAuthOptionsSettings';
 import { QVChangeLanguageVC } from './QVChangeLanguageVC';
 import { QVEditPasswordVC } from './QVEditPasswordVC';
@@ -97,6 +98,12 @@ describe('leaving', () => {
       null,
       null,
     ]);
+    for (const told of [t('accountIsDeleted'), undefined]) {
+      await act(tellOfDeletion);
+      expect(alertText()).toBe(told);
+      act(QVAlert.hide);
+      await pass(1000);
+    }
   });
 
   test('who pays through the operator that would go on charging cancels first', async () => {

@@ -7,6 +7,7 @@ import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { engagement } from '#/platform/vendors/engagement';
 import { askAboutEnded } from '#/reminders/shared/askAboutEnded';
 import { tellOfSilence } from '#/reminders/shared/tellOfSilence';
+import { tellOfDeletion } from '#/settings/options/logout';
 import { untilRoutable } from '#/shell/navigation/canRoute';
 import { useToday } from '#/ui/hooks/useToday';
 import { checkLanguageFile } from './checkLanguageFile';
@@ -22,7 +23,7 @@ export function QVApiStartUp() {
   const start = useEffectEvent(() => {
     checkLanguageFile();
     sayFarewells();
-    untilRoutable().then(goBackToCode);
+    untilRoutable().then(goBackToCode).then(tellOfDeletion);
     if (isPregnancyApp() && !isMember) restorePregnancy(dispatch);
     engagement.fetchSettings();
   });
