@@ -35,10 +35,12 @@ export function loginAction(dispatch: AppDispatch, record: Member): void {
 
 /**
  * Makes the app a guest's again. It does not tell the server. Whose session has only run out finds what they were
- * writing when they sign in again, and nobody else does.
+ * writing when they sign in again, and nobody else does. `member` is whoever was here, where the state can't tell.
  */
-export function logoutAction(dispatch: AppDispatch, { hasRunOut = false } = {}): void {
-  const member = currentMember();
+export function logoutAction(
+  dispatch: AppDispatch,
+  { hasRunOut = false, member = currentMember() }: { hasRunOut?: boolean; member?: Member | null } = {},
+): void {
   const offer = hasRunOut && member ? upward.offerSignInAgain(member) : undefined;
   runLogoutSteps(hasRunOut);
   removeTokens();

@@ -1,11 +1,33 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { getToken } from '#/core/session/secureStore';
 import { saveJWT } from '#/core/session/tokens';
+import { upward } from '#/core/upward';
 import type { Entry } from '#/platform/storage/entries';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { pass, tokenPair } from '#/testing/app';
+import { loginUser } from './actions';
 import { initReduxStore } from './store';
+
+test('a restored iPhone has the member’s files without their key, and asks them to sign in again', async () => {
+  const offer = jest.fn();
+  const offered = jest.spyOn(upward, 'offerSignInAgain').mockReturnValue(offer);
+  const start = async () => {
+    const { store, restored } = initReduxStore();
+    await restored;
+    return store;
+  };
+  const oldPhone = await start();
+  await saveJWT(tokenPair());
+  oldPhone.dispatch(loginUser({ userId: 7 }));
+  await pass(1000);
+  storage.set('root', 'sealed with a key that is not in the backup');
+  await start();
+  expect([offered.mock.calls.length, offer.mock.calls.length]).toEqual([1, 1]);
+  // Whoever has not signed in since is not asked at every start.
+  await start();
+  expect(offer).toHaveBeenCalledTimes(1);
+});
 
 test.each<[string, string | undefined, Entry[], Entry[]]>([
   ['a damaged snapshot', '{"loggedUser', ['memberMobile', 'pregnancyInfo', 'childSelected'], []],

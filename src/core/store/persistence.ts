@@ -66,8 +66,14 @@ export function persistStore(store: Store<RootState>): Promise<void> {
     store.subscribe(saveSoon);
     if (store.getState().loggedUser || formerIsUnread) return;
     const isDamaged = !payload && storage.getString(ENTRY) !== undefined;
+    // An iPhone that was set up from a backup has the state of its member without the key to it.
+    const hasLostMember = !former && storage.getBoolean('isMember') === true;
     // The next person must inherit nothing of a member whose state is gone.
-    if (isDamaged || (await keyValue.get('memberMobile'))) logoutAction(store.dispatch as AppDispatch);
+    if (isDamaged || (await keyValue.get('memberMobile')))
+      logoutAction(
+        store.dispatch as AppDispatch,
+        hasLostMember ? { hasRunOut: true, member: {} } : undefined,
+      );
     // An iPhone keeps its secrets when the app is deleted: a new installation would send them as a guest's.
     else removeTokens();
   }
@@ -81,7 +87,10 @@ export function persistStore(store: Store<RootState>): Promise<void> {
   async function save(): Promise<void> {
     const state = store.getState();
     // A state that could not be read is only replaced by that of a member, not by an empty one.
-    if (state.loggedUser) formerIsUnread = false;
+    if (state.loggedUser) {
+      formerIsUnread = false;
+      storage.set('isMember', true);
+    }
     if (!formerIsUnread) await storeLoggedUser(ENTRY, state);
     saveIsDue = false;
     if (store.getState() !== state) saveSoon();

@@ -42,7 +42,7 @@ test.each`
   await show();
   await act(() => store.dispatch(init()));
   expect(store.getState().loggedUser !== null).toBe(isMember);
-  expect(alertText()).toBe(told && t(told));
+  expect(alertText()?.split('\n')[0]).toBe(told && t(told));
 });
 
 test('hands out what the server knows now', async () => {

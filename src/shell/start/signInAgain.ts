@@ -4,6 +4,7 @@ import { currentMember } from '#/core/session/currentMember';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { untilRoutable } from '#/shell/navigation/canRoute';
 import { askFirst } from '#/ui/overlays/askFirst';
 
 /** For a session that the servers have ended. It tells what was open, to be called once the member has left. */
@@ -14,10 +15,13 @@ export function offerSignInAgain(member: Member): () => void {
     if (screens.length === 0 || String(currentMember()?.userId) !== String(member.userId)) return;
     navigationReset('CallDoctorTab', { routes: screens });
   };
-  const question = { title: t('invalidCredentialsTitle'), yes: t('SignIn'), no: t('notNow') };
-  return () =>
-    askFirst(question, () => {
+  const [title, body] = [t('invalidCredentialsTitle'), t('recordsComeBack')];
+  return async () => {
+    // The last run's may turn out to be over before there is a screen.
+    await untilRoutable();
+    askFirst({ title, body, yes: t('SignIn'), no: t('notNow') }, () => {
       Constants.postLoginAction = goOn;
       openAuthFlow();
     });
+  };
 }
