@@ -1,10 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { awaitedCode } from '#/account/shared/awaitedCode';
 import { QVBridge } from '#/bridge/QVBridge';
 import type { FreeRecord } from '#/core/records/values';
 import { Constants } from '#/core/settings/constants';
 import { postConsultation } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
+import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store, tokenPair } from '#/testing/app';
 import { network } from '#/testing/network';
@@ -152,6 +154,18 @@ test('a guest’s account goes over into the one that has the phone', async () =
   ]);
   // By this id the account is saved from now on.
   expect(store.getState().loggedUser?.userId).toBe(8);
+});
+
+test('whose phone closes the app over the message comes back to the same code, and no token is kept', async () => {
+  await open({ params: { mobile: '962 790000009', isMerging: true, accessToken: 'of the other' } });
+  expect(storage.getString('awaitedCode')).not.toContain('of the other');
+  expect(awaitedCode()?.params).toEqual({ mobile: '962 790000009', way: 'sms', wait: 90 });
+  const { params } = awaitedCode() ?? {};
+  screen.unmount();
+  await open({ params });
+  expect(sent()).toEqual([]);
+  await typeCode('123456');
+  expect(store.getState().loggedUser?.userId).toBe(7);
 });
 
 test('a guest changes the number on the form that asked for it', async () => {

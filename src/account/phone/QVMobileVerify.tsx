@@ -10,6 +10,7 @@ import { showResendWays } from '#/account/codes/QVVerifyPhoneMethod';
 import { mergeAccounts, updateMember, verifyPinCode } from '#/account/codes/verifyPinCode';
 import { expectWhatsAppCode, useWhatsAppCode } from '#/account/codes/whatsAppCode';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
+import { forgetCode, noteCode } from '#/account/shared/awaitedCode';
 import {
   readPinCodeRequest,
   removePinCodeRequest,
@@ -50,6 +51,9 @@ type Params =
       isMerging?: boolean;
       /** Without `isMerging` it is that of a vendor's user who has no account. */
       accessToken?: string;
+      /** A code has gone there already, in this way: the seconds until another can be asked for. */
+      wait?: number;
+      way?: DeliveryWay;
     }
   | undefined;
 
@@ -60,7 +64,7 @@ const HEIGHT_WITH_PICTURE = 520;
 
 /** Sends a code to a phone and takes it back: for a consultation, a taken number, or a member's other number. */
 export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
-  const { mobile, isMerging = false, accessToken } = route.params ?? {};
+  const { mobile, isMerging = false, accessToken, wait = 0, way: sentBy = 'sms' } = route.params ?? {};
   useUnfinishedSignIn();
   const dispatch = useAppDispatch();
   const insets = useSafeAreaInsets();
@@ -72,8 +76,8 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
   const source = request ? 'Consultation Flow' : isMerging ? 'Merging' : 'Verify';
 
   const [phone, setPhone] = useState(request?.updatedPhone || member?.phone || mobile);
-  const [way, setWay] = useState<DeliveryWay>(request?.verifyMethod ?? 'sms');
-  const [isSent, setIsSent] = useState(false);
+  const [way, setWay] = useState<DeliveryWay>(request?.verifyMethod ?? sentBy);
+  const [isSent, setIsSent] = useState(wait > 0);
   const [isAsking, setIsAsking] = useState(false);
   const ways = useOfferedWays();
 
@@ -130,14 +134,19 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
       const { expiryTime, mobile: sentTo = number, via } = asked.answer;
       await savePinCodeRequest({ expiry: expiryTime, phone: sentTo, method: via || 'sms' });
       dispatch(setVerifyMethod(via || 'sms'));
+    } else if (!member) {
+      noteCode({ screen: 'QVMobileVerify', params: { mobile: number, way: method }, life: asked.seconds });
     }
     startCountdown(asked.seconds);
     boxes.current?.focus();
     return true;
   };
 
-  const start = useEffectEvent(() => getPinCode(way));
-  useEffect(() => void start(), []);
+  const start = useEffectEvent(() => (wait > 0 ? startCountdown(wait) : getPinCode(way)));
+  useEffect(() => {
+    start();
+    return forgetCode;
+  }, []);
 
   const resendPinCode = () => {
     const resend = (method: DeliveryWay) => {

@@ -1,11 +1,23 @@
 import { navigate } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
+import type { DeliveryWay } from '#/core/records/signIn';
+import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { readJson } from '#/core/utils/storedValue';
 import { storage } from '#/platform/storage/fastStore';
 
-type AwaitedCode = {
-  screen: 'QVForgetPassword' | 'QVChangeMobile';
-  params: { phone: string; typed?: string; phrInfo?: PhrPerson };
+/** Where a code is typed. No token is kept: whoever has the code needs none. */
+type CodeScreen =
+  | {
+      screen: 'QVForgetPassword' | 'QVChangeMobile';
+      params: { phone: string; typed?: string; phrInfo?: PhrPerson };
+    }
+  | { screen: 'QVMobileVerify'; params: { mobile: string; way: DeliveryWay } }
+  | {
+      screen: 'QVVerifyTPayPinCodeVC';
+      params: { plan: PlanPaymentOption; operator?: PlanPaymentOption['operator']; coupon?: string | null };
+    };
+
+type AwaitedCode = CodeScreen & {
   /** By the phone's clock. */
   sentAt: number;
   /** Seconds for which the code holds. */
@@ -13,18 +25,24 @@ type AwaitedCode = {
 };
 
 /** Comes after each code that was sent: Android may close the app while its user reads the message. */
-export const noteCode = (code: Omit<AwaitedCode, 'sentAt'>): void =>
+export const noteCode = (code: CodeScreen & Pick<AwaitedCode, 'life'>): void =>
   storage.set('awaitedCode', JSON.stringify({ ...code, sentAt: Date.now() }));
 
 /** The code has done its work, or its screen was left. */
 export const forgetCode = (): void => storage.delete('awaitedCode');
 
-/** The next start leads back to where the code is typed, while it holds. */
-export function goBackToCode(): void {
+/** Nothing once the code has run out. Whoever has one in hand types it before anything else goes on. */
+export function awaitedCode(): { screen: CodeScreen['screen']; params: object } | undefined {
   const code = readJson<AwaitedCode>(storage.getString('awaitedCode'));
-  if (!code) return;
-  const age = (Date.now() - code.sentAt) / 1000;
-  if (age >= 0 && age < code.life)
-    navigate(code.screen, { ...code.params, wait: Math.ceil(code.life - age) });
+  if (!code) return undefined;
+  const { screen, params, sentAt, life } = code;
+  const age = (Date.now() - sentAt) / 1000;
+  return age >= 0 && age < life ? { screen, params: { ...params, wait: Math.ceil(life - age) } } : undefined;
+}
+
+/** The next start leads back to where the code is typed. */
+export function goBackToCode(): void {
+  const code = awaitedCode();
+  if (code) (navigate as (screen: string, params: object) => void)(code.screen, code.params);
   else forgetCode();
 }

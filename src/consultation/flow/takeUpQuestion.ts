@@ -1,3 +1,4 @@
+import { awaitedCode } from '#/account/shared/awaitedCode';
 import { takeUpMove } from '#/consultation/follow_up/booking/unfinishedMove';
 import { convertResponseToConsultation } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
@@ -18,10 +19,10 @@ import { consultationScreen, isAnother, isFlowOpen, isRoom, withoutConsultation 
 export async function takeUpQuestion(): Promise<void> {
   const stored = () => Constants.store?.getState().consultation ?? null;
   const left = stored();
-  if (!currentMember()) return left ? Next(left) : undefined;
+  if (!currentMember()) return left && !awaitedCode() ? Next(left) : undefined;
 
   const current = await look();
-  if (isWithDoctors(stored()) || isFlowOpen() || takeUpMove()) return;
+  if (isWithDoctors(stored()) || isFlowOpen() || awaitedCode() || takeUpMove()) return;
   const question = unfinished(left, current);
   if (!question) return;
   const begun = question.id && question.id === current?.consultation_id ? current : undefined;

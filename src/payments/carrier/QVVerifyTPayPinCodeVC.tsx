@@ -1,5 +1,7 @@
+import { useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 
+import { forgetCode, noteCode } from '#/account/shared/awaitedCode';
 import { trackEvent } from '#/core/analytics';
 import {
   resend3ANetPinCode,
@@ -45,13 +47,36 @@ const outcome = ({ code }: ApiResponse) => ({
   Status: code === 200 ? 'Suceessed' : 'Failed',
 });
 
-type Params = { plan: PlanPaymentOption; operator?: PlanPaymentOption['operator'] };
+type Params = {
+  plan: PlanPaymentOption;
+  operator?: PlanPaymentOption['operator'];
+  /** The app was closed over the message with the PIN: the seconds until another can be asked for. */
+  wait?: number;
+  /** It counts for the price, and is forgotten with the app. */
+  coupon?: string | null;
+};
 
 /** Confirms a purchase from the phone's credit by the operator's PIN. */
 export function QVVerifyTPayPinCodeVC({ navigation, route }: ScreenProps<Params>) {
-  const { plan, operator } = route.params;
+  const { plan, operator, wait, coupon } = route.params;
   useShownPrices(navigation);
   const phone = useAppSelector((state) => state.loggedUser?.phone);
+
+  const expectPin = () => {
+    const params = { plan, operator, coupon: Constants.couponCode };
+    noteCode({ screen: 'QVVerifyTPayPinCodeVC', params, life: RESEND_SECONDS });
+  };
+  const begin = useEffectEvent(() => {
+    if (coupon) Constants.couponCode = coupon;
+    if (!wait) expectPin();
+  });
+  useEffect(() => {
+    begin();
+    return () => {
+      forgetCode();
+      if (coupon) Constants.couponCode = null;
+    };
+  }, [coupon]);
 
   const verify = async (pin_code: string, onError: (message: string) => void) => {
     if (!(await agreesToPrice({ plan, navigation })) || !navigation.isFocused()) return;
@@ -65,13 +90,15 @@ export function QVVerifyTPayPinCodeVC({ navigation, route }: ScreenProps<Params>
     );
     trackEvent('Payment PIN Submitted', outcome(response));
     if (response.code !== 200) return onError(operatorRefusal(response) ?? getErrorMsg(response));
+    forgetCode();
     navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: 'mobile_number', isSuccess: true });
   };
 
   const [resend] = useAction(async () => {
     const response = await (resendOf[plan.key ?? ''] ?? resendMobilePaymentContract)({});
     trackEvent('Payment PIN Requested', { ...outcome(response), 'Selected Operator': operator?.name });
-    if (response.code !== 200) showAllResponseMessage(response);
+    if (response.code === 200) expectPin();
+    else showAllResponseMessage(response);
   });
 
   return (
@@ -88,7 +115,7 @@ export function QVVerifyTPayPinCodeVC({ navigation, route }: ScreenProps<Params>
         )}
         <QVVerifyMobile
           mobile={phone}
-          resendTime={RESEND_SECONDS}
+          resendTime={wait ?? RESEND_SECONDS}
           newSubscriptionFlow={Constants.NEW_SUBSCRIPTION_FLOW}
           onVerifyPinCode={verify}
           onRequestPinCode={resend}

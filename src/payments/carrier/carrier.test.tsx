@@ -1,10 +1,13 @@
 import { act, screen } from '@testing-library/react-native';
 
+import { goBackToCode } from '#/account/shared/awaitedCode';
 import { goBack, navigate } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
 import { links } from '#/platform/links';
+import { storage } from '#/platform/storage/fastStore';
 import { isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
 import { pass, signIn, startWith } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
@@ -75,6 +78,29 @@ test('a PIN is sent once, in Latin digits; a refused one stays with the reason',
 
   await press('Confirm code');
   expect(top()).toMatchObject({ name: 'QVCompleteSubscriptionPopUp', params: { isSuccess: true } });
+});
+
+test('who reads the PIN while the phone closes the app comes back to it, with the coupon', async () => {
+  Constants.couponCode = 'HEALTH20';
+  await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex', { id: '22' }) });
+  const left = storage.getString('awaitedCode') ?? '';
+  screen.unmount();
+  expect(storage.getString('awaitedCode')).toBeUndefined();
+
+  storage.set('awaitedCode', left);
+  Constants.couponCode = null;
+  await pass(50_000);
+  await showScreen(Plans, undefined, { QVVerifyTPayPinCodeVC });
+  act(goBackToCode);
+  await pass();
+  expect(screen.getByText(t('resendIn', 70))).toBeTruthy();
+  network.answer('POST subscriptions', {});
+  network.answer('GET members/current-info', { member_id: 7 });
+  await fill('pinCode', '1234');
+  await press('Confirm code');
+  expect(network.sent('POST subscriptions')).toMatchObject([{ qvo_coupon_code: 'HEALTH20' }]);
+  // Paid: the next start asks for no PIN.
+  expect(storage.getString('awaitedCode')).toBeUndefined();
 });
 
 test('the operator says by itself why a PIN takes no money', async () => {
