@@ -42,12 +42,12 @@ function Showing() {
   return null;
 }
 
-async function start(consultation: object | null, current: Answer) {
+async function start(consultation: object | null, current: Answer, hasJustSignedIn = false) {
   startWith({ consultation });
   store.dispatch(consultation === draft ? keepQuestion({ preQuestionBody: 'Half a ques' }) : removeDrafts());
   network.answer(CURRENT, current);
   await show(<Showing />);
-  await act(takeUpQuestion);
+  await act(() => takeUpQuestion(hasJustSignedIn));
   await pass();
 }
 
@@ -95,6 +95,16 @@ test('a question of another day opens nothing by itself, and goes by the memberâ
   await press(t('draftDiscard'));
   expect([screens(), stored()]).toEqual([[], null]);
   expect(network.sent('PUT consultations/5/cancel')).toHaveLength(1);
+});
+
+test.each([
+  ['still being written', draft, []],
+  ['sent, and waited for this', { ...draft, questionBody: 'A cough' }, FORM],
+])('after a sign-in elsewhere: a question that was %s', async (_, left, opened) => {
+  await start(left, status(404), true);
+  expect(screens()).toEqual(opened);
+  // Nothing is lost to its own writer, and the next start opens no other's.
+  if (left === draft) expect([typed(), stored()]).toEqual(['Half a ques', null]);
 });
 
 test('what was typed is there again, or kept for the next form', async () => {

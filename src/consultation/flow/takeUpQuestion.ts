@@ -6,7 +6,7 @@ import { look } from '#/consultation/tracking/look';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
-import { isWithDoctors } from '#/core/store/actions';
+import { dropQuestion, isWithDoctors } from '#/core/store/actions';
 import { today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
 import { isUnsentHere, offerUnsent } from './oneAtATime';
@@ -14,16 +14,19 @@ import { consultationScreen, isAnother, isFlowOpen, isRoom, withoutConsultation 
 
 /**
  * At a start: a follow-up that was being moved, or a question that no doctor has heard of, goes on where it was left.
- * What runs comes first.
+ * What runs comes first. After a sign-in, what a guest was still writing may be somebody else's: it stays in its form, and
+ * only a question that was sent, and waited for the sign-in, goes on.
  */
-export async function takeUpQuestion(): Promise<void> {
+export async function takeUpQuestion(hasJustSignedIn = false): Promise<void> {
   const stored = () => Constants.store?.getState().consultation ?? null;
   const left = stored();
   if (!currentMember()) return left && !awaitedCode() ? Next(left) : undefined;
 
   const current = await look();
   if (isWithDoctors(stored()) || isFlowOpen() || awaitedCode() || takeUpMove()) return;
-  const question = unfinished(left, current);
+  const isGuests = hasJustSignedIn && !left?.id && !left?.questionBody;
+  if (isGuests) Constants.store?.dispatch(dropQuestion());
+  const question = unfinished(isGuests ? null : left, current);
   if (!question) return;
   const begun = question.id && question.id === current?.consultation_id ? current : undefined;
   const isOld = begun && localMoment(begun.date_added).isBefore(today(), 'day');

@@ -28,8 +28,8 @@ export function Service() {
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const isStart = useRef(true);
 
-  const begin = useEffectEvent((afterwards?: () => void) => {
-    takeUpQuestion().then(afterwards);
+  const begin = useEffectEvent((hasJustSignedIn = false) => {
+    takeUpQuestion(hasJustSignedIn).then(() => void (hasJustSignedIn && askWhoWaits()));
     checkPopUp();
   });
   useEffect(() => {
@@ -38,7 +38,7 @@ export function Service() {
     if (wasStart) begin();
     if (wasStart && isMember) sendLeftTexts();
     if (wasStart || !isMember) return;
-    const timer = setTimeout(() => begin(askWhoWaits), AFTER_LOGIN);
+    const timer = setTimeout(() => begin(true), AFTER_LOGIN);
     return () => clearTimeout(timer);
   }, [isMember]);
   return null;
