@@ -1,10 +1,10 @@
 import { t } from '#/core/text/translate';
 import { signIn, store } from '#/testing/app';
-import { network, status } from '#/testing/network';
+import { network, offline, status } from '#/testing/network';
 import { changePhoneOfMember, changePhoneOfPerson } from './changePhone';
 
 const phone = '962 790000077';
-const steps = ['POST members/verify-pin-code', 'PUT members/7', 'GET members/current-info'];
+const steps = ['POST members/verify-pin-code', 'PUT members/7', 'GET members/current-info'] as const;
 const [verify, update, read] = steps;
 const taken = [{ field: 'phone', message: 'Mobile Already Registered.' }];
 
@@ -23,6 +23,16 @@ test.each([
   expect(await changePhoneOfMember({ member_id: 7 }, phone, '123456')).toBe(reason);
   expect(network.operations()).toEqual(fails ? steps.slice(0, steps.indexOf(fails) + 1) : steps);
   expect(network.sent('PUT members/7')).toEqual(fails === verify ? [] : [{ phone }]);
+});
+
+test.each([
+  ['has arrived', phone, undefined],
+  ['has not', '962790000001', t('connectionIssue')],
+])('of a new number whose answer is lost the record tells that it %s', async (_, stored, reason) => {
+  network.answer(verify, { validPinCode: true });
+  network.answer(update, offline);
+  network.answer(read, { member_id: 7, phone: stored });
+  expect(await changePhoneOfMember({ member_id: 7 }, phone, '123456')).toBe(reason);
 });
 
 test('a session that runs out afterwards is begun anew with the new number', async () => {

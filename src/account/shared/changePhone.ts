@@ -1,7 +1,9 @@
+import { isSamePhone } from '#/account/codes/phones';
 import { refusalText } from '#/account/codes/refusal';
 import { updateMemberInfo, updatePhrPhone, verifyPincodeNew } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
+import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { readMember } from '#/core/session/readMember';
 
@@ -22,7 +24,11 @@ export async function changePhoneOfMember(
 ): Promise<string | undefined> {
   const verified = await verifyPincodeNew({ phone, pinCode });
   if (verified.code !== 200 || !verified.data?.validPinCode) return refusalText(verified);
-  return refusalOf(await updateMemberInfo({ phone }, userId ?? member_id)) ?? refusalOf(await readMember());
+  const saved = await updateMemberInfo({ phone }, userId ?? member_id);
+  if (isRefusal(saved.code)) return refusalText(saved);
+  // Its answer may be lost, and nobody can type the same code again: the record tells whether the number is there.
+  const read = await readMember();
+  return isSamePhone(read.data?.phone, phone) ? undefined : (refusalOf(saved) ?? refusalOf(read));
 }
 
 const refusalOf = (response: ApiResponse): string | undefined =>

@@ -11,7 +11,7 @@ import type { Unread } from '#/core/records/values';
 import { type ApiResponse, sendNewRequest } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { about, api, rawApi } from './endpoint';
-import { once } from './once';
+import { once, unconfirmed } from './once';
 
 const ofMember = about('member');
 const ofInterests = about('interests');
@@ -45,6 +45,8 @@ export const updateMemberInfo = ofMember.put('members/{memberId}', {
   args: 'payload, id',
   forceAuth: true,
 })<Member>;
+/** No record tells a password, and whoever leaves it at the old one is locked out by the new. */
+export const changePassword = unconfirmed(updateMemberInfo, 'passwordInDoubt');
 export const uploadProfileImage = ofMember.post('members/upload-account-image', {
   args: 'file',
   forceAuth: true,

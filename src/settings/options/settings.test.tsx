@@ -189,8 +189,11 @@ describe('a new password', () => {
   });
 
   test('is sent as typed, and the screen stays until the server has taken it', async () => {
-    network.answer('PUT members/7', status(422, [{ message: 'Too common' }]), {});
+    network.answer('PUT members/7', offline, status(422, [{ message: 'Too common' }]), {});
     await save('١٢٣٤٥٦', '١٢٣٤٥٦');
+    expect([alertText(), openScreens().length]).toEqual([t('passwordInDoubt'), 1]);
+    await press('alert_action_0');
+    await press('Save');
     expect([alertText(), openScreens().length]).toEqual(['Too common', 1]);
     await press('alert_action_0');
     await press('Save');
