@@ -54,10 +54,17 @@ export function whereFocusIs(): () => void {
   };
 }
 
+let titles = 0;
+
 export function focusOn(view: HostInstance, whole: HostInstance | null = view): void {
   const element = view as unknown as HTMLElement;
+  const layer = whole as unknown as HTMLElement;
+  if (layer !== element && layer.matches('[role=dialog]:not([aria-label])')) {
+    element.id ||= `title-${++titles}`;
+    layer.setAttribute('aria-labelledby', element.id);
+  }
   // A field inside may have taken the focus as the layer opened.
-  if ((whole as unknown as HTMLElement).contains(document.activeElement)) return;
+  if (layer.contains(document.activeElement)) return;
   if (!element.hasAttribute('tabindex')) element.tabIndex = -1;
   // A control keeps the ring that shows a keyboard's user where they are.
   if (element.tabIndex < 0) element.style.outline = 'none';

@@ -12,6 +12,10 @@ const reach = Platform.OS === 'android' ? 2 : undefined;
 
 const CHOICES = ['checkbox', 'radio', 'switch'];
 
+let lastLabel: string | undefined;
+/** What a screen reader calls the control that was pressed last. */
+export const labelPressedLast = () => lastLabel;
+
 type Props = ComponentProps<typeof PlatformPressable> & {
   /** It changes what a form holds, as choices always do: while the form is on its way, a press does nothing. */
   isField?: boolean;
@@ -32,6 +36,7 @@ export function Pressable({ onPress, isField, ...props }: Props) {
     if (!takesPress(event) || (isHeld && isSending())) return;
     // A test's own events have no view.
     if (event?.currentTarget) notePress(event.currentTarget);
+    lastLabel = props.accessibilityLabel;
     // By then it is drawn with the wheel's new value.
     afterTurns(() => latestPress.current?.(event));
   };

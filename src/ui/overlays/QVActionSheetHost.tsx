@@ -13,7 +13,7 @@ import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { forgetTyping, isHalfFilled, keyInFront } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { Pressable } from '#/ui/buttons/Pressable';
+import { labelPressedLast, Pressable } from '#/ui/buttons/Pressable';
 import { nativeDriver } from '#/ui/frame/nativeDriver';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useIsAside } from './asides';
@@ -146,19 +146,21 @@ function Sheet({ open, isAside }: { open: boolean; isAside: boolean }) {
 
 /** The white card with the theme's view; its children lie over its top edge. */
 function Panel({ isInReach, children }: { isInReach: boolean; children: ReactNode }) {
-  const { theme, title, showCancel } = use(QVActionSheetContext);
+  const { theme, showCancel } = use(QVActionSheetContext);
+  const [asked] = useState(labelPressedLast);
   const cancel: ActionSheetItem = {
     label: t('cancel'),
     testID: 'cancelBtn',
     action: (close) => close(),
   };
 
-  const card = (ref: Ref<View>) => (
+  const card = (ref: Ref<View>, hasTitle: boolean) => (
     <View
       ref={ref}
       role="dialog"
       aria-modal
-      aria-label={title || t('sheetOfChoices')}
+      // A list of choices has no title: it is called what was pressed for it.
+      aria-label={hasTitle ? undefined : asked || t('sheetOfChoices')}
       tabIndex={-1}
       style={[styles.panel, { paddingBottom: bottomInset }]}
     >

@@ -78,18 +78,20 @@ export function Behind({ layer, style = styles.whole, children }: BehindProps) {
 type TitleFirstProps = {
   /** False while the layer can't take the focus. Another value leads it to the title again. */
   opening?: false | number | string;
-  children: (ref: Ref<View>) => ReactNode;
+  children: (ref: Ref<View>, hasTitle: boolean) => ReactNode;
 };
 
 /** Leads the focus to the title in a layer as it opens, or to the layer's own view, which it gives the `ref`. */
 export function TitleFirst({ opening = 0, children }: TitleFirstProps) {
   const [views] = useState(() => ({ title: seat(), whole: seat() }));
+  const [hasTitle, setHasTitle] = useState(true);
   useChangeUnderFinger(opening);
+  useLayoutEffect(() => setHasTitle(views.title.current() !== null), [views]);
   useEffect(() => {
     const view = views.title.current() ?? views.whole.current();
     if (opening !== false && view) focusOn(view, views.whole.current());
   }, [opening, views]);
-  return <LayerTitle value={views.title.ref}>{children(views.whole.ref)}</LayerTitle>;
+  return <LayerTitle value={views.title.ref}>{children(views.whole.ref, hasTitle)}</LayerTitle>;
 }
 
 /**
