@@ -1,8 +1,11 @@
+import { useEffect } from 'react';
+
 import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { dropBill, openBills, sayBill, showBill } from '#/payments/shared/openBill';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { endAlarms } from '#/ui/overlays/alarms';
 import { Notice } from '../shared/Notice';
 
 /** What the member has still to pay, or must not pay any more. */
@@ -10,6 +13,8 @@ export function OpenBills() {
   const member = useAppSelector((state) => state.loggedUser);
   // The bills are among them.
   useAppSelector((state) => state.drafts);
+  // The notice that lies over this says the same.
+  useEffect(() => endAlarms('bill'), []);
   return openBills(member).map((bill) => {
     const { title, number, how } = sayBill(bill);
     // No record tells whether the courier has been.
@@ -20,7 +25,9 @@ export function OpenBills() {
     return (
       <Notice key={bill.plan.qvo_subscription_plan_id} title={title} detail={number} text={how}>
         {bill.isOwed && bill.screen && <QVButton label={t('showBill')} onPress={() => showBill(bill)} />}
-        {bill.isOwed && bill.servedUntil && <QVButton label={t('payment_done')} onPress={tellPaid} />}
+        {bill.isOwed && bill.servedUntil && (
+          <QVButton secondary label={t('payment_done')} onPress={tellPaid} />
+        )}
       </Notice>
     );
   });
