@@ -122,12 +122,15 @@ test('readings that could not be read are not called none, and can be asked for 
 test('the chart follows the filter, whichever answer comes last, and goes back to its week', async () => {
   const [fasting = {}, afterMeal = {}] = tags;
   const around = underTag(afterMeal, [atNight(6, '9.9', '03'), reading(5, '9.1', '02')]);
-  const week = underTag(afterMeal, twoDays);
+  // In danger nobody is asked for the condition.
+  const shaking = reading(7, '2.7', '06');
+  const week = [...underTag(afterMeal, twoDays), shaking];
   const both = [...week, ...underTag(fasting, [reading(4, '5', '07')])];
   await open([sugar], twoDays, week, after(3000, both), around, both);
   expect(screen.getByText('4 Mar - 10 Mar')).toBeOnTheScreen();
   expect(screen.getByText('After a meal')).toBeOnTheScreen();
-  expect(points()).toEqual(['2026-03-08: 7.4 mmol/L', '2026-03-10: 6.9 mmol/L']);
+  const low = '2026-03-06: 2.7 mmol/L';
+  expect(points()).toEqual([low, '2026-03-08: 7.4 mmol/L', '2026-03-10: 6.9 mmol/L']);
 
   choose({ from: '2026-02-20' });
   choose({ from: '2026-03-01', to: '2026-03-03', tag_id: 2 });
@@ -136,7 +139,7 @@ test('the chart follows the filter, whichever answer comes last, and goes back t
 
   await press('Remove filter');
   expect(screen.getByText('Fasting')).toBeOnTheScreen();
-  expect(points()).toEqual(['2026-03-07: 5 mmol/L']);
+  expect(points()).toEqual([low, '2026-03-07: 5 mmol/L']);
   expect(ofChart().map((query) => [query?.[FROM], query?.[TO], query?.[TAG]])).toEqual([
     ['2026-03-03', '2026-03-11', undefined],
     ['2026-02-19', '2026-03-11', undefined],

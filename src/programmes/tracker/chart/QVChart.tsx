@@ -42,7 +42,7 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
 
   const charted =
     tags.find((tag) => tag.tag_id === filter?.tag_id) ??
-    tags.find((tag) => readings.data?.some((one) => isUnder(tag, one))) ??
+    tags.find((tag) => readings.data?.some((one) => one.conditionTag && isUnder(tag, one))) ??
     tags[0];
 
   const onDataPointClick = (point: ChartPoint) => {
@@ -105,9 +105,12 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
   );
 }
 
-/** Values that were taken under different conditions don't belong on one line. */
+/**
+ * Values that were taken under different conditions don't belong on one line. One without a condition shows all the same:
+ * in danger nobody is asked for it.
+ */
 const isUnder = (tag: ConditionTag | undefined, { conditionTag }: TrackerReading) =>
-  !tag || conditionTag?.tag_name === tag.tag_name;
+  !tag || !conditionTag || conditionTag.tag_name === tag.tag_name;
 
 const dayAndMonth = (date: string) => formatDate(date, 'D MMM');
 

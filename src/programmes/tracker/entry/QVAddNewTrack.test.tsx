@@ -173,19 +173,15 @@ test('a danger is told before a slow line answers, and again when the reading co
   expect(openScreens()).toHaveLength(1);
 });
 
-test('who shakes hears what to do before the condition is asked for, and once', async () => {
+test('who shakes is asked for no condition, and the doctor finds the reading all the same', async () => {
   network.answer(SAVE, saved);
   await showScreen(QVAddNewTrack, { ...entryOf(302, { conditionTags }), unit: 'mg/dL' });
   await fill('reading_value', '48');
   await press('Continue');
   expect(alertText()).toMatch(/take sugar/);
+  expect(network.sent(SAVE)).toMatchObject([{ result: '48', condition_tag_id: '' }]);
   await press('OK');
-  await pass(1000);
-  await press('Continue');
-  expect(alertText()).toMatch(/condition/);
-  await press('alert_action_1');
-  expect(network.sent(SAVE)).toMatchObject([{ result: '48', condition_tag_id: 2 }]);
-  expect(alertText()).toBeUndefined();
+  expect([alertText(), openScreens()]).toEqual([undefined, []]);
 });
 
 test('a meter without a number for it has a word, which is told and kept as its limit', async () => {

@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
@@ -50,9 +49,6 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
   const { draft, change, drop, writtenAt } = useFormDraft('reading', `${phrId}/${qvo_lab_id}`, empty);
   const entry = { ...draft, day: draft.day || isoDay(writtenAt) };
 
-  /** The danger that was told before the condition was known. */
-  const told = useRef<string>(undefined);
-
   const [save, isSaving] = useAction(async () => {
     const { value, diastolic } = entry;
     const typed = isPressure ? `${value}/${diastolic}` : value;
@@ -60,13 +56,10 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     if (!result) return;
     if (person && isWeight(labToShow) && !(await isWeightMeant(person, result))) return;
     const measured = { unit, result, lab_date: entry.day };
-    const danger = told.current === result ? undefined : tellDanger(phrId, measured, person);
+    const danger = tellDanger(phrId, measured, person);
     const tags = isPressure || entry.tag_id ? [] : (labToShow.conditionTags ?? []);
-    if (tags.length > 0 && (await danger)) {
-      told.current = result;
-      return;
-    }
-    const tag_id = tags.length > 0 ? await askCondition(tags) : entry.tag_id;
+    // Who is in danger is asked nothing, and the doctor whom they call must find the reading.
+    const tag_id = tags.length > 0 && !(await danger) ? await askCondition(tags) : entry.tag_id;
     if (tag_id === undefined) return;
     const reading = isPressure ? measured : { ...measured, condition_tag_id: tag_id };
     const response = await addPhrLabResults({ ...reading, qvo_lab_id, phr_id: phrId });
