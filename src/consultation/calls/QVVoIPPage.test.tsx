@@ -311,6 +311,19 @@ test.each<[string, boolean, () => Promise<void>]>([
   ]);
 });
 
+test('who puts away the question about the other phones can still answer the call', async () => {
+  storage.delete('consultationsBegun');
+  await ring();
+  await press('call_accept');
+  expect(playing).toBe(0);
+  await pressBack();
+  expect([playing, openScreens().length]).toEqual([1, 1]);
+  await pass(500);
+  await press('call_accept');
+  await press('alert_action_0');
+  expect(session()?.token).toBe('secret');
+});
+
 test.each<[string, CallEvent, CallEvent, string]>([
   ['their own', 'sessionReconnecting', 'sessionReconnected', 'Reconnecting…'],
   [

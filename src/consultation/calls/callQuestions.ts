@@ -19,7 +19,7 @@ export function asksToReject(id: string): Promise<'silence' | 'end' | undefined>
   );
 }
 
-export const asksToEnd = (id: string): Promise<boolean> =>
+export const asksToEnd = (id: string): Promise<boolean | undefined> =>
   askWhether({
     title: t(begunHere.has(id) ? 'endCallQuestion' : 'endsForEverybody'),
     yes: t('voip_end'),
@@ -27,6 +27,6 @@ export const asksToEnd = (id: string): Promise<boolean> =>
   });
 
 /** Nobody else is asked for on the phone that has begun it. */
-export const asksToJoin = async (id: string): Promise<boolean> =>
+export const asksToJoin = async (id: string): Promise<boolean | undefined> =>
   begunHere.has(id) ||
   askWhether({ title: t('joinsOthers'), yes: t('talkToDoctor'), no: t('somebodyElseTalks') });

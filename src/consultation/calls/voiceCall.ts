@@ -179,7 +179,8 @@ export function createVoiceCall(source: CallSource) {
       handset.silence();
       const joins = await asksToJoin(id);
       if (isOver()) return;
-      if (!joins) return leave();
+      if (joins === undefined && store.get().status === 'ringing') handset.ring();
+      if (!joins) return joins === false ? leave() : undefined;
       track('VOIP Call Accepted');
       LayoutAnimation.easeInEaseOut();
       handset.setStatus('waiting');

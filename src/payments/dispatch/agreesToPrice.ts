@@ -14,7 +14,7 @@ const pricesOf = (plan: SubscriptionPlan) => [priceToday(plan), fullPrice(plan)]
  * A plan may have been on the screen for hours, and its price is taken without another word. So whoever would pay another
  * price than the one that shows is asked first.
  */
-export async function agreesToPrice({ plan, upgradeSubscription }: Purchase): Promise<boolean> {
+export async function agreesToPrice({ plan, upgradeSubscription }: Purchase): Promise<boolean | undefined> {
   if (!plan) return true;
   const { code, data } = await getPaymentMethodsDetails({
     qvo_coupon_code: Constants.couponCode || undefined,

@@ -11,7 +11,7 @@ import { possibleMeasure, weighedOn } from './measures';
  * Asks about a new weight that is far from the last one, or from what is usual at a child's age: a digit too many, swapped
  * figures, a slider that was touched, or a parent's weight. Doses go by it.
  */
-export async function isWeightMeant(person: PhrPerson, weight: string): Promise<boolean> {
+export async function isWeightMeant(person: PhrPerson, weight: string): Promise<boolean | undefined> {
   const known = possibleMeasure('weight', person);
   if (!Number(weight) || Number(weight) === known) return true;
   const isFar = (other: unknown, limit: number) => {

@@ -5,6 +5,8 @@ import type { PhrPerson } from '#/core/records/health';
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { addPregnancy, keepLastPregnancy, removePregnancy, updatePhrs } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
+import { today } from '#/core/utils/days';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
 import { type Answer, after, network, offline, type SentRequest, silence, status } from '#/testing/network';
@@ -280,6 +282,22 @@ test("a birth asks for the child's sex anew; refused it keeps the pregnancy, els
   await pass(1000);
   await press(t('congratulationBtnText'));
   expect(await keyValue.get('childSelected')).toBe(JSON.stringify(newborn));
+});
+
+test('who does not say whether a child is the one expected is led to no second record of it', async () => {
+  const date_of_birth = isoDay(today());
+  await signIn({
+    myPhr: { phr_id: 70 },
+    phrs: [{ phr_id: 72, name: 'Layla', phr_relation_type_id: 6, date_of_birth }],
+  });
+  const date_of_last_period_first_day = isoDay(today().subtract(38, 'week'));
+  startWith({ pregnancy: inWeek(38, { baby_gender: 'female', date_of_last_period_first_day }) });
+  await showScreen(QVPregnancyDetails);
+  for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('Birth')]) await press(step);
+  expect(alertText()).toMatch(/Layla/);
+  await pressBack();
+  await pass(500);
+  expect([openScreens().length, alertText(), network.sent(END)]).toEqual([1, undefined, []]);
 });
 
 test.each([

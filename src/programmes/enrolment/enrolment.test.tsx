@@ -129,7 +129,11 @@ test("what is told of one's health reaches the record, and answers for nothing e
     ['POST phr-diseases', 'POST phr-drugs', 'PUT phrs/{id}'].map((one) => network.sent(one));
   await begin();
   await steps('Me', ...TO_THE_QUESTIONS, 'Insulin', 'Continue', 'No', 'Continue', 'Continue');
-  expect(recorded().flat()).toEqual([]);
+  // Who puts the question away has said no "no", and is not enrolled before they have answered.
+  await pressBack();
+  expect([...recorded().flat(), ...network.sent('POST cdm-users')]).toEqual([]);
+  await pass(500);
+  await press('Continue');
   await agree();
   const disease_name = t('staticDiseaseDiabetic');
   const insulin = { phr_id: 1, drug_name: 'Insulin' };

@@ -128,8 +128,10 @@ async function enrol(enrolment: Enrolment, { isDiabetes }: EnrolmentParams, keep
   const [diabetes] = told.disease;
   const isNew = diabetes && !isListed(rowsOf(person, 'disease'), 'disease', diabetes);
   // Who joins to keep the blood pressure need not have it, and the questions offer no such answer.
-  if (isNew && !(await askWhether({ title: t('addToRecord', diabetes.title), body: person.name })))
-    told.disease = [];
+  const isToAdd =
+    !isNew || (await askWhether({ title: t('addToRecord', diabetes.title), body: person.name }));
+  if (isToAdd === undefined) return undefined;
+  if (!isToAdd) told.disease = [];
   const recorded = await addTold(phrId, told);
   if (recorded.code !== 200) return fail(recorded);
 

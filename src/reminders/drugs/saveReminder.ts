@@ -32,7 +32,7 @@ import { type DoseRow, type DrugEntry, entryOf, versionOf } from './drugEntry';
 import { sayAlarm } from './sayAlarm';
 
 /** Whether to go on. A second running reminder of one medicine would have it taken twice, so the member is asked. */
-export async function isWantedTwice(entry: DrugEntry, phrId?: PhrId): Promise<boolean> {
+export async function isWantedTwice(entry: DrugEntry, phrId?: PhrId): Promise<boolean | undefined> {
   const { data } = await getAllDrugReminders();
   const medicine = { id: entry.drugId, names: [entry.name] };
   const known = ringing(data, phrId).filter((one) => isAlike(remindedMedicine(one), medicine));

@@ -20,7 +20,7 @@ export const isVisitAwaited = ({ extension_attributes, status = '' }: OwnOrder):
 export async function mayOrderTests(
   since?: Moment | number | null,
   counts: (order: OwnOrder) => boolean = () => true,
-): Promise<boolean> {
+): Promise<boolean | undefined> {
   const orders = await readOrders();
   if (orders.code !== 200) {
     showAllResponseMessage(orders);

@@ -164,7 +164,7 @@ async function askForLast(isUpgrade: boolean): Promise<ApiResponse<never> | unde
 }
 
 /** Nobody has said no to the payment before this one, however long ago it was. */
-async function paysAgain(): Promise<boolean> {
+async function paysAgain(): Promise<boolean | undefined> {
   const isAgreed = await askWhether({
     title: t('payAgainTitle'),
     body: t('payAgainBody'),

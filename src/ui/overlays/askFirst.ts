@@ -59,9 +59,15 @@ export function useAskToRing(title: TextKey = 'alarmsAreSilent', awaited: number
   }, [title, awaited]);
 }
 
-/** The same for whoever waits for the answer. Anything that takes the question away says no. */
-export const askWhether = (question: Question): Promise<boolean> =>
-  answered(false, (answer) => askFirst(question, () => answer(true)));
+/** The same for whoever waits for the answer. Nothing when the question is put away: nobody has said "no". */
+export const askWhether = (question: Question): Promise<boolean | undefined> =>
+  answered((answer) =>
+    askFirst(
+      question,
+      () => answer(true),
+      () => answer(false),
+    ),
+  );
 
 /** One of several answers that look alike. Nothing when the question is put away. */
 export const askWhich = <Answer>(
@@ -69,7 +75,7 @@ export const askWhich = <Answer>(
   answers: [label: string, answer: Answer][],
   body?: string,
 ): Promise<Answer | undefined> =>
-  answered<Answer | undefined>(undefined, (answer) =>
+  answered((answer) =>
     QVAlert.show({
       title,
       body,
@@ -86,8 +92,8 @@ export const askWhich = <Answer>(
     }),
   );
 
-/** The answer to an alert that `ask` shows, or `none` when anything else takes it away. */
-function answered<Answer>(none: Answer, ask: (answer: (given: Answer) => void) => void): Promise<Answer> {
+/** The answer to an alert that `ask` shows, or nothing when anything else takes it away. */
+function answered<Answer>(ask: (answer: (given: Answer) => void) => void): Promise<Answer | undefined> {
   return new Promise((resolve) => {
     ask(resolve);
     const id = alertState.get().options?.id;
@@ -95,12 +101,12 @@ function answered<Answer>(none: Answer, ask: (answer: (given: Answer) => void) =
       const { open, options, below } = alertState.get();
       return (open && options?.id === id) || below.some((other) => other.id === id);
     };
-    if (!isAsked()) return resolve(none);
+    if (!isAsked()) return resolve(undefined);
     const stop = alertState.subscribe(() => {
       if (isAsked()) return;
       stop();
       // An answer closes the alert just before it is given.
-      Promise.resolve().then(() => resolve(none));
+      Promise.resolve().then(() => resolve(undefined));
     });
   });
 }

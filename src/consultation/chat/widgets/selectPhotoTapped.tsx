@@ -48,7 +48,7 @@ export function selectPhotoTapped(place: string | undefined, onPick: (file: Pick
   });
 }
 
-function askToSend({ path, mime, name }: ChatFile): Promise<boolean> {
+function askToSend({ path, mime, name }: ChatFile): Promise<boolean | undefined> {
   const isPicture = mime.startsWith('image/');
   return askWhether({
     title: t('sendsFile'),
