@@ -7,8 +7,8 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { convertToEnglishNum, typedNumber } from '#/core/utils/numbers';
 import { isGrowing } from '#/phr/shared/age';
+import { areMeasuresMeant, recordedWeight } from '#/phr/shared/areMeasuresMeant';
 import { changedFields } from '#/phr/shared/changedFields';
-import { isWeightMeant, recordedWeight } from '#/phr/shared/isWeightMeant';
 import { isWeightOld, isWithin, measureRange, measureText } from '#/phr/shared/measures';
 import { QVMeasureField } from '#/phr/shared/QVMeasureField';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -62,7 +62,7 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
   const [submit, isSaving] = useAction(async () => {
     Keyboard.dismiss();
     const measured = { height: typedNumber(height), weight: typedNumber(weight) };
-    if (!(await isWeightMeant(userData, measured.weight))) return;
+    if (!(await areMeasuresMeant(userData, measured))) return;
     await submitData({ ...measured, ...(asksSmoking && { smoker }) }, async () => drop());
   });
 

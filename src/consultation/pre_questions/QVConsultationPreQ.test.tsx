@@ -87,6 +87,8 @@ test('a value that the health record takes is sent, and one beyond it is asked f
   expect(network.sent(SAVE)).toEqual([]);
   await press('option_no');
   await press('Continue');
+  expect([alertText(), network.sent(SAVE)]).toEqual(['Is the height 45 cm?', []]);
+  await press('Yes');
   expect(network.sent(SAVE)).toEqual([{ height: '45', weight: '64', smoker: 'no' }]);
   expect(topScreen()).toBe('QVConsultationPreview');
 });

@@ -36,9 +36,11 @@ export const DAYS_PAST_DUE_TO_BE_SEEN = 1;
 /** A child's weight is asked for again once it is older than this share of the child's life. */
 export const WEIGHT_HOLDS = 1 / 10;
 
-/** The member is asked about a child's weight that is so many times what is usual at that age, or as far below it. */
-export const UNUSUAL_WEIGHT = 1.7;
-/** And about anybody's that is so many times the recorded one, or as far below it. */
+/** The member is asked about a child's measure that is so many times what is usual at that age, or as far below it. */
+export const UNUSUAL_FOR_CHILD = { height: 1.25, weight: 1.7 };
+/** And about an adult's that is beyond these, in centimetres and kilograms. */
+export const USUAL_FOR_ADULT = { height: { least: 120, most: 215 }, weight: { least: 30, most: 180 } };
+/** And about anybody's weight that is so many times the recorded one, or as far below it. */
 export const UNUSUAL_CHANGE = 1.3;
 
 /** For so long a low blood sugar is a reason to take sugar without measuring again. */

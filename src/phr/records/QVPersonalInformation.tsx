@@ -6,9 +6,9 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { typedNumber } from '#/core/utils/numbers';
+import { areMeasuresMeant } from '#/phr/shared/areMeasuresMeant';
 import { changedFields } from '#/phr/shared/changedFields';
 import { changePerson, readPerson } from '#/phr/shared/changePerson';
-import { isWeightMeant } from '#/phr/shared/isWeightMeant';
 import { type MeasureName, measureText } from '#/phr/shared/measures';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { QVMeasureField, type QVMeasureFieldHandle } from '#/phr/shared/QVMeasureField';
@@ -64,7 +64,7 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
     if (wrong) return show(wrong.name);
 
     const form = { ...draft, height: typedNumber(draft.height), weight: typedNumber(draft.weight) };
-    if (!(await isWeightMeant(person, form.weight))) return;
+    if (!(await areMeasuresMeant(person, form))) return;
     const response = await changePerson(person.phr_id, changedFields(recorded, form));
     const about = { about: person.name };
     if (response.code !== 200) return showAllResponseMessage(response, about);

@@ -226,6 +226,11 @@ test('unreadable questions stop the questionnaire, and what a record lacks is sa
   await steps('Hani', 'Continue');
   await dismissAlert();
   await press('Continue');
+  await fill('step_number', '٦٠');
+  await press('Continue');
+  expect(network.sent('PUT phrs/2')).toEqual([]);
+  await press('No');
+  await pass(500);
   await fill('step_number', '١٢٠');
   await steps('Continue', 'Yes', 'Continue', 'Aman');
   expect(shows('Treatment?')).toBe(true);

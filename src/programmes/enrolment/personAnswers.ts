@@ -5,6 +5,7 @@ import { currentMember } from '#/core/session/currentMember';
 import { readMember } from '#/core/session/readMember';
 import { calculateAge } from '#/core/utils/dates';
 import { addPerson } from '#/phr/shared/addPerson';
+import { areMeasuresMeant } from '#/phr/shared/areMeasuresMeant';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
 import { genderOfRelation } from '#/phr/shared/relations';
 import type { Answers } from '#/questionnaires/shared/stepContract';
@@ -45,8 +46,14 @@ async function generateHealthPlanQuestions(enrolment: Enrolment): Outcome {
 }
 
 /** What the person's record lacks, then the programme. */
-export function askAboutPerson(enrolment: Enrolment): Outcome {
+function askAboutPerson(enrolment: Enrolment): Outcome {
   return generateHealthPlanQuestions(withSteps(enrolment, generateNHWQuestions(enrolment.phrInfo)));
+}
+
+/** The same once the person's birth date was saved: heights and weights are judged by it. */
+export async function askWithAge(enrolment: Enrolment): Outcome {
+  const phrInfo = dataOf(await getPhrData({ id: enrolment.phrId }));
+  return phrInfo && askAboutPerson({ ...enrolment, phrInfo });
 }
 
 export async function choosePerson(
@@ -145,6 +152,7 @@ export async function saveMeasure(
   text: string,
 ): Outcome {
   const change: PersonChange = { [field]: text };
+  if (!(await areMeasuresMeant(enrolment.phrInfo ?? {}, change))) return undefined;
   const phrInfo = dataOf(await changePerson(enrolment.phrId, change));
   if (!phrInfo) return undefined;
   return withFullItem({ ...enrolment, phrInfo }, field, text);

@@ -20,7 +20,7 @@ import { askWhether } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { openDashboard, readPersons } from '../parts/membership';
 import { forgetEnrolment, keepEnrolment, unfinishedOf } from '../shared/enrolments';
-import { askAboutPerson, choosePerson, definePerson, type Keep, saveMeasure } from './personAnswers';
+import { askWithAge, choosePerson, definePerson, type Keep, saveMeasure } from './personAnswers';
 import { addAnswer, saveInsurance, withFullItem } from './programmeAnswers';
 import { answersToSend, back, type Enrolment, forward, INSURANCE, type Step } from './progress';
 import { personStep } from './steps';
@@ -98,7 +98,7 @@ async function take(enrolment: Enrolment, answered: Answered, step: Step, keep: 
   const kind = String(step.predefined_question);
   if (type === 'selectPatient') return choosePerson(enrolment, answer, keep);
   if (type === 'definePatient') return definePerson(enrolment, answer, keep);
-  if (type === 'patientInfo') return askAboutPerson(enrolment);
+  if (type === 'patientInfo') return askWithAge(enrolment);
   if (type === 'Insurance') return saveInsurance(enrolment, answer);
   const measure = MEASURES.find((one) => one === kind);
   if (measure) return saveMeasure(enrolment, measure, String(answer));

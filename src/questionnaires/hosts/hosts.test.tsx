@@ -140,12 +140,12 @@ describe('the patient questionnaire', () => {
     await pressBack();
     await press('Hani');
     await press('Continue');
-    for (const height of ['1.64', '٩٨٫٦']) {
+    for (const height of ['1.64', '١٢٨٫٦']) {
       await fill('step_number', height);
       await press('Continue');
     }
     await press('Continue');
-    expect(network.sent('PUT phrs/2')).toEqual([{ height: 98.6 }]);
+    expect(network.sent('PUT phrs/2')).toEqual([{ height: 128.6 }]);
     expect(screen.getByLabelText('Nasal allergy')).not.toBeChecked();
     expect(Constants.gender).toBeUndefined();
   });
@@ -238,9 +238,9 @@ describe('the patient questionnaire', () => {
     const { save } = createRecorder();
     const records = [{ id: 2719, title: 'Eczema' }];
     for (const person of [own, son]) {
-      await save({ type: 'numeric', answer: '98' }, { predefined_question: 'height' }, person);
+      await save({ type: 'numeric', answer: '158' }, { predefined_question: 'height' }, person);
       await save({ type: 'allergies_autocomplete', answer: { records } }, {}, person);
-      expect(network.sent(`PUT phrs/${person.phr_id}`)).toContainEqual({ height: 98 });
+      expect(network.sent(`PUT phrs/${person.phr_id}`)).toContainEqual({ height: 158 });
     }
     expect(network.sent('POST phr-allergies')).toMatchObject([{ phr_id: 1 }, { phr_id: 2 }]);
   });

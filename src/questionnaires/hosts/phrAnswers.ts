@@ -2,8 +2,8 @@ import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { typedNumber } from '#/core/utils/numbers';
 import { addPerson } from '#/phr/shared/addPerson';
+import { areMeasuresMeant } from '#/phr/shared/areMeasuresMeant';
 import { changePerson, type PersonChange, readPerson } from '#/phr/shared/changePerson';
-import { isWeightMeant } from '#/phr/shared/isWeightMeant';
 import { genderOfRelation } from '#/phr/shared/relations';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { PreQuestion } from '../shared/preQuestions';
@@ -59,7 +59,7 @@ export function createRecorder() {
           const measure = measures.find((name) => name === question.predefined_question);
           if (!measure) return 200;
           const value = typedNumber(answer);
-          if (measure === 'weight' && !(await isWeightMeant(person, value))) return undefined;
+          if (!(await areMeasuresMeant(person, { [measure]: value }))) return undefined;
           return change({ [measure]: Number(value) });
         }
         case 'radio':

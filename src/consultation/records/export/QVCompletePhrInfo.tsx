@@ -11,8 +11,8 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { saudiIdProblem } from '#/core/utils/saudiId';
+import { areMeasuresMeant } from '#/phr/shared/areMeasuresMeant';
 import { changePerson } from '#/phr/shared/changePerson';
-import { isWeightMeant } from '#/phr/shared/isWeightMeant';
 import { QVMeasureField, type QVMeasureFieldHandle } from '#/phr/shared/QVMeasureField';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
@@ -97,7 +97,7 @@ function Form({ phrInfo, onSaved, navigation, route }: FormProps) {
       national_no: nationalNumber.current?.value(),
       address: address.current?.value() ?? '',
     });
-    if (!(await isWeightMeant(phrInfo, update.weight ?? ''))) return;
+    if (!(await areMeasuresMeant(phrInfo, update))) return;
     const response = await changePerson(phr_id, update);
     if (response.code !== 200) return showAllResponseMessage(response);
     onSaved();

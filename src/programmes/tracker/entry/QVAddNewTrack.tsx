@@ -8,7 +8,7 @@ import { getErrorMsg } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
-import { isWeightMeant } from '#/phr/shared/isWeightMeant';
+import { areMeasuresMeant } from '#/phr/shared/areMeasuresMeant';
 import { usePerson } from '#/phr/shared/usePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
@@ -54,7 +54,7 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     const typed = isPressure ? `${value}/${diastolic}` : value;
     const result = await settleReading(typed, { ...labToShow, qvo_lab_id, unit });
     if (!result) return;
-    if (person && isWeight(labToShow) && !(await isWeightMeant(person, result))) return;
+    if (person && isWeight(labToShow) && !(await areMeasuresMeant(person, { weight: result }))) return;
     const measured = { unit, result, lab_date: entry.day };
     const danger = tellDanger(phrId, measured, person);
     const tags = isPressure || entry.tag_id ? [] : (labToShow.conditionTags ?? []);

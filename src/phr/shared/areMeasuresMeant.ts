@@ -1,0 +1,48 @@
+import type { PhrPerson } from '#/core/records/health';
+import { UNUSUAL_CHANGE, UNUSUAL_FOR_CHILD, USUAL_FOR_ADULT } from '#/core/settings/medicalFigures';
+import { t } from '#/core/text/translate';
+import { usualGrowth } from '#/pregnancy/shared/usualGrowth';
+import { askWhether } from '#/ui/overlays/askFirst';
+import { dayText } from '#/ui/text/dayText';
+import { ageText, isGrowing } from './age';
+import { isWithin, type MeasureName, possibleMeasure, weighedOn } from './measures';
+
+const questions = { height: 'isHeightMeant', weight: 'isWeightMeant' } as const;
+
+/**
+ * Asks about a new height or weight that is unusual at the person's age, or a weight that is far from the last one: a digit
+ * too many, swapped figures, a slider that was touched, or a parent's weight. Doses go by it.
+ */
+export async function areMeasuresMeant(
+  person: PhrPerson,
+  measured: Pick<PhrPerson, MeasureName>,
+): Promise<boolean> {
+  for (const name of ['height', 'weight'] as const) {
+    const value = Number(measured[name]);
+    if (!value || !isUnusual(name, value, person)) continue;
+    const age = isGrowing(person) && `${t('theAge')}: ${ageText(person.date_of_birth)}`;
+    const body = [name === 'weight' && recordedWeight(person), age].filter(Boolean).join('\n');
+    if (!(await askWhether({ title: t(questions[name], value), body }))) return false;
+  }
+  return true;
+}
+
+function isUnusual(name: MeasureName, value: number, person: PhrPerson): boolean {
+  const known = possibleMeasure(name, person);
+  if (value === known) return false;
+  const isFar = (other: unknown, limit: number) => {
+    const share = value / Number(other);
+    return Math.max(share, 1 / share) >= limit;
+  };
+  if (name === 'weight' && isFar(known, UNUSUAL_CHANGE)) return true;
+  return isGrowing(person)
+    ? isFar(usualGrowth(person)?.[name], UNUSUAL_FOR_CHILD[name])
+    : !isWithin(value, USUAL_FOR_ADULT[name]);
+}
+
+/** The old weight, with its day where that is known. */
+export function recordedWeight(person: PhrPerson): string | undefined {
+  const day = dayText(weighedOn(person));
+  const weight = possibleMeasure('weight', person);
+  return weight ? t('recordedWeight', `${weight} ${t('unit_kg')}${day && ` (${day})`}`) : undefined;
+}
