@@ -30,7 +30,7 @@ export type FollowUps = {
   /** What the doctors have advised and nobody has had or booked since, the one that is due first before the others. */
   advised: Consultation[];
   /** The family's latest consultations, from which this was read. */
-  rows: Consultation[];
+  rows: InboxRow[];
 };
 
 /** Whether it is recent enough to be followed up. Advice stands from its day on, which may be months later. */

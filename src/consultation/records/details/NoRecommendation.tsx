@@ -1,19 +1,18 @@
+import { fateOf, type InboxRow } from '#/consultation/records/inbox/inboxRequests';
 import { EmptyCard } from '#/consultation/records/pieces';
 import {
   awaitedAdvice,
   isCallCompleted,
   isRecommendationLate,
-  unheldFate,
 } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
-import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 
 /** The doctor has yet to write it, or the consultation was too short for one. */
-export function NoRecommendation({ record }: { record: Consultation }) {
+export function NoRecommendation({ record }: { record: InboxRow }) {
   const { consultation_id, medium, info } = record;
   const [askAgain, isAsking] = useAction(() =>
     Next({ questionBody: info?.questionBody, parentConsultationId: consultation_id, medium }),
@@ -32,7 +31,7 @@ export function NoRecommendation({ record }: { record: Consultation }) {
       </EmptyCard>
     );
   }
-  const fate = unheldFate(record);
+  const fate = fateOf(record);
   if (fate) {
     return <EmptyCard icon="ic_alert_warning_reskin" title={t(fate)} text={t('followUpMsg')} />;
   }

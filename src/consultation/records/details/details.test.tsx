@@ -23,12 +23,12 @@ const record = (fields: Partial<Consultation> = {}): Consultation => ({
   ...fields,
 });
 
-async function open(answer: Parameters<typeof network.answer>[1]): Promise<void> {
+async function open(answer: Parameters<typeof network.answer>[1], inbox: object[] = []): Promise<void> {
   await signIn();
   network.answer('GET consultations/5', answer);
   network.answer('GET consultations/5/chat-history-info', []);
   network.answer('PUT recommendations/5/seen', {});
-  network.answer('GET consultations', []);
+  network.answer('GET consultations', inbox);
   network.answer('GET consultations/current', status(404));
   await showScreen(QVConsultationDetails, { consultationId: 5 });
 }
@@ -94,19 +94,25 @@ test('notes add to the counters, imaging does not', async () => {
 });
 
 test.each([
-  ['memberCancelled', 'Follow Up Cancelled'],
-  ['memberUnreachable', 'The doctor called at this time and got no answer'],
-])('a follow-up that was not held says why, and names its hour: %s', async (close_status, title) => {
-  const moments = {
-    date_added: momentOf(new Date(2024, 2, 1, 9, 30)),
-    scheduled_to: momentOf(new Date(2024, 2, 5, 14, 5)),
-  };
-  const fields = { status: 'closed', call_completed: 0, recommended: 0 } as const;
-  await open(record({ ...fields, ...moments, doctorConference: { close_status } }));
-  expect(screen.getByText(title)).toBeOnTheScreen();
-  expect(screen.getByText('2:05 PM')).toBeOnTheScreen();
-  expect(screen.queryByText('Consult a doctor now')).toBeNull();
-});
+  ['memberCancelled', 'Follow Up Cancelled', 2],
+  ['memberCancelled', 'Moved to another time', 1],
+  ['memberUnreachable', 'The doctor called at this time and got no answer', 1],
+])(
+  'a follow-up that was not held says why, and names its hour: %s, %s',
+  async (close_status, title, parent) => {
+    const moments = {
+      date_added: momentOf(new Date(2024, 2, 1, 9, 30)),
+      scheduled_to: momentOf(new Date(2024, 2, 5, 14, 5)),
+    };
+    const fields = { status: 'closed', call_completed: 0, recommended: 0 } as const;
+    const own = { ...fields, ...moments, parent_consultation_id: 1, doctorConference: { close_status } };
+    const next = { consultation_id: 6, parent_consultation_id: parent, scheduled_to: moments.scheduled_to };
+    await open(record(own), [next, record(own)]);
+    expect(screen.getByText(title)).toBeOnTheScreen();
+    expect(screen.getByText('2:05 PM')).toBeOnTheScreen();
+    expect(screen.queryByText('Consult a doctor now')).toBeNull();
+  },
+);
 
 test.each([
   [36, 'main', true],

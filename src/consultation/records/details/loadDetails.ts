@@ -1,4 +1,5 @@
 import { type FollowUps, readFollowUps } from '#/consultation/follow_up/advice';
+import type { InboxRow } from '#/consultation/records/inbox/inboxRequests';
 import { readHere } from '#/consultation/records/news';
 import { chooseOffer, type Offer, referralsOf } from '#/consultation/records/offers/chooseOffer';
 import { countRecommendations } from '#/consultation/shared/updateCounters';
@@ -9,9 +10,10 @@ import type { Consultation } from '#/core/records/consultations';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
+import { isSameId } from '#/core/utils/ids';
 import { keyValue } from '#/platform/storage/keyValue';
 
-export type ConsultationDetails = Consultation &
+export type ConsultationDetails = InboxRow &
   Offer & {
     /** 1 or 0, as the member has answered on this phone. Not a number before that. */
     recommendationUsefulLocalScore: number;
@@ -48,7 +50,9 @@ export async function loadDetails(id: number | string): Promise<ApiResponse<Cons
   // A refusal's data is its message.
   if (response.code !== 200) return asFailure(response);
   if (!response.data?.consultation_id) return { code: 604 };
-  return { code: 200, data: { ...(await processConsultation(response.data)), followUps: followUps.data } };
+  const details = await processConsultation(response.data);
+  const row = followUps.data?.rows.find((one) => isSameId(one.consultation_id, id));
+  return { code: 200, data: { ...details, isReplaced: row?.isReplaced, followUps: followUps.data } };
 }
 
 async function processConsultation(record: Consultation): Promise<ConsultationDetails> {
