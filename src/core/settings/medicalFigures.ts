@@ -55,6 +55,9 @@ export const dangerousSugar = { veryLow: 54, low: 70, high: 300 };
 /** Below this upper value, a doctor is asked now. Small children's is lower. Without an age, it is an adult's. */
 export const lowSystolic = (years = 10): number => Math.min(90, 70 + 2 * years);
 
+/** Until this hour of the night, a reading of the evening before is one of now: midnight makes no low blood sugar better. */
+export const HOUR_OF_NEXT_DAY = 4;
+
 /** For so many days, a dangerous blood pressure or a high blood sugar is a reason to measure again. */
 export const DAYS_TO_MEASURE_AGAIN = 3;
 

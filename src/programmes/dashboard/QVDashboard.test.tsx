@@ -74,6 +74,7 @@ test('without an answer nobody is told that there are no readings', async () => 
 });
 
 test("a dangerous reading of today says what to do, and of yesterday's only the latest pressure does", () => {
+  jest.setSystemTime(new Date(2026, 2, 5, 9));
   const sugar = { qvo_phr_lab_result_id: 1, result: '60', unit: 'mg/dL', readingMessage: 'warning' };
   const saidOf = (days: number, isLatest: boolean, reading = sugar) =>
     readingMeaning({ ...reading, lab_date: dayAfter(days) }, isLatest).text;

@@ -35,6 +35,18 @@ test('sugar is taken for an hour after a low reading, and a doctor called whenev
   expect(at(61, '320')).toBe('warningReadingTracker');
 });
 
+test.each([
+  ['23:50', '00:05', 'lowSugarAdvice'],
+  // Entered after midnight for the evening before.
+  ['00:30', '00:30', 'lowSugarAdvice'],
+  ['08:00', '08:00', undefined],
+])('a low sugar of the evening, entered at %s, is judged at %s', (entered, now, advice) => {
+  const at = (time: string) => new Date(`2026-03-${time > '12' ? '04' : '05'}T${time}:00`);
+  jest.useFakeTimers({ now: at(now) });
+  const reading = { result: '62', unit: 'mg/dL', created_at: momentOf(at(entered)) };
+  expect(readingAdvice({ ...reading, lab_date: '2026-03-04' })).toBe(advice);
+});
+
 test.each<[PhrPerson, boolean]>([
   [{ gender: 'female', having_pregnancy: 'yes' }, true],
   [{ gender: 'female', having_pregnancy: 'no' }, false],

@@ -6,12 +6,13 @@ import { currentMember } from '#/core/session/currentMember';
 import {
   DAYS_TO_MEASURE_AGAIN,
   dangerousSugar,
+  HOUR_OF_NEXT_DAY,
   lowSystolic,
   MINUTES_OF_LOW_SUGAR,
   medicalFigures,
 } from '#/core/settings/medicalFigures';
 import type { TextKey } from '#/core/text/translate';
-import { dayOf, today } from '#/core/utils/days';
+import { dayOf } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
 import { yearsOf } from '#/phr/shared/age';
@@ -44,8 +45,8 @@ export function adviceNow(reading: TrackerReading, isLatest: boolean): TextKey |
  */
 export function readingAdvice(reading: Reading, person?: PhrPerson, isPregnant = false): TextKey | undefined {
   const advice = adviceAtOnce(reading, person, isPregnant);
-  const daysAgo = today().diff(dayOf(takenAt(reading).date), 'day') || 0;
-  if (!advice || daysAgo === 0) return advice;
+  const daysAgo = dayOf(dayjs().subtract(HOUR_OF_NEXT_DAY, 'hour')).diff(dayOf(takenAt(reading).date), 'day');
+  if (!advice || !(daysAgo > 0)) return advice;
   const isOver = daysAgo > DAYS_TO_MEASURE_AGAIN || /lowSugar/i.test(advice);
   return isOver ? undefined : 'measureAgain';
 }

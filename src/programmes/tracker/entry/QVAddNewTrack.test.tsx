@@ -162,6 +162,17 @@ test('what is typed waits for who is called away, with its day, and a danger of 
   expect(alertText()).toBeUndefined();
 });
 
+test('a number of before midnight keeps its day when the condition is chosen after it', async () => {
+  network.answer(SAVE, saved);
+  jest.setSystemTime(new Date(2026, 2, 4, 23, 58));
+  await showScreen(QVAddNewTrack, { ...entryOf(302, { conditionTags }), unit: 'mg/dL' });
+  await fill('reading_value', '110');
+  jest.setSystemTime(new Date(2026, 2, 5, 0, 2));
+  await press('After a meal');
+  await press('Continue');
+  expect(network.sent(SAVE)).toMatchObject([{ lab_date: '2026-03-04', condition_tag_id: 2 }]);
+});
+
 test('a danger is told before a slow line answers, and again when the reading could not be saved', async () => {
   network.answer(SAVE, after(20_000, status(500)));
   await showScreen(QVAddNewTrack, { ...entryOf(302), unit: 'mg/dL' });

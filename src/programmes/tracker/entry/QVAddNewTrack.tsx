@@ -48,6 +48,9 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
   const empty: TypedEntry = { value: '', diastolic: '', tag_id: '', day: '' };
   const { draft, change, drop, writtenAt } = useFormDraft('reading', `${phrId}/${qvo_lab_id}`, empty);
   const entry = { ...draft, day: draft.day || isoDay(writtenAt) };
+  /** A condition that is chosen after midnight leaves the number its day. */
+  const note = (fields: Partial<TypedEntry>) =>
+    change('tag_id' in fields && entry.day !== isoDay() ? { day: entry.day, ...fields } : fields);
 
   const [save, isSaving] = useAction(async () => {
     const { value, diastolic } = entry;
@@ -90,7 +93,7 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
         key={`${phrId} ${qvo_lab_id}`}
         item={route.params}
         entry={entry}
-        onChange={change}
+        onChange={note}
         isSaving={isSaving}
         onSave={save}
       />
