@@ -223,6 +223,16 @@ test('a guest who tells her loss reads of no week either', async () => {
   expect(screen.queryByTestId('week_1')).toBeNull();
 });
 
+test('a loss that arrived though its answer was lost ends the pregnancy, also when its day is changed', async () => {
+  network.answer(END, offline);
+  network.answer('GET phrs/70', offline, { phr_id: 70, phrPregnancy: null });
+  await showFor(inWeek(12, { baby_gender: 'male' }));
+  await act(() => endPregnancy('Miscarriage', '', '2026-01-02'));
+  expect(store.getState().pregnancy).not.toBeNull();
+  expect(await act(() => endPregnancy('Miscarriage', '', '2026-01-03'))).toBe(true);
+  expect([network.sent(END).length, store.getState().pregnancy]).toEqual([1, null]);
+});
+
 test('a question that was dismissed does not come back with the record', async () => {
   await showFor(inWeek(20));
   await pressBack();

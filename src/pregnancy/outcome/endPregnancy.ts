@@ -42,10 +42,9 @@ export async function endPregnancy(
     if (!isSameMember()) return false;
     const response = await pregnancyEnd({ phr_id, childbirth, miscarriage, end_date });
     if (!isSameMember()) return false;
-    if (response.code !== 200) {
-      showAllResponseMessage(response);
-      return false;
-    }
+    if (response.code !== 200) showAllResponseMessage(response);
+    // What she told before has arrived after all, with another day.
+    if (response.code !== 200 && response.code !== 709) return false;
     keepPerson({ phr_id, phrPregnancy: null, having_pregnancy: 'no' });
   }
   if (!isOwn) return true;
