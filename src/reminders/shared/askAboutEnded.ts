@@ -17,7 +17,7 @@ import { remindedMedicine } from './sameMedicine';
 import { offerToDeleteRecord, ringingFor } from './stopMedicine';
 
 const DAYS_TO_ASK = 14;
-/** The day on which the question was put away. */
+/** The day on which the question was asked in vain. */
 const PUT_AWAY = 'endPutAway';
 
 /**
@@ -44,10 +44,13 @@ export async function askAboutEnded(): Promise<void> {
     t('forLifeAskDoctor'),
   );
   if (!isSameMember()) return;
-  if (isTaken === undefined) return storage.set(PUT_AWAY, isoDay());
-  keepAnswer('drugReminders', knownEndOf(ended), { at: Date.now() });
+  if (isTaken === false) {
+    keepAnswer('drugReminders', knownEndOf(ended), { at: Date.now() });
+    return offerToDeleteRecord(ended.phr_id, remindedMedicine(ended), reminders);
+  }
+  // The form may be left as it is. Only a longer alarm settles it.
+  storage.set(PUT_AWAY, isoDay());
   if (isTaken) navigate('QVDrugsAddEdit', { mode: 'edit', item: ended });
-  else await offerToDeleteRecord(ended.phr_id, remindedMedicine(ended), reminders);
 }
 
 /** It ended lately, nobody has said why, and nothing else rings for its medicine. */
