@@ -26,6 +26,7 @@ async function settle(id: number, typed: string, answer?: string) {
 }
 
 beforeEach(async () => {
+  jest.setSystemTime(new Date(2026, 2, 5, 9));
   Constants.ProductionMode = true;
   await signIn();
   network.answer('GET labs', [{ qvo_lab_id: SUGAR, labUnit: { unit: 'mg/dL' } }]);
