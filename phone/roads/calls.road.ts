@@ -146,6 +146,24 @@ test("a video call's controls reach the client, and its end is noticed", async (
   expect(phone.told('OpentokReactNative.disconnect')).toEqual([[sessionId]]);
 });
 
+test('a weak line takes no camera from a video call, and a camera that fails leaves the voice', async ({
+  phone,
+}) => {
+  const { id, sessionId } = await begin(phone, 'Chat');
+  await phone.open('QVNewChat', { consultationId: id, notification: true });
+  await phone.press('video_with_camera');
+  await doctorJoins(phone, sessionId);
+  await phone.raise('OTRNPublisher', 'onStreamCreated', { streamId: 'own' });
+  await phone.raise('OTRNPublisher', 'onError', { code: 'PublisherWebRTCError' });
+  await phone.pass(3000);
+  expect(phone.told('OpentokReactNative.connect')).toHaveLength(2);
+  expect(await sent(phone)).toMatchObject({ audioTrack: true, videoTrack: true, publishVideo: true });
+
+  await phone.raise('OTRNPublisher', 'onError', { code: 'CameraFailed' });
+  await phone.see("The camera doesn't work");
+  expect(await sent(phone)).toMatchObject({ audioTrack: true, videoTrack: false });
+});
+
 test('a second double tap on "Accept" does not silence the patient', async ({ phone }) => {
   const { world } = phone.service;
   world.doctor.chatProvider = 'opentok';

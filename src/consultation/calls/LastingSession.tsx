@@ -5,6 +5,7 @@ import { type CallEvent, type CallSessionProps, lineAfter } from '#/platform/med
 
 /** Until then the client has left the last session of the same name. */
 const BEFORE_NEXT = 3000;
+const ends: CallEvent[] = ['sessionDisconnected', 'sendingLost'];
 
 /** A session that is joined anew for as long as it shows: after about a minute without a line its client gives it up. */
 export function LastingSession({ onEvent, ...props }: CallSessionProps) {
@@ -28,7 +29,7 @@ export function LastingSession({ onEvent, ...props }: CallSessionProps) {
   const hear = (event: CallEvent) => {
     const line = lineAfter(event);
     if (line) isJoined.current = line === 'there';
-    if (event === 'sessionDisconnected' || (event === 'sessionFailed' && !isJoined.current)) setIsLeft(true);
+    if (ends.includes(event) || (event === 'sessionFailed' && !isJoined.current)) setIsLeft(true);
     onEvent(event);
   };
 

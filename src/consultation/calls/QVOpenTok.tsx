@@ -99,7 +99,7 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
     hearDevices(event);
     const line = lineAfter(event);
     if (line) onLine(line === 'there');
-    if (event === 'streamDestroyed' || event === 'sessionFailed' || event === 'error') checkStatus();
+    if (mayBeItsEnd.includes(event)) checkStatus();
     if (event !== 'devicesRefused') return;
     setWantsVideo(false);
     showCameraAlert();
@@ -158,6 +158,9 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
     </View>
   );
 }
+
+/** A doctor who ends the consultation takes its session away. */
+const mayBeItsEnd: CallEvent[] = ['streamDestroyed', 'sendingLost', 'sessionFailed', 'error'];
 
 /** The first stream fills the view. The others stand in a column opposite the preview. */
 const streamStyle = (place: number) =>

@@ -354,7 +354,7 @@ test('a doctor who has hung up is not waited for', async () => {
 
 test('a session that its client has given up is joined again, and so is one that could not be joined', async () => {
   await talk();
-  for (const loss of ['sessionDisconnected', 'sessionFailed'] as const) {
+  for (const loss of ['sendingLost', 'sessionDisconnected', 'sessionFailed'] as const) {
     await hear(loss);
     expect([session(), screen.queryByText('Reconnecting…') !== null]).toEqual([undefined, true]);
     await pass(3000);

@@ -33,6 +33,13 @@ export function CallSession({ apiKey, sessionId, token, sending, video, onEvent,
   });
   const tell = (event: CallEvent) => () => listener.current?.(event);
   const telling = (...events: CallEvent[]) => Object.fromEntries(events.map((event) => [event, tell(event)]));
+  const isSent = useRef(false);
+  // Only Android names a camera that fails. All else may be the line.
+  const tellFailure = (error: unknown) => {
+    const code = String((error as { code?: unknown } | undefined)?.code);
+    if (/Camera|VideoCapture/.test(code)) listener.current?.('cameraFails');
+    else listener.current?.(isSent.current ? 'sendingLost' : 'microphoneFails');
+  };
   // The package's types ask for a function that is also a view.
   const streams = (ids: string[]) =>
     ids.map((id, place) => <Stream key={id} streamId={id} style={video?.streamStyle(place)} />);
@@ -60,8 +67,11 @@ export function CallSession({ apiKey, sessionId, token, sending, video, onEvent,
           <OTPublisher
             properties={{ ...sending, ...(!video && voiceOnly) }}
             eventHandlers={{
+              streamCreated: () => {
+                isSent.current = true;
+              },
               streamDestroyed: tell('error'),
-              error: tell(sending.videoTrack ? 'cameraFails' : 'microphoneFails'),
+              error: tellFailure,
             }}
             style={StyleSheet.absoluteFill}
           />

@@ -18,15 +18,19 @@ export type CallEvent =
   | 'subscriberConnected'
   /** Of what is sent or received. What is sent may also just have ended. */
   | 'error'
-  /** It may be broken, or held by another call or app. Where that can't be told apart, the camera is blamed first. */
+  /** The line took away what was sent. Only a session that is joined anew sends again. */
+  | 'sendingLost'
+  /** The phone refuses it: it may be broken, or held by another app. */
   | 'cameraFails'
+  /** Nothing could be sent. On a phone nobody tells whether another call holds the microphone, or the line is weak. */
   | 'microphoneFails'
   /** A browser asks for the camera only when it needs it, and was told no. */
   | 'devicesRefused';
 
 /** What an event tells of the member's own line, if anything. */
 export function lineAfter(event: CallEvent): 'lost' | 'there' | undefined {
-  if (event === 'sessionReconnecting' || event === 'sessionDisconnected') return 'lost';
+  if (event === 'sessionReconnecting' || event === 'sessionDisconnected' || event === 'sendingLost')
+    return 'lost';
   return event === 'sessionReconnected' || event === 'sessionConnected' ? 'there' : undefined;
 }
 
