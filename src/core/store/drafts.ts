@@ -12,6 +12,7 @@ export type DraftForm =
   | 'freeQuestion'
   | 'doctorQuestion'
   | 'chat'
+  | 'symptoms'
   | 'record'
   | 'reading'
   | 'person'

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { getSymptoms, setSymptoms } from '#/core/endpoints';
@@ -10,6 +10,7 @@ import { createStyles } from '#/core/theme/styles';
 import { toggled } from '#/core/utils/lists';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAction } from '#/ui/hooks/useAction';
+import { useDraft } from '#/ui/hooks/useDraft';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -22,7 +23,8 @@ const hasName = (tag: SymptomTag) => Boolean(tag.name_ar_simplified);
 
 /** The symptoms that the service read out of the question, to tick for the doctor. */
 export function QVTagList({ id, onComplete, onAnswered }: CardProps & { id: number }) {
-  const [icd_10_ids, setIds] = useState<number[]>([]);
+  const { draft, change, drop } = useDraft('symptoms', id, { icd_10_ids: [] as number[] });
+  const { icd_10_ids } = draft;
   const { data = [] } = useReply(
     () => getSymptoms({ consultation_id: id, is_names_simplified_active: 1 }),
     id,
@@ -35,6 +37,7 @@ export function QVTagList({ id, onComplete, onAnswered }: CardProps & { id: numb
   const isDone = useRef(false);
   const finish = () => {
     isDone.current = true;
+    drop();
     onAnswered();
   };
 
@@ -46,10 +49,11 @@ export function QVTagList({ id, onComplete, onAnswered }: CardProps & { id: numb
     finish();
   });
 
-  // The doctor's arrival takes the card away, and what was ticked is meant for the doctor.
+  // The doctor's arrival takes the card away, and what was ticked is meant for the doctor. Who only leaves goes on later.
   const leave = useEffectEvent(() => {
-    const isGoingOn = Constants.store?.getState().consultation?.id === id;
-    if (icd_10_ids.length > 0 && isGoingOn && !isDone.current) send();
+    const consultation = Constants.store?.getState().consultation;
+    const isDoctorHere = consultation?.id === id && Boolean(consultation.doctor);
+    if (icd_10_ids.length > 0 && isDoctorHere && !isDone.current) send();
   });
   useEffect(() => () => leave(), []);
 
@@ -67,7 +71,7 @@ export function QVTagList({ id, onComplete, onAnswered }: CardProps & { id: numb
             key={tag.id}
             name={tag.name_ar_simplified ?? ''}
             isTicked={icd_10_ids.includes(tag.id)}
-            onPress={() => setIds(toggled(icd_10_ids, tag.id))}
+            onPress={() => change({ icd_10_ids: toggled(icd_10_ids, tag.id) })}
           />
         ))}
       </View>

@@ -3,9 +3,10 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
+import { updateConsultationDoctor } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
-import { pass, signIn, speak, startWith, tracked } from '#/testing/app';
+import { pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, show } from '#/testing/screen';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -55,17 +56,25 @@ describe('the container', () => {
     expect(screen.getByText('سعال')).toBeTruthy();
   });
 
-  test('what is ticked when the doctor comes still reaches them, unless it was skipped', async () => {
+  test('what is ticked when the doctor comes still reaches them, unless it was skipped, and waits in a room that is left', async () => {
     const SEND = 'POST consultations/set-predicted-tags';
     speak('ar', 'pregnancy');
     network.answer('GET isi/symptoms', [{ id: 1, name_ar_simplified: 'سعال' }]);
     network.answer(SEND, {});
+    await show(container());
+    await press('سعال');
+    screen.unmount();
+    await pass();
+    expect(network.sent(SEND)).toEqual([]);
+
     for (const isSkipped of [false, true]) {
       await keyValue.remove('Tag_Question_9');
+      act(() => void store.dispatch(updateConsultationDoctor({ doctor: undefined })));
       await show(container());
-      await press('سعال');
-      if (isSkipped) await press('تخطي');
-      screen.rerender(container({ doctor: { name: 'Dr Samir' } }));
+      if (isSkipped) for (const name of ['سعال', 'تخطي']) await press(name);
+      const doctor = { name: 'Dr Samir' };
+      act(() => void store.dispatch(updateConsultationDoctor({ doctor })));
+      screen.rerender(container({ doctor }));
       await pass();
       screen.unmount();
       expect(network.sent(SEND)).toEqual([{ consultation_id: 9, icd_10_ids: [1] }]);
