@@ -4,7 +4,7 @@ import type { BannerProps } from '#/consultation/records/banners/chooseBanner';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { Dots } from '#/consultation/records/banners/YesOrNo';
 import { fateOf, type InboxRow } from '#/consultation/records/inbox/inboxRequests';
-import { isItsHour, unheldFate } from '#/consultation/shared/consultationRecord';
+import { newsOfBooked } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { trackEvent } from '#/core/analytics';
 import { getLocation } from '#/core/endpoints';
@@ -12,11 +12,10 @@ import { navigate } from '#/core/navigation';
 import type { Consultation, Doctor } from '#/core/records/consultations';
 import { noteChange } from '#/core/service/ledger';
 import { t } from '#/core/text/translate';
-import { dayOf, today } from '#/core/utils/days';
-import { localMoment } from '#/core/utils/moments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useAfter } from '#/ui/hooks/useAfter';
+import { useEachMinute } from '#/ui/hooks/useToday';
 import { useAskToRing } from '#/ui/overlays/askFirst';
 import { comesAgainOn, refusalOf } from './advice';
 import { FeelingCard, ReminderCard, Thanks } from './BannerCards';
@@ -87,12 +86,6 @@ export function QVFollowUpBanner(props: Props) {
   );
 }
 
-function whenOf(consultation: Consultation) {
-  if (isItsHour(consultation)) return 'followUpIsNow';
-  const isToday = dayOf(localMoment(consultation.scheduled_to)).isSame(today());
-  return isToday ? 'followUpIsToday' : 'scheduledBannerTitle';
-}
-
 /** Who was told long ago that this phone stays silent is told once more when it matters. */
 function Ringing({ consultationId }: { consultationId: number }) {
   useAskToRing('doctorIsNotHeard', consultationId);
@@ -101,6 +94,7 @@ function Ringing({ consultationId }: { consultationId: number }) {
 
 /** The follow-up that is booked, also when no doctor came at its hour. */
 export function BookedBanner({ consultation }: { consultation: Consultation }) {
+  const news = useEachMinute(() => newsOfBooked(consultation));
   const consultAnotherDoctor = async () => {
     navigate('QVConsultAnotherDoctor', { preConsultation: consultation });
     const shift = await readNextShift(consultation.location?.location_id);
@@ -111,8 +105,8 @@ export function BookedBanner({ consultation }: { consultation: Consultation }) {
     openFollowUpPopUp({ consultation, fromCheckCurrent: true, onNewConsultation: consultAnotherDoctor });
   };
   return (
-    <BannerFrame title={t(unheldFate(consultation) ?? whenOf(consultation))}>
-      {isItsHour(consultation) && <Ringing consultationId={consultation.consultation_id} />}
+    <BannerFrame title={t(news ?? 'scheduledBannerTitle')}>
+      {news === 'followUpIsNow' && <Ringing consultationId={consultation.consultation_id} />}
       <QVConsultationHeader consultation={consultation} showDocInfo doctorImgSize={48} />
       <QVButton secondary label={t('followUpViewCta')} onPress={view} />
     </BannerFrame>

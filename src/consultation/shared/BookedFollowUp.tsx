@@ -6,7 +6,8 @@ import { navigate, popToTop } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { useReply } from '#/ui/hooks/useReply';
-import { unheldFate } from './consultationRecord';
+import { useEachMinute } from '#/ui/hooks/useToday';
+import { newsOfBooked } from './consultationRecord';
 import { QVConsultationHeader } from './QVConsultationHeader';
 
 /** What the member has booked with a doctor of the service, also when no doctor came at its hour. */
@@ -16,6 +17,7 @@ export function useBookedFollowUp(): Consultation | undefined {
 }
 
 export function BookedFollowUp({ consultation }: { consultation: Consultation }) {
+  const news = useEachMinute(() => newsOfBooked(consultation));
   const consultAnotherDoctor = () => {
     popToTop();
     trackEvent('FollowUp with another doctor', { 'Has Shifts': 'Undefined', Status: 'View Scheduled' });
@@ -26,7 +28,7 @@ export function BookedFollowUp({ consultation }: { consultation: Consultation })
     openFollowUpPopUp({ consultation, onNewConsultation: consultAnotherDoctor });
   };
   return (
-    <Section title={t(unheldFate(consultation) ?? 'followUpScheduledTitle')}>
+    <Section title={t(news ?? 'followUpScheduledTitle')}>
       <QVConsultationHeader consultation={consultation} showDocInfo />
       <SmallButton label={t('followUpViewCta')} onPress={view} />
     </Section>

@@ -17,6 +17,7 @@ import { isWithDoctors } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { localMoment } from '#/core/utils/moments';
+import { useEachMinute } from '#/ui/hooks/useToday';
 import { isItsHour } from './consultationRecord';
 
 const banners: Record<BannerKind, ComponentType<BannerProps>> = {
@@ -54,6 +55,9 @@ export function QVLastConsultationBanners(props: Props) {
   const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
   const [{ advised: followUps = [], last, kind }, setDue] = useState<Due>({});
 
+  // A doctor who may come at any moment is expected before anything is read.
+  const isNow = useEachMinute(() => Boolean(scheduled && isItsHour(scheduled)));
+
   useEffect(() => {
     if (isConsulting) return;
     let isWanted = true;
@@ -72,8 +76,6 @@ export function QVLastConsultationBanners(props: Props) {
   const shown = isConsulting ? [] : followUps;
   const Banner = kind && last && !isConsulting ? banners[kind] : undefined;
   if (!Banner && !scheduled && news.length + lost.length + shown.length === 0) return null;
-  // A doctor who may come at any moment is expected before anything is read.
-  const isNow = scheduled && isItsHour(scheduled);
   const booked = scheduled && <BookedBanner consultation={scheduled} />;
   return (
     <View testID="last_consultation_banner" style={[styles.block, props.customContainer]}>

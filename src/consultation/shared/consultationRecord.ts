@@ -7,6 +7,7 @@ import {
   heldAt,
 } from '#/core/records/consultations';
 import { serverNow } from '#/core/session/serverClock';
+import { dayOf, today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
 
 /** How far a consultation has come. "accepted": a doctor has taken it, and reads. */
@@ -97,6 +98,14 @@ export function unheldFate(record: Partial<Consultation>) {
   if (closeStatusOf(record.doctorConference) === 'callDuration') return undefined;
   if (!wasMissed(record)) return 'followUpCancelledTitle';
   return isChat(record.medium) ? 'doctorWaitedInChat' : 'followUpMissed';
+}
+
+/** What must be said of a booked call: its day or its hour has come, or nobody held it. */
+export function newsOfBooked(record: Partial<Consultation>) {
+  const fate = unheldFate(record);
+  if (fate) return fate;
+  if (isItsHour(record)) return 'followUpIsNow';
+  return dayOf(localMoment(record.scheduled_to)).isSame(today()) ? 'followUpIsToday' : undefined;
 }
 
 /** A doctor took it, and gave it up before a word was said. Other popups ask about a call that was not answered. */

@@ -2,6 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 
 import { look } from '#/consultation/tracking/look';
 import type { Member } from '#/core/records/member';
+import { momentOf } from '#/core/utils/moments';
 import { permissions } from '#/platform/permissions';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
@@ -49,6 +50,15 @@ test('shows who has it now, can be cancelled once he has given it back, and mini
 
   await pressBack();
   expect([openScreens(), stored()]).toMatchObject([[], { id: 9, consultationCategoryId: topics }]);
+});
+
+test('whoever sits and waits for a doctor who has accepted and does not come can cancel after a while', async () => {
+  const accepted = { status: 'in_queue', location: { name: 'Dr Basel' }, accepted_date: momentOf(Date.now()) };
+  network.answer(CURRENT, { ...record, ...accepted });
+  await open();
+  expect(screen.queryByText('Cancel the consultation')).toBeNull();
+  await pass(16 * 60_000);
+  expect(screen.getByText('Cancel the consultation')).toBeOnTheScreen();
 });
 
 test('says that a phone without notices will be silent when the doctor comes', async () => {

@@ -22,6 +22,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useKeyboard } from '#/ui/fields/keyboard';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
+import { useEachMinute } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
 import { useAskToRing } from '#/ui/overlays/askFirst';
 import { useBackButton } from '#/ui/overlays/backButton';
@@ -49,6 +50,7 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
   const { latest, isOutOfReach } = useTinyStore(truth);
   const consultation = latest && idOf(latest) === id ? latest : undefined;
   const phrInfo = consultation?.info?.patient ?? UNKNOWN_PATIENT;
+  const isLate = useEachMinute(() => isDoctorLate(consultation));
   const [isAdAllowed, setIsAdAllowed] = useState(true);
   const [hideEntertainment, setHideEntertainment] = useState(false);
 
@@ -156,7 +158,7 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
           />
           {phrInfo.phr && <PatientCard phrInfo={phrInfo} isEditable={!doctor} />}
           {doctor && <Question text={request.questionBody} />}
-          {(!doctor || isDoctorLate(consultation)) && (
+          {(!doctor || isLate) && (
             <View style={styles.end}>
               <QVButton secondary label={t('cancelConsultation')} onPress={cancel} />
             </View>

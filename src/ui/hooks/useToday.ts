@@ -13,8 +13,12 @@ export const useAsOfNow = <Told extends string | undefined>(tell: () => Told): T
 /** The day that it is, for what is counted from it. */
 export const useToday = (): string => useAsOfNow(() => isoDay());
 
-/** Goes up with every minute, for what an open screen must not miss. */
-export const useMinute = (): number => useSyncExternalStore(onMinute, () => Math.floor(Date.now() / MINUTE));
+/** The same for what an open screen must not miss: it is told anew with every minute. */
+export const useEachMinute = <Told extends string | number | boolean | undefined>(tell: () => Told): Told =>
+  useSyncExternalStore(onMinute, tell);
+
+/** Goes up with every minute. */
+export const useMinute = (): number => useEachMinute(() => Math.floor(Date.now() / MINUTE));
 
 /** The same as a moment. */
 export const useNow = (): Dayjs => dayjs(useMinute() * MINUTE);

@@ -78,6 +78,15 @@ test.each<Partial<Consultation>>([{ country_id: 14 }, { memberServiceRating: nul
   },
 );
 
+test('whoever looks at the home when the hour of a follow-up comes reads that the doctor may come', async () => {
+  await signIn();
+  const booked = { consultation_id: 6, status: 'scheduled', scheduled_to: hoursAgo(-0.1) } as const;
+  await show(<QVLastConsultationBanners scheduledConsultation={booked} />);
+  expect(screen.queryByText(t('followUpIsNow'))).toBeNull();
+  await pass(6 * 60_000 + 60_000);
+  expect(screen.getByText(t('followUpIsNow'))).toBeOnTheScreen();
+});
+
 test('the lab offer opens, is remembered and then leaves', async () => {
   const open = jest.spyOn(links, 'open').mockResolvedValue();
   await showBanner(last());
