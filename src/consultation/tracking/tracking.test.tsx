@@ -20,6 +20,7 @@ import { type Answer, after, network, offline, status } from '#/testing/network'
 import { realtime } from '#/testing/realtime';
 import { alertText, press, show } from '#/testing/screen';
 import { askFirst } from '#/ui/overlays/askFirst';
+import { lock } from '#/ui/overlays/lock';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { cancelWait, closeConsultation } from './closeConsultation';
@@ -299,6 +300,19 @@ describe('what has begun', () => {
     expect(alertText()).toMatch(/Your doctor is in the chat\s+Amal/);
     await press('Back to the consultation');
     expect(screens()).toEqual(['QVDrugsAddEdit', 'QVNewChat']);
+  });
+
+  test('is told under a sheet to whoever looks at another app for a moment, until the doctor has gone', async () => {
+    await begin();
+    navigate('HomePage' as never);
+    navigate('QVDrugsAddEdit', {} as never);
+    act(() => QVActionSheet.show({ title: 'Every day' }));
+    act(() => lock.set('left'));
+    await become(chat);
+    act(() => lock.set('open'));
+    expect(alertText()).toMatch(/Your doctor is in the chat/);
+    await become(status(404));
+    expect(alertText() ?? '').not.toMatch(/Your doctor is in the chat/);
   });
 
   test('leaves a question that has only just opened', async () => {

@@ -27,8 +27,9 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { isLayerOpen } from '#/ui/overlays/layers';
-import { isClosed, lock } from '#/ui/overlays/lock';
+import { lock } from '#/ui/overlays/lock';
 import { openOver } from '#/ui/overlays/openOver';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { announce } from '#/ui/text/announcements';
 import { tellOfVainWait } from './endOfWait';
 import { truth } from './look';
@@ -76,9 +77,10 @@ export function useShowing(): void {
 
   // Its chat or call says by itself that it is over. Another may still be waited for.
   useEvent('consultationClosed', () => {
-    if (!isWithDoctors(Constants.store?.getState().consultation ?? null)) {
-      closeScreens(({ name }) => name === consultationScreen.inWaitingRoom);
-    }
+    if (isWithDoctors(Constants.store?.getState().consultation ?? null)) return;
+    closeScreens(({ name }) => name === consultationScreen.inWaitingRoom);
+    // Nobody is offered a doctor who has gone.
+    QVAlert.discard(({ title }) => [t('doctorIsInChat'), t('doctorIsOnLine')].includes(title));
   });
 }
 
@@ -86,9 +88,9 @@ export function useShowing(): void {
 function tell(request: ConsultationRequest, isDoctorHere: boolean, isOffered: boolean): void {
   const title = t(waitTitle(request, 0));
   if (isDoctorHere) ringOnce();
-  // The lock says it itself, and a question that waits behind it would come when the consultation may be over.
+  // The lock says it itself.
   const isBarHidden =
-    isOffered && !isClosed(lock.get()) && !isLayerOpen('alert') && (isLayerOpen() || Keyboard.isVisible());
+    isOffered && lock.get() !== 'locked' && !isLayerOpen('alert') && (isLayerOpen() || Keyboard.isVisible());
   if (!isDoctorHere || !isBarHidden) {
     announce(title);
     return;
