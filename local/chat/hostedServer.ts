@@ -25,14 +25,18 @@ const stateOf = (room: Room): ChannelState => ({
   typing: room.typing.doctor ? ['doctor'] : [],
 });
 
-export const summaryOf = (room: Room): ChannelSummary => ({
-  url: `channel_${room.name}`,
-  name: room.name,
-  unreadMessageCount: room.lines.filter(({ id, from }) => from === 'doctor' && id > room.readBy.member)
-    .length,
-  lastMessage: room.lines.at(-1)?.text,
-  lastMessageAt: room.lines.at(-1)?.at,
-});
+export function summaryOf(room: Room): ChannelSummary {
+  const last = room.lines.at(-1);
+  return {
+    url: `channel_${room.name}`,
+    name: room.name,
+    unreadMessageCount: room.lines.filter(({ id, from }) => from === 'doctor' && id > room.readBy.member)
+      .length,
+    lastMessage: last?.text,
+    lastSenderId: last && senderOf(room, last),
+    lastMessageAt: last?.at,
+  };
+}
 
 function refuse(message: string): never {
   throw new Error(message);

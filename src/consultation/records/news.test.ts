@@ -1,3 +1,4 @@
+import { getUnreadMessages, markAsRead, unreadIn } from '#/consultation/chat/history/unreadMessages';
 import type { Consultation } from '#/core/records/consultations';
 import { begunHere } from '#/core/session/begunHere';
 import { momentOf } from '#/core/utils/moments';
@@ -48,4 +49,22 @@ test('the home has news of each consultation, the newest first, also while the c
   expect(await shown()).toEqual([12, 16, 15, 13]);
   chats.isDown = true;
   expect(await shown()).toEqual([12, 16, 15, 13]);
+});
+
+test('a message that another phone has read is still new where the doctor was asked, until it is read there', async () => {
+  startChatServers();
+  await signIn();
+  begunHere.add(12);
+  for (const name of ['12', '13']) {
+    const open = name === '12' ? room : chats.open(name, 7);
+    chats.say(open, 'doctor', 'Stop the tablets');
+    chats.read(open, 'member');
+  }
+  const unread = async () => {
+    const all = await getUnreadMessages(true);
+    return [12, 13].map((consultation_id) => unreadIn(all, { consultation_id }));
+  };
+  expect(await unread()).toEqual([1, 0]);
+  await markAsRead(12);
+  expect(await unread()).toEqual([0, 0]);
 });

@@ -35,13 +35,17 @@ export async function createHostedChatClient(appId: string): Promise<HostedChatC
       return {
         hasMore: () => query.hasNext,
         next: async () =>
-          (await query.next()).map(({ url, name, unreadMessageCount, lastMessage }) => ({
-            url,
-            name,
-            unreadMessageCount,
-            lastMessage: lastMessage ? plainMessage(lastMessage).message : undefined,
-            lastMessageAt: lastMessage?.createdAt,
-          })),
+          (await query.next()).map(({ url, name, unreadMessageCount, lastMessage }) => {
+            const last = lastMessage ? plainMessage(lastMessage) : undefined;
+            return {
+              url,
+              name,
+              unreadMessageCount,
+              lastMessage: last?.message,
+              lastSenderId: last?.senderId,
+              lastMessageAt: last?.createdAt,
+            };
+          }),
       };
     },
 

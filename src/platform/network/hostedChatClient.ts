@@ -17,6 +17,7 @@ export type ChannelSummary = {
   name: string;
   unreadMessageCount: number;
   lastMessage?: string;
+  lastSenderId?: string;
   /** In milliseconds. */
   lastMessageAt?: number;
 };

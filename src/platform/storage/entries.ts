@@ -112,6 +112,7 @@ const FAST_PHONE_ENTRIES = [
   'consultationsBegun',
   // Likewise.
   'recommendationsRead',
+  'messagesRead',
   // A time, and a mark that a member's own account recognises: they may have paid, and signed out and in again.
   'heldPayment',
   // Reminders by their ids, and times. Whoever signs in again is not asked about a dose that was confirmed.

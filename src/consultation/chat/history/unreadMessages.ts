@@ -1,3 +1,4 @@
+import { SYSTEM_USER } from '#/consultation/chat/messages';
 import {
   allPages,
   channelUrl,
@@ -9,15 +10,17 @@ import { getConsultationInbox } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import { noteChange, readInOrder } from '#/core/service/ledger';
 import { atLogout } from '#/core/session/atLogout';
+import { begunHere } from '#/core/session/begunHere';
 import { Constants } from '#/core/settings/constants';
 import type { ChannelSummary, HostedAccount, HostedChatClient } from '#/platform/network/hostedChatClient';
 import { quietly } from '#/platform/quietly';
+import { lastIds } from '#/platform/storage/lastIds';
 import { useReply } from '#/ui/hooks/useReply';
 
 const CHANNELS_A_PAGE = 100;
 
 /** By their channels' addresses. */
-export type Chats = Partial<Record<string, ChannelSummary>>;
+export type Chats = Partial<Record<string, ChannelSummary & { endsWithDoctor: boolean }>>;
 
 /** The chats that go on after a consultation. Who knows whether any is open says so. */
 export function useUnreadMessages(hasOpenChat?: boolean): Chats {
@@ -25,9 +28,27 @@ export function useUnreadMessages(hasOpenChat?: boolean): Chats {
   return useReply(read, String(hasOpenChat)).data ?? {};
 }
 
-/** How many of the doctor's messages after a consultation nobody has read. */
-export const unreadIn = (chats: Chats, { consultation_id }: Consultation): number =>
-  chats[channelUrl(consultation_id)]?.unreadMessageCount ?? 0;
+/** By their chats and times. */
+const readHere = lastIds('messagesRead');
+
+/** The last message of a chat has been read on this phone. */
+export function noteRead(url: string, lastMessageAt: number | undefined): void {
+  if (lastMessageAt) readHere.add(`${url}/${lastMessageAt}`);
+}
+
+/**
+ * How many of the doctor's messages after a consultation nobody has read. The service knows what the account has read,
+ * and the patient may be on another phone of it.
+ */
+export function unreadIn(chats: Chats, { consultation_id }: Consultation): number {
+  const chat = chats[channelUrl(consultation_id)];
+  if (!chat) return 0;
+  const isReadElsewhere =
+    chat.endsWithDoctor &&
+    begunHere.has(consultation_id) &&
+    !readHere.has(`${chat.url}/${chat.lastMessageAt}`);
+  return chat.unreadMessageCount || Number(isReadElsewhere);
+}
 
 export const lastMessageAt = (chats: Chats, { consultation_id }: Consultation): number | undefined =>
   chats[channelUrl(consultation_id)]?.lastMessageAt;
@@ -38,13 +59,11 @@ const accountToUse = async (): Promise<HostedAccount | undefined> =>
 
 /** For whoever has read the log of a chat: that comes without the chat's service, which still counts it as new. */
 export async function markAsRead(consultationId: number | string): Promise<void> {
+  const url = channelUrl(consultationId);
+  noteRead(url, known[url]?.lastMessageAt);
   const account = await accountToUse();
   if (!account) return;
-  await quietly(() =>
-    withHostedClient(account, async (client) =>
-      (await client.channel(channelUrl(consultationId))).markAsRead(),
-    ),
-  );
+  await quietly(() => withHostedClient(account, async (client) => (await client.channel(url)).markAsRead()));
   noteChange(['chats'], { quiet: true });
 }
 
@@ -61,7 +80,11 @@ export const getUnreadMessages = (hasOpenChat?: boolean): Promise<Chats> =>
     const account = await accountToUse();
     const read = (client: HostedChatClient) => allPages(client.channels(CHANNELS_A_PAGE));
     const channels = account && (await withHostedClient(account, read).catch(() => undefined));
-    if (channels) known = Object.fromEntries(channels.map((channel) => [channel.url, channel]));
+    const others = [undefined, SYSTEM_USER, account?.userId];
+    if (channels)
+      known = Object.fromEntries(
+        channels.map((one) => [one.url, { ...one, endsWithDoctor: !others.includes(one.lastSenderId) }]),
+      );
     return known;
   });
 

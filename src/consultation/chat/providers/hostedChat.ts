@@ -1,5 +1,6 @@
 import { androidToast } from '#/consultation/chat/androidToast';
 import { type ChatMessage, MSG_STATUS, type SendMessage } from '#/consultation/chat/chatProvider';
+import { noteRead } from '#/consultation/chat/history/unreadMessages';
 import { processMessagesList, SYSTEM_USER } from '#/consultation/chat/messages';
 import { chatKeyOf, openOutbox, type UnsentMessage } from '#/consultation/chat/outbox';
 import { trackEvent } from '#/core/analytics';
@@ -179,6 +180,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     timers.after('read', MARK_READ_MS, () => {
       if (!isShown() || !channel) return;
       channel.markAsRead();
+      noteRead(url, received[0]?.sendBirdObj?.createdAt);
       noteChange(['chats'], { quiet: true });
     });
 
