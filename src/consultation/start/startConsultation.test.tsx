@@ -3,7 +3,7 @@ import { askDoctor } from '#/consultation/shared/askDoctor';
 import { offeredMediums } from '#/consultation/shared/offeredMediums';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { begunHere } from '#/core/session/begunHere';
-import { keepQuestion, keptQuestion } from '#/core/store/actions';
+import { draftIn, keepDraft, keepQuestion, keptQuestion, removeKeptQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { checkMicPermission } from '#/platform/media/microphone';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
@@ -48,6 +48,23 @@ test('a question typed elsewhere fills the form, once for two taps and past the 
       number_of_consltations: 2,
     },
   ]);
+});
+
+test('a question half written for the free answers stands in the form of the doctor, once', async () => {
+  network.answer('GET consultations/current', status(404));
+  network.answer('GET consultations/follow-up-consultations', []);
+  await signIn();
+  const write = (key: string, question: string, writtenAt: number) =>
+    store.dispatch(keepDraft({ key: `freeQuestion/${key}`, content: { question }, writtenAt }));
+  write('/2', 'My son coughs', 1);
+  write('/3', 'My chest hurts', 2);
+  await show();
+  await act(() => askDoctor('Chat'));
+  expect(keptQuestion(store.getState())?.preQuestionBody).toBe('My chest hurts');
+  store.dispatch(removeKeptQuestion('My chest hurts'));
+  await act(() => askDoctor('Chat'));
+  expect(keptQuestion(store.getState())).toBeUndefined();
+  expect(draftIn(store.getState(), 'freeQuestion//3')).toEqual({ question: 'My chest hurts' });
 });
 
 test('who has a question half written is led past the follow-ups to its form', async () => {

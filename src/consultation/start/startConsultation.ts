@@ -1,6 +1,6 @@
 import type { GoOn } from '#/consultation/flow/goOn';
 import { Constants } from '#/core/settings/constants';
-import { keptQuestion } from '#/core/store/actions';
+import { carryFreeQuestion, keptQuestion } from '#/core/store/actions';
 import { tinyStore } from '#/ui/hooks/tinyStore';
 import { registerPresentEvent } from './formPresented';
 import { handleMicPermission } from './handleMicPermission';
@@ -19,6 +19,7 @@ export async function startConsultation(next: GoOn, start: Start): Promise<void>
 async function begin(next: GoOn, { medium, questionBody }: Start): Promise<void> {
   if (medium === 'GSM' && Constants.supportVOIP && !(await handleMicPermission())) return;
   registerPresentEvent(medium, questionBody);
+  if (!questionBody) Constants.store?.dispatch(carryFreeQuestion());
   const state = Constants.store?.getState();
   const hasQuestion = questionBody || (state && keptQuestion(state));
   const question = hasQuestion && { preQuestionBody: questionBody, haveFollowUp: false };

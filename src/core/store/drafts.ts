@@ -33,6 +33,8 @@ type Draft = {
   from?: object;
   /** By the phone's clock. */
   writtenAt?: number;
+  /** A doctor's form has begun with it. */
+  isCarried?: true;
   /** Whose session ran out after they had written it. Any other is for whoever is here, or signs in next. */
   owner?: string;
 };
@@ -77,6 +79,21 @@ export const drafts = slice('drafts', {} as Drafts, {
     isKept(state, question.preQuestionBody)
       ? state
       : { ...state, [DOCTOR_QUESTION]: { content: question, writtenAt } },
+  /** Who goes to a doctor with a question half written for the free answers need not write it anew. */
+  carryFreeQuestion(state) {
+    const free = Object.keys(state).filter((key) => key.startsWith('freeQuestion/'));
+    const timeOf = (key: string) => state[key]?.writtenAt ?? 0;
+    const key = free.sort((one, other) => timeOf(other) - timeOf(one))[0] ?? '';
+    const draft = state[key];
+    const { question, title }: { question?: string; title?: string } = draft?.content ?? {};
+    const preQuestionBody = question?.trim() || title?.trim();
+    if (!preQuestionBody || draft?.isCarried || state[DOCTOR_QUESTION]) return state;
+    return {
+      ...state,
+      [key]: { ...draft, content: draft?.content ?? {}, isCarried: true },
+      [DOCTOR_QUESTION]: { content: { preQuestionBody }, writtenAt: draft?.writtenAt, owner: draft?.owner },
+    };
+  },
   /** A doctor has it. Another that is being written stays. */
   removeKeptQuestion: (state, asked: string | undefined) =>
     isKept(state, asked) ? without(state, (_, key) => key === DOCTOR_QUESTION) : state,
@@ -89,6 +106,7 @@ export const {
   removeDraftsOfOthers,
   removeDrafts,
   keepQuestion,
+  carryFreeQuestion,
   removeKeptQuestion,
 } = drafts.actions;
 

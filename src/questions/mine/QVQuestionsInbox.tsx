@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { FlatList, ScrollView, View } from 'react-native';
 
-import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
+import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
 import { getPhrData } from '#/core/endpoints/health';
 import { navigate, navigationReset } from '#/core/navigation';
 import type { PhrId, PhrPerson } from '#/core/records/health';
@@ -114,7 +114,11 @@ function QuestionsOf({ person }: { person: PhrPerson }) {
       data={person.activeQuestions}
       keyExtractor={(question) => String(question.question_id)}
       renderItem={({ item }) => (
-        <QVQuestionRow item={item} phrInfo={person} openConfrenceTypes={showConsultationMediums} />
+        <QVQuestionRow
+          item={item}
+          phrInfo={person}
+          openConfrenceTypes={() => askDoctorAbout(item.body_normalized)}
+        />
       )}
       style={styles.list}
       contentContainerStyle={styles.rows}
