@@ -44,6 +44,7 @@ const leadsToDoctor: readonly string[] = [
   ...openAllList.slice(0, WAITING_ROOM),
   'QVConsultationAddPHR',
   'QVFollowUpList',
+  'QVBookFollowUp',
   'QVConsultAnotherDoctor',
 ];
 

@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react-native';
 import { savePinCodeRequest } from '#/account/shared/pinCodeRequest';
 import type { RejectReasonsParams } from '#/consultation/popups/reasons/QVRejectReasons';
 import { giveUp, stopGivingUp } from '#/consultation/tracking/giveUp';
-import { goBack } from '#/core/navigation';
+import { goBack, navigate } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import { begunHere } from '#/core/session/begunHere';
@@ -131,6 +131,13 @@ test('a plan that was paid by phone credit and is used up leads to the plans, an
   await begin({ ...usedUp, subscription: { ...usedUp.subscription, subscriptionPlan: {} } });
   await next(asked);
   expect([screens(), stored()?.questionBody]).toEqual([['QVSubscriptionOverview'], asked.questionBody]);
+});
+
+test('whoever takes another doctor now does not come back to the hours of the first', async () => {
+  await begin();
+  for (const name of ['QVBookFollowUp', 'QVConsultAnotherDoctor'] as const) navigate(name, {} as never);
+  await next({ ...confirmed, recall: true });
+  expect(screens()).toEqual(['QVWaitingRoomVariantB']);
 });
 
 test('on a slow line the form does not wait for what was before, which still leads to the doctor', async () => {
