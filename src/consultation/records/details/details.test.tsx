@@ -135,10 +135,11 @@ test('the patient is named above what the doctor has prescribed', async () => {
 test('a deleted consultation is no longer the last one', async () => {
   startWith({ consultationInfo: { lastConsultationInfo: record() } });
   network.answer('DELETE consultations/5', status(204));
-  await open(record({ medium: 'GSM' }));
+  await open(record({ medium: 'GSM', recommended: 1 }));
   await press('touchable_ic_more');
   expect(screen.queryByText('Show chat log')).toBeNull();
   await press('Delete Consultation');
+  expect(screen.getByText(t('adviceIsDeleted'))).toBeOnTheScreen();
   await press('Delete');
   expect(store.getState().consultationInfo.lastConsultationInfo).toEqual({});
   expect(openScreens()).toEqual([]);

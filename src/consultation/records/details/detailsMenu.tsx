@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { isChat } from '#/consultation/shared/consultationRecord';
+import { isChat, isRecommended } from '#/consultation/shared/consultationRecord';
 import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
@@ -17,7 +17,8 @@ const closing = (next: () => void) => () => {
 };
 
 /** `onDelete` follows the member's confirmation. */
-export function showMenu({ consultation_id, medium }: Consultation, onDelete: () => void): void {
+export function showMenu(record: Consultation, onDelete: () => void): void {
+  const { consultation_id, medium } = record;
   const customView = (
     <View style={styles.menu}>
       {isChat(medium) && (
@@ -36,20 +37,21 @@ export function showMenu({ consultation_id, medium }: Consultation, onDelete: ()
         hideArrow
         icon="ic_trash_delete"
         label={t('deleteConsCta')}
-        onPress={() => confirmDelete(onDelete)}
+        onPress={() => confirmDelete(onDelete, isRecommended(record))}
       />
     </View>
   );
   QVActionSheet.show({ customView });
 }
 
-function confirmDelete(onDelete: () => void): void {
+function confirmDelete(onDelete: () => void, hasAdvice: boolean): void {
   const customView = (
     <View style={[styles.menu, styles.question]}>
       <Text accessibilityRole="header" style={recordStyles.heading}>
         {t('deleteConsultationTitle')}
       </Text>
       <Text style={recordStyles.text}>{t('deleteConsultation')}</Text>
+      {hasAdvice && <Text style={recordStyles.text}>{t('adviceIsDeleted')}</Text>}
       <QVButton
         label={t('delete')}
         disablePressedEffect
