@@ -55,7 +55,7 @@ export function QVNewQuestionDetails({ route }: ScreenProps<Params>) {
   const reply = useReply(() => getQuestionDetails({ question_id, expand: EXPAND }), question_id, {
     onData: trackViewed,
   });
-  const askForRatingAfterThanks = useRatingPrompt();
+  const askForRatingAfterThanks = useRatingPrompt(reply.data !== undefined);
 
   const onThanked = (answerId: number, isThanked: boolean) => {
     reply.update((question) => ({

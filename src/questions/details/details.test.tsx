@@ -74,6 +74,15 @@ test('the rating waits until a comment is sent and the reader is back', async ()
   expect(rating()).toBeTruthy();
 });
 
+test('whoever finds a question gone is asked for no rating', async () => {
+  await keyValue.set('RateAppO', JSON.stringify({ counter: 1, enable: true }));
+  await keyValue.remove('newRateAppState');
+  network.answer('GET questions/1', status(404));
+  await showScreen(QVNewQuestionDetails, { questionId: 1 });
+  await pass(1000);
+  expect(rating()).toBeNull();
+});
+
 test.each([
   ['that is due for the reader of a second question', 1, []],
   ['for a thank whose answer is slow', 0, ['thanks_2']],
