@@ -60,6 +60,10 @@ test('the message that opened the app and those tapped later are routed with the
   isTapped({ title: 'B', body: 'C', data: { redirect_to: 'scheduled_consultation', title: 'Own' } });
   await pass(ROUTING);
   expect(alertText()).toBe('Own\nC');
+  const notice = { title: 'At nine', body: 'Tomorrow', data: { redirect_to: 'scheduled_consultation' } };
+  isTapped({ ...notice, sentAt: Date.now() - 24 * 3_600_000 });
+  await pass(ROUTING);
+  expect(alertText()).toMatch(/^At nine\n\w+\s\d+\s\w+\nTomorrow$/);
 });
 
 test.each([

@@ -8,6 +8,7 @@ import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { updatePregnancyHomePage } from '#/core/store/actions';
+import { isoDay, namedDay } from '#/core/utils/dates';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 import { within } from '#/core/utils/within';
 import { isRTL } from '#/platform/language';
@@ -15,6 +16,7 @@ import { rateAction } from '#/settings/shared/rateAction';
 import { handleOpenSubscription } from '#/shell/links/handleOpenSubscription';
 import { askHalfFilled, askWhoHasTyped } from '#/shell/navigation/askHalfFilled';
 import { isForeign } from '#/ui/html/webRules';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import type { NotificationPayload } from './notificationPayload';
 import { openNamed } from './openNamed';
 
@@ -39,6 +41,13 @@ export async function openAppointment(): Promise<void> {
   // To go back to it closes what is being written above it.
   if (isAtHand(request, stackRoutes())) askWhoHasTyped(open);
   else open();
+}
+
+/** "Tomorrow at nine" may be read tomorrow. */
+export function showNotice({ title, body, sentAt }: NotificationPayload): void {
+  const sent = Number(sentAt) || undefined;
+  const day = isoDay(sent) < isoDay() && namedDay(sent);
+  QVAlert.show({ title: String(title ?? ''), body: [day, body].filter(Boolean).join('\n') });
 }
 
 export function openQuestions({ redirect_id }: NotificationPayload): void {

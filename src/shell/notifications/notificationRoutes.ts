@@ -8,7 +8,6 @@ import { askMentalHealthDoctor } from '#/core/utils/contact';
 import { hasLostLast, isPregnant } from '#/pregnancy/shared/isPregnant';
 import { directScreens, openDirectScreen } from '#/shell/links/directScreens';
 import { RedirectToStore } from '#/shell/links/editionHandOff';
-import { QVAlert } from '#/ui/overlays/QVAlert';
 import { openDrugReminder, openMemberShortcut, shortcutKinds } from './memberShortcuts';
 import {
   openAppointment,
@@ -19,6 +18,7 @@ import {
   openQuestions,
   openRating,
   openWebPage,
+  showNotice,
   webAddress,
 } from './notificationActions';
 import type { NotificationPayload as Payload } from './notificationPayload';
@@ -148,7 +148,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
   { kinds: ['consultation_reminder'], run: openAppointment },
   {
     kinds: ['scheduled_consultation', 'reject_scheduled_consultation'],
-    run: ({ title, body }) => QVAlert.show({ title: String(title ?? ''), body: String(body ?? '') }),
+    run: showNotice,
   },
 
   {
