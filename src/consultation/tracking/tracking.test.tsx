@@ -11,7 +11,7 @@ import { navigate } from '#/core/navigation';
 import type { ConsultationStatus } from '#/core/records/consultations';
 import { begunHere } from '#/core/session/begunHere';
 import { learnServerTime } from '#/core/session/serverClock';
-import { clearConsultation, keptQuestion, postConsultation } from '#/core/store/actions';
+import { clearConsultation, keepDraft, keptQuestion, postConsultation } from '#/core/store/actions';
 import { momentOf } from '#/core/utils/moments';
 import { device } from '#/platform/device';
 import { storage } from '#/platform/storage/fastStore';
@@ -186,6 +186,19 @@ test('the doctor who accepts joins the request, another may take over, and one m
   expect(stored()?.doctor?.name).toBe('Dr Hind');
   await become(waiting);
   expect([stored()?.doctor, screens()]).toEqual([undefined, [WAITING_ROOM]]);
+});
+
+test('symptoms that were ticked while the doctor was awaited reach him once, wherever the member is', async () => {
+  const SEND = 'POST consultations/set-predicted-tags';
+  network.answer(SEND, {});
+  await begin();
+  for (const id of [4, 5])
+    store.dispatch(keepDraft({ key: `symptoms/${id}`, content: { icd_10_ids: [id] }, writtenAt: 1 }));
+  navigate('HomePage' as never);
+  expect(network.sent(SEND)).toEqual([]);
+  await become(accepted);
+  await become(chat);
+  expect(network.sent(SEND)).toEqual([{ consultation_id: 5, icd_10_ids: [5] }]);
 });
 
 test.each<[string, () => unknown]>([

@@ -13,6 +13,7 @@ import {
 import { Next } from '#/consultation/shared/Next';
 import { openConsultation } from '#/consultation/shared/running';
 import { waitTitle } from '#/consultation/shared/waitClock';
+import { sendTicked } from '#/consultation/waiting_room/cards/sendTicked';
 import { trackEvent } from '#/core/analytics';
 import { useEvent } from '#/core/events';
 import { closeScreens, navigate, stackRoutes } from '#/core/navigation';
@@ -56,6 +57,7 @@ export function useShowing(): void {
       return;
     }
     if (stage === 'begun') noteStart(latest);
+    if (stage === 'accepted' || stage === 'begun') sendTicked(id);
 
     const request = Constants.store?.getState().consultation;
     if (request?.id !== id) return;

@@ -53,7 +53,11 @@ test('shows who has it now, can be cancelled once he has given it back, and mini
 });
 
 test('whoever sits and waits for a doctor who has accepted and does not come can cancel after a while', async () => {
-  const accepted = { status: 'in_queue', location: { name: 'Dr Basel' }, accepted_date: momentOf(Date.now()) };
+  const accepted = {
+    status: 'in_queue',
+    location: { name: 'Dr Basel' },
+    accepted_date: momentOf(Date.now()),
+  };
   network.answer(CURRENT, { ...record, ...accepted });
   await open();
   expect(screen.queryByText('Cancel the consultation')).toBeNull();

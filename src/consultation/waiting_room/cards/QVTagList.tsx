@@ -1,10 +1,6 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
 import { View } from 'react-native';
-import { trackEvent } from '#/core/analytics';
-import { getSymptoms, setSymptoms } from '#/core/endpoints';
+import { getSymptoms } from '#/core/endpoints';
 import type { SymptomTag } from '#/core/records/consultations';
-import { isTaken } from '#/core/service/responses';
-import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { toggled } from '#/core/utils/lists';
@@ -13,17 +9,16 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useDraft } from '#/ui/hooks/useDraft';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { showToast } from '#/ui/overlays/toast';
 import { Text } from '#/ui/text/Text';
 import { CardFrame, SkipOrSave } from './CardFrame';
 import { type CardProps, trackSkip } from './cardList';
+import { sendTicked, type Ticked } from './sendTicked';
 
 const hasName = (tag: SymptomTag) => Boolean(tag.name_ar_simplified);
 
 /** The symptoms that the service read out of the question, to tick for the doctor. */
 export function QVTagList({ id, onComplete, onAnswered }: CardProps & { id: number }) {
-  const { draft, change, drop } = useDraft('symptoms', id, { icd_10_ids: [] as number[] });
+  const { draft, change, drop } = useDraft<Ticked>('symptoms', id, { icd_10_ids: [] });
   const { icd_10_ids } = draft;
   const { data = [] } = useReply(
     () => getSymptoms({ consultation_id: id, is_names_simplified_active: 1 }),
@@ -34,32 +29,16 @@ export function QVTagList({ id, onComplete, onAnswered }: CardProps & { id: numb
     },
   );
   const tags = data.filter(hasName);
-  const isDone = useRef(false);
-  const finish = () => {
-    isDone.current = true;
-    drop();
-    onAnswered();
-  };
 
+  // The doctor's arrival sends them, too.
   const [send, isSending] = useAction(async () => {
-    trackEvent('Waiting Room Tags Submitted App');
-    const response = await setSymptoms({ consultation_id: id, icd_10_ids });
-    if (!isTaken(response)) return showAllResponseMessage(response);
-    showToast(t('symptomsSent'));
-    finish();
+    if (await sendTicked(id)) onAnswered();
   });
-
-  // The doctor's arrival takes the card away, and what was ticked is meant for the doctor. Who only leaves goes on later.
-  const leave = useEffectEvent(() => {
-    const consultation = Constants.store?.getState().consultation;
-    const isDoctorHere = consultation?.id === id && Boolean(consultation.doctor);
-    if (icd_10_ids.length > 0 && isDoctorHere && !isDone.current) send();
-  });
-  useEffect(() => () => leave(), []);
 
   const skip = () => {
     trackSkip('Symptoms');
-    finish();
+    drop();
+    onAnswered();
   };
 
   if (tags.length === 0) return null;

@@ -3,7 +3,6 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
-import { updateConsultationDoctor } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
 import { pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
@@ -56,29 +55,16 @@ describe('the container', () => {
     expect(screen.getByText('سعال')).toBeTruthy();
   });
 
-  test('what is ticked when the doctor comes still reaches them, unless it was skipped, and waits in a room that is left', async () => {
-    const SEND = 'POST consultations/set-predicted-tags';
+  test('what is ticked waits in a room that is left, unless it was skipped', async () => {
     speak('ar', 'pregnancy');
     network.answer('GET isi/symptoms', [{ id: 1, name_ar_simplified: 'سعال' }]);
-    network.answer(SEND, {});
     await show(container());
     await press('سعال');
     screen.unmount();
-    await pass();
-    expect(network.sent(SEND)).toEqual([]);
-
-    for (const isSkipped of [false, true]) {
-      await keyValue.remove('Tag_Question_9');
-      act(() => void store.dispatch(updateConsultationDoctor({ doctor: undefined })));
-      await show(container());
-      if (isSkipped) for (const name of ['سعال', 'تخطي']) await press(name);
-      const doctor = { name: 'Dr Samir' };
-      act(() => void store.dispatch(updateConsultationDoctor({ doctor })));
-      screen.rerender(container({ doctor }));
-      await pass();
-      screen.unmount();
-      expect(network.sent(SEND)).toEqual([{ consultation_id: 9, icd_10_ids: [1] }]);
-    }
+    await show(container());
+    expect(screen.getByRole('checkbox')).toBeChecked();
+    await press('تخطي');
+    expect(store.getState().drafts).toEqual({});
   });
 
   test('passes over cards that have nothing to show, without marking them', async () => {
