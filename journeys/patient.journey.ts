@@ -378,14 +378,15 @@ test('a mother adds her newborn, and corrects her own pregnancy', async ({ page,
   await button(page, 'متابعة').click();
   await button(page, 'حدّثي معلوماتك').click();
   await shown(page, 'editPregnancy').click();
-  await chooseDate(page, 'preQsLastPeriodDate', daysAgo(150));
+  await chooseDate(page, 'preQsLastPeriodDate', daysAgo(60));
   await button(page, 'حفظ').click();
-  await expect(shown(page, 'lastPeriod')).toContainText(written(daysAgo(150)));
+  await button(page, /^المُدخل حديثاً/).click();
+  await expect(shown(page, 'lastPeriod')).toContainText(written(daysAgo(60)));
   await button(page, 'حفظ وإرسال السؤال').click();
   await expect.poll(() => topRoute(page)).toBe('QVWaitingRoomVariantB');
   expect(service.world.doctor.consultation?.phr).toMatchObject({
     phr_id: 1040,
     having_pregnancy: 'yes',
-    phrPregnancy: { date_of_last_period_first_day: daysAgo(150) },
+    phrPregnancy: { date_of_last_period_first_day: daysAgo(60) },
   });
 });

@@ -33,16 +33,16 @@ type Props = { user: PhrPerson } & (
  */
 export function QVConsultationPregnancy(props: Props) {
   const { user, previewMode } = props;
-  const pregnancy = !previewMode && isPregnant(user) ? pregnancyOf(user) : undefined;
+  const pregnancy = isPregnant(user) ? pregnancyOf(user) : undefined;
   // What was counted before she signed in may be her sister's.
   const own = pregnancy?.isGuests ? undefined : pregnancy;
   const [answer, setAnswer] = useState<Answer | undefined>(previewMode || own ? 'yes' : undefined);
-  const [date, setDate] = useState(own?.date_of_last_period_first_day ?? '');
+  const [date, setDate] = useState((!previewMode && own?.date_of_last_period_first_day) || '');
   const [isDateWrong, setIsDateWrong] = useState(false);
   const [isOver, setIsOver] = useState(false);
   const isYes = answer === 'yes';
   // Its day may be reckoned back from an ultrasound, and no last period that she remembers.
-  const isKnown = own !== undefined && !own.pregnancyType;
+  const isKnown = !previewMode && own !== undefined && !own.pregnancyType;
 
   const chooseDate = (chosen: string, field: QVTextFieldHandle) => {
     const isPossible = canRunSince(chosen);

@@ -171,10 +171,11 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
     if (stackRoutes().at(-1)?.name === 'QVConsQuestionContainer') goBack();
     onChange({ isPregnant: true, lastPeriod: date });
   };
+  const { phr_id, phrPregnancy } = person;
   const editPregnancy = () =>
     navigate('QVConsQuestionContainer', {
       questionView: (
-        <QVConsultationPregnancy previewMode user={{ phr_id: person.phr_id }} submitData={takeDate} />
+        <QVConsultationPregnancy previewMode user={{ phr_id, phrPregnancy }} submitData={takeDate} />
       ),
     });
   const remove = () => onChange({ isPregnant: false, lastPeriod: undefined });
