@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { samplePassword } from '../local/data/members';
-import { daysAgo } from '../local/dates';
+import { daysAgo, dayText, wallClock } from '../local/dates';
 import { expect, openScreen, test } from './fixture';
 import { bookedOne } from './samples/calls';
 import { lookAway } from './support/clock';
@@ -248,7 +248,7 @@ test('a loss that a woman tells where she asks a doctor is one for her record, t
   await button(page, 'فقدان الجنين').click();
   await page.getByTestId('btn_today').click();
   await page.getByTestId('save_date').click();
-  await expect.poll(() => pregnancy).toMatchObject({ miscarriage: 1, end_date: daysAgo(0) });
+  await expect.poll(() => pregnancy).toMatchObject({ miscarriage: 1, end_date: dayText(wallClock()) });
   await clock.pass(1000);
   await openScreen(page, 'QVConsultationPreview', { patient: { phrId: MONA } });
   await expect(shown(page, 'lastPregnancy')).toContainText('فقدان الحمل');

@@ -60,10 +60,16 @@ const accountToUse = async (): Promise<HostedAccount | undefined> =>
 /** For whoever has read the log of a chat: that comes without the chat's service, which still counts it as new. */
 export async function markAsRead(consultationId: number | string): Promise<void> {
   const url = channelUrl(consultationId);
-  noteRead(url, known[url]?.lastMessageAt);
   const account = await accountToUse();
   if (!account) return;
-  await quietly(() => withHostedClient(account, async (client) => (await client.channel(url)).markAsRead()));
+  await quietly(() =>
+    withHostedClient(account, async (client) => {
+      const channel = await client.channel(url);
+      const [last] = await channel.history(1).next();
+      await channel.markAsRead();
+      noteRead(url, last?.createdAt);
+    }),
+  );
   noteChange(['chats'], { quiet: true });
 }
 
