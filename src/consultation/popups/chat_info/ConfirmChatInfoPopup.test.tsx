@@ -27,6 +27,25 @@ test("what is wrong about a son is put right in his profile, not in his mother's
   expect(openScreens()).toMatchObject([{ name: 'QVPhrProfile', params: { phrId: 4 } }]);
 });
 
+test.each([
+  ['the medicines that are right', ['Yes'], 'thanksForInfo'],
+  ['one that was crossed out, which the record still has', ['Delete Glucorid', 'Yes'], 'recordStillWrong'],
+] as const)('says what became of %s', async (_, presses, said) => {
+  await signIn();
+  network.answer(ANSWER, {});
+  network.answer('GET consultations/9', { consultation_id: 9 });
+  network.answer('GET consultations/9/chat-history-info', [
+    { _id: 'a', type: 'patient_medication', value: 'Glucorid', is_correct: null },
+    { _id: 'b', type: 'patient_medication', value: 'Thyrocal', is_correct: null },
+  ]);
+  await show();
+  await act(() => showConfirmChatInfoPopUp(9));
+  await pass(1000);
+  for (const name of presses) await press(name);
+  await pass(500);
+  expect(screen.getByText(t(said))).toBeVisible();
+});
+
 test('asks for each unanswered kind of fact in turn, then leads to the profile', async () => {
   const fact = (_id: string, type: string, value: unknown, is_correct: boolean | null = null) => ({
     _id,

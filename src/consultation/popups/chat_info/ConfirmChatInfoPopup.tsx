@@ -53,7 +53,8 @@ export function ConfirmChatInfoPopup({ consultationId, steps, record = {} }: Pro
   const answer = (facts: Fact[], is_correct: boolean) => {
     // An answer that gets lost is asked for again at the next opening.
     for (const { id } of facts) updateChatUserInfo({ id, consultation_id: consultationId, is_correct });
-    if (!is_correct) setIsWrong(true);
+    const isCrossedOut = facts.length < (step?.facts.length ?? 0);
+    if (!is_correct || isCrossedOut) setIsWrong(true);
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
     trackEvent(SHOWN);
     setIndex(index + 1);
@@ -90,7 +91,7 @@ export function ConfirmChatInfoPopup({ consultationId, steps, record = {} }: Pro
 type ThanksProps = {
   asTitle: RefCallback<HostInstance>;
   patient?: PhrPerson;
-  /** A "no" has corrected nothing. */
+  /** Neither a "no" nor a cross has corrected anything. */
   isWrong: boolean;
 };
 
