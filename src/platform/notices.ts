@@ -1,4 +1,5 @@
 import {
+  AndroidAudioUsage,
   AndroidImportance,
   addNotificationResponseReceivedListener,
   clearLastNotificationResponse,
@@ -67,5 +68,10 @@ export const notices = {
 async function openChannel(channel: NoticeChannel): Promise<void> {
   if (Platform.OS !== 'android') return;
   const name = channels[channel][languageCode()];
-  await setNotificationChannelAsync(channel, { name, importance: AndroidImportance.HIGH });
+  await setNotificationChannelAsync(channel, {
+    name,
+    importance: AndroidImportance.HIGH,
+    // A dose is due on a muted phone, too. There only alarms make a sound.
+    ...(channel === 'drugReminders' && { audioAttributes: { usage: AndroidAudioUsage.ALARM } }),
+  });
 }

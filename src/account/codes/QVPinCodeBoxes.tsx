@@ -76,6 +76,13 @@ export function QVPinCodeBoxes({ ref, digits, editable = true, onFilled, style }
 
   // A press on a box empties it, and this must not.
   const focus = () => inputs.current[held.current.indexOf('')]?.focus();
+  /** In Arabic, a screen reader comes to the last box first: the digits would land in the wrong order. */
+  const begin = (index: number) => {
+    const firstEmpty = held.current.indexOf('');
+    if (firstEmpty >= 0 && firstEmpty < index) return focus();
+    setFocused(index);
+    putDigit(index, '');
+  };
 
   useImperativeHandle(ref, () => ({
     showError: () => setIsWrong(true),
@@ -101,10 +108,7 @@ export function QVPinCodeBoxes({ ref, digits, editable = true, onFilled, style }
           keyboardType="number-pad"
           autoComplete="one-time-code"
           onChangeText={(text) => fillBoxes(text, index)}
-          onFocus={() => {
-            setFocused(index);
-            putDigit(index, '');
-          }}
+          onFocus={() => begin(index)}
           onBlur={() => setFocused(undefined)}
           onKeyPress={({ nativeEvent }) => {
             const isBack = nativeEvent.key === 'Backspace' && held.current[index] === '';

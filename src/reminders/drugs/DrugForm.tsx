@@ -8,6 +8,7 @@ import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { formatDate, isoDay } from '#/core/utils/dates';
+import { device } from '#/platform/device';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -19,9 +20,9 @@ import { askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
+import { whenHeard } from '../shared/whenHeard';
 import { DoseRows } from './DoseRows';
 import { DrugNameField } from './DrugNameField';
-
 import {
   closeHours,
   type DrugEntry,
@@ -31,7 +32,6 @@ import {
   willRing,
   withEnd,
 } from './drugEntry';
-
 import { RequiredField } from './RequiredField';
 
 type Props = {
@@ -96,7 +96,7 @@ export function DrugForm(props: Props) {
         contentContainerStyle={styles.content}
       >
         {children}
-        <Text style={styles.hint}>{t('alarmsNeedLine')}</Text>
+        <Text style={styles.hint}>{whenHeard(device.os === 'android')}</Text>
         {isNameFixed ? (
           <QVTextField
             disabled

@@ -25,8 +25,8 @@ export function LeaveCard({ member: { subscription }, onLogout, onDelete }: Prop
   };
 
   const askToLogOut = () => {
-    const body = endsAtLogout() ? t('logoutCancels') : t('logoutSilences');
-    askFirst({ title: t('confirmLogout'), body }, onLogout);
+    const losses = [endsAtLogout() && t('logoutCancels'), t('logoutSilences')];
+    askFirst({ title: t('confirmLogout'), body: losses.filter(Boolean).join('.\n') }, onLogout);
   };
 
   return (

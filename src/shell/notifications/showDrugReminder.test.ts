@@ -10,6 +10,7 @@ const mockPhone = {
   tapped: undefined as Content | undefined,
 };
 jest.mock('expo-notifications', () => ({
+  AndroidAudioUsage: {},
   AndroidImportance: {},
   getLastNotificationResponse: () => ({ notification: { request: { content: mockPhone.tapped } } }),
   clearLastNotificationResponse: () => {},

@@ -44,12 +44,14 @@ test.each<[string, Partial<SubscriptionPlan>, number, number, string, string?]>(
 });
 
 test.each([
-  [2, 'Ended on 27-01-2027'],
-  [3, 'Ends on 27-01-2027'],
-  [4, ''],
-  [6, 'Renews on 27-01-2027, 9 JOD'],
-])('in state %i a plan says "%s"', (qvo_subscription_status_id, words) => {
-  const subscription = { ...bought(planOf(1, 11), 30, 9), qvo_subscription_status_id };
+  [2, false, 'Ended on 27-01-2027'],
+  [3, false, 'Ends on 27-01-2027'],
+  [4, true, ''],
+  [6, true, 'Renews on 27-01-2027, 9 JOD'],
+  // Cancelled, and then used up.
+  [6, false, ''],
+])('in state %i a plan that can be cancelled (%s) says "%s"', (id, canUnsubscribe, words) => {
+  const subscription = { ...bought(planOf(1, 11), 30, 9), qvo_subscription_status_id: id, canUnsubscribe };
   expect(unmarked(nextPayment(subscription))).toBe(words);
 });
 

@@ -17,7 +17,7 @@ type Plan = Partial<SubscriptionPlan>;
 /** Whoever has no card must first get to a shop. */
 const DAYS_TO_PREPARE = 3;
 
-const { expired, unsubscribe, suspended, unpaid, blocked } = SubscriptionStatus;
+const { expired, unsubscribe, suspended, unpaid, blocked, limit_exceeded } = SubscriptionStatus;
 /** Nobody is served, and nothing is taken, until the member has paid. */
 const STOPPED: unknown[] = [suspended, unpaid, blocked];
 
@@ -56,8 +56,8 @@ export function nextPayment(subscription?: Subscription | null): string {
     if (daysLeft < 0) return t('courseEnded', day);
     return t(daysLeft <= DAYS_TO_PREPARE ? 'endsSoonOnDay' : 'endsOnDay', day);
   }
-  // Nobody has told yet whether the card has paid.
-  if (daysLeft < 0) return '';
+  // Nobody has told yet whether the card has paid. And a plan that is used up no longer tells whether it was cancelled.
+  if (daysLeft < 0 || (status === limit_exceeded && !subscription?.canUnsubscribe)) return '';
   // Of what was paid, only a free period tells anything of the next.
   return renewalText(isTrial(subscription) ? money(0) : fullPrice(plan), plan, day);
 }
