@@ -52,6 +52,9 @@ export const MINUTES_OF_LOW_SUGAR = 60;
  */
 export const dangerousSugar = { veryLow: 54, low: 70, high: 300 };
 
+/** In mg/dL: from these on, a blood sugar is too high for a pregnancy. `afterMeal` is an hour after it. */
+export const highSugarInPregnancy = { fasting: 95, afterMeal: 140 };
+
 /** Below this upper value, a doctor is asked now. Small children's is lower. Without an age, it is an adult's. */
 export const lowSystolic = (years = 10): number => Math.min(90, 70 + 2 * years);
 

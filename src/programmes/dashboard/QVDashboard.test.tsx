@@ -91,6 +91,22 @@ test("a pregnant woman's pressure is judged by her own limit on every screen, an
   expect([saidOf(3), saidOf(4)]).toEqual([t('warningReadingTracker'), '']);
 });
 
+test.each([
+  [3, '94', 'Fasting', `Fasting: ${t('normalReadingTracker').toLowerCase()}`],
+  [3, '95', 'Fasting', `Fasting: ${t('highSugarInPregnancy').toLowerCase()}`],
+  [3, '139', 'After eating', `After eating: ${t('sugarLimitsInPregnancy', 95, 140).toLowerCase()}`],
+  [3, '140', 'After eating', `After eating: ${t('highSugarInPregnancy').toLowerCase()}`],
+  [4, '140', 'After eating', `After eating: ${t('normalReadingTracker').toLowerCase()}`],
+])(
+  "what is normal for others is not for a pregnant woman's sugar: person %s, %s, %s",
+  async (phr_id, result, tag_name, said) => {
+    const phrPregnancy = { date_of_last_period_first_day: dayAfter(-150) };
+    await signIn({ myPhr: { phr_id: 3, phrPregnancy }, phrs: [{ phr_id: 4, gender: 'male' }] });
+    const reading = { qvo_phr_lab_result_id: 1, phr_id, result, unit: 'mg/dL', readingMessage: 'normal' };
+    expect(readingMeaning({ ...reading, lab_date: dayAfter(0), conditionTag: { tag_name } }).text).toBe(said);
+  },
+);
+
 test('in English only an advice that has an English text is shown, without its markup', async () => {
   network.answer('GET advices', [
     { description_clean: 'امشِ' },

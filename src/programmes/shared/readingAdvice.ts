@@ -7,6 +7,7 @@ import {
   DAYS_TO_MEASURE_AGAIN,
   dangerousSugar,
   HOUR_OF_NEXT_DAY,
+  highSugarInPregnancy,
   lowSystolic,
   MINUTES_OF_LOW_SUGAR,
   medicalFigures,
@@ -31,10 +32,25 @@ export type Reading = Pick<TrackerReading, 'result' | 'unit' | 'readingMessage' 
 export const isJudgedAsPregnant = (person?: PhrPerson): boolean =>
   Boolean(isPregnant(person) || pregnancyOf(person) || hasJustGivenBirth(person));
 
+function personOf({ phr_id }: TrackerReading): PhrPerson | undefined {
+  const { myPhr, phrs = [] } = currentMember() ?? {};
+  return [myPhr, ...phrs].find((one) => isSameId(one?.phr_id, phr_id));
+}
+
+/** From where on a blood sugar is too high for the pregnancy in which it was taken, in its own unit. */
+export function sugarLimits(reading: TrackerReading): typeof highSugarInPregnancy | undefined {
+  const person = personOf(reading);
+  const measure = sugarUnit(reading.unit);
+  const start = pregnancyOf(person)?.date_of_last_period_first_day;
+  if (!measure || !isPregnant(person) || (start && takenAt(reading).date < start)) return undefined;
+  const { fasting, afterMeal } = highSugarInPregnancy;
+  const inUnit = (mg: number) => (measure === 'mmol' ? Number((mg / MG_PER_MMOL).toFixed(1)) : mg);
+  return { fasting: inUnit(fasting), afterMeal: inUnit(afterMeal) };
+}
+
 /** What to do now about a reading that stands in a list. Only after the `isLatest` may nobody have measured again. */
 export function adviceNow(reading: TrackerReading, isLatest: boolean): TextKey | undefined {
-  const { myPhr, phrs = [] } = currentMember() ?? {};
-  const person = [myPhr, ...phrs].find((one) => isSameId(one?.phr_id, reading.phr_id));
+  const person = personOf(reading);
   const advice = readingAdvice(reading, person, isJudgedAsPregnant(person));
   return advice === 'measureAgain' && !isLatest ? undefined : advice;
 }

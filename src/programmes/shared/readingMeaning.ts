@@ -2,7 +2,7 @@ import type { TrackerReading } from '#/core/records/trackers';
 import { type TextKey, t, textFor } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
-import { adviceNow } from './readingAdvice';
+import { adviceNow, sugarLimits } from './readingAdvice';
 
 /** Without a colour, the value has that of any text. */
 type Meaning = { text: string; color?: string; icon?: IconName };
@@ -15,6 +15,9 @@ const high = { color: RED, icon: 'ic_arrow_up' } as const;
 const low = { color: RED, icon: 'ic_arrow_down' } as const;
 /** Nobody has said whether it is too high or too low. */
 const unsound = { color: RED, icon: 'ic_alert_warning' } as const;
+
+/** How the servers name that condition. */
+const FASTING = /^(fasting|صائم)/i;
 
 /** By the server's words for a value, in small letters. Without a key, the word itself is one. */
 const meanings = new Map<string, { key?: TextKey; color?: string; icon?: IconName }>([
@@ -36,14 +39,24 @@ const meanings = new Map<string, { key?: TextKey; color?: string; icon?: IconNam
 export function readingMeaning(reading: TrackerReading, isLatest = false): Meaning {
   const advice = adviceNow(reading, isLatest);
   if (advice) return { text: t(advice), ...unsound };
+  const condition = reading.conditionTag?.tag_name;
+  const underCondition = (text: string) => (condition && text ? `${condition}: ${text.toLowerCase()}` : text);
   const message = reading.readingMessage;
+  const known = meanings.get(message?.toLowerCase() ?? '');
+  const limits = sugarLimits(reading);
+  const value = Number(reading.result);
+  if (limits && value >= limits.fasting) {
+    if (value >= limits.afterMeal || FASTING.test(condition ?? ''))
+      return { text: underCondition(t('highSugarInPregnancy')), ...high };
+    // Nobody knows how long ago the meal was.
+    if (!message || known?.color === GREEN)
+      return { text: underCondition(t('sugarLimitsInPregnancy', limits.fasting, limits.afterMeal)) };
+  }
   if (!message) return { text: '' };
   // Nobody needs another pill for it.
   if (message === 'elevated') return { text: t('slightlyAboveIdeal'), color: themeValue('$yellow1') };
 
-  const known = meanings.get(message.toLowerCase());
   const text = known ? t(known.key ?? message) : textFor(message);
   const { color, icon } = known ?? unsound;
-  const condition = reading.conditionTag?.tag_name;
-  return { text: condition && text ? `${condition}: ${text.toLowerCase()}` : text, color, icon };
+  return { text: underCondition(text), color, icon };
 }
