@@ -2,12 +2,13 @@ import { act, screen } from '@testing-library/react-native';
 
 import { navigate } from '#/core/navigation';
 import { noteMessage } from '#/core/service/ledger';
-import { updateNotificationCenterCount } from '#/core/store/actions';
+import { keepLastPregnancy, updateNotificationCenterCount } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { setBadge } from '#/platform/badge';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { press, pressBack, showScreen } from '#/testing/screen';
+import { countNotifications } from './countNotifications';
 import { QVNotificationCenter } from './QVNotificationCenter';
 
 jest.mock('#/platform/badge', () => ({ setBadge: jest.fn() }));
@@ -126,6 +127,18 @@ test('a place opens its page, a visit its person’s, a post of the other editio
   await press('Visit');
   await pass(3000);
   expect(opened().at(-1)).toEqual({ name: 'QVClinicVisits', params: { phrId: 9 } });
+});
+
+test('after a loss neither the list nor the bell tells of the baby any more', async () => {
+  const size = { content_type: 'clevertap_content', content: { kvs: { redirect_to: 'baby_size' } } };
+  network.answer(LIST, listOf({ ...size, _id: '8', message: 'Your baby is as big as a lemon' }, question));
+  await open(subscribed);
+  expect(screen.getByText(/Your baby/)).toBeOnTheScreen();
+  act(() => void store.dispatch(keepLastPregnancy({ miscarriage: 1 })));
+  expect(screen.queryByText(/Your baby/)).toBeNull();
+  expect(screen.getByText('Answered')).toBeOnTheScreen();
+  await act(countNotifications);
+  expect(setBadge).toHaveBeenCalledWith(1);
 });
 
 test('a failed load offers to try again', async () => {

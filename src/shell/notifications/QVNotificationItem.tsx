@@ -5,6 +5,7 @@ import { getNotification } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import type { StoredNotification } from '#/core/records/notifications';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { timeAgo } from '#/core/utils/timeAgo';
@@ -14,6 +15,7 @@ import { useAsOfNow } from '#/ui/hooks/useToday';
 import { Text } from '#/ui/text/Text';
 import { countNotifications } from './countNotifications';
 import { handleNotification } from './handleNotification';
+import { isKeptOfNoChild, phrOf } from './isOfNoChild';
 import { targetOf } from './storedNotification';
 
 type Props = {
@@ -27,7 +29,8 @@ export function QVNotificationItem({ item, clevertapFilter }: Props) {
   const [seen, setSeen] = useState(item.status !== 1);
   const { message, data, date_added, isSubscribeCTA } = item;
   const age = useAsOfNow(() => (date_added ? timeAgo(date_added) : undefined));
-  if (!message) return null;
+  const isHidden = useAppSelector(() => isKeptOfNoChild(item));
+  if (!message || isHidden) return null;
 
   const { cta_label: action, header_image: picture } = data?.kvs ?? {};
   const title = ((action || picture) && data?.title) || message;
@@ -89,7 +92,7 @@ function openTarget(item: StoredNotification): void {
     contentType: kind,
     notificationID: item._id,
     tab: pregnancyValue('QVPregnancyLifeTab', 'QVCallDoctorTab'),
-    phr_id: item.phr_id ?? item.data?.phr_id ?? null,
+    phr_id: phrOf(item) ?? null,
     skipTimeouts: true,
   });
 }

@@ -1,19 +1,17 @@
 import { useEffect } from 'react';
 
 import { stackRoutes } from '#/core/navigation';
-import { currentMember } from '#/core/session/currentMember';
 import { t } from '#/core/text/translate';
-import { isSameId } from '#/core/utils/ids';
 import { notices } from '#/platform/notices';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
-import { hasLostLast } from '#/pregnancy/shared/isPregnant';
 import { doseNotice } from '#/reminders/shared/doseNotice';
 import { showAlarm } from '#/ui/overlays/alarms';
 import { showToast } from '#/ui/overlays/toast';
 import { followMessage, isOfChat } from './followMessage';
 import { handleNotification } from './handleNotification';
-import { isValue, notificationPayload, unwrapped } from './notificationPayload';
+import { isOfNoChild } from './isOfNoChild';
+import { notificationPayload, unwrapped } from './notificationPayload';
 import { trackReceived } from './trackReceived';
 
 /** The first screen comes before the messages. */
@@ -21,8 +19,6 @@ const BEFORE_LISTENING = 500;
 
 /** Who is looking away, or is in a hurry, finds them still there. */
 const STAYING = ['lactationReminder', 'userPostCallNotification', 'answer'];
-const OF_PREGNANCY = ['baby_size', 'week_advice'];
-const OF_CHILD = ['phrAgeChangeNotification', 'vaccine_notification', 'lactationReminder'];
 
 /** Opens what a tapped push message names, and shows the messages that come while the app is open. */
 export function QVNotificationManager() {
@@ -75,14 +71,6 @@ function showMessage(message: PushMessage): void {
     else showAlarm({ kind, id: qvo_drug_reminder_id, ...notice, onPress });
   } else if (STAYING.includes(kind)) showAlarm({ kind, text: title, body, onPress });
   else showToast(title, { body, onPress });
-}
-
-/** Who has lost a child, or taken one out of the family, reads no more of it. */
-function isOfNoChild(kind: string, phrId: unknown): boolean {
-  if (OF_PREGNANCY.includes(kind)) return hasLostLast();
-  const family = currentMember()?.phrs;
-  if (!OF_CHILD.includes(kind) || !isValue(phrId) || !family) return false;
-  return !family.some(({ phr_id }) => isSameId(phr_id, phrId));
 }
 
 /** The user reads these where they are. */

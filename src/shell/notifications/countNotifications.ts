@@ -3,6 +3,7 @@ import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { updateNotificationCenterCount } from '#/core/store/actions';
 import { setBadge } from '#/platform/badge';
+import { isKeptOfNoChild } from './isOfNoChild';
 
 /** Counts the member's unread notifications, for the bell and the app's icon. */
 export async function countNotifications(): Promise<void> {
@@ -10,7 +11,8 @@ export async function countNotifications(): Promise<void> {
   const { code, data, responseHeaders } = await getNotification({ filter: { status: 0 } });
   if (code !== 200 || !data) return;
   // The answer itself holds only the first page.
-  const count = Number(responseHeaders?.['x-pagination-total-count']) || data.length;
+  const all = Number(responseHeaders?.['x-pagination-total-count']) || data.length;
+  const count = all - data.filter(isKeptOfNoChild).length;
   Constants.store?.dispatch(updateNotificationCenterCount(count));
   setBadge(count);
 }
