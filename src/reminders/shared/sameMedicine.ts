@@ -2,6 +2,7 @@ import type { PhrRecord } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { isSameName, mayBeSameName } from '#/core/text/matchesTyped';
 import { isSameId } from '#/core/utils/ids';
+import { plainNumbers } from '#/core/utils/numbers';
 
 /** A medicine by its brand's id, and all that it is called. */
 export type Medicine = { id?: number | string | null; names: (string | null | undefined)[] };
@@ -21,23 +22,34 @@ export const remindedMedicine = ({
 });
 
 /**
- * "Glucorid (Metformin) · Until 5 March 2026" is Glucorid, whatever stands behind it. But "Insulin (Lantus)" is not
- * "Insulin (Novorapid)".
+ * "Glucorid (Metformin) · Until 5 March 2026" is Glucorid, whatever stands behind it, and so is "Glucorid 850". But
+ * "Insulin (Lantus)" is not "Insulin (Novorapid)", and "Glucorid 500" not "Glucorid 850".
  */
 export function isSameMedicine(one: Medicine, other: Medicine): boolean {
-  const known = namesOf(other);
+  const known = namesOf(other).map(partsOf);
   return (
     Boolean(one.id && other.id && isSameId(one.id, other.id)) ||
-    namesOf(one).some((name) =>
-      known.some(
-        (its) => isSameName(name, its) || isSameName(brandIn(name), its) || isSameName(name, brandIn(its)),
-      ),
-    )
+    namesOf(one)
+      .map(partsOf)
+      .some((name) =>
+        known.some(
+          (its) =>
+            isSameName(name.brand, its.brand) &&
+            (!name.strength || !its.strength || name.strength === its.strength) &&
+            (!name.detail || !its.detail || isSameName(name.detail, its.detail)),
+        ),
+      )
   );
 }
 
+/** "Glucorid 850 mg (Metformin)". The unit may be left out. */
+export function partsOf(name: string) {
+  const [, brand = name, strength, detail] =
+    /^(.+?)(?: ([\d.]+)[^(]*?)?(?: \((.+)\))?$/.exec(plainNumbers(name)) ?? [];
+  return { brand, strength, detail };
+}
+
 const namesOf = ({ names }: Medicine) => names.flatMap((name) => name?.replace(/^\u200F| ·.*/g, '') || []);
-const brandIn = (name: string) => name.replace(/ \(.*/, '');
 
 /** Whether one may be the other in another strength or form: "Depakine syrup", "Depakine 200". Only a question can tell. */
 export function isAlike(one: Medicine, other: Medicine): boolean {

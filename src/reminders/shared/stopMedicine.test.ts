@@ -79,6 +79,21 @@ test('who has told the programme that a medicine is no longer taken is asked abo
   expect(deleted()).toEqual(['DELETE phr-drugs/9', 'DELETE drug-reminders/2']);
 });
 
+test.each([
+  ['Glucorid 850', true],
+  ['Glucorid ٨٥٠ mg (Metformin)', true],
+  ['Glucorid XR', false],
+])('an alarm that is called %s may be of Glucorid 850 on record', async (name, isAsked) => {
+  network.answer('GET drug-reminders', [alarm(1, name)]);
+  for (const drug_name of ['Glucorid', 'Glucorid 850 mg', 'Glucorid 500']) {
+    await offerToDeleteAlarm(3, { names: [drug_name] });
+    await pass(500);
+    expect(Boolean(alertText())).toBe(isAsked && drug_name !== 'Glucorid 500');
+    if (alertText()) await press('No');
+    await pass(500);
+  }
+});
+
 const lantus = 'Insulin (Lantus)';
 const novorapid = 'Insulin (Novorapid)';
 
