@@ -34,6 +34,7 @@ const sent = () =>
 beforeEach(async () => {
   await signIn();
   network.answer('GET drug-reminders', [item]);
+  network.answer('GET drug-commercials/search', []);
   network.answer('POST drug-reminders/create-time', status(201, { qvo_drug_reminder_time_id: 7 }));
   network.answer('PUT drug-reminders/update-time/{id}', {});
   network.answer('DELETE drug-reminders/delete-time/{id}', status(204));
@@ -311,6 +312,7 @@ test.each([
   ['the brand that was picked', { name: 'Warfar 5', drugId: '12' }, true],
   ['its strength behind the name', { name: 'Warfar 5' }, true],
   ['its form behind the name', { name: 'وارفارين أقراص' }, true],
+  ['what a prescription calls by its Latin name', { name: 'كوماد ٥' }, true],
   ['another medicine', { name: 'Warfadol', drugId: 13 }, false],
   ['another that begins alike', { name: 'Warfarol 5' }, false],
 ])('a second reminder is asked about: %s', async (_, entered, isAsked) => {
@@ -324,7 +326,9 @@ test.each([
     { ...warfarin, qvo_drug_reminder_id: 10, phr_id: 4, name: 'Warfadol' },
     { ...warfarin, qvo_drug_reminder_id: 11, drug_commercial_id: 13, end_date: '2020-01-01' },
   ];
-  network.answer('GET drug-reminders', [...others, warfarin]);
+  const prescribed = { ...item, qvo_drug_reminder_id: 12, name: 'Comad (Warfarin)' };
+  network.answer('GET drug-reminders', [...others, warfarin, prescribed]);
+  network.answer('GET drug-commercials/search', [{ id: 20, name_ar: '<em>كومادْ</em>', name_en: 'Comad' }]);
   await show();
   const answer = isWantedTwice({ ...emptyEntry(), ...entered }, 3);
   await pass(500);

@@ -23,6 +23,7 @@ import { leftToRight } from '#/ui/text/leftToRight';
 import { alarmWasSet, endOf, keepAnswer, knownEndOf } from '../answers';
 import { whichRang } from '../due';
 import { ringing } from '../readReminders';
+import { findBrand } from '../shared/findBrand';
 import { followAlarms } from '../shared/followAlarms';
 import { isAlike, isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
 import { ringingFor } from '../shared/stopMedicine';
@@ -34,8 +35,11 @@ import { sayAlarm } from './sayAlarm';
 /** Whether to go on. A second running reminder of one medicine would have it taken twice, so the member is asked. */
 export async function isWantedTwice(entry: DrugEntry, phrId?: PhrId): Promise<boolean | undefined> {
   const { data } = await getAllDrugReminders();
-  const medicine = { id: entry.drugId, names: [entry.name] };
-  const known = ringing(data, phrId).filter((one) => isAlike(remindedMedicine(one), medicine));
+  const all = ringing(data, phrId);
+  // An alarm that was set from a prescription has the name in Latin letters.
+  const brand = all.length > 0 ? await findBrand(entry.name) : undefined;
+  const medicine = { id: entry.drugId, names: [entry.name, ...(brand?.names ?? [])] };
+  const known = all.filter((one) => isAlike(remindedMedicine(one), medicine));
   if (known.length === 0) return true;
   return askWhether({
     title: t('medicineHasReminder', medicineNames(known)),

@@ -51,7 +51,7 @@ test('a prescribed drug is told from another brand, strength or person, and from
   network.answer('GET drug-reminders', offline, [
     reminder(1, 'غلوكوريد', '1'),
     amlovar,
-    reminder(3, 'ستاتور', '1'),
+    reminder(3, 'ستاتور 20', '1'),
     reminder(4, 'Calmadol', '2', { end_date: '2026-03-04' }),
     reminder(5, 'Glucorid XR', '500 mg', { phr_id: MOTHER }),
   ]);
@@ -62,7 +62,7 @@ test('a prescribed drug is told from another brand, strength or person, and from
 
   expect(box('Glucorid')).toHaveAccessibleName(/Has a reminder now\s08:00 AM · 1 tablet each time · Daily/);
   for (const name of ['Glucorid', 'Glucorid XR', 'Calmadol']) await press(box(name).props.accessibilityLabel);
-  expect(box('Lipovar')).toHaveAccessibleName(/ستاتور has a reminder, and contains the same substance/);
+  expect(box('Lipovar')).toHaveAccessibleName(/ستاتور 20 has a reminder, and contains the same substance/);
   await press(box('Lipovar').props.accessibilityLabel);
   await press('No');
   await pass(500);
@@ -152,8 +152,8 @@ test.each([{ frequency: 'upon need' }, { special_instructions: 'عند الحا�
   },
 );
 
-test('an alarm that was named by the substance in Arabic is known by it', async () => {
-  network.answer('GET drug-reminders', [reminder(1, 'أملوديبين', '5 mg')]);
+test('an alarm that was named by the substance in Arabic, without its hamza, is known by it', async () => {
+  network.answer('GET drug-reminders', [reminder(1, 'املوديبين ٥', '5 mg')]);
   network.answer('GET drugs/search', [{ id: 1, name_ar: 'أملوديبين', name_en: 'Amlodipine' }]);
   await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
   await pass(100);

@@ -1,0 +1,15 @@
+import { getDrugsCommericalSearch } from '#/core/endpoints';
+import { html2Plain } from '#/core/utils/html';
+import { isSameMedicine, partsOf } from './sameMedicine';
+
+/** The brand that somebody means by a name, in either language and as people write it. */
+export async function findBrand(name: string) {
+  const q = partsOf(name).brand;
+  const { data } = await getDrugsCommericalSearch({ q, page: 1, 'per-page': 10, elastic: true });
+  return data
+    ?.map((brand) => ({
+      ...brand,
+      names: [brand.name_ar, brand.name_en].map((one) => html2Plain(one)),
+    }))
+    .find((brand) => isSameMedicine(brand, { names: [name] }));
+}
