@@ -10,6 +10,7 @@ import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { useCountdown } from '#/ui/hooks/useCountdown';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { showToast } from '#/ui/overlays/toast';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
@@ -18,7 +19,8 @@ type Props = {
   /** Seconds until another PIN can be asked for. */
   resendTime: number;
   newSubscriptionFlow?: boolean;
-  onRequestPinCode: () => void;
+  /** Starts the wait for the next one again, once a PIN is on its way. */
+  onRequestPinCode: (startWait: (seconds: number) => void) => void;
   /** The button spins until this has settled. */
   onVerifyPinCode: (code: string, onError: (message: string) => void) => Promise<void>;
 };
@@ -29,6 +31,7 @@ export function QVVerifyMobile(props: Props) {
   const field = useRef<QVTextFieldHandle>(null);
   const [timeDown, initResendTime] = useCountdown();
 
+  const number = leftToRight(`+${mobile}`);
   const begin = useEffectEvent(() => initResendTime(resendTime));
   useEffect(() => begin(), []);
 
@@ -43,9 +46,14 @@ export function QVVerifyMobile(props: Props) {
   const offerResend = () => {
     const action = (close: () => void) => {
       close();
-      onRequestPinCode();
+      onRequestPinCode((seconds) => {
+        // An older PIN no longer counts.
+        field.current?.clear();
+        initResendTime(seconds);
+        showToast(t('verifyMobileSubTitleCodeSent'), { body: number });
+      });
     };
-    QVActionSheet.show({ buttons: [{ label: t('resendPinCode'), icon: 'ic_mail_new', action }] });
+    QVActionSheet.show({ buttons: [{ label: t('ResendPinCodeNew'), icon: 'ic_mail_new', action }] });
   };
 
   const aligned = newSubscriptionFlow && styles.centred;
@@ -53,7 +61,7 @@ export function QVVerifyMobile(props: Props) {
     <View style={styles.form}>
       {!newSubscriptionFlow && <Text style={styles.heading}>{t('ensureMobileNumber')}</Text>}
       <Text style={[styles.note, aligned]}>{t('verifyMobileSubTitle')}</Text>
-      <Text style={[styles.mobile, aligned]}>{leftToRight(`+${mobile}`)}</Text>
+      <Text style={[styles.mobile, aligned]}>{number}</Text>
       {newSubscriptionFlow && <Text style={[styles.heading, aligned]}>{t('enterCode')}</Text>}
       <QVTextField
         ref={field}

@@ -94,11 +94,12 @@ export function QVVerifyTPayPinCodeVC({ navigation, route }: ScreenProps<Params>
     navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: 'mobile_number', isSuccess: true });
   };
 
-  const [resend] = useAction(async () => {
+  const [resend] = useAction(async (startWait: (seconds: number) => void) => {
     const response = await (resendOf[plan.key ?? ''] ?? resendMobilePaymentContract)({});
     trackEvent('Payment PIN Requested', { ...outcome(response), 'Selected Operator': operator?.name });
-    if (response.code === 200) expectPin();
-    else showAllResponseMessage(response);
+    if (response.code !== 200) return showAllResponseMessage(response);
+    expectPin();
+    startWait(RESEND_SECONDS);
   });
 
   return (

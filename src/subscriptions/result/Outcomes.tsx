@@ -13,16 +13,18 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { goHome } from '../shared/goHome';
 import { nextPayment } from '../shared/nextPayment';
-import { planGives } from '../shared/planGives';
+import { planGives, planLeft } from '../shared/planGives';
 import type { Verdict } from './checkPurchase';
 
 type SuccessProps = Pick<Verdict, 'subscription'> & {
   title: string;
+  /** The plan is not a new one. */
+  wasSubscribed: boolean;
   lacksMedium: boolean;
   onContinue: () => void;
 };
 
-export function Success({ title, subscription, lacksMedium, onContinue }: SuccessProps) {
+export function Success({ title, subscription, wasSubscribed, lacksMedium, onContinue }: SuccessProps) {
   const medium = useAppSelector((state) => state.consultation?.medium);
   const note = textFor(`medium_not_available_in_plan_${medium}`);
   return (
@@ -39,7 +41,11 @@ export function Success({ title, subscription, lacksMedium, onContinue }: Succes
         <AnnouncedText style={styles.hint}>{t('success_subcription_package_hint')}</AnnouncedText>
         {subscription?.subscriptionPlan && (
           <>
-            <AnnouncedText style={styles.hint}>{planGives(subscription.subscriptionPlan)}</AnnouncedText>
+            <AnnouncedText style={styles.hint}>
+              {wasSubscribed
+                ? `${t('consultationsTab')}: ${planLeft(subscription)}`
+                : planGives(subscription.subscriptionPlan)}
+            </AnnouncedText>
             <AnnouncedText style={styles.hint}>{nextPayment(subscription)}</AnnouncedText>
           </>
         )}

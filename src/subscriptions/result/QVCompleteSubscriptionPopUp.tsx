@@ -61,6 +61,7 @@ export function QVCompleteSubscriptionPopUp({ navigation, route }: ScreenProps<P
         <Success
           title={t(wasSubscribed ? 'plan_id_valid_already_subscription' : 'subscriptionSuccessNote')}
           subscription={verdict.subscription}
+          wasSubscribed={Boolean(wasSubscribed)}
           lacksMedium={Boolean(verdict.mediumOptions?.length)}
           onContinue={goOn}
         />

@@ -40,8 +40,13 @@ function renewalText(paid: Money, plan: Plan, day: string): string {
 }
 
 /** Whether nothing is paid by itself at the end. The next plan can be bought only then. */
-export const isLastPeriod = (subscription?: Subscription | null): boolean =>
-  subscription?.qvo_subscription_status_id === unsubscribe || !renews(subscription?.subscriptionPlan);
+export function isLastPeriod(subscription?: Subscription | null): boolean {
+  const { qvo_subscription_status_id, subscriptionPlan } = subscription ?? {};
+  return (
+    Number(qvo_subscription_status_id) === unsubscribe ||
+    Boolean(subscriptionPlan && !renews(subscriptionPlan))
+  );
+}
 
 /** What comes after the period that the member has paid for: the next payment, or the end. */
 export function nextPayment(subscription?: Subscription | null): string {

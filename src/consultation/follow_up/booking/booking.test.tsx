@@ -7,6 +7,7 @@ import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { handOn, openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, silence, status } from '#/testing/network';
+import { planOf } from '#/testing/plans';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { offeredDays, preferredDay } from './days';
 import { formatTime } from './hours';
@@ -44,13 +45,15 @@ beforeEach(async () => {
 });
 
 test.each([
-  ['2030-03-08', 1, ['2030-03-11', '2030-04-07']],
-  ['2030-03-08', 3, ['2030-03-11', '2030-03-14']],
-  ['2030-02-09', 1, ['2030-03-11', '2030-03-11']],
-  ['2030-02-08', 1, [undefined, undefined]],
-])('a consultation of %s under subscription status %i offers %j', (date, status, range) => {
+  ['2030-03-08', 1, 'recurring', ['2030-03-11', '2030-04-07']],
+  ['2030-03-08', 3, 'recurring', ['2030-03-11', '2030-03-14']],
+  ['2030-03-08', 1, 'once', ['2030-03-11', '2030-03-14']],
+  ['2030-02-09', 1, 'recurring', ['2030-03-11', '2030-03-11']],
+  ['2030-02-08', 1, 'recurring', [undefined, undefined]],
+])('a consultation of %s under subscription status %i, paid %s, offers %j', (date, status, type, range) => {
   const subscription = {
     qvo_subscription_status_id: status,
+    subscriptionPlan: planOf(1, 11, { type }),
     next_payment_date: momentOf('2030-03-15 18:00:00'),
   };
   const asked = { ...closed, date_added: momentOf(`${date} 22:00:00`) };
@@ -58,7 +61,7 @@ test.each([
   for (const one of [asked, followUp]) {
     const { days, endsOn } = offeredDays(one, subscription);
     expect([days[0]?.date, days.at(-1)?.date]).toEqual(range);
-    expect(endsOn).toBe(status === 3 ? '2030-03-15' : '');
+    expect(endsOn).toBe(range[1] === '2030-03-14' ? '2030-03-15' : '');
   }
 });
 

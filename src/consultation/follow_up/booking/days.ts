@@ -1,11 +1,11 @@
 import { advisedDay } from '#/consultation/follow_up/advice';
 import { getShiftsByDate } from '#/core/endpoints';
 import { type Consultation, heldAt } from '#/core/records/consultations';
-import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
+import type { Subscription } from '#/core/records/subscriptions';
 import { formatDate, isoDay, weekdayName } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
 import { serverDay } from '#/core/utils/moments';
-import { paidUntil } from '#/subscriptions/shared/nextPayment';
+import { isLastPeriod, paidUntil } from '#/subscriptions/shared/nextPayment';
 
 const FOLLOW_UP_DAYS = 30;
 
@@ -29,10 +29,9 @@ const wantedDay = (consultation: Consultation): string =>
     ? serverDay(consultation.scheduled_to)
     : formatDate(advisedDay(consultation), 'YYYY-MM-DD');
 
-/** The days on offer: those before the end of a cancelled subscription. */
+/** The days on offer: those before the end of a plan that doesn't renew. */
 export function offeredDays(consultation: Consultation, subscription?: Subscription | null) {
-  const isEnding = Number(subscription?.qvo_subscription_status_id) === SubscriptionStatus.unsubscribe;
-  const end = isEnding ? paidUntil(subscription) : '';
+  const end = isLastPeriod(subscription) ? paidUntil(subscription) : '';
   const all = getNext30Days(consultation);
   const days = end ? all.filter(({ date }) => date < end) : all;
   const gone = all.slice(days.length);
