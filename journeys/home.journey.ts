@@ -52,14 +52,17 @@ test('a member whose card has not paid is offered a plan, is told, and is a subs
   await expect(page.getByTestId('join_slider')).toHaveCount(0);
 });
 
-test("a subscriber's home shows the booked follow-up, and the consultation that waits in place of the mediums", async ({
+test("a subscriber's home shows the booked follow-up, also beside a consultation that waits, and without a line", async ({
   page,
   signInAs,
   service,
+  restart,
+  clock,
 }) => {
   bookedOne({ world: service.world, member: service.world.sample.sara });
   await signInAs(page, 'sara');
-  await expect(page.getByTestId('last_consultation_banner').getByTestId('time_text')).toBeVisible();
+  const appointment = page.getByTestId('last_consultation_banner').getByTestId('time_text');
+  await expect(appointment).toBeVisible();
   expect(await topOf(page, 'last_consultation_banner')).toBeLessThan(
     Number(await topOf(page, 'ourMedicalServices')),
   );
@@ -68,6 +71,30 @@ test("a subscriber's home shows the booked follow-up, and the consultation that 
   await page.getByTestId('minimise').click();
   await expect(page.getByTestId('home_page').getByTestId('waitingDoctorBanner')).toBeVisible();
   await expect(page.getByTestId('home_medium_Chat')).toHaveCount(0);
+  await clock.pass(3000);
+  await expect(appointment).toHaveText('12:00 ظهراً - 1:00 مساءً');
+
+  service.world.doctor.close('cancelled');
+  service.fail(/./, 'no answer');
+  await restart(page);
+  await expect(appointment).toHaveText('12:00 ظهراً - 1:00 مساءً');
+});
+
+test('a home that nobody has answered is read again by itself, though the phone has a network', async ({
+  page,
+  signInAs,
+  service,
+  restart,
+  clock,
+}) => {
+  recommendedOne({ world: service.world, member: service.world.sample.sara });
+  await signInAs(page, 'sara');
+  service.fail(/./, 'no answer');
+  await restart(page);
+  await clock.pass(5000);
+  service.recover();
+  await clock.pass(20_000);
+  await expect(page.getByText(/نصحك طبيبك بإجراء متابعة/)).toBeVisible();
 });
 
 test('a follow-up that is advised shows also when the plan has ended', async ({

@@ -8,12 +8,14 @@ import { t } from '#/core/text/translate';
 import { useReply } from '#/ui/hooks/useReply';
 import { useEachMinute } from '#/ui/hooks/useToday';
 import { newsOfBooked } from './consultationRecord';
+import { useKnownFollowUp } from './knownFollowUp';
 import { QVConsultationHeader } from './QVConsultationHeader';
 
 /** What the member has booked with a doctor of the service, also when no doctor came at its hour. */
 export function useBookedFollowUp(): Consultation | undefined {
   const { data } = useReply(fetchScheduledConsultation);
-  return data?.scheduled ?? data?.unattended;
+  const known = useKnownFollowUp();
+  return data ? (data.scheduled ?? data.unattended) : known;
 }
 
 export function BookedFollowUp({ consultation }: { consultation: Consultation }) {

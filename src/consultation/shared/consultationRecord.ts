@@ -48,6 +48,12 @@ export const withInfo = <Item extends Partial<Consultation>>(record: Item): Item
   ...record.info,
 });
 
+/** The record of what is booked, with the doctor who will come. */
+export const withItsDoctor = (record: Consultation): Consultation => ({
+  ...record,
+  location: record.scheduledWithLocation,
+});
+
 // What the servers spell in two ways
 
 export const idOf = (record: Partial<Consultation>): number | undefined =>

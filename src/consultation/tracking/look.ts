@@ -6,6 +6,7 @@ import {
   isRunning,
   stageOf,
   withInfo,
+  withItsDoctor,
 } from '#/consultation/shared/consultationRecord';
 import { consultationInfo, getCurrentConsultation } from '#/core/endpoints';
 import { events } from '#/core/events';
@@ -18,6 +19,7 @@ import { serverNow } from '#/core/session/serverClock';
 import { Constants } from '#/core/settings/constants';
 import {
   isWithDoctors,
+  noteBooked,
   postConsultation,
   removeKeptQuestion,
   updateConsultationDoctor,
@@ -36,15 +38,13 @@ const UNTIL_ROOM = 3000;
 type Truth = {
   /** The server's latest word on the consultation that is with the doctors, or has just been. */
   latest?: Consultation;
-  /** The next follow-up, be it that another consultation waits meanwhile. */
-  booked?: Consultation;
   /** The last reading had no answer. */
   isOutOfReach?: boolean;
   /** The latest one ended while the server was out of reach. */
   hasEndedUnseen?: boolean;
 };
 
-/** Only `look` writes here, and into the stored request what a doctor has done. */
+/** Only `look` writes here, which follow-up is booked, and into the stored request what a doctor has done. */
 export const truth = tinyStore<Truth>({});
 atLogout(() => truth.set({}));
 
@@ -68,8 +68,10 @@ export async function look(heard?: Partial<Consultation>): Promise<Consultation 
   if (!isSameMember() || !isNewest()) return undefined;
 
   const isOutOfReach = current === undefined || own === undefined;
-  const { isOutOfReach: hasEndedUnseen, booked: lastBooked } = truth.get();
-  truth.set({ ...truth.get(), isOutOfReach, ...(!isOutOfReach && { booked, hasEndedUnseen }) });
+  const { isOutOfReach: hasEndedUnseen } = truth.get();
+  truth.set({ ...truth.get(), isOutOfReach, ...(!isOutOfReach && { hasEndedUnseen }) });
+  const lastBooked = knownBooked();
+  if (!isOutOfReach && (booked || lastBooked)) Constants.store?.dispatch(noteBooked(booked ?? null));
   // Held, missed or given up elsewhere: the screens that show it hear of that from nobody else.
   const isMoved = lastBooked && lastBooked.scheduled_to !== booked?.scheduled_to;
   if (!isOutOfReach && isMoved) {
@@ -95,13 +97,15 @@ async function readCurrent(): Promise<Consultation | null | undefined> {
   return code === 200 && data ? withInfo(data) : undefined;
 }
 
+const knownBooked = () => Constants.store?.getState().consultationInfo.booked;
+
 /** The servers name one consultation, and at the hour of a follow-up that may be another that waits. */
 async function readBooked(
   current: Consultation | null | undefined,
   followedId: number | undefined,
 ): Promise<Consultation | undefined> {
-  if (current && stageOf(current) === 'booked') return current;
-  const { booked } = truth.get();
+  if (current && stageOf(current) === 'booked') return withItsDoctor(current);
+  const booked = knownBooked();
   const id = booked && idOf(booked);
   if (!current || !id || isSameId(idOf(current), id) || isSameId(followedId, id)) return undefined;
   if (localMoment(booked.scheduled_to).isAfter(serverNow())) return booked;

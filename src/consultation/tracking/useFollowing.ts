@@ -5,7 +5,7 @@ import { registerForChats } from '#/consultation/chat/providers/hostedAccount';
 import { isCall, isChat, stageOf } from '#/consultation/shared/consultationRecord';
 import { authAddress, QVPusher } from '#/consultation/shared/QVPusher';
 import { trackEvent } from '#/core/analytics';
-import { useEvent } from '#/core/events';
+import { events, useEvent } from '#/core/events';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { freshAccessToken } from '#/core/service/serviceClient';
 import { serverNow } from '#/core/session/serverClock';
@@ -38,7 +38,7 @@ export function useFollowing(): void {
   }, []);
   useEvent('lineIsBack', () => void look());
   useEvent('messageCame', () => void look());
-  const { booked } = useTinyStore(truth);
+  const booked = useAppSelector((state) => state.consultationInfo.booked);
   const awaitsChat = isChat(request?.medium) || isChat(booked?.medium);
   useEffect(() => void (awaitsChat && registerForChats()), [awaitsChat]);
   useTimer(request !== null);
@@ -47,7 +47,7 @@ export function useFollowing(): void {
 }
 
 /** How long nobody need look. Nothing while there is none to wait for. */
-function pauseFor(isFollowed: boolean, { isOutOfReach, booked }: ReturnType<typeof truth.get>) {
+function pauseFor(isFollowed: boolean, isOutOfReach: boolean, booked: Consultation | null) {
   if (isFollowed && isOutOfReach) return AFTER_SILENCE;
   if (isFollowed || isOutOfReach) return AT_LEAST_EVERY;
   // The doctor may be a little late.
@@ -56,15 +56,18 @@ function pauseFor(isFollowed: boolean, { isOutOfReach, booked }: ReturnType<type
 }
 
 function useTimer(isFollowed: boolean): void {
-  const { isOutOfReach = false, booked } = useTinyStore(truth);
+  const { isOutOfReach = false } = useTinyStore(truth);
+  const booked = useAppSelector((state) => state.consultationInfo.booked);
   // biome-ignore lint/correctness/useExhaustiveDependencies: begins anew with what decides the pause
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
     const wait = () => {
-      const pause = pauseFor(isFollowed, truth.get());
+      const pause = pauseFor(isFollowed, isOutOfReach, booked);
       if (pause === undefined) return;
       timer = setTimeout(async () => {
         await look();
+        // A phone may have had a network all the time, and nothing behind it.
+        if (isOutOfReach && !truth.get().isOutOfReach) events.emit('lineIsBack');
         if (timer) wait();
       }, pause);
     };

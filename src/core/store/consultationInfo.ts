@@ -5,6 +5,8 @@ import { slice } from './slice';
 type ConsultationInfo = {
   /** An empty record counts as none. */
   lastConsultationInfo: Partial<Consultation> | null;
+  /** The next follow-up, as the servers have told it last, with its doctor as `location`. */
+  booked: Consultation | null;
   serviceMediums: ServiceMediums;
 };
 
@@ -12,6 +14,7 @@ export const consultationInfo = slice(
   'consultationInfo',
   {
     lastConsultationInfo: null,
+    booked: null,
     serviceMediums: { gsm: 1, chat: 0 },
   } as ConsultationInfo,
   {
@@ -19,6 +22,7 @@ export const consultationInfo = slice(
       ...state,
       lastConsultationInfo: fields ? { ...state.lastConsultationInfo, ...fields } : {},
     }),
+    noteBooked: (state, booked: Consultation | null) => ({ ...state, booked }),
     updateServiceMediums: (state, mediums: Partial<ServiceMediums>) => ({
       ...state,
       serviceMediums: { ...state.serviceMediums, ...mediums },
@@ -26,4 +30,4 @@ export const consultationInfo = slice(
   },
 );
 
-export const { updateLastConsultation, updateServiceMediums } = consultationInfo.actions;
+export const { noteBooked, updateLastConsultation, updateServiceMediums } = consultationInfo.actions;

@@ -3,6 +3,7 @@ import { type LayoutChangeEvent, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { askDoctor } from '#/consultation/shared/askDoctor';
 import type { FollowUpState } from '#/consultation/shared/checkCurrentAndLatest';
+import { useKnownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { useOfferedMediums } from '#/consultation/shared/offeredMediums';
 import { useLeftConsultation } from '#/consultation/shared/running';
 import { useEvent } from '#/core/events';
@@ -158,7 +159,9 @@ function useFollowUp(isWanted: boolean): [FollowUpState, isComing: boolean] {
     async () => (await check?.()) ?? { code: 200, data: {} },
     `${Boolean(check)} ${last?.consultation_id} ${last?.status}`,
   );
-  return [data ?? {}, isLoading || !later];
+  const booked = useKnownFollowUp();
+  const known = booked ? { scheduledConsultation: booked, hasAny: true } : {};
+  return [data ?? known, isLoading || !later];
 }
 
 /** What begins below the screen's edge is drawn when the splash has gone, so that the rest is there sooner. */
