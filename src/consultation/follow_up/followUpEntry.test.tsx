@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import type { Consultation } from '#/core/records/consultations';
 import { logoutFunction } from '#/core/session/tokens';
+import { noteBooked } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { openAfterPlan } from '#/subscriptions/shared/wayToPlan';
@@ -98,6 +99,21 @@ test.each([
   await pass(500);
   expect(shown()).toBe(expected);
   expect(store.getState().consultation?.id).toBe(expected === 'Too late' ? 8 : undefined);
+});
+
+test('what is booked is told before the place in the queue is given up for another', async () => {
+  const booked = {
+    consultation_id: 7,
+    status: 'scheduled' as const,
+    scheduled_to: momentOf('2099-01-02 10:00:00'),
+  };
+  network.answer('GET consultations/current', { consultation_id: 8, status: 'open' });
+  await subscribe(1);
+  act(() => void store.dispatch(noteBooked(booked)));
+  await show();
+  startFollowUp(reminded, 'list');
+  await pass();
+  expect([alertText(), screen.queryByText(t('scheduledAlertTitle'))]).toEqual([undefined, expect.anything()]);
 });
 
 test('a follow-up is offered for exactly 30 days', () => {

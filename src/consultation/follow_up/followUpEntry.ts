@@ -48,15 +48,21 @@ export async function startFollowUp(consultation: Consultation, from: From): Pro
   const current = await look();
   if (!isSameMember() || !isStillHere()) return;
   const goOn = (replaces?: BookedCall) =>
-    void setTimeout(() => continueToFollowUp(consultation, from, replaces), AFTER_CANCEL_MS);
+    void setTimeout(() => {
+      const running = otherRunning();
+      if (running) showRunning(running, () => goOn(replaces));
+      else continueToFollowUp(consultation, from, replaces);
+    }, AFTER_CANCEL_MS);
   const running = otherRunning();
-  if (running) return showRunning(running, goOn);
   // An appointment that could not be read is still booked.
-  if (current === undefined) return void QVAlert.show({ title: t('errorOccurred') });
-  if (current && isToCome(current)) {
+  if (current === undefined && !running) return void QVAlert.show({ title: t('errorOccurred') });
+  // Nobody gives up their place in the queue for a second one.
+  const booked = Constants.store?.getState().consultationInfo.booked;
+  if (booked && isToCome(booked)) {
     const onNewConsultation = () => newConsultationCallback(consultation, from);
-    return showCancelScheduled(current, { cancelCallback: goOn, onNewConsultation });
+    return showCancelScheduled(booked, { cancelCallback: goOn, onNewConsultation });
   }
+  if (running) return showRunning(running, goOn);
 
   const { source }: EntryPoint = entryPoints[from];
   const about = { 'Consultation ID': consultation.consultation_id, Source: source };

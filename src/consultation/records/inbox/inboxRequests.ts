@@ -1,8 +1,14 @@
-import { isToCome, stageOf, unheldFate } from '#/consultation/shared/consultationRecord';
-import { getConsultationInbox, getCurrentConsultation, getLatestConsultation } from '#/core/endpoints';
+import { isToCome, stageOf, unheldFate, withItsDoctor } from '#/consultation/shared/consultationRecord';
+import {
+  consultationInfo,
+  getConsultationInbox,
+  getCurrentConsultation,
+  getLatestConsultation,
+} from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { Constants } from '#/core/settings/constants';
 import { isSameId } from '#/core/utils/ids';
 import { pageAt } from '#/ui/lists/pageAt';
 
@@ -61,11 +67,15 @@ type Booked = {
 
 /** "There is none" is an answer too, unlike a failure. */
 export async function fetchScheduledConsultation(): Promise<ApiResponse<Booked>> {
-  const { code, data } = await getCurrentConsultation({
-    expand: 'info,serviceQuestion,phr,scheduledWithLocation',
-  });
-  if (code !== 200 && code !== 404) return { code };
-  if (code !== 200 || !data || stageOf(data) !== 'booked') return { code: 200, data: {} };
-  const booked = { ...data, location: data.scheduledWithLocation };
+  const expand = 'info,serviceQuestion,phr,scheduledWithLocation';
+  const current = await getCurrentConsultation({ expand });
+  const { booked: known } = Constants.store?.getState().consultationInfo ?? {};
+  // The servers name one consultation, and the booked one may stand behind another that waits.
+  const isHidden = known && current.code === 200 && current.data && stageOf(current.data) !== 'booked';
+  const { code, data } = isHidden ? await consultationInfo({ id: known.consultation_id, expand }) : current;
+  const isNone = code === 404 || (isHidden && code === 403);
+  if (code !== 200 && !isNone) return { code };
+  if (isNone || !data || stageOf(data) !== 'booked') return { code: 200, data: {} };
+  const booked = withItsDoctor(data);
   return { code: 200, data: isToCome(data) ? { scheduled: booked } : { unattended: booked } };
 }
