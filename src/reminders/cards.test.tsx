@@ -580,6 +580,25 @@ test('an amount that is not of tablets needs its unit', async () => {
   }
 });
 
+test('of a syrup no bare number is taken, nor one that was chosen before its name', async () => {
+  network.answer('GET drug-commercials/search', []);
+  await showScreen(QVDrugsAddEdit, {});
+  await press('quantity_0');
+  await press('2.5 tablets');
+  await pass(1000);
+  fireEvent.changeText(screen.getByTestId('drugName'), 'شراب ديباكين');
+  await press('Add alarm');
+  expect(screen.getByTestId('quantity_0').props.value).toBe('');
+  for (const [typed, problems] of [
+    ['2.5', 1],
+    ['2.5 ml', 0],
+  ] as const) {
+    fireEvent.changeText(screen.getByTestId('quantity_0'), typed);
+    await press('Add alarm');
+    expect(screen.queryAllByText(/^Enter a number and its unit/)).toHaveLength(problems);
+  }
+});
+
 test('a saved dose goes from the form only after a question that names it', async () => {
   const item = reminder(2, '2026-03-06', ['08:00', '20:00']);
   network.answer('GET drug-reminders', [item]);

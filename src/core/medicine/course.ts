@@ -53,11 +53,15 @@ export function courseOfPrescription(drug: PrescribedDrug, consultation: Partial
 export const prescribedQuantity = ({ dosage, unit_of_dose }: PrescribedDrug): string =>
   dosage ? [dosage, unit_of_dose].filter(Boolean).join(' ') : '';
 
-const LIQUID = /نقط|قطر|شراب|معلق|محلول|drops|syrup|suspension|solution/i;
+const MEASURED =
+  /نقط|قطر|شراب|معلق|محلول|[اأإ]نسولين|بخاخ|drops|syrup|suspension|solution|insulin|inhaler|spray/i;
+
+/** Whether a medicine's name says that it is not taken in tablets. */
+export const isMeasured = (name?: string | null): boolean => MEASURED.test(name ?? '');
 
 /** The form of a reminder offers tablets, and keeps their bare number. Earlier versions kept one of drops, too. */
 export const withUnit = (quantity: string, name?: string | null): string =>
-  Number(quantity) && !LIQUID.test(name ?? '') ? `${quantity} tablets` : quantity;
+  Number(quantity) && !isMeasured(name) ? `${quantity} tablets` : quantity;
 
 export const hasEnded = (lastDay?: string | null): boolean =>
   Boolean(lastDay) && isoDay(lastDay) < isoDay(today());

@@ -126,6 +126,7 @@ export function DrugForm(props: Props) {
           )}
         </View>
         <DoseRows
+          name={entry.name}
           rows={entry.times}
           checks={checks}
           placeOf={placeOf}

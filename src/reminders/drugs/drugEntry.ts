@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 
-import { type Course, hasEnded } from '#/core/medicine/course';
+import { type Course, hasEnded, isMeasured } from '#/core/medicine/course';
 import { dosesOf, lastDoseOf } from '#/core/medicine/doses';
 import { daysBetween, frequencies, scheduleOf } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
@@ -109,11 +109,15 @@ export function withEnd(entry: DrugEntry): DrugEntry {
   return { ...entry, end_date: last.day, lastDose: last.at.valueOf() };
 }
 
+/** Of a syrup, 2.5 may be millilitres or spoons. */
+export const lacksUnit = (quantity: string, name: string): boolean =>
+  isMeasured(name) && Boolean(Number(quantity));
+
 /** The first field that is still to be filled in. A dose goes by the key of its row. */
 export function firstMissing({ name, frequency, times, end_date }: DrugEntry): string | undefined {
   if (!name.trim()) return 'name';
   if (!frequency) return 'frequency';
-  const row = times.find(({ time, quantity }) => !time || !quantity.trim());
+  const row = times.find(({ time, quantity }) => !time || !quantity.trim() || lacksUnit(quantity, name));
   // Midnight may have passed since the last day was chosen.
   return row?.key ?? (end_date === '' || hasEnded(end_date) ? 'stopDate' : undefined);
 }

@@ -297,6 +297,7 @@ test('no reminder is created for nobody', async () => {
 test.each([
   ['nothing', entryOf(item), undefined],
   ['a dose', withRows({ time: '', quantity: '1' }, evening), 'a'],
+  ['the unit of a syrup', { ...withRows({ ...evening, quantity: '2.5' }), name: 'شراب ديباكين' }, 'a'],
   ['the name', { ...entryOf(item), name: ' ' }, 'name'],
   ['the end date', { ...entryOf(item), end_date: '' }, 'stopDate'],
   ['a last day that is still to come', { ...entryOf(item), end_date: '2020-05-01' }, 'stopDate'],
