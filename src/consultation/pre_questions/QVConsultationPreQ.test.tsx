@@ -4,7 +4,7 @@ import dayjs from 'dayjs';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
-import { openScreens, pass, signIn, startWith, tracked } from '#/testing/app';
+import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
 import { DateSheet } from '#/ui/fields/DateSheet';
@@ -290,6 +290,18 @@ test("the code for a relative's phone goes to that phone, which then is the rela
   await fill('enter_digit_0', '1234');
   expect(network.sent('PUT phrs/3/update-phone')).toEqual([{ phone: '962 790000002', pincode: '1234' }]);
   expect(topScreen()).toBe('QVConsultationPreview');
+});
+
+test('what was ticked stands there after the step was left, until it is saved', async () => {
+  await walk({ having_disease: null });
+  await press('Diabetes');
+  await press('Kidney Diseases');
+  await press('Diabetes');
+  await pressBack();
+  await showScreen(QVConsultationPreQ, {});
+  await press('Next');
+  expect(network.sent('POST phr-diseases')).toMatchObject([{ term_id: 34026 }]);
+  expect(store.getState().drafts).toEqual({});
 });
 
 test('an answer that is saved after the member has left opens nothing', async () => {

@@ -3,8 +3,10 @@ import type { PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import type { PersonChange } from '#/phr/shared/changePerson';
+import type { NewRecord } from '#/phr/shared/recordLists';
 import { commonEntries } from '#/questionnaires/shared/commonEntries';
 import { ListStep } from '#/questionnaires/shared/ListStep';
+import { useDraft } from '#/ui/hooks/useDraft';
 import { type HistoryKind, unlisted } from './missingAnswers';
 import type { SubmitData } from './stepContract';
 
@@ -25,6 +27,9 @@ function TermStep({ kind, userData, submitData }: Props & { kind: HistoryKind })
   const { title, source } = steps[kind];
   const request = useAppSelector((state) => state.consultation);
   const found = unlisted(userData, kind);
+  const { draft, change, drop } = useDraft('history', `${kind}/${request?.id}/${userData.phr_id}`, {
+    chosen: [] as NewRecord[],
+  });
   return (
     <ListStep
       list={kind}
@@ -32,9 +37,11 @@ function TermStep({ kind, userData, submitData }: Props & { kind: HistoryKind })
       titleID={title}
       person={userData}
       suggestions={[...found, ...commonEntries(kind).filter(({ id }) => !found.some((one) => one.id === id))]}
+      start={draft.chosen}
+      onChoose={(chosen) => change({ chosen })}
       onNext={async ({ suggested, picks }) => {
         trackStep('Predefined Questions Submitted', request, { source });
-        await submitData({ lists: { [kind]: [...suggested, ...picks] } });
+        await submitData({ lists: { [kind]: [...suggested, ...picks] } }, async () => drop());
       }}
       onNone={async () => void (await submitData({ lists: { [kind]: 'none' } }))}
     />

@@ -5,7 +5,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { isoDay } from '#/core/utils/dates';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
-import { alertText, press, showScreen } from '#/testing/screen';
+import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVConsultationPreview } from './QVConsultationPreview';
 
@@ -115,7 +115,7 @@ test('saving sends what was corrected alone, and Cancel afterwards does not brin
   expect(openScreens()).toHaveLength(1);
 });
 
-test('what was added stands there once after it was saved', async () => {
+test('"back" asks before it drops what was added, which stands there once after it was saved', async () => {
   let record: PhrPerson = { ...person, phrAllergies: [] };
   network.answer('GET phrs/3', () => record);
   network.answer('PUT phrs/3', {});
@@ -131,6 +131,10 @@ test('what was added stands there once after it was saved', async () => {
   fireEvent.changeText(screen.getByPlaceholderText(/allerg/i), 'Nuts');
   await pass(1000);
   await press('add_as_written');
+  await pass(1000);
+  expect(screen.getAllByText('Nuts')).toHaveLength(1);
+  await pressBack();
+  await press('Keep writing');
   await pass(1000);
   expect(screen.getAllByText('Nuts')).toHaveLength(1);
   await press('Save and send the question');

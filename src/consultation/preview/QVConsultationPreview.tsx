@@ -17,6 +17,7 @@ import { TextButton } from '#/ui/buttons/TextButton';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
+import { useFormDraft } from '#/ui/hooks/useDraft';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
@@ -39,18 +40,29 @@ export function QVConsultationPreview({ navigation, route }: ScreenProps<Consult
 }
 
 type Props = { request: ConsultationRequest; phrId: number; navigation: Navigation };
+type Edited = { start: WorkingCopy; copy: WorkingCopy };
 
 function Preview({ request, phrId, navigation }: Props) {
   const patient = useReply(() => readPatient(phrId), phrId, { onFailure: showAllResponseMessage });
-  /** Only while the member is editing. The record below it may change meanwhile. */
-  const [edited, setEdited] = useState<{ start: WorkingCopy; copy: WorkingCopy }>();
+  /** From the first correction on. The record below it may change meanwhile. */
+  const {
+    draft: { edited },
+    change,
+    drop,
+  } = useFormDraft('history', `preview/${request.id}/${phrId}`, { edited: undefined as Edited | undefined });
+  const [isEdit, setIsEdit] = useState(edited !== undefined);
 
   const announce = useEffectEvent(() => trackStep('Medical History Presented', request));
   useEffect(() => announce(), []);
 
-  const edit = (person: PhrPerson) => {
-    const start = workingCopyOf(person);
-    setEdited({ start, copy: start });
+  const correct = (person: PhrPerson, correction: Partial<WorkingCopy>) =>
+    change((last) => {
+      const start = last.edited?.start ?? workingCopyOf(person);
+      return { edited: { start, copy: { ...(last.edited?.copy ?? start), ...correction } } };
+    });
+  const cancelEditing = () => {
+    drop();
+    setIsEdit(false);
   };
 
   const [submitConsultation, isSubmitting] = useAction(async () => {
@@ -60,8 +72,7 @@ function Preview({ request, phrId, navigation }: Props) {
       if (isDenied && !(await denyPregnancy({ ...patient.data, phr_id: phrId }))) return;
       const response = await changePerson(phrId, correctionsOf(start, copy));
       if (response.code !== 200) return showAllResponseMessage(response);
-      // What was added to the lists stands in the record now.
-      setEdited((last) => last && { start: copy, copy: { ...last.copy, lists: {} } });
+      drop();
       trackStep('Predefined Questions Submitted', request, { source: 'medical_history' });
     }
     if (!navigation.isFocused()) return;
@@ -76,10 +87,10 @@ function Preview({ request, phrId, navigation }: Props) {
           titleID="consPreviewTitle"
           actions={
             <PreviewScreenActions
-              isEdit={edited !== undefined}
+              isEdit={isEdit}
               isSubmitting={isSubmitting}
-              activateEditing={() => !isSubmitting && edit(person)}
-              cancelEditing={() => !isSubmitting && setEdited(undefined)}
+              activateEditing={() => !isSubmitting && setIsEdit(true)}
+              cancelEditing={() => !isSubmitting && cancelEditing()}
               submitConsultation={submitConsultation}
             />
           }
@@ -94,8 +105,8 @@ function Preview({ request, phrId, navigation }: Props) {
           <MedicalHistory
             person={person}
             copy={edited?.copy ?? workingCopyOf(person)}
-            isEdit={edited !== undefined}
-            onChange={(change) => setEdited((last) => last && { ...last, copy: { ...last.copy, ...change } })}
+            isEdit={isEdit}
+            onChange={(correction) => correct(person, correction)}
           />
         </StepFrame>
       )}

@@ -17,6 +17,7 @@ export type DraftForm =
   | 'reading'
   | 'person'
   | 'vitals'
+  | 'history'
   | 'profile'
   | 'email'
   | 'programmeAnswers'

@@ -30,6 +30,8 @@ type Props = {
   person?: PhrPerson;
   /** Chosen from the start. */
   start?: NewRecord[];
+  /** Hears of each choice, for a host that keeps them while the step is closed. */
+  onChoose?: (chosen: NewRecord[]) => void;
   /** "Next" answers without a choice too. */
   isOptional?: boolean;
   isCdm?: boolean;
@@ -65,6 +67,7 @@ export function ListStep(props: Props) {
   const choose = (records: NewRecord[]) => {
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
     setChosen(records);
+    props.onChoose?.(records);
     setIsDenied(false);
   };
   const toggle = (record: NewRecord) =>
