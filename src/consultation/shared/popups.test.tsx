@@ -5,6 +5,7 @@ import { pass, signIn, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { Text } from '#/ui/text/Text';
 import { showConfirmChatInfoPopUp, showRecallPopUp } from './popups';
 
 const NOTED = 'GET consultations/{consultation_id}/chat-history-info';
@@ -58,6 +59,19 @@ test('what was put away does not come back over the advice, but over that of ano
     await act(() => showConfirmChatInfoPopUp(id, () => true));
     expect(QVActionSheet.isShowing()).toBe(comes);
   }
+});
+
+test('takes the place of no sheet that is in use over the advice', async () => {
+  await signIn();
+  answer([{ type: 'age', value: 31, _id: 'a', is_correct: null }]);
+  network.answer('GET consultations/{id}', { consultation_id: 12 });
+  act(() => QVActionSheet.show({ customView: <Text>Confirm the cancellation</Text> }));
+  act(() => void showConfirmChatInfoPopUp(12, () => true));
+  await pass(5000);
+  expect(screen.getByText('Confirm the cancellation')).toBeOnTheScreen();
+  act(() => QVActionSheet.hide(true));
+  await pass(2000);
+  expect(QVActionSheet.isShowing()).toBe(true);
 });
 
 const call = (question_body: string, duration?: number) => ({

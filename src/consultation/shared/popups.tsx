@@ -12,6 +12,7 @@ import { Constants } from '#/core/settings/constants';
 import { keptQuestion, updateModalView } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
+import { isLayerOpen } from '#/ui/overlays/layers';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { isChat } from './consultationRecord';
 import { whenFree } from './whenFree';
@@ -57,7 +58,8 @@ atLogout(() => askedAbout.clear());
 
 /**
  * Asks the patient to confirm what the doctor noted during a chat, if there is anything left to confirm. On a slow line
- * the member has gone on by then: `isStillHere` tells whether it may come, or else it waits for the tabs.
+ * the member has gone on by then: `isStillHere` tells whether it may come once nothing lies over that screen, or else it
+ * waits for the tabs.
  */
 export async function showConfirmChatInfoPopUp(
   consultationId: number | string,
@@ -71,7 +73,8 @@ export async function showConfirmChatInfoPopUp(
   const steps = chatInfoSteps(response.data);
   if (steps.length === 0) return;
   const { data: record } = await consultationInfo({ id: consultationId, expand: 'phr' });
-  if (!(isStillHere?.() ?? (await whenFree(isSameMember)))) return;
+  const isDue = isStillHere ? whenFree(isStillHere, () => isLayerOpen()) : whenFree(isSameMember);
+  if (!(await isDue)) return;
   askedAbout.add(String(consultationId));
   QVActionSheet.show({
     customView: <ConfirmChatInfoPopup steps={steps} consultationId={consultationId} record={record} />,
