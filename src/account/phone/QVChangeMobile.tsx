@@ -37,7 +37,7 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
   const { phrInfo, onComplete, phone: sentTo, wait = 0 } = route.params ?? {};
   const member = useAppSelector((state) => state.loggedUser);
   const [verifyMode, setVerifyMode] = useState(wait > 0);
-  const [msisdn, setMsisdn] = useState(sentTo || phrInfo?.phone || member?.phone || '');
+  const [msisdn, setMsisdn] = useState(sentTo || (phrInfo ?? member)?.phone || '');
   const [resendTime, setResendTime] = useState(wait);
 
   const field = useRef<QVPhoneNumberFieldHandle>(null);
@@ -104,6 +104,8 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
               autoDetect={false}
               twoBoxes
               value={msisdn}
+              // A relative without a number is likely to live in the same country.
+              forceCountryCode={msisdn ? undefined : member?.phone}
             />,
           ]}
           actions={[

@@ -24,13 +24,14 @@ export function CalledNumber({ patient }: { patient: ConsultationPatient }) {
   const phone = changed ?? called.phone;
   if (!member || !phone) return null;
 
+  // With the account's own number, its sign-in and the calls about everybody else would move to a relative's phone.
   const change = () =>
-    called.isOfPatient
-      ? navigate('QVChangeMobile', {
-          phrInfo: { ...patient.phr, phr_id: patient.phr_id },
+    called.isOwn
+      ? changeOwnPhone(member)
+      : navigate('QVChangeMobile', {
+          phrInfo: { name: patient.name, ...patient.phr, phr_id: patient.phr_id },
           onComplete: setChanged,
-        })
-      : changeOwnPhone(member);
+        });
   // An appointment also shows in a sheet.
   const changeOver = () => void openOver(change);
   return (

@@ -72,21 +72,28 @@ test('says that a phone without notices will be silent when the doctor comes', a
 });
 
 test.each([
-  [3, '+962790000002'],
-  [70, '+962790000001'],
-])('of the patient %i the number shows that will be called, and can be changed', async (phr_id, phone) => {
-  const phr = { ...patient.phr, phone: '+962790000002' };
-  network.answer(CURRENT, {
-    ...record,
-    phr_id,
-    info: { ...record.info, patient: { ...patient, phr_id, phr } },
-  });
-  await open({ phone: '+962790000001', myPhr: { phr_id: 70 } });
-  expect(screen.getByText(new RegExp(phone.slice(1)))).toBeOnTheScreen();
-  await press('Change Number');
-  const params = phr_id === 3 ? { phrInfo: { phr_id: 3 } } : undefined;
-  expect(openScreens().at(-1)).toMatchObject({ name: 'QVChangeMobile', ...(params && { params }) });
-});
+  [3, '+962790000002', '+962790000002'],
+  [3, null, '+962790000001'],
+  [70, '+962790000002', '+962790000001'],
+])(
+  'of the patient %i with the number %s that shows which will be called, and theirs can be changed',
+  async (phr_id, recorded, phone) => {
+    const phr = { ...patient.phr, phone: recorded };
+    network.answer(CURRENT, {
+      ...record,
+      phr_id,
+      info: { ...record.info, patient: { ...patient, phr_id, phr } },
+    });
+    await open({ phone: '+962790000001', myPhr: { phr_id: 70 } });
+    expect(screen.getByText(new RegExp(phone.slice(1)))).toBeOnTheScreen();
+    await press('Change Number');
+    const { name, params } = openScreens().at(-1) ?? {};
+    expect([name, params]).toMatchObject([
+      'QVChangeMobile',
+      phr_id === 3 ? { phrInfo: { phr_id: 3, phone: recorded } } : undefined,
+    ]);
+  },
+);
 
 test('the vitals show what the server has taken', async () => {
   network.answer('PUT phrs/3', status(422, [{ message: 'Not now' }]), { height: 160, weight: 52 });
