@@ -18,7 +18,7 @@ import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { localMoment } from '#/core/utils/moments';
 import { useEachMinute } from '#/ui/hooks/useToday';
-import { isItsHour } from './consultationRecord';
+import { isToCome, newsOfBooked } from './consultationRecord';
 
 const banners: Record<BannerKind, ComponentType<BannerProps>> = {
   'Follow Up': QVFollowUpBanner,
@@ -55,8 +55,8 @@ export function QVLastConsultationBanners(props: Props) {
   const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
   const [{ advised: followUps = [], last, kind }, setDue] = useState<Due>({});
 
-  // A doctor who may come at any moment is expected before anything is read.
-  const isNow = useEachMinute(() => Boolean(scheduled && isItsHour(scheduled)));
+  // A doctor who comes today is expected before anything is read.
+  const isToday = useEachMinute(() => Boolean(scheduled && isToCome(scheduled) && newsOfBooked(scheduled)));
 
   useEffect(() => {
     if (isConsulting) return;
@@ -79,14 +79,14 @@ export function QVLastConsultationBanners(props: Props) {
   const booked = scheduled && <BookedBanner consultation={scheduled} />;
   return (
     <View testID="last_consultation_banner" style={[styles.block, props.customContainer]}>
-      {isNow && booked}
+      {isToday && booked}
       {news.map((one) => (
         <NewsBanner key={one.consultation.consultation_id} {...one} />
       ))}
       {lost.map((one) => (
         <LostBanner key={one.consultation_id} consultation={one} />
       ))}
-      {!isNow && booked}
+      {!isToday && booked}
       {shown.map((one) => (
         <QVFollowUpBanner
           // A "not now" does not show on the day that was advised.

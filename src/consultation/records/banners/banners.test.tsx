@@ -87,6 +87,19 @@ test('whoever looks at the home when the hour of a follow-up comes reads that th
   expect(screen.getByText(t('followUpIsNow'))).toBeOnTheScreen();
 });
 
+test.each([
+  ['today', -0.1, ['followUpIsToday', 'inboxRecommendationUnread']],
+  ['another day', -72, ['inboxRecommendationUnread', 'scheduledBannerTitle']],
+] as const)('an appointment of %s finds its place beside what is unread', async (_, hours, titles) => {
+  await signIn();
+  const booked = { consultation_id: 6, status: 'scheduled', scheduled_to: hoursAgo(hours) } as const;
+  const news = [{ consultation: last(), hasMessage: false, hasAdvice: true }];
+  await show(<QVLastConsultationBanners scheduledConsultation={booked} news={news} />);
+  const said = titles.map((title) => t(title));
+  const shown = screen.getAllByText(new RegExp(`^(${said.join('|')})$`));
+  expect(shown.map(({ props }) => props.children)).toEqual(said);
+});
+
 test('the lab offer opens, is remembered and then leaves', async () => {
   const open = jest.spyOn(links, 'open').mockResolvedValue();
   await showBanner(last());
