@@ -57,7 +57,7 @@ export function createRecorder() {
       switch (type) {
         case 'numeric': {
           const measure = measures.find((name) => name === question.predefined_question);
-          if (!measure) return 200;
+          if (!measure || answer === '') return 200;
           const value = typedNumber(answer);
           if (!(await areMeasuresMeant(person, { [measure]: value }))) return undefined;
           return change({ [measure]: Number(value) });

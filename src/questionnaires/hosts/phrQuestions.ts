@@ -2,6 +2,7 @@ import type { PhrPerson, PhrRelationType } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
+import { isGrowing } from '#/phr/shared/age';
 import { type MeasureName, measureQuestion } from '#/phr/shared/measures';
 import { type RecordList, rowIdOf, rowsOf } from '#/phr/shared/recordLists';
 import { isChild, isOwnPerson } from '#/phr/shared/relations';
@@ -78,7 +79,15 @@ export function medicalQuestions(person: PhrPerson): PreQuestion[] {
   });
   const asked = [
     lacks(person.height) &&
-      question(types.HEIGHT, { ...measure('height'), question: 'pre_question_height_question', unit: 'CM' }),
+      question(types.HEIGHT, {
+        ...measure('height'),
+        // Hardly a parent knows it, and would make one up.
+        ...(isGrowing(person) && { is_mandatory: false }),
+        question: isGrowing(person)
+          ? `${t('pre_question_height_question')} ${t('optional')}`
+          : 'pre_question_height_question',
+        unit: 'CM',
+      }),
     lacks(person.weight) &&
       question(types.WEIGHT, { ...measure('weight'), question: 'pre_question_weight_question', unit: 'KG' }),
     !person.blood_type &&
