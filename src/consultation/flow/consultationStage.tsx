@@ -31,7 +31,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { GoOn } from './goOn';
 import { initConsultation, wasLeft } from './initConsultation';
-import { isUnsentHere, offerUnsent, otherRunning, showRunning } from './oneAtATime';
+import { isUnsentHere, offerUnsent, otherRunning, showRunning, unsentOf } from './oneAtATime';
 import { linkPHR, sendToDoctor } from './sendToDoctor';
 import { consultationScreen, isAnother, roomOf, type Step, withoutConsultation } from './steps';
 import { idsOf, uploadPendingFile } from './uploadPendingFile';
@@ -132,7 +132,7 @@ async function earlierConsultations(pass: Pass): Promise<Verdict> {
     if (!isWrittenAnew && !isAnother(request, begun)) {
       if (request.questionBody) return { ...request, onGoingConsultation: begun };
       offerUnsent(
-        current,
+        unsentOf(current),
         () => pass.next(begun, true),
         () => pass.next(request),
       );

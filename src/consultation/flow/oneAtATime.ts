@@ -1,3 +1,5 @@
+import type { Dayjs } from 'dayjs';
+
 import { stageOf, withInfo } from '#/consultation/shared/consultationRecord';
 import { patientOf } from '#/consultation/shared/PatientChip';
 import { openConsultation } from '#/consultation/shared/running';
@@ -34,17 +36,28 @@ export function showUnsent(record: Consultation, onCancelled: () => void): void 
   });
 }
 
+type Unsent = { id?: number; writtenAt: Dayjs; patient?: string; text?: string };
+
+/** What the servers keep of a question that no doctor has heard of. */
+export function unsentOf(record: Consultation): Unsent {
+  const { consultation_id: id, date_added, questionBody: text } = withInfo(record);
+  return { id, writtenAt: localMoment(date_added), patient: patientOf(record), text };
+}
+
 /** Something has led the member away from it. Whether it goes on is theirs to say, before they press through it. */
-export function offerUnsent(record: Consultation, goOn: () => unknown, afterDrop?: () => unknown): void {
-  const { consultation_id, date_added, questionBody } = withInfo(record);
+export function offerUnsent(
+  { id, writtenAt, patient, text }: Unsent,
+  goOn: () => unknown,
+  afterDrop?: () => unknown,
+): void {
   const drop = () => {
-    giveUp(consultation_id);
-    Constants.store?.dispatch(removeKeptQuestion(questionBody));
+    if (id) giveUp(id);
+    Constants.store?.dispatch(removeKeptQuestion(text));
     Constants.store?.dispatch(dropQuestion());
     afterDrop?.();
   };
-  const title = t('questionOfDay', namedDay(localMoment(date_added)));
-  const body = [patientOf(record), questionBody].filter(Boolean).join('\n');
+  const title = t('questionOfDay', namedDay(writtenAt));
+  const body = [patient, text].filter(Boolean).join('\n');
   askFirst({ title, body, yes: t('continue'), no: t('draftDiscard') }, goOn, drop);
 }
 

@@ -97,6 +97,18 @@ test('a question of another day opens nothing by itself, and goes by the memberâ
   expect(network.sent('PUT consultations/5/cancel')).toHaveLength(1);
 });
 
+test('a question that waited for a plan since another day is shown before it is sent', async () => {
+  startWith({ consultation: { medium: 'Chat', questionBody: 'A fever', screen: 'QVConsultationForm' } });
+  const writtenAt = Date.now() - 3 * 86_400_000;
+  store.dispatch(keepQuestion({ preQuestionBody: 'A fever', writtenAt }));
+  network.answer(CURRENT, status(404));
+  await show(<Showing />);
+  await act(() => takeUpQuestion());
+  await pass();
+  expect([screens(), network.sent('POST consultations')]).toEqual([[], []]);
+  expect(alertText()).toMatch(/is not sent yet.*A fever/s);
+});
+
 test.each([
   ['still being written', draft, []],
   ['sent, and waited for this', { ...draft, questionBody: 'A cough' }, FORM],

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs';
 import { awaitedCode } from '#/account/shared/awaitedCode';
 import { takeUpMove } from '#/consultation/follow_up/booking/unfinishedMove';
 import { convertResponseToConsultation } from '#/consultation/shared/consultationRecord';
@@ -6,10 +7,11 @@ import { look } from '#/consultation/tracking/look';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
-import { dropQuestion, isWithDoctors } from '#/core/store/actions';
+import { dropQuestion, isWithDoctors, keptQuestion } from '#/core/store/actions';
+import { keptIn } from '#/core/store/drafts';
 import { today } from '#/core/utils/days';
-import { localMoment } from '#/core/utils/moments';
-import { isUnsentHere, offerUnsent } from './oneAtATime';
+import { offerBill } from '#/payments/shared/openBill';
+import { isUnsentHere, offerUnsent, unsentOf } from './oneAtATime';
 import { consultationScreen, isAnother, isFlowOpen, isRoom, withoutConsultation } from './steps';
 
 /**
@@ -20,7 +22,7 @@ import { consultationScreen, isAnother, isFlowOpen, isRoom, withoutConsultation 
 export async function takeUpQuestion(hasJustSignedIn = false): Promise<void> {
   const stored = () => Constants.store?.getState().consultation ?? null;
   const left = stored();
-  if (!currentMember()) return left && !awaitedCode() ? Next(left) : undefined;
+  if (!currentMember()) return left && !awaitedCode() ? goOn(left) : undefined;
 
   const current = await look();
   if (isWithDoctors(stored()) || isFlowOpen() || awaitedCode() || takeUpMove()) return;
@@ -28,10 +30,22 @@ export async function takeUpQuestion(hasJustSignedIn = false): Promise<void> {
   if (isGuests) Constants.store?.dispatch(dropQuestion());
   const question = unfinished(isGuests ? null : left, current);
   if (!question) return;
-  const begun = question.id && question.id === current?.consultation_id ? current : undefined;
-  const isOld = begun && localMoment(begun.date_added).isBefore(today(), 'day');
-  if (isOld) offerUnsent(begun, () => Next(question, true));
-  else await Next(question, true);
+  // The question goes on once that is paid, and the number is wanted at the shop's counter.
+  if (!question.id && !hasJustSignedIn && offerBill()) return;
+  await goOn(question, question.id && question.id === current?.consultation_id ? current : undefined);
+}
+
+/** Who opens the app on another day may have come for something else, and the fever of then is not today's. */
+async function goOn(question: ConsultationRequest, begun?: Consultation): Promise<void> {
+  const state = Constants.store?.getState();
+  const kept = state && keptIn(state, 'doctorQuestion/');
+  const { patient, questionBody = state && keptQuestion(state)?.preQuestionBody } = question;
+  const unsent = begun
+    ? unsentOf(begun)
+    : { writtenAt: dayjs(kept?.writtenAt), patient: patient?.name, text: questionBody };
+  const next = () => Next(question, Boolean(currentMember()));
+  if (unsent.writtenAt.isBefore(today(), 'day')) offerUnsent(unsent, next);
+  else await next();
 }
 
 function unfinished(

@@ -13,7 +13,7 @@ import { isPaymentOpen, rememberPayment } from '#/subscriptions/shared/earlierPa
 import { isPlan } from '#/subscriptions/shared/planRules';
 import { firstPrice, moneyText } from '#/subscriptions/shared/prices';
 import { showAlarm } from '#/ui/overlays/alarms';
-import { askWhich } from '#/ui/overlays/askFirst';
+import { askFirst, askWhich } from '#/ui/overlays/askFirst';
 import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 
@@ -133,6 +133,16 @@ export function endUnlessPaid(subscription?: Subscription | null): string {
   const bill = openBills({ canAccessService: 1, subscription }).find(({ isOwed }) => isOwed);
   if (!bill?.servedUntil) return '';
   return t('endsUnlessPaid', dayText(bill.servedUntil), leftToRight(moneyText(firstPrice(bill.plan))));
+}
+
+/** For whoever opens the app at the shop's counter. Answers whether there is anything to pay. */
+export function offerBill(): boolean {
+  const bill = openBills().find(({ isOwed, screen }) => isOwed && screen);
+  if (!bill) return false;
+  const { title, number, how } = sayBill(bill);
+  const body = [number, how].filter(Boolean).join('\n');
+  askFirst({ title, body, yes: t('showBill'), no: t('close') }, () => showBill(bill));
+  return true;
 }
 
 /** Whoever pays in another way has to know that the bill is then left alone. */

@@ -6,7 +6,7 @@ import { navigate, stackRoutes } from '#/core/navigation';
 import type { RouteName } from '#/core/routes';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { removeAfterPlan } from '#/core/store/actions';
+import { dropQuestion, removeAfterPlan } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { endBills } from '#/payments/shared/openBill';
@@ -76,10 +76,11 @@ function offerWhatWaits(): void {
     close();
     waiting.goOn();
   };
-  // A question stays among the drafts.
+  // A question stays among the drafts, and the next start sends none by itself.
   const later = (close: () => void) => {
     close();
     Constants.store?.dispatch(removeAfterPlan());
+    Constants.store?.dispatch(dropQuestion());
   };
   QVAlert.show({
     title: t('subscriptionSuccessNote'),
