@@ -2,7 +2,7 @@ import type { DevelopmentStage, Vaccine } from '#/core/records/children';
 import type { PhrPerson } from '#/core/records/health';
 import type { TrackerReading } from '#/core/records/trackers';
 import type { Unread } from '#/core/records/values';
-import { mayBeSameName } from '#/core/text/matchesTyped';
+import { isSameName, mayBeSameName } from '#/core/text/matchesTyped';
 import { isSameId } from '#/core/utils/ids';
 import { about, api, type PathValue } from './endpoint';
 import { listIn, once } from './once';
@@ -21,12 +21,14 @@ export const createNewPhr = once(
   (
     persons,
     { first_name, last_name, name = `${first_name} ${last_name}`.trim(), date_of_birth }: PhrPerson,
-  ) =>
-    persons.find((one) =>
+  ) => {
+    const alike = persons.filter((one) =>
       date_of_birth
         ? one.date_of_birth === date_of_birth && mayBeSameName(one.name ?? '', name)
         : one.name === name && !one.date_of_birth,
-    ),
+    );
+    return alike.find((one) => isSameName(one.name, name)) ?? alike[0];
+  },
   { name: 'createNewPhr', idOf: (person) => person.phr_id, isThere: 'personIsThere' },
 );
 export const setPhrData = ofMember.put('phrs/{phrId}', { args: 'payload, id' })<PhrPerson>;

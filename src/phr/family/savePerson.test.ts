@@ -1,6 +1,8 @@
 import { resetLoggedUser } from '#/core/store/loggedUser';
-import { signIn, store } from '#/testing/app';
+import { t } from '#/core/text/translate';
+import { pass, signIn, store } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
+import { alertText, press, show } from '#/testing/screen';
 import type { PersonFields } from './personFields';
 import { savePerson } from './savePerson';
 
@@ -33,6 +35,22 @@ test('a person without the photo is saved, and the reason is told', async () => 
   expect(photoRefusal?.code).toBe(413);
   expect(onSaved).toHaveBeenCalledTimes(1);
   expect(persons()).toEqual([father, { phr_id: 4, name: 'Samir' }]);
+});
+
+test.each([
+  ['المولود الثاني', 'yesAnotherPerson', 200],
+  ['المولود الثاني', 'noSamePerson', 409],
+  ['المولود', undefined, 409],
+] as const)('a twin called %s is added once the question is answered with %s', async (name, answer, code) => {
+  const date_of_birth = '2026-12-24';
+  network.answer('GET phrs', [father, { phr_id: 4, name: 'المولود', date_of_birth }]);
+  network.answer('POST phrs', { phr_id: 5 });
+  await show();
+  const saving = savePerson({ phr: {}, fields: { name, date_of_birth } as PersonFields });
+  await pass(100);
+  if (answer) await press(t(answer));
+  expect(alertText()).toBeUndefined();
+  expect((await saving).response.code).toBe(code);
 });
 
 test('a refused person changes nothing', async () => {
