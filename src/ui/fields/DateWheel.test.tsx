@@ -34,10 +34,29 @@ test.each([
   ],
   ['a day that its month lacks', '2024-01-31', { 'monthly-single': 1 }, '2024-02-29'],
   ['a day that has not come yet', '2026-03-20', { year: 2027 }, '2027-03-04'],
-  ['a day before the first possible one', '2020-03-01', { 'monthly-single': 0 }, '2020-02-10'],
+  [
+    "last year's day and month, without the year",
+    '2027-03-04',
+    { 'daily-single': 28, 'monthly-single': 11 },
+    '2026-12-28',
+  ],
+  ['a month before the first possible one', '2020-03-01', { 'monthly-single': 0 }, '2021-01-01'],
+  ['a day before the first possible one', '2021-01-01', { year: 2020 }, '2020-02-10'],
 ])('%s', (_, start, turns, given) => {
   render(<Wheels start={start} />);
   for (const [label, value] of Object.entries(turns))
     fireEvent(screen.getByLabelText(label), 'change', value);
   expect(isoDay(onChange.mock.lastCall?.[0])).toBe(given);
+});
+
+test('a turn that the limits throw back is no choice', () => {
+  onChange.mockClear();
+  const day = noon('2027-01-06');
+  const only = { minimumDate: noon('2027-01-02'), maximumDate: day };
+  render(<DateWheel mode="date" locale="en" start={day} value={undefined} onChange={onChange} {...only} />);
+  fireEvent(screen.getByLabelText('monthly-single'), 'change', 11);
+  expect(onChange).not.toHaveBeenCalled();
+  fireEvent(screen.getByLabelText('monthly-single'), 'change', 0);
+  fireEvent(screen.getByLabelText('daily-single'), 'change', 3);
+  expect(isoDay(onChange.mock.lastCall?.[0])).toBe('2027-01-03');
 });

@@ -61,9 +61,10 @@ function PartWheels({ mode, value: date, onChange, locale, ...limits }: DateWhee
 
   const turn = (part: Partial<Turned>) => {
     const next = { ...meant, ...part };
-    const given = turnedDate(next, limits);
+    const given = turnedDate(next, limits, 'year' in part);
     setLast({ meant: next, given });
-    onChange(given);
+    // A limit may have thrown it back to where it was: that is no choice.
+    if (given.getTime() !== date.getTime()) onChange(given);
   };
 
   return (

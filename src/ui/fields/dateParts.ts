@@ -62,10 +62,16 @@ export const turnedTo = (date: Date): Turned => ({
   minute: date.getMinutes(),
 });
 
-/** The date that the wheels give: a day that the month lacks becomes its last, and the limits hold. */
-export function turnedDate({ year, month, day, hour, minute }: Turned, limits: DateLimits): Date {
-  const possible = Math.min(day, daysOf(year, month));
-  return withinLimits(new Date(year, month, possible, hour, minute), limits);
+/**
+ * The date that the wheels give: a day that the month lacks becomes its last, and the limits hold. Who turns to 28 December
+ * in January means the last one, though the year still stands as it was.
+ */
+export function turnedDate(turned: Turned, limits: DateLimits, isYearMeant = false): Date {
+  const { year, month, day, hour, minute } = turned;
+  const ofYear = (one: number) => new Date(one, month, Math.min(day, daysOf(one, month)), hour, minute);
+  const years = isYearMeant ? [year] : [year, year - 1, year + 1];
+  const possible = years.map(ofYear).find((date) => withinLimits(date, limits) === date);
+  return possible ?? withinLimits(ofYear(year), limits);
 }
 
 export function withinLimits(date: Date, { minimumDate, maximumDate }: DateLimits): Date {
