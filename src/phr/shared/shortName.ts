@@ -25,6 +25,12 @@ export function otherName(phrId?: PhrId): string | undefined {
   return person && !isOwnPerson(person) ? shortName(person.name) : undefined;
 }
 
+/** Says who takes a medicine. The phones of one account ring for all of its persons, so that its owner is named as well. */
+export function takerName(phrId?: PhrId): string | undefined {
+  const isShared = (currentMember()?.phrs?.length ?? 0) > 1;
+  return isShared ? shortName(personOf(phrId)?.name) : otherName(phrId);
+}
+
 /** For what may be deleted: the name of its owner stands there always, since families share an account. */
 export function withOwner(what: string, phrId?: PhrId): string {
   const owner = shortName(personOf(phrId)?.name);

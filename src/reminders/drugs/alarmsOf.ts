@@ -5,14 +5,14 @@ import { dosesAround } from '#/core/medicine/doses';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
 import { doseText } from '#/core/text/doseText';
-import { otherName } from '#/phr/shared/shortName';
+import { takerName } from '#/phr/shared/shortName';
 import type { Alarm } from '../due';
 
 /** The doses of a reminder from its last one to its next ones. */
 export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
   const { qvo_drug_reminder_id: reminderId } = reminder;
   const { food, instructions, ...course } = courseOfReminder(reminder);
-  const name = doseText(otherName(reminder.phr_id), medicineName(reminder));
+  const name = doseText(takerName(reminder.phr_id), medicineName(reminder));
   return dosesAround(course, now).map((dose) => ({
     ...{ reminderId, day: dose.day, at: dose.at, name },
     key: [reminderId, dose.qvo_drug_reminder_time_id, dose.day].join('/'),

@@ -8,7 +8,7 @@ import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { isoDay, namedDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
-import { otherName } from '#/phr/shared/shortName';
+import { takerName } from '#/phr/shared/shortName';
 import { storage } from '#/platform/storage/fastStore';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { keepAnswer, knownEndOf, readAnswers } from '../answers';
@@ -34,7 +34,7 @@ export async function askAboutEnded(): Promise<void> {
   });
   if (!due) return;
   const { ended, reminders } = due;
-  const name = doseText(otherName(ended.phr_id), medicineName(ended));
+  const name = doseText(takerName(ended.phr_id), medicineName(ended));
   const isTaken = await askWhich(
     t('alarmHasEnded', name, namedDay(ended.end_date)),
     [

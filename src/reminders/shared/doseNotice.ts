@@ -7,7 +7,7 @@ import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { timeOfDay, weekdayName } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
-import { otherName } from '#/phr/shared/shortName';
+import { takerName } from '#/phr/shared/shortName';
 import { wasTaken } from '../answers';
 
 type Message = { title?: string; body?: string; reminderId: unknown; sentAt?: number };
@@ -20,7 +20,7 @@ type Notice = { text: string; body?: string; hour: string; isTaken?: boolean };
 export function doseNotice({ title, body, reminderId, sentAt = Date.now() }: Message): Notice {
   const known = Constants.store?.getState().phrData.reminders?.all;
   const reminder = known?.find((one) => isSameId(one.qvo_drug_reminder_id, String(reminderId)));
-  const whose = otherName(reminder?.phr_id);
+  const whose = takerName(reminder?.phr_id);
   const medicine = doseText(whose, reminder ? medicineName(reminder) : title);
   const at = dayjs(sentAt);
   const hour = doseText(!at.isSame(dayjs(), 'day') && weekdayName(at), timeOfDay(at));
