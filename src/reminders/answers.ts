@@ -46,11 +46,17 @@ export function keepAnswer(kind: Asked, key: string, answer?: Answer): void {
 /** Messages come a little before or after the hour that they are for. */
 export const NEAR = 15 * 60 * 1000;
 
-/** Whether this phone knows that the dose was taken for which a message of this moment came. */
-export function wasTaken(reminderId: unknown, moment: number): boolean {
-  return Object.entries(readAnswers('drugReminders')).some(
-    ([key, one]) => key.startsWith(`${reminderId}/`) && one?.isDone && Math.abs(one.at - moment) < NEAR,
+/**
+ * The hour of the dose for which a message of this moment came, if this phone knows that it was taken. By its `keys` it
+ * is also known after its alarm was moved.
+ */
+export function takenAt(reminderId: unknown, moment: number, keys: string[] = []): number | undefined {
+  const taken = Object.entries(readAnswers('drugReminders')).find(
+    ([key, one]) =>
+      one?.isDone &&
+      (keys.includes(key) || (key.startsWith(`${reminderId}/`) && Math.abs(one.at - moment) < NEAR)),
   );
+  return taken?.[1]?.at;
 }
 
 /** Nobody is asked about what was due before the alarm was set. Of one that was changed, what `rang` is still open. */

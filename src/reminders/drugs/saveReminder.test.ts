@@ -290,6 +290,19 @@ test('a weekly alarm that was set around midnight names the day on which it will
   expect(alertText()).toContain('Weekly, on Friday');
 });
 
+test.each([
+  ['moved to later rings', '12:00', /once more: 12:00/],
+  ['moved before its hour does not', '20:30', undefined],
+])('a dose of today that was %s again, and whoever moves it reads so', async (_, time, says) => {
+  jest.setSystemTime(new Date(2026, 2, 5, 9));
+  await show();
+  const rows = says ? [{ ...morning, time }, evening] : [morning, { ...evening, time }];
+  await reminderEditor(item)(withRows(...rows));
+  await pass(500);
+  if (says) expect(alertText()).toMatch(says);
+  else expect(alertText()).not.toContain('once more');
+});
+
 test('no reminder is created for nobody', async () => {
   expect(await addReminder(entryOf(item), '')).toBe(false);
 });

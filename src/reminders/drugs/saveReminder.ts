@@ -9,13 +9,15 @@ import {
   updateDrugReminder,
 } from '#/core/endpoints';
 import { type Course, courseOfReminder, dosesText, withUnit } from '#/core/medicine/course';
+import { type Dose, dosesOf } from '#/core/medicine/doses';
 import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
-import { isoDay } from '#/core/utils/dates';
+import { isoDay, timeOfDay } from '#/core/utils/dates';
 import { askToRing, askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -149,9 +151,13 @@ export function reminderEditor(
     if (ringsOtherwise || isOther)
       keepAnswer('drugReminders', endOf(id), entry.lastDose ? { at: entry.lastDose } : undefined);
     const nextDay = frequency === stored.frequency ? stored.next_reminder : undefined;
+    const course = courseOf(entry, nextDay);
+    const again = ringsAgain(courseOfReminder(stored), course);
     const said = {
       title: t('successAlert'),
-      body: sayAlarm(entry.name, courseOf(entry, nextDay), item.phr_id),
+      body: [sayAlarm(entry.name, course, item.phr_id), again && t('ringsAgainToday', again)]
+        .filter(Boolean)
+        .join('\n\n'),
     };
     const medicine = remindedMedicine(stored);
     const isOtherMedicine = isRenamed && !isSameMedicine(medicine, { id: drug_commercial_id, names: [name] });
@@ -165,6 +171,16 @@ export function reminderEditor(
     else if (ringsOtherwise || isOther) onceHere(() => QVAlert.show(said));
     return true;
   };
+}
+
+/** When a dose rings today that has rung already, since its alarm was moved. Another phone may know that it was taken. */
+function ringsAgain(before: Course, after: Course): string {
+  const now = dayjs();
+  const ofToday = (course: Course) => dosesOf(course, now.startOf('day'), now.endOf('day'));
+  const [old, doses] = [ofToday(before), ofToday(after)];
+  const rang = (all: Dose[]) => all.filter(({ at }) => !at.isAfter(now)).length;
+  const moved = doses.filter(({ at }) => at.isAfter(now) && !old.some((one) => one.at.isSame(at)));
+  return rang(doses) < rang(old) ? listed(moved.map(({ at }) => timeOfDay(at))) : '';
 }
 
 const amountsOf = (doses: Pick<DoseRow, 'quantity'>[] = []) =>

@@ -1,4 +1,4 @@
-import dayjs from 'dayjs';
+import dayjs, { type Dayjs } from 'dayjs';
 
 import { medicineName } from '#/core/medicine/medicineName';
 import { Constants } from '#/core/settings/constants';
@@ -8,7 +8,8 @@ import { t } from '#/core/text/translate';
 import { timeOfDay, weekdayName } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { takerName } from '#/phr/shared/shortName';
-import { wasTaken } from '../answers';
+import { NEAR, takenAt } from '../answers';
+import { alarmsOf } from '../drugs/alarmsOf';
 
 type Message = { title?: string; body?: string; reminderId: unknown; sentAt?: number };
 type Notice = { text: string; body?: string; hour: string; isTaken?: boolean };
@@ -23,9 +24,13 @@ export function doseNotice({ title, body, reminderId, sentAt = Date.now() }: Mes
   const whose = takerName(reminder?.phr_id);
   const medicine = doseText(whose, reminder ? medicineName(reminder) : title);
   const at = dayjs(sentAt);
-  const hour = doseText(!at.isSame(dayjs(), 'day') && weekdayName(at), timeOfDay(at));
+  const hourOf = (one: Dayjs) => doseText(!one.isSame(dayjs(), 'day') && weekdayName(one), timeOfDay(one));
+  const hour = hourOf(at);
 
-  if (wasTaken(reminderId, sentAt)) return { text: t('doseIsRecorded'), body: medicine, hour, isTaken: true };
+  const doses = reminder ? alarmsOf(reminder, at) : [];
+  const near = doses.filter((dose) => Math.abs(dose.at.diff(at)) < NEAR).map(({ key }) => key);
+  const taken = takenAt(reminderId, sentAt, near);
+  if (taken) return { text: t('doseIsRecorded'), body: medicine, hour: hourOf(dayjs(taken)), isTaken: true };
   const isLate = dayjs().diff(at, 'hours', true) >= HOURS_TO_BE_DUE;
   return isLate
     ? { text: medicine, body: t('wasDoseTaken'), hour }

@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import { getAppointments } from '#/core/endpoints';
 import { Constants } from '#/core/settings/constants';
 import { keepLastPregnancy, keepReminders } from '#/core/store/actions';
-import { timeOfDay } from '#/core/utils/dates';
+import { isoDay, timeOfDay } from '#/core/utils/dates';
 import { playLoop } from '#/platform/media/callAudio';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
@@ -165,6 +165,17 @@ test('nobody is called to a dose that was taken early, or to one of last night',
   await comes({ title: 'Insulin is due', data, sentAt: due });
   expect(screen.queryByTestId('alarm_notice')).toBeNull();
   expect(screen.getByLabelText(/^This dose is recorded as taken/)).toBeOnTheScreen();
+
+  // The morning's tablet was taken before another phone moved its alarm to now.
+  const time = dayjs().format('HH:mm');
+  const drugReminderTimes = [{ qvo_drug_reminder_time_id: 8, time, quantity: '1' }];
+  const moved = { qvo_drug_reminder_id: 3, phr_id: 1, name: 'Concor', frequency: 'daily', drugReminderTimes };
+  act(() => {
+    store.dispatch(keepReminders({ all: [moved], readAt: Date.now() }));
+    keepAnswer('drugReminders', `3/8/${isoDay()}`, { at: Date.now() - 2 * 3_600_000, isDone: true });
+  });
+  await comes({ title: 'Concor is due', data: { ...data, qvo_drug_reminder_id: '3' } });
+  expect(screen.queryByTestId('alarm_notice')).toBeNull();
 
   const lastNight = Date.now() - 9 * 3_600_000;
   await comes({ title: 'Insulin is due', data, sentAt: lastNight });
