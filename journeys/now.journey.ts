@@ -90,6 +90,35 @@ test('a recommendation that was read is no longer new in the inbox behind it', a
   await expect(row).not.toContainText('New recommendation');
 });
 
+test('advice that was read is there without a line, with its day, until somebody answers again', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+  restart,
+}) => {
+  const { world } = service;
+  const { consultation_id: consultationId } = recommendedOne({ world, member: world.sample.sara });
+  const note = page.getByText(/^There is no connection. This is how it stood on/);
+  await signInAs(page, 'sara', { lang: 'en' });
+  await page.getByRole('tab', { name: 'Consultations' }).click();
+  const row = shown(page, `consultation_${consultationId}`);
+  await row.getByRole('button').first().click();
+  await expect(page.getByRole('tab', { name: 'Dr. Notes' })).toBeVisible();
+  await clock.pass(3000);
+
+  service.fail(/./, 'no answer');
+  await restart(page);
+  await page.getByRole('tab', { name: 'Consultations' }).click();
+  await expect(note).toBeVisible();
+  await row.getByRole('button').first().click();
+  await expect(page.getByRole('tab', { name: 'Dr. Notes' })).toBeVisible();
+  await expect(note.last()).toBeVisible();
+  service.recover();
+  await clock.pass(20_000);
+  await expect(note.last()).toBeHidden();
+});
+
 test('a consultation that another phone has deleted leaves the list once it is opened in vain', async ({
   page,
   signInAs,

@@ -7,6 +7,7 @@ import { appointmentList } from '#/core/endpoints';
 import type { Appointment } from '#/core/records/directory';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { orLastReading } from '#/core/store/lastReadings';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -99,7 +100,7 @@ function Appointments() {
     <QVPaginatedList<Appointment>
       idField="appointment_id"
       requestCapacity={PAGE_SIZE}
-      fetchData={readPage}
+      fetchData={(offset) => orLastReading(`appointments ${offset}`, () => readPage(offset))}
       renderItem={({ item, index }) => (
         <>
           {index === 0 && <Heading>{t('Detailsofvisits')}</Heading>}

@@ -133,6 +133,7 @@ export type FastEntry =
   | 'consultationPopUp'
   | 'expectedPayment'
   | 'labVisits'
+  | 'lastReadings'
   | 'silenceTold'
   | 'endPutAway'
   | 'photoFor'

@@ -8,6 +8,8 @@ import { useKeptFresh } from './useKeptFresh';
 export type Reading<Data> = {
   /** What was read last. It stays while it is read again, and when that fails. */
   data?: Data;
+  /** When that was, while nobody answers: see `orLastReading`. */
+  readAt?: number;
   isLoading: boolean;
   /** The reply, when the last try failed. */
   failure?: ApiResponse;
@@ -32,6 +34,7 @@ type Asked = { subject: string; round?: number };
 type Outcome<Data> = Asked & {
   memberId: unknown;
   data?: Data;
+  readAt?: number;
   failure?: ApiResponse;
   isOld?: boolean;
   /** It is the answer for the key before. */
@@ -80,15 +83,16 @@ export function useReply<Data>(
   }, Boolean(failure));
 
   const take = useEffectEvent((response: ApiResponse<Data>, asked: Asked, isAwaited: boolean) => {
-    const { code, data } = response;
+    const { code, data, readAt } = response;
     if (code === 200 && data !== undefined && data !== null) {
-      setOutcome({ ...asked, memberId, data });
+      setOutcome({ ...asked, memberId, data, readAt });
       if (isAwaited) onData?.(data);
     } else {
       setOutcome((last) => ({
         ...asked,
         memberId,
         data: last?.isLast ? undefined : last?.data,
+        readAt: last?.readAt,
         failure: response,
       }));
       if (isAwaited && quietTry.current !== `${asked.subject} ${asked.round}`) onFailure?.(response);
@@ -110,6 +114,7 @@ export function useReply<Data>(
 
   return {
     data: outcome?.data,
+    readAt: outcome?.readAt,
     isLoading,
     /** Something of it has changed, or may have, and is being read: it shows, but is nothing to go by. */
     isOld: outcome?.isOld ?? false,

@@ -18,6 +18,7 @@ import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useKeptFresh } from '#/ui/hooks/useKeptFresh';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
+import { ReadBefore } from '#/ui/status/ReadBefore';
 import { type PageSource, pagedRows } from './pagedRows';
 import { type ListOptions, ScrollingRows } from './ScrollingRows';
 
@@ -98,7 +99,7 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
       loading: !staticMode,
     }),
   );
-  const { rows, loading, refreshing, hasMore, retry, link } = useTinyStore(pager.store);
+  const { rows, loading, refreshing, hasMore, retry, link, readAt } = useTinyStore(pager.store);
 
   const isScrolled = useRef(false);
   const follow = useKeptFresh((isByOthers) => {
@@ -153,6 +154,14 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
   };
 
   const isEmpty = !rows?.length;
+  const header = readAt ? (
+    <>
+      <ReadBefore at={readAt} />
+      {ListHeaderComponent}
+    </>
+  ) : (
+    ListHeaderComponent
+  );
   const loadingView = (
     <View style={styles.loading}>
       <QVPlaceholder />
@@ -169,7 +178,7 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
   if (!rows && !hasTallHeader) {
     return (
       <View style={[styles.list, style]}>
-        {ListHeaderComponent}
+        {header}
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.fill}>
           {emptyContent}
         </ScrollView>
@@ -213,7 +222,7 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
         }
         onEndReached={reachEnd}
         onEndReachedThreshold={END_DISTANCE}
-        header={ListHeaderComponent}
+        header={header}
         empty={emptyContent}
         footer={pageState ? !isEmpty && pageState : ListFooterComponent}
         contentContainerStyle={[isEmpty && styles.fill, contentContainerStyle]}

@@ -8,6 +8,7 @@ import { EmptySection } from './EmptySection';
 import { LoadFailed } from './LoadFailed';
 import { NotHere } from './NotHere';
 import { QVLoader } from './QVLoader';
+import { ReadBefore } from './ReadBefore';
 import { SignInOffer } from './SignInOffer';
 import { Waiting } from './Waiting';
 
@@ -22,11 +23,12 @@ type Props<Data> = {
 
 /** What was read, or else why there is nothing to show: it is on its way, it failed, or there is none. */
 export function ReplyView<Data>({ reply, placeholder, empty, children }: Props<Data>) {
-  const { data, isLoading, failure, reload } = reply;
+  const { data, readAt, isLoading, failure, reload } = reply;
 
   if (data !== undefined && !(Array.isArray(data) && data.length === 0)) {
     return (
       <View style={styles.content}>
+        {readAt && <ReadBefore at={readAt} />}
         {children(data)}
         {failure && (
           <View style={styles.roomForBar}>

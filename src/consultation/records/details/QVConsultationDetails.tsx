@@ -8,6 +8,7 @@ import { isRecommended } from '#/consultation/shared/consultationRecord';
 import { deleteConsultation } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
 import { updateLastConsultation } from '#/core/store/actions';
+import { orLastReading } from '#/core/store/lastReadings';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -49,7 +50,8 @@ function Details({ navigation, route }: ScreenProps<Params>) {
   const [tab, setTab] = useState(0);
   useChatDetailsCheck(consultationId, navigation);
 
-  const reply = useReply(() => loadDetails(consultationId), consultationId, { onData: trackOpened });
+  const read = () => orLastReading(`consultation ${consultationId}`, () => loadDetails(consultationId));
+  const reply = useReply(read, consultationId, { onData: trackOpened });
   const { data: record, update } = reply;
 
   // It may arrive while the member waits for it here.

@@ -11,6 +11,7 @@ import { navigate, selectTab } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
+import { orLastReading } from '#/core/store/lastReadings';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -80,7 +81,9 @@ function Inbox({ phr, phrId, filtered }: Params) {
     <>
       <QVPaginatedList<Consultation>
         ref={list}
-        fetchData={(offset) => readPage(offset, whose)}
+        fetchData={(offset) =>
+          orLastReading(`inbox ${whose.phr_id} ${offset}`, () => readPage(offset, whose))
+        }
         requestCapacity={PAGE_SIZE}
         idField="consultation_id"
         enablePullToRefresh

@@ -1,0 +1,62 @@
+import { hasAnswered } from '#/core/service/responses';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { atLogout } from '#/core/session/atLogout';
+import { rememberMember } from '#/core/session/rememberMember';
+import { seal, unseal } from '#/platform/cipher';
+import { storage } from '#/platform/storage/fastStore';
+import { readOrMakeStateKey, readStateKey } from './deviceKey';
+
+type LastReading = { name: string; readAt: number; data: unknown };
+
+const ENTRY = 'lastReadings';
+const MOST = 10;
+
+let readings: Promise<LastReading[]> | undefined;
+atLogout(() => {
+  readings = undefined;
+});
+
+/**
+ * Reads what must be at hand without a line, such as what a doctor has advised. While nobody answers, it is what was
+ * read last on this phone, with its time as `readAt`, which `ReplyView` and `QVPaginatedList` tell.
+ */
+export async function orLastReading<Data>(
+  name: string,
+  read: () => Promise<ApiResponse<Data>>,
+): Promise<ApiResponse<Data>> {
+  const isSameMember = rememberMember();
+  const reply = await read();
+  readings ??= restore();
+  const last = await readings;
+  if (!isSameMember()) return reply;
+  if (hasAnswered(reply)) {
+    const others = last.filter((one) => one.name !== name);
+    const own = reply.code === 200 ? [{ name, readAt: Date.now(), data: reply.data }] : [];
+    keep([...own, ...others].slice(0, MOST), isSameMember);
+    return reply;
+  }
+  const own = last.find((one) => one.name === name);
+  return own ? { code: 200, data: own.data as Data, readAt: own.readAt } : reply;
+}
+
+async function restore(): Promise<LastReading[]> {
+  const sealed = storage.getString(ENTRY);
+  try {
+    const key = sealed && (await readStateKey());
+    return key ? JSON.parse(await unseal(sealed, key)) : [];
+  } catch {
+    return [];
+  }
+}
+
+async function keep(next: LastReading[], isSameMember: () => boolean): Promise<void> {
+  const own = Promise.resolve(next);
+  readings = own;
+  try {
+    const key = await readOrMakeStateKey();
+    const sealed = key && (await seal(JSON.stringify(next), key));
+    if (sealed && readings === own && isSameMember()) storage.set(ENTRY, sealed);
+  } catch {
+    // It is there for as long as the app runs.
+  }
+}
