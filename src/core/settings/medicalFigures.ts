@@ -33,6 +33,11 @@ export const DAYS_TO_CATCH_UP = 60;
 /** From so many days past her due date on, an expectant mother is advised to have a doctor look. */
 export const DAYS_PAST_DUE_TO_BE_SEEN = 1;
 
+/** An ultrasound's due date that moves a pregnancy by more than so many days is asked about: a month may have slipped. */
+export const DAYS_MOVED_BY_ULTRASOUND = 21;
+/** One that begins it so many days before the end of the last pregnancy can still be right, since that day may be inexact. */
+export const DAYS_BEFORE_LAST_END = 14;
+
 /** A child's weight is asked for again once it is older than this share of the child's life. */
 export const WEIGHT_HOLDS = 1 / 10;
 

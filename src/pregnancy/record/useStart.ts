@@ -1,9 +1,8 @@
 import { useState } from 'react';
 import { isoDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
-import { settleStart } from '#/pregnancy/shared/startDay';
+import { settleDueDate, settleStart } from '#/pregnancy/shared/startDay';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
-import { lastPeriodBefore } from '#/pregnancy/shared/weeks';
 
 type Told = { lastPeriod?: string; due?: string };
 
@@ -30,6 +29,6 @@ export function useStart() {
     forget: () => setTold({}),
     /** The day from which to count. Nothing while she isn't sure. */
     settle: async () =>
-      due ? lastPeriodBefore(due) : lastPeriod && (await settleStart(lastPeriod, recorded)),
+      due ? settleDueDate(due, recorded) : lastPeriod && settleStart(lastPeriod, recorded),
   };
 }

@@ -1,14 +1,15 @@
 import { Constants } from '#/core/settings/constants';
+import { DAYS_BEFORE_LAST_END, DAYS_MOVED_BY_ULTRASOUND } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
-import { dateOfDay } from '#/core/utils/days';
+import { dateOfDay, dayOf } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import { youngestChild } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { dayText } from '#/ui/text/dayText';
 import { isTold } from './isPregnant';
-import { canRunSince, dueDay } from './weeks';
+import { canRunSince, dueDay, lastPeriodBefore } from './weeks';
 
 /** Which day a pregnancy counts from, asked by the due dates that follow. Nothing when the question is put away. */
 export const askWhichStart = (recorded: string, entered: string): Promise<string | undefined> =>
@@ -25,7 +26,7 @@ export const askWhichStart = (recorded: string, entered: string): Promise<string
  * Whoever is pregnant again before her next period remembers one from before the last pregnancy, and would count months too
  * many. Of twins one may be lost, and the pregnancy go on: only she can say so.
  */
-async function canFollowLast(lastPeriod: string): Promise<boolean> {
+async function canFollowLast(lastPeriod: string, isByUltrasound = false): Promise<boolean> {
   const { lastPregnancy: last, loggedUser } = Constants.store?.getState() ?? {};
   // One that never was has ended on the day on which somebody said so.
   const ends = [last && isTold(last) ? last.end_date : '', youngestChild(loggedUser?.phrs)?.date_of_birth];
@@ -35,14 +36,15 @@ async function canFollowLast(lastPeriod: string): Promise<boolean> {
       .sort()
       .at(-1),
   );
-  if (!end || lastPeriod >= isoDay(end)) return true;
+  const earliest = end && dayOf(end).subtract(isByUltrasound ? DAYS_BEFORE_LAST_END : 0, 'day');
+  if (!earliest || lastPeriod >= isoDay(earliest)) return true;
   const goesOn = await askWhich(
-    t('periodBeforeLastEnd'),
+    t(isByUltrasound ? 'dueBeforeLastEnd' : 'periodBeforeLastEnd'),
     [
       [t('changeTheDay'), false],
       [t('samePregnancyGoesOn'), true],
     ],
-    t('noPeriodSince', dayText(isoDay(end))),
+    t(isByUltrasound ? 'checkDueDate' : 'noPeriodSince', dayText(isoDay(end))),
   );
   return goesOn === true;
 }
@@ -59,4 +61,12 @@ export async function settleStart(
   if (lastPeriod === recorded) return lastPeriod;
   if (isSameId(phr_id, ownPerson()?.phr_id) && !(await canFollowLast(lastPeriod))) return undefined;
   return canRunSince(recorded) ? askWhichStart(recorded, lastPeriod) : lastPeriod;
+}
+
+/** The same for an ultrasound's due date. It wins over the last period, unless its month or year may have slipped. */
+export async function settleDueDate(due: string, recorded = ''): Promise<string | undefined> {
+  const lastPeriod = lastPeriodBefore(due);
+  if (!(await canFollowLast(lastPeriod, true))) return undefined;
+  const isMovedFar = Math.abs(dayOf(lastPeriod).diff(dayOf(recorded), 'day')) > DAYS_MOVED_BY_ULTRASOUND;
+  return isMovedFar && canRunSince(recorded) ? askWhichStart(recorded, lastPeriod) : lastPeriod;
 }
