@@ -84,18 +84,15 @@ test("a guest's estimate is of the day that was sent", async () => {
 
 const recorded = { id: 4, date_of_last_period_first_day: '2025-09-18' };
 
+const expecting = { ...wife, gender: 'female', myPhr: { ...wife.myPhr, phrPregnancy: recorded } };
+
 test.each([
-  ['the phone has', recorded, wife, 0],
-  [
-    'only the server has',
-    null,
-    { ...wife, gender: 'female', myPhr: { ...wife.myPhr, phrPregnancy: recorded } },
-    1000,
-  ],
-])('a calculation without a change keeps the last period that %s', async (_, pregnancy, member, wait) => {
+  ['the phone has', recorded, 0],
+  ['only the server has', null, 1000],
+])('a calculation without a change keeps the last period that %s', async (_, pregnancy, wait) => {
   await signIn();
   startWith({ pregnancy });
-  network.answer(MEMBER, after(1000, member));
+  network.answer(MEMBER, after(1000, expecting));
   await showScreen(QVPregnancyCalculator);
   await pass(wait);
   await press(t('pregnancyCallNow'));
@@ -111,7 +108,7 @@ test.each([
   async (_, member, pregnancy) => {
     if (member) await signIn(member);
     startWith({ pregnancy });
-    network.answer(MEMBER, { ...wife, myPhr: { ...wife.myPhr, phrPregnancy: recorded } });
+    network.answer(MEMBER, expecting);
     await showScreen(QVPregnancyCalculator);
     expect(screen.getByText(/18-09-2025/)).toBeTruthy();
     act(() => void store.dispatch(removePregnancy()));
@@ -183,7 +180,7 @@ test.each([
 ] as const)('%s', async (_, entered, answers, recordedDay, end: Pregnancy = { miscarriage: 1 }) => {
   await signIn({ gender: 'female' });
   startWith({ pregnancy: recorded, lastPregnancy: { end_date: '2025-07-01', ...end } });
-  network.answer(MEMBER, { ...wife, myPhr: { ...wife.myPhr, phrPregnancy: recorded } });
+  network.answer(MEMBER, expecting);
   await showScreen(QVPregnancyCalculator);
   for (const [field, day] of Object.entries(entered)) {
     await press(field);
@@ -196,6 +193,15 @@ test.each([
   expect(network.sent(RECORD).map((sent) => Object(sent).date_of_last_period_first_day)).toEqual(
     recordedDay ? [recordedDay] : [],
   );
+});
+
+test('a correction does not begin a pregnancy again that has ended on another phone', async () => {
+  await signIn({ gender: 'female' });
+  startWith({ pregnancy: recorded });
+  network.answer(MEMBER, expecting, { ...wife, gender: 'female' });
+  await showScreen(QVPregnancyCalculator);
+  await press(t('pregnancyCallNow'));
+  expect([alertText(), steps()]).toEqual([t('endedOnAnotherPhone'), []]);
 });
 
 test('a member who could not be read is read again, and gets no estimate in place of her record', async () => {

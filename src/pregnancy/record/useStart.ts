@@ -1,8 +1,13 @@
 import { useState } from 'react';
+import { readMember } from '#/core/session/readMember';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
 import { settleDueDate, settleStart } from '#/pregnancy/shared/startDay';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 type Told = { lastPeriod?: string; due?: string };
 
@@ -28,7 +33,18 @@ export function useStart() {
     tell: (part: Told) => setTold({ ...told, ...part }),
     forget: () => setTold({}),
     /** The day from which to count. Nothing while she isn't sure. */
-    settle: async () =>
-      due ? settleDueDate(due, recorded) : lastPeriod && settleStart(lastPeriod, recorded),
+    settle: async () => {
+      if (pregnancy?.id && !(await stillRuns())) return undefined;
+      return due ? settleDueDate(due, recorded) : lastPeriod && settleStart(lastPeriod, recorded);
+    },
   };
+}
+
+/** Another phone may have recorded its end meanwhile, and a correction would begin it again. */
+async function stillRuns(): Promise<boolean> {
+  const response = await readMember();
+  if (response.code !== 200) showAllResponseMessage(response);
+  else if (Constants.store?.getState().pregnancy) return true;
+  else QVAlert.show({ title: t('endedOnAnotherPhone') });
+  return false;
 }
