@@ -434,8 +434,12 @@ test('an alarm that ended lately asks whether its medicine is still taken, until
   expect(await ask()).toBeUndefined();
   jest.setSystemTime(new Date(2026, 2, 6, 8));
   expect(await ask()).toMatch(/alarm of Drug 4/);
-  await press('No, not any more');
+  // So that the family's other phones find nothing to ask about.
+  network.answer('DELETE drug-reminders/4', status(204));
+  network.answer('GET drug-reminders', []);
+  await press('No, delete the alarm');
   await pass(1000);
+  expect(network.sent('DELETE drug-reminders/4')).toHaveLength(1);
   expect(alertText()).toMatch(/Delete Drug 4.* from the medical record/);
   await press('No');
   await pass(1000);

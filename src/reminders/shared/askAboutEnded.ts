@@ -1,4 +1,5 @@
-import { findWhenFree } from '#/consultation/shared/whenFree';
+import { findWhenFree, fromHere } from '#/consultation/shared/whenFree';
+import { deleteDrugReminder } from '#/core/endpoints';
 import { hasEnded } from '#/core/medicine/course';
 import { medicineName } from '#/core/medicine/medicineName';
 import { navigate } from '#/core/navigation';
@@ -11,7 +12,8 @@ import { today } from '#/core/utils/days';
 import { takerName } from '#/phr/shared/shortName';
 import { storage } from '#/platform/storage/fastStore';
 import { askWhich } from '#/ui/overlays/askFirst';
-import { keepAnswer, knownEndOf, readAnswers } from '../answers';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { knownEndOf, readAnswers } from '../answers';
 import { readReminders } from '../readReminders';
 import { remindedMedicine } from './sameMedicine';
 import { offerToDeleteRecord, ringingFor } from './stopMedicine';
@@ -45,8 +47,11 @@ export async function askAboutEnded(): Promise<void> {
   );
   if (!isSameMember()) return;
   if (isTaken === false) {
-    keepAnswer('drugReminders', knownEndOf(ended), { at: Date.now() });
-    return offerToDeleteRecord(ended.phr_id, remindedMedicine(ended), reminders);
+    // It rings no more, and would have the family's other phones ask the same, and extend it.
+    const onceHere = fromHere();
+    const response = await deleteDrugReminder({ id: ended.qvo_drug_reminder_id });
+    if (response.code !== 204) return showAllResponseMessage(response);
+    return offerToDeleteRecord(ended.phr_id, remindedMedicine(ended), reminders, undefined, onceHere);
   }
   // The form may be left as it is. Only a longer alarm settles it.
   storage.set(PUT_AWAY, isoDay());
