@@ -15,17 +15,20 @@ import { Text } from '#/ui/text/Text';
 import { type Asked, keepAnswer, useAnswers } from './answers';
 import { type Alarm, lookAt, type Notice, nameOf, whenOf } from './due';
 
+/** After an hour nobody is told that it is time: insulin without its meal does harm. */
+export const oneAsked = { due: 'doseIsDue', late: 'wasDoseTaken' } as const;
+export const manyAsked = { due: 'dosesAreDue', late: 'wereDosesTaken' } as const;
+
 const kinds = {
   drugReminders: {
     hours: HOURS_TO_ASK_ABOUT_DOSE,
     pause: 3000,
-    due: 'doseIsDue',
-    late: 'wasDoseTaken',
+    ...oneAsked,
     next: 'phrDrugs_drugs_reminder_title_drug_name',
     done: 'phrDrugs_drugs_reminder_took_drug',
     record: 'noteDoseTaken',
     early: 'noteTakenEarly',
-    all: { due: 'dosesAreDue', late: 'wereDosesTaken', record: 'noteAllTaken' },
+    all: { ...manyAsked, record: 'noteAllTaken' },
   },
   lactationReminder: {
     hours: HOURS_TO_ASK_ABOUT_FEEDING,

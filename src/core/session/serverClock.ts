@@ -12,6 +12,9 @@ const keptDifference = () => storage.getNumber('clockBehind') ?? 0;
  */
 export const serverNow = (): number => Date.now() + (behind ?? keptDifference());
 
+/** A moment of the servers by the phone's clock: where the summer time has changed, many set theirs an hour ahead by hand. */
+export const onPhoneClock = (moment: number): number => moment + Date.now() - serverNow();
+
 /** Takes the time at which a server has written something: an answer, or a token that has just come. */
 export function learnServerTime(moment: number): void {
   if (!Number.isFinite(moment)) return;

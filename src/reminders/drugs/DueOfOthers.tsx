@@ -9,6 +9,7 @@ import { useNow } from '#/ui/hooks/useToday';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { useAnswers } from '../answers';
+import { manyAsked, oneAsked } from '../DueCard';
 import { lookAt, nameOf } from '../due';
 import { alarmsOf } from './alarmsOf';
 
@@ -22,10 +23,11 @@ export function DueOfOthers({ persons, reminders = [], onOpen }: Props) {
     const alarms = reminders
       .filter((one) => isSameId(one.phr_id, phr_id))
       .flatMap((one) => alarmsOf(one, now));
-    const { shown, isDue } = lookAt(alarms, { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers });
+    const { shown, isDue, isLate } = lookAt(alarms, { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers });
     const [first, ...more] = shown;
     if (!first || !isDue) return null;
-    const text = [nameOf(first, ...more), t(more.length > 0 ? 'dosesAreDue' : 'doseIsDue')].join('\n');
+    const question = more.length > 0 ? manyAsked : oneAsked;
+    const text = [nameOf(first, ...more), t(isLate ? question.late : question.due)].join('\n');
     return (
       <Pressable key={phr_id} testID={`due_${phr_id}`} onPress={() => onOpen(phr_id)} style={styles.row}>
         <AnnouncedText style={styles.text}>{text}</AnnouncedText>

@@ -2,9 +2,8 @@ import dayjs from 'dayjs';
 
 import { findWhenFree } from '#/consultation/shared/whenFree';
 import { hasEnded } from '#/core/medicine/course';
-import { permissions } from '#/platform/permissions';
 import { storage } from '#/platform/storage/fastStore';
-import { askToRing } from '#/ui/overlays/askFirst';
+import { askToRing, isHeard } from '#/ui/overlays/askFirst';
 import { readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
 import { readReminders } from '../readReminders';
@@ -28,9 +27,7 @@ export async function tellOfSilence(): Promise<void> {
     .flatMap((one) => alarmsOf(one, now))
     .some(({ at, key }) => at.isAfter(told) && !at.isAfter(now) && !answers[key]);
   const isTold = told.valueOf() > 0 && (told.isSame(now, 'day') || !isMissed);
-  const mayRing = await (isTold
-    ? permissions.ask('alarms', 'drugReminders')
-    : askToRing('medicinesAreSilent'));
+  const mayRing = await (isTold ? isHeard('drugReminders') : askToRing('medicinesAreSilent'));
   if (mayRing) storage.delete(TOLD);
   else if (!isTold) storage.set(TOLD, now.valueOf());
 }

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 
 import { stackRoutes } from '#/core/navigation';
+import { onPhoneClock } from '#/core/session/serverClock';
 import { t } from '#/core/text/translate';
 import { notices } from '#/platform/notices';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -65,7 +66,7 @@ function showMessage(message: PushMessage): void {
   // Several from a doctor are one notice.
   if (isOfChat(payload)) showAlarm({ kind: 'chat', text: t('newMessageFromDoctor'), onPress });
   else if (kind === 'drugReminder') {
-    const { sentAt } = message;
+    const sentAt = Number(payload.sentAt) || undefined;
     const { isTaken, ...notice } = doseNotice({ title, body, reminderId: qvo_drug_reminder_id, sentAt });
     if (isTaken) showToast(notice.text, { body: notice.body, onPress });
     else showAlarm({ kind, id: qvo_drug_reminder_id, ...notice, onPress });
@@ -79,5 +80,10 @@ const isOfOpenChat = (payload: Record<string, string>): boolean =>
 
 /** The texts that the phone would show and when it was sent, under the message's own fields. */
 function payloadOf({ title, body, data, sentAt }: PushMessage): Record<string, string> {
-  return { ...(title && { title }), ...(body && { body }), ...(sentAt && { sentAt: `${sentAt}` }), ...data };
+  return {
+    ...(title && { title }),
+    ...(body && { body }),
+    ...(sentAt && { sentAt: `${onPhoneClock(sentAt)}` }),
+    ...data,
+  };
 }

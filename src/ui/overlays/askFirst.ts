@@ -1,6 +1,9 @@
 import { type ReactNode, useEffect } from 'react';
 import { atLogout } from '#/core/session/atLogout';
+import { Constants } from '#/core/settings/constants';
 import { type TextKey, t } from '#/core/text/translate';
+import { device } from '#/platform/device';
+import type { NoticeChannel } from '#/platform/notices';
 import { permissions } from '#/platform/permissions';
 import { alertState, QVAlert } from './QVAlert';
 
@@ -36,14 +39,18 @@ atLogout(() => told.clear());
  * member has been told.
  */
 export async function askToRing(title: TextKey = 'alarmsAreSilent'): Promise<boolean> {
-  const isHeard = await permissions.ask(
-    'alarms',
-    title === 'medicinesAreSilent' ? 'drugReminders' : 'messages',
-  );
-  if (isHeard) return true;
-  askForPermission(title, 'PermissionSubTitleNotices');
+  if (await isHeard(title === 'medicinesAreSilent' ? 'drugReminders' : 'messages')) return true;
+  if (getsNoMessages()) QVAlert.show({ title: t('phoneGetsNoMessages'), body: t('useAlarmClock') });
+  else askForPermission(title, 'PermissionSubTitleNotices');
   return false;
 }
+
+/** All that rings comes by Google's services, which the newer phones of some makers lack. No setting helps there. */
+const getsNoMessages = () => device.os === 'android' && Constants.noGoogleServices;
+
+/** Whether the phone rings for notices of this kind. */
+export const isHeard = async (channel: NoticeChannel): Promise<boolean> =>
+  !getsNoMessages() && permissions.ask('alarms', channel);
 
 const awaiting = (title: TextKey, awaited: number | string) => `${title} ${awaited}`;
 
