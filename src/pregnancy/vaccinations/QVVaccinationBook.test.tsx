@@ -156,6 +156,19 @@ test("a notice's child gets the date; a refusal is said and leaves the row open"
   expect(screen.getByTestId('vaccine_date')).toBeTruthy();
 });
 
+test.each([
+  [
+    'before the next one',
+    '2026-03-20',
+    /^Earlier vaccines not recorded: 2 doses.*pediatrician.*Next vaccine.*Hexa/,
+  ],
+  ['also when none is ahead', '2021-01-01', /^Earlier vaccines not recorded: 3 doses.*pediatrician$/],
+])('a child who is behind is told of that first, %s', async (_, date_of_birth, text) => {
+  network.answer('GET phrs/3', { ...sami, date_of_birth });
+  await showScreen(QVVaccinationBook, { phr: sami });
+  expect(screen.getByTestId('next_vaccine')).toHaveTextContent(text);
+});
+
 test("while a child's record is late or unreadable, nothing is called received or missed", async () => {
   network.answer('GET phrs/3', after(1000, offline), sami);
   await showScreen(QVVaccinationBook, { phr: noor });

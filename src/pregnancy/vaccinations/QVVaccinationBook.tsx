@@ -126,7 +126,7 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
               <View style={styles.edgeToEdge}>
                 <PersonCarousel persons={children} shownId={phrId} onChoose={showChild} />
               </View>
-              {known && next?.drug?.name ? (
+              {known && (next?.drug?.name || behind > 0) ? (
                 <NextVaccineBanner vaccine={next} kind={kind} child={known} behind={behind} />
               ) : null}
               <KindSwitch value={kind} onChange={showKind} />

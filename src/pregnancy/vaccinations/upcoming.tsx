@@ -20,30 +20,43 @@ const PEDIATRICS = { specialtyName: 'طب الأطفال', specialtyId: 20 };
 
 type Props = { vaccine: Vaccine; kind: VaccineKind; child: PhrPerson };
 
-/** The next vaccine, and how many older ones are not recorded. */
-export function NextVaccineBanner({ vaccine, kind, child, behind }: Props & { behind: number }) {
-  const due = useAsOfNow(() => dueText(vaccine, child));
+type BannerProps = Pick<Props, 'kind' | 'child'> & { vaccine?: Vaccine; behind: number };
+
+/** How many older vaccines are not recorded, before the next one: that may be years ahead. */
+export function NextVaccineBanner({ vaccine, kind, child, behind }: BannerProps) {
+  const isForPediatrician = vaccine && vaccine.schedule <= Math.max(NEWBORN_DAYS, ageInDays(child));
+  const booking = (
+    <QVButton
+      removeShadow
+      label={t('BookAPediatrician')}
+      onPress={() => navigate('QVDaleelSearchNew', PEDIATRICS)}
+    />
+  );
   return (
     <View testID="next_vaccine" style={styles.banner}>
-      <View style={styles.row}>
-        <View style={styles.words}>
-          <Text style={styles.caption}>{`${t('nextVaccine')} · ${t(kind)}`}</Text>
-          <Text style={styles.name}>{vaccine.drug?.name_ar}</Text>
-          <Text style={styles.line}>{`${t('vaccineForr')} ${dueAgeText(vaccine)}`}</Text>
-          <Text style={styles.line}>{due}</Text>
-          {behind > 0 && (
-            <Text style={styles.behind}>{t('vaccinesNotRecorded', counted('dosesCounted', behind))}</Text>
-          )}
-        </View>
-        <QVImage source="ic_vaccine_new" tintColor={themeValue('$primaryColor')} style={{ size: 40 }} />
-      </View>
-      {(behind > 0 || vaccine.schedule <= Math.max(NEWBORN_DAYS, ageInDays(child))) && (
-        <QVButton
-          removeShadow
-          label={t('BookAPediatrician')}
-          onPress={() => navigate('QVDaleelSearchNew', PEDIATRICS)}
-        />
+      {behind > 0 && (
+        <>
+          <Text style={styles.name}>{t('vaccinesNotRecorded', counted('dosesCounted', behind))}</Text>
+          {booking}
+        </>
       )}
+      {vaccine && <NextVaccine vaccine={vaccine} kind={kind} child={child} />}
+      {behind === 0 && isForPediatrician && booking}
+    </View>
+  );
+}
+
+function NextVaccine({ vaccine, kind, child }: Props) {
+  const due = useAsOfNow(() => dueText(vaccine, child));
+  return (
+    <View style={styles.row}>
+      <View style={styles.words}>
+        <Text style={styles.caption}>{`${t('nextVaccine')} · ${t(kind)}`}</Text>
+        <Text style={styles.name}>{vaccine.drug?.name_ar}</Text>
+        <Text style={styles.line}>{`${t('vaccineForr')} ${dueAgeText(vaccine)}`}</Text>
+        <Text style={styles.line}>{due}</Text>
+      </View>
+      <QVImage source="ic_vaccine_new" tintColor={themeValue('$primaryColor')} style={{ size: 40 }} />
     </View>
   );
 }
@@ -72,7 +85,6 @@ const styles = createStyles({
   words: { flex: 1 },
   caption: { color: '$teal1', fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 22 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
-  behind: { marginTop: 4, fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
   later: { color: '$gray2' },
   line: { color: '$gray2', fontSize: '$11n', lineHeight: 22 },
   box: {
