@@ -17,7 +17,7 @@ import { TextButton } from '#/ui/buttons/TextButton';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
-import { useFormDraft } from '#/ui/hooks/useDraft';
+import { KeptFormContext, useFormDraft } from '#/ui/hooks/useDraft';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
@@ -33,7 +33,10 @@ export function QVConsultationPreview({ navigation, route }: ScreenProps<Consult
   return (
     <QVConsultationTemplate>
       {isMember && phrId ? (
-        <Preview key={phrId} request={request} phrId={phrId} navigation={navigation} />
+        // Corrections from before a restart open with the editing, which says itself that they are not saved.
+        <KeptFormContext value={undefined}>
+          <Preview key={phrId} request={request} phrId={phrId} navigation={navigation} />
+        </KeptFormContext>
       ) : null}
     </QVConsultationTemplate>
   );
