@@ -5,7 +5,7 @@ import type { LocalService } from '../local/service';
 import { ownPhr } from '../local/world';
 import { expect, openScreen, test } from './fixture';
 import { waitForDoctor } from './support/consultation';
-import { button, openRoutes, shown, tapTwice, topRoute } from './support/find';
+import { alert, button, openRoutes, shown, tapTwice, topRoute } from './support/find';
 
 const HUSBAND = 1011;
 const FATHER = 1014;
@@ -154,6 +154,8 @@ test('going back keeps the answers, and another patient gets questions of their 
   });
 
   await button(page, /ليان حداد/).click();
+  await expect(alert(page)).toContainText('رامي حداد');
+  await button(page, 'Yes').click();
   await expect(shown(page, 'height')).toHaveValue('');
   await button(page, 'Back').click();
   await expect(page.getByTestId('consPhrSelectTitle')).toBeVisible();
@@ -375,6 +377,7 @@ test('a mother adds her newborn, and corrects her own pregnancy', async ({ page,
     having_allergy: 'no',
   });
   await shown(page, 'me').click();
+  await button(page, 'نعم').click();
   await button(page, 'متابعة').click();
   await button(page, 'حدّثي معلوماتك').click();
   await shown(page, 'editPregnancy').click();

@@ -17,6 +17,7 @@ import { isStockPicture } from '#/core/utils/people';
 import { shownPersons } from '#/core/utils/shownPersons';
 import { ageText } from '#/phr/shared/age';
 import { isOwnPerson, ownerMark } from '#/phr/shared/relations';
+import { leavesAnswers } from '#/questionnaires/shared/answersGiven';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
@@ -44,6 +45,7 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
 
   const [choose, isChoosing] = useAction(async (person: PhrPerson) => {
     setChosenId(person.phr_id);
+    if (!(await leavesAnswers(request.id, person.phr_id))) return;
     trackStep(SUBMITTED, request, { 'phr-id': person.phr_id, source: 'phr_list' });
     const linked = !(await linkPHR(request.id, person.phr_id)).failure;
     // Who went back meanwhile has cancelled the consultation.
@@ -51,8 +53,8 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
     await Next({ ...withPatient(request, person), ...(linked && { linked }) });
   });
 
-  const addPerson = () => {
-    if (isChoosing) return;
+  const addPerson = async () => {
+    if (isChoosing || !(await leavesAnswers(request.id))) return;
     navigate('QVConsultationAddPHR', {
       onComplete(phrId, _name, person) {
         trackStep(SUBMITTED, request, { 'phr-id': phrId, source: 'phr_form' });

@@ -1,9 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
-
+import { QVConsultationPHRList } from '#/consultation/patient/QVConsultationPHRList';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
+import { updateUserField } from '#/core/store/actions';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
@@ -302,6 +303,24 @@ test('what was ticked stands there after the step was left, until it is saved', 
   await press('Next');
   expect(network.sent('POST phr-diseases')).toMatchObject([{ term_id: 34026 }]);
   expect(store.getState().drafts).toEqual({});
+});
+
+test('who then chooses another patient is told in whose record the answers are', async () => {
+  await walk({ name: 'Widad', having_disease: null, having_drug: null }, { id: 12 });
+  for (const name of ['Kidney Diseases', 'Next', 'No medicines at the moment', 'Next']) await press(name);
+  const phrs = ['Widad', 'Sami'].map((name, place) => ({ phr_id: 3 + place, name }));
+  store.dispatch(updateUserField({ phrs }));
+  network.answer('PUT consultations/12/link-with-phr', {});
+  network.answer('GET phrs/4', complete);
+  await showScreen(QVConsultationPHRList, {});
+  await press('Sami');
+  expect(alertText()).toMatch(/about Widad.*\nKidney Diseases\nNo medicines at the moment\n/);
+  await press('No, correct it');
+  await pass(1000);
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVPHRHome', params: { phrId: 3 } });
+  await pressBack();
+  await press('Sami');
+  expect(store.getState().consultation?.patient?.phrId).toBe(4);
 });
 
 test('an answer that is saved after the member has left opens nothing', async () => {

@@ -6,6 +6,7 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import type { Navigation } from '#/core/routes';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
+import { noteAnswers } from '#/questionnaires/shared/answersGiven';
 import { type Reading, useReply } from '#/ui/hooks/useReply';
 import { useReturn } from '#/ui/hooks/useReturn';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -62,7 +63,10 @@ export function useWalk(request: ConsultationRequest, phrId: number | undefined,
   const save = async (answer: PersonChange): Promise<boolean> => {
     const response = await changePerson(phrId, answer);
     if (response.code !== 200) showAllResponseMessage(response);
-    else setPlace((now) => (now?.index === place?.index && now ? { ...now, isRevisit: false } : now));
+    else {
+      noteAnswers(request.id, record.data ?? { phr_id: phrId }, answer);
+      setPlace((now) => (now?.index === place?.index && now ? { ...now, isRevisit: false } : now));
+    }
     // The record may have spoken against the answer, and then the step shows why.
     record.reload();
     return response.code === 200;

@@ -14,6 +14,7 @@ import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
 import { useAction } from '#/ui/hooks/useAction';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { leavesAnswers } from '../shared/answersGiven';
 import type { PreQuestion } from '../shared/preQuestions';
 import { QuestionSteps } from '../shared/QuestionSteps';
 import type { Answered } from '../shared/stepContract';
@@ -89,6 +90,7 @@ export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
 
   const [answer, isSaving] = useAction(async (answered: Answered, question: PreQuestion) => {
     if (answered.type === 'selectPatient') {
+      if (!(await leavesAnswers(recorder, answered.answer.phr_id))) return;
       return answered.answer.phr_id ? askAbout(answered.answer.phr_id) : askForNewPerson();
     }
     if (answered.type === 'definePatient') {

@@ -6,6 +6,7 @@ import { areMeasuresMeant } from '#/phr/shared/areMeasuresMeant';
 import { changePerson, type PersonChange, readPerson } from '#/phr/shared/changePerson';
 import { genderOfRelation } from '#/phr/shared/relations';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { noteAnswers } from '../shared/answersGiven';
 import type { PreQuestion } from '../shared/preQuestions';
 import type { Answered, Answers } from '../shared/stepContract';
 import { askedLists } from './phrQuestions';
@@ -25,7 +26,7 @@ export const readPatient = async (phrId?: number): Promise<PhrPerson | undefined
 export function createRecorder() {
   const created = new Map<string, PhrPerson>();
 
-  return {
+  const recorder = {
     async addPerson(answer: Answers['definePatient']): Promise<PhrPerson | undefined> {
       const payload = {
         first_name: answer.patientName,
@@ -51,7 +52,8 @@ export function createRecorder() {
     ): Promise<ApiResponse['code']> {
       const change = async (changes: PersonChange) => {
         const response = await changePerson(person.phr_id, changes);
-        if (response.code !== 200) showAllResponseMessage(response);
+        if (response.code === 200) noteAnswers(recorder, person, changes);
+        else showAllResponseMessage(response);
         return response.code;
       };
       switch (type) {
@@ -75,4 +77,5 @@ export function createRecorder() {
       }
     },
   };
+  return recorder;
 }

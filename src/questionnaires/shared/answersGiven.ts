@@ -1,0 +1,61 @@
+import { navigate } from '#/core/navigation';
+import type { PhrPerson } from '#/core/records/health';
+import { atLogout } from '#/core/session/atLogout';
+import { listed } from '#/core/text/listed';
+import { t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
+import type { PersonChange } from '#/phr/shared/changePerson';
+import { askWhether } from '#/ui/overlays/askFirst';
+import { listLabels } from './commonEntries';
+
+/** The consultation, or the visit of a questionnaire, for which something was answered. */
+type Occasion = object | number | undefined;
+
+let given: { occasion: Occasion; person: PhrPerson; answers: PersonChange } | undefined;
+atLogout(() => {
+  given = undefined;
+});
+
+/** Remembers what was saved about a patient on the way to a question. */
+export function noteAnswers(occasion: Occasion, person: PhrPerson, answers: PersonChange): void {
+  const isSame = given?.occasion === occasion && isSameId(given?.person.phr_id, person.phr_id);
+  const last = isSame ? given?.answers : undefined;
+  const lists = { ...last?.lists, ...answers.lists };
+  given = { occasion, person, answers: { ...last, ...answers, lists } };
+}
+
+/**
+ * For whoever chooses another patient: many take the first name of the list in their hurry, and what they answered for
+ * a child then stands in their own record. Settles with whether they go on.
+ */
+export async function leavesAnswers(occasion: Occasion, nextId?: number): Promise<boolean> {
+  if (!given || given.occasion !== occasion || isSameId(given.person.phr_id, nextId)) return true;
+  const { person, answers } = given;
+  const isRight = await askWhether({
+    title: t('isAnswerAbout', person.name),
+    body: `${inWords(answers)}\n\n${t('answersAreSaved')}`,
+    no: t('correctAnswers'),
+  });
+  if (isRight === undefined) return false;
+  given = undefined;
+  if (!isRight) navigate('QVPHRHome', { phr: person, phrId: person.phr_id });
+  return isRight;
+}
+
+function inWords({ height, weight, smoker, having_pregnancy, blood_type, lists = {} }: PersonChange): string {
+  const told = (['disease', 'drug', 'allergy'] as const).map((list) => {
+    const answer = lists[list];
+    return answer === 'none'
+      ? t(listLabels[list].none)
+      : Array.isArray(answer) && listed(answer.map(({ title }) => title));
+  });
+  const lines = [
+    height && `${t('Height')}: ${height} ${t('unit_cm')}`,
+    weight && `${t('Weight')}: ${weight} ${t('unit_kg')}`,
+    smoker && `${t('smoker')}: ${t(smoker)}`,
+    having_pregnancy && `${t('phrPregnancy')}: ${t(having_pregnancy)}`,
+    blood_type && `${t('blood_type')}: ${blood_type}`,
+    ...told,
+  ];
+  return lines.filter(Boolean).join('\n');
+}
