@@ -184,6 +184,7 @@ describe('the record, which doctors read', () => {
       () => reminderEditor(item)(withRows({ ...morning, quantity: '0.5' })),
     ],
     ['a second alarm', undefined, () => addReminder(entryOf(second), 3)],
+    ['a first alarm with another dose', [halved, other], () => addReminder(entryOf(halved), 3)],
     ['one was deleted', undefined, () => followAlarms(3, remindedMedicine(item))],
   ])('gets the doses of all alarms after %s, and keeps what else it says', async (_, before, change) => {
     const now = [halved, second, other];
@@ -222,9 +223,14 @@ describe('the record, which doctors read', () => {
   });
 
   test.each([
-    ['another hour', () => reminderEditor(item)(withRows({ ...morning, time: '9:00' }, evening))],
-    ['a first alarm', () => addReminder(entryOf(item), 3)],
-  ])('stays as it is after %s', async (_, change) => {
+    ['another hour', () => reminderEditor(item)(withRows({ ...morning, time: '9:00' }, evening)), undefined],
+    [
+      'a first alarm that rings as it says',
+      () => addReminder(entryOf(item), 3),
+      '08:00 AM · 1 tablet each time · Daily\n08:00 PM · 2 tablets each time · Daily\nOn an empty stomach',
+    ],
+  ])('stays as it is after %s', async (_, change, note) => {
+    if (note) network.answer('GET phrs/3', { phrDrugs: [{ phr_drug_id: 8, drug_name: 'Folina', note }] });
     await change();
     await pass(500);
     expect(alertText()).not.toContain('record');

@@ -88,7 +88,7 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   const nextDay = data.find((one) => one.qvo_drug_reminder_id === id)?.next_reminder;
   const said = { title: t('phrSuccessAlert'), body: sayAlarm(name, courseOf(entry, nextDay), phr_id) + next };
   const medicine = { id: drugId, names: [name] };
-  if (ringingFor(medicine, data, phr_id).length > 1) await followAlarms(phr_id, medicine, said, onceHere);
+  if (ringingFor(medicine, data, phr_id).length > 0) await followAlarms(phr_id, medicine, said, onceHere);
   else onceHere(() => QVAlert.show(said));
   return true;
 }

@@ -38,8 +38,9 @@ export async function followAlarms(
   const old = rowsOf(data, 'drug')?.find(
     (one) => one.note && isSameMedicine(recordedMedicine(one), medicine),
   );
-  if (!old?.note) return void onceHere(() => QVAlert.show({ title, body }));
-  const note = [doses.replace(/[\u200E\u200F\u2066-\u2069]/g, ''), formerly(old.note)].filter(Boolean);
+  const now = doses.replace(/[\u200E\u200F\u2066-\u2069]/g, '');
+  if (!old?.note || old.note.startsWith(now)) return void onceHere(() => QVAlert.show({ title, body }));
+  const note = [now, formerly(old.note)].filter(Boolean);
   const question = { title, body: `${body}\n\n${t('recordStillSays', old.note)}` };
   const change = async () => {
     const response = await changeNote(phrId, 'drug', old, note.join('\n'));
