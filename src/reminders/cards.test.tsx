@@ -445,11 +445,17 @@ test('an alarm that ended lately asks whether its medicine is still taken, until
   await pass(1000);
   expect(await ask()).toBeUndefined();
 
-  network.answer('GET drug-reminders', [ended(5, '2026-03-03')]);
-  expect(await ask()).toMatch(/alarm of Drug 5/);
-  await press('Yes, extend the alarm');
-  expect(openScreens()).toMatchObject([{ name: 'QVDrugsAddEdit' }]);
-  goBack();
+  // A prescription's end on one day, and each is asked about.
+  network.answer('GET drug-reminders', [ended(5, '2026-03-03'), ended(6, '2026-03-03')]);
+  await ask();
+  for (const name of ['Drug 5', 'Drug 6']) {
+    expect(alertText()).toContain(`alarm of ${name}`);
+    await press('Yes, extend the alarm');
+    await pass(5000);
+    expect([openScreens(), alertText()]).toMatchObject([[{ name: 'QVDrugsAddEdit' }], undefined]);
+    goBack();
+    await pass(3000);
+  }
   expect(await ask()).toBeUndefined();
 });
 

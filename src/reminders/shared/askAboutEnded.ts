@@ -24,39 +24,49 @@ const PUT_AWAY = 'endPutAway';
 
 /**
  * Prescriptions end, and many of their medicines are for life: whoever relies on an alarm takes no more once it is silent.
- * And what has ended may still stand in the record, for doctors to read. So the member is asked after the last day, once a
- * day until they have answered.
+ * And what has ended may still stand in the record, for doctors to read. So the member is asked about one after the other,
+ * and again each day until they have answered.
  */
 export async function askAboutEnded(): Promise<void> {
   const isSameMember = rememberMember();
-  const due = await findWhenFree(async () => {
-    const { data: reminders = [] } = await readReminders();
-    const ended = storage.getString(PUT_AWAY) === isoDay() ? undefined : reminders.find(isOpen);
-    return ended && { ended, reminders };
-  });
-  if (!due) return;
-  const { ended, reminders } = due;
-  const name = doseText(takerName(ended.phr_id), medicineName(ended));
-  const isTaken = await askWhich(
-    t('alarmHasEnded', name, namedDay(ended.end_date)),
+  /** Their forms may be left as they are. Only a longer alarm settles one. */
+  const opened: DrugReminder['qvo_drug_reminder_id'][] = [];
+  for (;;) {
+    const due = await findWhenFree(async () => {
+      if (storage.getString(PUT_AWAY) === isoDay()) return undefined;
+      const { data: reminders = [] } = await readReminders();
+      const ended = reminders.filter(isOpen).find((one) => !opened.includes(one.qvo_drug_reminder_id));
+      return ended && { ended, reminders };
+    });
+    if (!isSameMember()) return;
+    if (!due) break;
+    const { ended, reminders } = due;
+    const isTaken = await askWhetherTaken(ended);
+    if (!isSameMember()) return;
+    if (isTaken === undefined) return storage.set(PUT_AWAY, isoDay());
+    if (isTaken) {
+      opened.push(ended.qvo_drug_reminder_id);
+      navigate('QVDrugsAddEdit', { mode: 'edit', item: ended });
+    } else {
+      // It rings no more, and would have the family's other phones ask the same, and extend it.
+      const onceHere = fromHere();
+      const response = await deleteDrugReminder({ id: ended.qvo_drug_reminder_id });
+      if (response.code !== 204) return showAllResponseMessage(response);
+      await offerToDeleteRecord(ended.phr_id, remindedMedicine(ended), reminders, undefined, onceHere);
+    }
+  }
+  if (opened.length > 0) storage.set(PUT_AWAY, isoDay());
+}
+
+const askWhetherTaken = (ended: DrugReminder): Promise<boolean | undefined> =>
+  askWhich(
+    t('alarmHasEnded', doseText(takerName(ended.phr_id), medicineName(ended)), namedDay(ended.end_date)),
     [
       [t('isStillTaken'), true],
       [t('isNotTaken'), false],
     ],
     t('forLifeAskDoctor'),
   );
-  if (!isSameMember()) return;
-  if (isTaken === false) {
-    // It rings no more, and would have the family's other phones ask the same, and extend it.
-    const onceHere = fromHere();
-    const response = await deleteDrugReminder({ id: ended.qvo_drug_reminder_id });
-    if (response.code !== 204) return showAllResponseMessage(response);
-    return offerToDeleteRecord(ended.phr_id, remindedMedicine(ended), reminders, undefined, onceHere);
-  }
-  // The form may be left as it is. Only a longer alarm settles it.
-  storage.set(PUT_AWAY, isoDay());
-  if (isTaken) navigate('QVDrugsAddEdit', { mode: 'edit', item: ended });
-}
 
 /** It ended lately, nobody has said why, and nothing else rings for its medicine. */
 const isOpen = (one: DrugReminder, _: number, all: DrugReminder[]): boolean =>
