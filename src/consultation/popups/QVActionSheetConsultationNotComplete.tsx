@@ -1,9 +1,12 @@
 import { ActivityIndicator, View } from 'react-native';
+import { withInfo } from '#/consultation/shared/consultationRecord';
+import { PatientOf } from '#/consultation/shared/PatientChip';
 import { recall } from '#/consultation/shared/recall';
 import { trackEvent } from '#/core/analytics';
 import { selectTab } from '#/core/navigation';
 import type { Consultation, Medium } from '#/core/records/consultations';
 import { isPregnancyApp } from '#/core/settings/edition';
+import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
@@ -28,13 +31,13 @@ type Props = { consultation: Partial<Consultation>; title: string };
 /** Offers to have a consultation again that did not come to its end. */
 export function showConsultationNotComplete(consultation: Partial<Consultation>, title: string): void {
   QVActionSheet.show({
-    disableScroll: true,
     customView: <QVActionSheetConsultationNotComplete consultation={consultation} title={title} />,
   });
 }
 
 function QVActionSheetConsultationNotComplete({ consultation, title }: Props) {
   const { consultation_id: consultationId, memberServiceReason, serviceReason } = consultation;
+  const { questionBody } = withInfo(consultation);
   const close = useCloseSheet();
 
   const reasonIds = (memberServiceReason ?? serviceReason ?? []).map(({ reason_id }) => Number(reason_id));
@@ -67,6 +70,13 @@ function QVActionSheetConsultationNotComplete({ consultation, title }: Props) {
         {title}
       </Text>
       <HeldAt consultation={consultation} />
+      <PatientOf consultation={consultation} />
+      {questionBody ? (
+        <>
+          <Text style={styles.body}>{t('sentAsItStands')}</Text>
+          <Text style={styles.question}>{asWritten(questionBody)}</Text>
+        </>
+      ) : null}
       <Text style={styles.body}>{t('lastConsCallCompleteRepeatDesc')}</Text>
       <View style={styles.mediums}>
         {offered.map(({ medium, icon: mark, label }) => (
@@ -104,6 +114,7 @@ const styles = createStyles({
   icon: { width: 48, height: 48 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
   body: { color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+  question: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
   mediums: { alignSelf: 'stretch', flexDirection: 'row', gap: 12, marginTop: 12 },
   medium: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: 14, borderRadius: 12 },
   wide: { flexDirection: 'row', backgroundColor: '$primaryColor' },
