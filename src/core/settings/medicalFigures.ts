@@ -63,6 +63,9 @@ export const highSugarInPregnancy = { fasting: 95, afterMeal: 140 };
 /** Below this upper value, a doctor is asked now. Small children's is lower. Without an age, it is an adult's. */
 export const lowSystolic = (years = 10): number => Math.min(90, 70 + 2 * years);
 
+/** From this age on, a blood pressure that is normal for adults is normal. Before, only a doctor can tell. */
+export const YEARS_TO_ADULT_PRESSURE = 13;
+
 /** Until this hour of the night, a reading of the evening before is one of now: midnight makes no low blood sugar better. */
 export const HOUR_OF_NEXT_DAY = 4;
 

@@ -92,6 +92,19 @@ test("a pregnant woman's pressure is judged by her own limit on every screen, an
 });
 
 test.each([
+  [2, '118/78', 'normal', 'childsPressure'],
+  [2, '142/92', 'up normal', 'abnormalReadingTracker'],
+  [14, '118/78', 'normal', 'normalReadingTracker'],
+] as const)(
+  'at %d years, %s that is an adult\'s "%s" reads %s',
+  async (age, result, readingMessage, said) => {
+    await signIn({ phrs: [{ phr_id: 4 }, { phr_id: 5, age }] });
+    const reading = { qvo_phr_lab_result_id: 1, phr_id: 5, result, readingMessage, lab_date: dayAfter(0) };
+    expect(readingMeaning(reading).text).toBe(t(said));
+  },
+);
+
+test.each([
   [3, '94', 'Fasting', `Fasting: ${t('normalReadingTracker').toLowerCase()}`],
   [3, '95', 'Fasting', `Fasting: ${t('highSugarInPregnancy').toLowerCase()}`],
   [3, '139', 'After eating', `After eating: ${t('sugarLimitsInPregnancy', 95, 140).toLowerCase()}`],

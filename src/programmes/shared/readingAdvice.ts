@@ -11,6 +11,7 @@ import {
   lowSystolic,
   MINUTES_OF_LOW_SUGAR,
   medicalFigures,
+  YEARS_TO_ADULT_PRESSURE,
 } from '#/core/settings/medicalFigures';
 import type { TextKey } from '#/core/text/translate';
 import { dayOf } from '#/core/utils/days';
@@ -46,6 +47,12 @@ export function sugarLimits(reading: TrackerReading): typeof highSugarInPregnanc
   const { fasting, afterMeal } = highSugarInPregnancy;
   const inUnit = (mg: number) => (measure === 'mmol' ? Number((mg / MG_PER_MMOL).toFixed(1)) : mg);
   return { fasting: inUnit(fasting), afterMeal: inUnit(afterMeal) };
+}
+
+/** The servers judge everybody's blood pressure as an adult's. */
+export function isChildsPressure(reading: TrackerReading): boolean {
+  const years = yearsOf(personOf(reading) ?? {});
+  return years !== undefined && years < YEARS_TO_ADULT_PRESSURE && reading.result.includes('/');
 }
 
 /** What to do now about a reading that stands in a list. Only after the `isLatest` may nobody have measured again. */

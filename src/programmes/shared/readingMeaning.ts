@@ -2,7 +2,7 @@ import type { TrackerReading } from '#/core/records/trackers';
 import { type TextKey, t, textFor } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
-import { adviceNow, sugarLimits } from './readingAdvice';
+import { adviceNow, isChildsPressure, sugarLimits } from './readingAdvice';
 
 /** Without a colour, the value has that of any text. */
 type Meaning = { text: string; color?: string; icon?: IconName };
@@ -52,6 +52,8 @@ export function readingMeaning(reading: TrackerReading, isLatest = false): Meani
     if (!message || known?.color === GREEN)
       return { text: underCondition(t('sugarLimitsInPregnancy', limits.fasting, limits.afterMeal)) };
   }
+  // What is high for an adult is so for a child. Anything else may be high or normal.
+  if (isChildsPressure(reading) && known?.icon !== high.icon) return { text: t('childsPressure') };
   if (!message) return { text: '' };
   // Nobody needs another pill for it.
   if (message === 'elevated') return { text: t('slightlyAboveIdeal'), color: themeValue('$yellow1') };
