@@ -33,6 +33,7 @@ export function QVWaterCalculator() {
         {result.weight < HEAVIER_THAN_A_BABY && (
           <Text style={[look.title, look.centred]}>{t('waterForBabies')}</Text>
         )}
+        <Text style={[look.text, look.centred]}>{t('waterInHeartDisease')}</Text>
         <Text style={[look.text, look.centred]}>{t('waterCalcCallDocHint')}</Text>
         <QVButton label={t('waterCalcCtaCallDoc')} onPress={consult} />
         <CalculateAgain icon="ic_reload" onPress={() => setResult(undefined)} />
