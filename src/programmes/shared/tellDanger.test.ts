@@ -86,9 +86,10 @@ test.each([
 });
 
 test.each([
-  ['says whose reading it is', undefined, 'Salem · Reading: 420 mg/dL'],
-  ['stays as it was begun', 'Chest pain', 'Chest pain'],
-])('the question to a doctor %s', async (_, begun, asked) => {
+  ['says whose reading it is', undefined, undefined, 'Salem · Reading: 420 mg/dL'],
+  ['takes the place of an older one', 'Chest pain', 'Yes, ask this', 'Salem · Reading: 420 mg/dL'],
+  ['stays as it was begun', 'Chest pain', 'No, the earlier question', 'Chest pain'],
+])('the question to a doctor %s, by the member’s word', async (_, begun, answer, asked) => {
   network.answer('GET consultations/follow-up-consultations', []);
   await signIn({
     canAccessService: true,
@@ -100,6 +101,8 @@ test.each([
   act(() => void tellDanger(14, { result: '420', unit: 'mg/dL' }, MAN));
   await pass();
   await press('Consult a doctor now');
+  await pass(1000);
+  if (answer) await press(answer);
   await pass(1000);
   await press('medium_Chat');
   await pass(1500);
