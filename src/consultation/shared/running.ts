@@ -1,4 +1,4 @@
-import { isAtHand, isRoomOf, roomOf } from '#/consultation/flow/steps';
+import { consultationScreen, isAtHand, isRoomOf, roomOf } from '#/consultation/flow/steps';
 import { truth } from '#/consultation/tracking/look';
 import { closeScreens, navigate, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
@@ -34,9 +34,14 @@ export const openScreens = tinyStore<Screens>([]);
 export const isOccupied = (screens: Screens, request: ConsultationRequest | null): boolean =>
   screens.length > 0 || isWithDoctors(request);
 
-/** The running consultation, while none of the open screens leads back to it. */
+/**
+ * The running consultation, while none of the open screens leads back to it. A waiting room under another screen doesn't
+ * show that the doctor calls.
+ */
 export function useLeftConsultation(): ConsultationRequest | null {
   const request = useAppSelector((state) => state.consultation);
   const screens = useTinyStore(openScreens);
-  return isWithDoctors(request) && !isAtHand(request, screens) ? request : null;
+  if (!isWithDoctors(request)) return null;
+  const inSight = roomOf(request) === consultationScreen.inWaitingRoom ? screens.slice(-1) : screens;
+  return isAtHand(request, inSight) ? null : request;
 }
