@@ -13,6 +13,7 @@ import { QVDrugsAddEdit } from './drugs/QVDrugsAddEdit';
 import { QVPhrDrugs } from './drugs/QVPhrDrugs';
 import { addReminder, reminderEditor } from './drugs/saveReminder';
 import { QVLactationAlarms } from './lactation/QVLactationAlarms';
+import { readReminders } from './readReminders';
 import { askAboutEnded } from './shared/askAboutEnded';
 import { tellOfSilence } from './shared/tellOfSilence';
 
@@ -186,6 +187,21 @@ test('whoever changes an alarm is still asked about the dose that is due, and ab
   ]);
   await answerAs(`${record} 1, 09:00 AM`);
   expect(asked()?.[0]).toBe('Next dose');
+});
+
+test('an alarm that another phone has set asks about no dose from before it was known, unless it rang here', async () => {
+  const known = reminder(1, '2026-03-05', ['9:30'], 1, 'daily');
+  const added = reminder(2, '2026-03-06', ['10'], 1, 'daily');
+  network.answer('GET drug-reminders', [known], [known, added]);
+  await readReminders();
+  await showScreen(QVPhrDrugs, {});
+  expect(asked()?.slice(0, 2)).toEqual(['This dose is due. Was it taken?', 'Drug 1']);
+  await answerAs(`${record} 1, 09:30 AM`);
+  expect(asked()?.slice(0, 2)).toEqual(['Next dose', 'Drug 1']);
+
+  screen.unmount();
+  await showScreen(QVPhrDrugs, { reminderId: '2', sentAt: new Date(2026, 2, 5, 10, 1).valueOf() });
+  expect(asked()?.slice(0, 2)).toEqual(['This dose is due. Was it taken?', 'Drug 2']);
 });
 
 test('an alarm that was moved asks about the last dose by the hour at which it rang', async () => {

@@ -33,9 +33,12 @@ function noticedIn(alarms: Alarm[], { notice, now }: Asking): Alarm | undefined 
 
 const hoursSince = ({ at }: Alarm, { now }: Asking): number => now.diff(at, 'hours', true);
 
-function isSet({ at, key, reminderId }: Alarm, answers: Answers): boolean {
+function isSet({ at, key, reminderId }: Alarm, answers: Answers, notice?: Notice): boolean {
   const { at: since = 0, rang } = answers[reminderId] ?? {};
-  const isAfter = at.valueOf() > since || rang?.[key];
+  // This phone may have read of the alarm only after it rang.
+  const hasRung =
+    isSameId(reminderId, notice?.reminderId) && Math.abs(at.valueOf() - Number(notice?.sentAt)) < NEAR;
+  const isAfter = at.valueOf() > since || rang?.[key] || hasRung;
   return Boolean(isAfter) && !(at.valueOf() > Number(answers[endOf(reminderId)]?.at));
 }
 
@@ -62,7 +65,7 @@ const atTheirHours = (alarms: Alarm[], answers: Answers): Alarm[] =>
  * so that nobody takes the first for all.
  */
 export function lookAt(all: Alarm[], asking: Asking) {
-  const { now, hours, answers } = asking;
+  const { now, hours, answers, notice } = asking;
   const alarms = atTheirHours(all, answers);
   const noticed = noticedIn(alarms, asking);
   const recent = alarms
@@ -71,7 +74,9 @@ export function lookAt(all: Alarm[], asking: Asking) {
   // Who has given the dose of noon is not asked for that of the morning, and gives no second one.
   const isOvertaken = ({ reminderId, at }: Alarm) =>
     alarms.some((other) => other.reminderId === reminderId && other.at.isAfter(at) && answers[other.key]);
-  const open = recent.filter((alarm) => !answers[alarm.key] && isSet(alarm, answers) && !isOvertaken(alarm));
+  const open = recent.filter(
+    (alarm) => !answers[alarm.key] && isSet(alarm, answers, notice) && !isOvertaken(alarm),
+  );
   const past = open.filter(({ at }) => !at.isAfter(now));
   const due = past.find((alarm) => alarm === noticed) ?? past.at(-1);
   const first = due ?? open[0];
