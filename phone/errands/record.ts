@@ -173,7 +173,7 @@ export const recordErrands: Record<string, Errand> = {
       press('Continue'),
     ],
     // Of yesterday's, the next morning, another measurement is asked for.
-    end: /^Dangerous reading|measure again now/,
+    end: /Dangerous reading|measure again now/,
     unless: 'reading_systolic',
     result: /195/,
   },

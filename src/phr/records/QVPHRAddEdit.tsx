@@ -97,7 +97,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
       const settled = await settleResult(chosen, String(entered.result));
       if (!settled) return;
       Object.assign(entered, settled);
-      const reading = { ...settled, lab_date: String(entered.lab_date) };
+      const reading = { ...settled, lab_date: String(entered.lab_date), qvo_lab_id: Number(chosen.id) };
       danger = tellDanger(phrId, reading, person);
     }
     const response = await addRecord(phrId, api_key2, chosen, entered);

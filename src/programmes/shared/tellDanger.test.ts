@@ -45,7 +45,7 @@ test.each([
   [TITRE, '42', 0, '', undefined],
   [SUGAR, 'low', 0, '', undefined],
   [SUGAR, '42', 0, '', /take sugar.*nothing by mouth/],
-  [SUGAR, '62', 0, '', /minutes\n/],
+  [SUGAR, '62', 0, '', /minutes$/],
   [SUGAR, '2.50', 0, '\u200E2.50 mmol/L = 45 mg/dL\u200E', /take sugar/],
   [SUGAR, '2.50', 0, '\u200E2.50 g/L = 250 mg/dL\u200E', undefined],
   [SUGAR, '7.5', 0, 'Yes', undefined],
@@ -58,7 +58,7 @@ test.each([
   'the result of test %d, %s, %d days from today, answered with "%s": %s',
   async (id, typed, days, answer, advice) => {
     const settled = await settle(id, typed, answer);
-    act(() => void tellDanger(14, { ...settled, lab_date: dayAfter(days) }, MAN));
+    act(() => void tellDanger(14, { ...settled, lab_date: dayAfter(days), qvo_lab_id: id }, MAN));
     await pass();
     if (advice) expect(alertText()).toMatch(advice);
     else expect(alertText()).toBeUndefined();
@@ -71,13 +71,21 @@ test('who would rather write it again has nothing saved, and one that is no pres
   expect(alertText()).toMatch(/120\/80/);
 });
 
+test('a number that is wrong is heard before what to do, and leads to where it can be taken back', async () => {
+  act(() => void tellDanger(14, { result: '28', unit: 'mg/dL', qvo_lab_id: SUGAR }, MAN));
+  await pass();
+  expect(alertText()).toMatch(/^\u200E28 mg\/dL\u200E\nVery low sugar/);
+  await press('The number is wrong');
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVTracker', params: { phrId: 14, qvo_lab_id: SUGAR } });
+});
+
 test.each([
-  ['in the chat', true, /^Dangerous reading: tell your doctor now/, undefined],
+  ['in the chat', true, /Dangerous reading: tell your doctor now/, undefined],
   ['out of it', false, /call a doctor now/, 'QVNewChat'],
 ])('who has a doctor is sent to no other, %s', async (_, isOpen, advice, next) => {
   startWith({ consultation: { id: 5, reached: 'sent', status: 'in_progress', chat: {} } });
   if (isOpen) act(() => navigate('QVNewChat', { id: 5 }));
-  act(() => void tellDanger(14, { result: '195/125', unit: 'mmHg' }, MAN));
+  act(() => void tellDanger(14, { result: '195/125', unit: 'mmHg', qvo_lab_id: PRESSURE }, MAN));
   await pass();
   expect(alertText()).toMatch(advice);
   await press('alert_action_0');
@@ -98,7 +106,7 @@ test.each([
   startWith({ consultationInfo: { serviceMediums: { gsm: 1, chat: 1 } } });
   if (begun) store.dispatch(keepQuestion({ preQuestionBody: begun }));
   await show();
-  act(() => void tellDanger(14, { result: '420', unit: 'mg/dL' }, MAN));
+  act(() => void tellDanger(14, { result: '420', unit: 'mg/dL', qvo_lab_id: SUGAR }, MAN));
   await pass();
   await press('Consult a doctor now');
   await pass(1000);

@@ -2,6 +2,7 @@ import { isWithDoctor, openConsultation } from '#/consultation/shared/running';
 import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
 import { labs } from '#/core/endpoints/content';
 import { getPhrData } from '#/core/endpoints/health';
+import { navigate } from '#/core/navigation';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { isWithDoctors } from '#/core/store/actions';
@@ -21,7 +22,7 @@ import { METER_WORDS, settleReading } from './typedReading';
  */
 export async function tellDanger(
   phrId: PhrId,
-  reading: Reading,
+  reading: Reading & { qvo_lab_id: number },
   person: PhrPerson = {},
 ): Promise<((failure?: string) => void) | undefined> {
   if (!reading.unit) return undefined;
@@ -29,9 +30,10 @@ export async function tellDanger(
   if (!advice) return undefined;
   const result = `${reading.result} ${reading.unit}`;
   const question = [otherName(phrId), t('readingForDoctor', result)].filter(Boolean).join(' · ');
-  const tell = (body?: string) => showAdvice(advice, question, body);
-  // Who has mistyped it sees so before they act.
-  tell(t('readingEntered', leftToRight(result)));
+  const correct = () => navigate('QVTracker', { phrId, qvo_lab_id: reading.qvo_lab_id });
+  const tell = (failure?: string) =>
+    showAdvice({ advice, result: leftToRight(result), question, failure, correct });
+  tell();
   return tell;
 }
 
@@ -68,16 +70,28 @@ export async function settleResult(
   return settled ? { result: settled, unit: tracker.unit } : undefined;
 }
 
+type Advice = { advice: TextKey; result: string; question: string; failure?: string; correct: () => void };
+
 /** It may be the only word of a danger that the person hears, so it stands until it is answered. */
-function showAdvice(advice: TextKey, question: string, body?: string): void {
+function showAdvice({ advice, result, question, failure, correct }: Advice): void {
   const isHeard = isWithDoctor();
+  const whatToDo = t(isHeard && advice === 'warningReadingTracker' ? 'tellDoctorReading' : advice);
   QVAlert.show({
-    title: t(isHeard && advice === 'warningReadingTracker' ? 'tellDoctorReading' : advice),
-    body,
+    // Who has mistyped it must notice before they act: sugar would harm somebody whose sugar is high.
+    title: `${result}\n${whatToDo}`,
+    body: failure,
     verticalButtons: true,
     buttons: [
       ...(isHeard ? [] : [wayToDoctor(question)]),
       { label: t('ok'), secondary: true, action: (close) => close() },
+      {
+        label: t('isWrongNumber'),
+        secondary: true,
+        action(close) {
+          close();
+          correct();
+        },
+      },
     ],
   });
 }

@@ -110,7 +110,7 @@ export async function settleReading(typed: string, tracker: Tracker): Promise<st
   if (!only) return void QVAlert.show({ title: problem });
   if (other)
     return askWhich(
-      t('whichUnitOnMeter'),
+      t('whichUnitOnMeter', leftToRight(typed)),
       meanings.map(({ said, result }) => [said, result]),
     );
   const isMeant = only.isSure || (await askWhether({ title: t('isReadingMeant', only.said) }));

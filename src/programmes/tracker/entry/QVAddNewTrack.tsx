@@ -58,14 +58,14 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     const result = await settleReading(typed, { ...labToShow, qvo_lab_id, unit });
     if (!result) return;
     if (person && isWeight(labToShow) && !(await areMeasuresMeant(person, { weight: result }))) return;
-    const measured = { unit, result, lab_date: entry.day };
+    const measured = { qvo_lab_id, unit, result, lab_date: entry.day };
     const danger = tellDanger(phrId, measured, person);
     const tags = isPressure || entry.tag_id ? [] : (labToShow.conditionTags ?? []);
     // Who is in danger is asked nothing, and the doctor whom they call must find the reading.
     const tag_id = tags.length > 0 && !(await danger) ? await askCondition(tags) : entry.tag_id;
     if (tag_id === undefined) return;
     const reading = isPressure ? measured : { ...measured, condition_tag_id: tag_id };
-    const response = await addPhrLabResults({ ...reading, qvo_lab_id, phr_id: phrId });
+    const response = await addPhrLabResults({ ...reading, phr_id: phrId });
     const advice = await danger;
     if (response.code !== 200) {
       const error = getErrorMsg(response);
