@@ -27,10 +27,15 @@ type Alarm = {
   onPress: () => void;
 };
 
+/** `ring` tells one notice from the next with the same words, which takes its place. */
+type ShownAlarm = Alarm & { ring: number };
+
+let rings = 0;
+
 /** Nobody takes a medicine by a notice that is older. */
 const ALARM_STAYS_MS = 4 * 60 * 60 * 1000;
 
-const alarms = tinyStore<readonly Alarm[]>([]);
+const alarms = tinyStore<readonly ShownAlarm[]>([]);
 atLogout(() => alarms.set([]));
 
 const keepAlarms = (stays: (alarm: Alarm) => boolean) => alarms.set(alarms.get().filter(stays));
@@ -40,7 +45,8 @@ const keepAlarms = (stays: (alarm: Alarm) => boolean) => alarms.set(alarms.get()
  * stand below each other.
  */
 export function showAlarm(alarm: Alarm): void {
-  const shown = { hour: timeOfDay(dayjs()), ...alarm };
+  rings += 1;
+  const shown = { hour: timeOfDay(dayjs()), ...alarm, ring: rings };
   keepAlarms(({ text, body }) => wordsOf(text, body) !== wordsOf(alarm.text, alarm.body));
   alarms.set([...alarms.get(), shown]);
   setTimeout(() => keepAlarms((one) => one !== shown), ALARM_STAYS_MS);
@@ -81,8 +87,8 @@ export function AlarmNotices({ top }: { top: number }) {
   );
 }
 
-function AlarmNotice({ text, body, hour, onPress, close }: Alarm & { close: () => void }) {
-  useAnnouncement(wordsOf(text, body));
+function AlarmNotice({ text, body, hour, ring, onPress, close }: ShownAlarm & { close: () => void }) {
+  useAnnouncement(wordsOf(text, body), ring);
   return (
     <View testID="alarm_notice" style={noticeStyles.notice}>
       <Pressable
