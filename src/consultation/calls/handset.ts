@@ -35,10 +35,10 @@ export type CallState = {
   callEnded?: 'hungUp' | 'closed' | 'missed' | 'switched' | 'unknown';
 };
 
-type Use = { track: (name: string) => void; leave: () => void };
+type Use = { track: (name: string) => void; leave: () => void; leaveUnanswered: () => void };
 
 /** One call on this phone: how it stands there, and what is heard of it. Nothing here ends it for anybody else. */
-export function createHandset(info: VoipCallInfo, { track, leave }: Use) {
+export function createHandset(info: VoipCallInfo, { track, leave, leaveUnanswered }: Use) {
   const sounds = createCallSounds();
   const lostAfter = watchLines();
   let lostLast: LostLine | undefined;
@@ -67,7 +67,7 @@ export function createHandset(info: VoipCallInfo, { track, leave }: Use) {
   function ring(): void {
     sounds.play('ringtone');
     // Who has asked for it may have left the phone for a moment, and finds the call still there.
-    closing = setTimeout(begunHere.has(info.consultationId) ? fallSilent : leave, LONGEST_RING);
+    closing = setTimeout(begunHere.has(info.consultationId) ? fallSilent : leaveUnanswered, LONGEST_RING);
   }
 
   function fallSilent(): void {

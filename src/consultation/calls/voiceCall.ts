@@ -45,7 +45,11 @@ export function createVoiceCall(source: CallSource) {
   };
 
   const track = (name: string) => trackEvent(name, { consultation_id: source.consultationId || source.id });
-  const handset = createHandset(withServerRecord(rung, storedRequest() ?? {}), { track, leave });
+  const handset = createHandset(withServerRecord(rung, storedRequest() ?? {}), {
+    track,
+    leave,
+    leaveUnanswered,
+  });
   const { store, isOver } = handset;
 
   /** The member may have answered on the phone's own call screen. */
@@ -113,8 +117,7 @@ export function createVoiceCall(source: CallSource) {
     if (answer === 'end') return hangUp();
     if (store.get().status !== 'ringing') return;
     if (!answer) return handset.ring();
-    leave();
-    announce(t('doctorIsOnLine'));
+    leaveUnanswered();
   }
 
   /** The red button of a call that runs, or is over. */
@@ -145,6 +148,12 @@ export function createVoiceCall(source: CallSource) {
     const { callEnded } = store.get();
     if (callEnded === 'closed' || callEnded === 'missed') closeIfCurrent(id);
     closeRooms(id);
+  }
+
+  /** Who can't see the screen would not know that the doctor still waits. */
+  function leaveUnanswered(): void {
+    leave();
+    announce(t('doctorIsOnLine'));
   }
 
   return {
@@ -189,7 +198,7 @@ export function createVoiceCall(source: CallSource) {
 
     /** Whoever has begun it may touch the back key by mistake. */
     goBack(): void {
-      if (!begunHere.has(id) && store.get().status === 'ringing') leave();
+      if (!begunHere.has(id) && store.get().status === 'ringing') leaveUnanswered();
     },
   };
 }
