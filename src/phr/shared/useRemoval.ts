@@ -7,6 +7,7 @@ import { offerToDeleteAlarm } from '#/reminders/shared/stopMedicine';
 import { useAction } from '#/ui/hooks/useAction';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { announce } from '#/ui/text/announcements';
 import { type RecordList, recordLists, rowIdOf, titleOf } from './recordLists';
 import { withOwner } from './shortName';
 
@@ -15,21 +16,24 @@ export function useRemoval(list: RecordList, phrId: PhrId | undefined) {
   const [removed, setRemoved] = useState<PhrId[]>([]);
   const isLeft = (row: PhrRecord) => !removed.some((id) => id === rowIdOf(row, list));
 
-  const [remove, isRemoving] = useAction(async (id: PhrId, row: PhrRecord, onRemoved?: () => void) => {
-    const response = await recordLists[list].remove({ id });
-    if (response.code !== 204) return showAllResponseMessage(response);
-    setRemoved((ids) => [...ids, id]);
-    onRemoved?.();
-    if (list === 'drug') offerToDeleteAlarm(phrId, recordedMedicine(row));
-  });
+  const [remove, isRemoving] = useAction(
+    async (id: PhrId, row: PhrRecord, title: string, onRemoved?: () => void) => {
+      const response = await recordLists[list].remove({ id });
+      if (response.code !== 204) return showAllResponseMessage(response);
+      setRemoved((ids) => [...ids, id]);
+      announce(t('deletedThis', title));
+      onRemoved?.();
+      if (list === 'drug') offerToDeleteAlarm(phrId, recordedMedicine(row));
+    },
+  );
 
   const askToRemove = (row: PhrRecord, title = titleOf(row, list), onRemoved?: () => void) => {
     const id = rowIdOf(row, list);
     if (id !== undefined)
       askFirst({ title: t('phrDeleteMessage'), body: withOwner(title, phrId) }, () =>
-        remove(id, row, onRemoved),
+        remove(id, row, title, onRemoved),
       );
   };
 
-  return { isLeft, askToRemove, isRemoving };
+  return { isLeft, removals: removed.length, askToRemove, isRemoving };
 }

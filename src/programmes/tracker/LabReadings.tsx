@@ -34,7 +34,7 @@ export function LabReadings({ isShown, ...props }: Props & { isShown: boolean })
     return response;
   };
   const readings = useReply(readPages, phrId, { onFailure: showAllResponseMessage });
-  const { isLeft, onDelete } = useReadingRemoval(phrId);
+  const { isLeft, removals, onDelete } = useReadingRemoval(phrId);
   const shown = { ...readings, data: readings.data?.filter(isLeft) };
   const onEnd = () => {
     if (readings.isLoading || !seen.current.hasMore) return;
@@ -51,7 +51,7 @@ export function LabReadings({ isShown, ...props }: Props & { isShown: boolean })
   return (
     <ReplyView reply={shown} empty={empty}>
       {([latest, ...earlier]) =>
-        latest && <ReadingList {...props} {...{ latest, earlier, onDelete, onEnd }} />
+        latest && <ReadingList {...props} {...{ latest, earlier, removals, onDelete, onEnd }} />
       }
     </ReplyView>
   );
@@ -60,18 +60,19 @@ export function LabReadings({ isShown, ...props }: Props & { isShown: boolean })
 type ListProps = Props & {
   latest: TrackerReading;
   earlier: TrackerReading[];
+  removals: number;
   onDelete: (reading: TrackerReading) => void;
   onEnd: () => void;
 };
 
-function ReadingList({ lab, phrId, onAdd, latest, earlier, onDelete, onEnd }: ListProps) {
+function ReadingList({ lab, phrId, onAdd, latest, earlier, removals, onDelete, onEnd }: ListProps) {
   const paddingBottom = useSafeAreaInsets().bottom + 16;
   const isPressure = isBloodPressure(lab.qvo_lab_id);
   const subject = { phrId, qvo_lab_id: lab.qvo_lab_id, tags: lab.conditionTags ?? [] };
 
   const header = (
     <View style={styles.header}>
-      <LatestReadingCard lab={lab} reading={latest} onAdd={onAdd} onDelete={onDelete} />
+      <LatestReadingCard lab={lab} reading={latest} removals={removals} onAdd={onAdd} onDelete={onDelete} />
       {earlier.length > 0 && !isPressure && <QVChart {...subject} unit={lab.labUnit?.unit ?? ''} />}
       {earlier.length > 0 && (
         <View style={look.row}>

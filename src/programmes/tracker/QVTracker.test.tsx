@@ -1,4 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
 
 import { events } from '#/core/events';
 import { noteChange } from '#/core/service/ledger';
@@ -169,4 +170,20 @@ test('the chart has the days of every page, and a failed reload leaves them to b
   const [newest, earlier] = screen.getAllByTestId('reading').slice(-2);
   expect(newest).toHaveTextContent(/^.6\.9.kg/);
   expect(earlier).toHaveTextContent(/^.8.kg/);
+});
+
+test('after a deletion a screen reader is led to the title, and never stays where the next reading is deleted', async () => {
+  const led = jest.spyOn(AccessibilityInfo, 'sendAccessibilityEvent');
+  network.answer('DELETE phr-lab-results/{id}', status(204));
+  await open([sugar], twoDays, twoDays);
+  for (const [name, next] of [
+    ['6.9', '8'],
+    ['7.4', '8'],
+  ]) {
+    await press(`Delete, \u200E${name}\u200E`);
+    await press('Yes');
+    await pass(1000);
+    expect(led.mock.lastCall?.[0]).toHaveProperty('props.children', 'Latest Sugar Reading');
+    expect(screen.getByTestId('latest_reading')).toHaveTextContent(new RegExp(`^.${next}`));
+  }
 });

@@ -8,6 +8,7 @@ import { isRTL } from '#/platform/language';
 import { readingMeaning } from '#/programmes/shared/readingMeaning';
 import { isBloodPressure, latestReadingTitle } from '#/programmes/shared/trackers';
 import { QVImage } from '#/ui/icons/QVImage';
+import { useChangeInPlace } from '#/ui/overlays/layers';
 import { Text } from '#/ui/text/Text';
 import { NewReadingButton } from './controls';
 import { look } from './look';
@@ -16,19 +17,25 @@ import { DeleteReading, LabPicture, Moment, valueText } from './ReadingRow';
 type Props = {
   lab: TrackerLab;
   reading: TrackerReading;
+  /** How many readings the member has deleted here. */
+  removals: number;
   onAdd: () => void;
   onDelete: (reading: TrackerReading) => void;
 };
 
 /** What it means can be a whole advice, which needs the card's width. */
-export function LatestReadingCard({ lab, reading, onAdd, onDelete }: Props) {
+export function LatestReadingCard({ lab, reading, removals, onAdd, onDelete }: Props) {
+  // Else a screen reader stays where the next reading is deleted.
+  const asTitle = useChangeInPlace(removals);
   return (
     <View style={look.card}>
       <View>
-        <Title lab={lab} />
+        <Text ref={asTitle} accessibilityRole="header" style={[look.title, styles.title]}>
+          {latestReadingTitle(lab)}
+        </Text>
         <View style={look.row}>
           <Moment reading={reading} />
-          <DeleteReading reading={reading} onDelete={onDelete} />
+          <DeleteReading key={reading.qvo_phr_lab_result_id} reading={reading} onDelete={onDelete} />
         </View>
       </View>
       <Value reading={reading} />
@@ -67,14 +74,6 @@ export function NoReadingCard({
         {children}
       </View>
     </View>
-  );
-}
-
-function Title({ lab }: { lab: TrackerLab }) {
-  return (
-    <Text accessibilityRole="header" style={[look.title, styles.title]}>
-      {latestReadingTitle(lab)}
-    </Text>
   );
 }
 

@@ -7,10 +7,10 @@ import { valueText } from './ReadingRow';
 
 /** Deletes a reading after a question that names it. */
 export function useReadingRemoval(phrId: PhrId) {
-  const { isLeft, askToRemove } = useRemoval('lab', phrId);
+  const { isLeft, removals, askToRemove } = useRemoval('lab', phrId);
   const onDelete = (reading: TrackerReading) => {
     const name = [valueText(reading), takenAt(reading).date].join(', ');
     askToRemove(reading, name, () => forgetWeight(phrId, reading));
   };
-  return { isLeft, onDelete };
+  return { isLeft, removals, onDelete };
 }

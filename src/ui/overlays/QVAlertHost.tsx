@@ -12,6 +12,7 @@ import { useBackButton } from './backButton';
 import { LayerGuard } from './LayerGuard';
 import { TitleFirst, useLayer } from './layers';
 import { lock } from './lock';
+import { wordsOf } from './NoticeLines';
 import {
   type AlertButton,
   alertState,
@@ -114,6 +115,8 @@ function AlertContent(options: ShownAlert) {
         <Text
           testID="alertTtile"
           accessibilityRole="header"
+          // The phone's own alerts are heard whole, too: "Delete?" says nothing without what.
+          accessibilityLabel={wordsOf(title, body)}
           style={[styles.title, body === '' && styles.titleAlone]}
         >
           {title}
