@@ -157,6 +157,11 @@ test('a refused answer stays, and what is sent again is added to what stands the
   expect(topScreen()).toBe('QVConsultationPreview');
 });
 
+test('a bare "yes" on record, such as of a row that was deleted, is no answer', async () => {
+  await walk({ having_allergy: 'yes', phrAllergies: [] });
+  expect(screen.getByRole('button', { name: 'Next' })).toBeDisabled();
+});
+
 test('what is on record goes only by its own button, after a question that names it', async () => {
   const phrDrugs = [
     { phr_drug_id: 8, drug_id: 1, drug_name: 'Panda' },

@@ -5,7 +5,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
-import { isListed, isUnnamed, type NewRecord, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
+import { isListed, type NewRecord, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { searchList } from '#/phr/shared/searchList';
 import { useRemoval } from '#/phr/shared/useRemoval';
 import { AddRow } from '#/ui/buttons/AddRow';
@@ -62,7 +62,8 @@ export function ListStep(props: Props) {
   const hasAny = rows.length > 0 || chosen.length > 0;
   // It may have been recorded since.
   const isNone = isDenied && !hasAny;
-  const isAnswered = isNone || hasAny || isOptional || isUnnamed(person, list);
+  // A bare "yes" on record may be left of a row that was deleted.
+  const isAnswered = isNone || hasAny || isOptional;
 
   const choose = (records: NewRecord[]) => {
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
