@@ -95,6 +95,13 @@ export const dosesText = (course: Course): string =>
     .doses.map(({ time, text }) => doseText(time, text))
     .join('\n');
 
+/** The doses of all alarms of a medicine, as they are kept in the health record. */
+export const dosesNote = (alarms: DrugReminder[]): string =>
+  alarms
+    .map((one) => dosesText(courseOfReminder(one)))
+    .join('\n')
+    .replace(/[\u200E\u200F\u2066-\u2069]/g, '');
+
 /** The units that are counted. Others stand as they are beside any number. */
 const nouns: Record<string, Noun | undefined> = {
   tablets: 'tabletsCounted',

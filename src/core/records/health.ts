@@ -47,7 +47,7 @@ export type PhrPerson = {
   member_id?: number;
   phrDrugs?: PhrRecord[];
   /** What they are reminded of or prescribed today, and `phrDrugs` lacks. Nobody has said that it is taken. */
-  takesNow?: { id?: number | string; title: string }[];
+  takesNow?: { id?: number | string; title: string; note?: string }[];
   /** What doctors here have found, and `phrAllergies` lacks. */
   foundAllergies?: { id: number; title: string }[];
   phrDiseases?: PhrRecord[];

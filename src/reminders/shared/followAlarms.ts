@@ -1,6 +1,6 @@
 import { fromHere } from '#/consultation/shared/whenFree';
 import { getAllDrugReminders } from '#/core/endpoints';
-import { courseOfReminder, dosesText } from '#/core/medicine/course';
+import { courseOfReminder, dosesNote, dosesText } from '#/core/medicine/course';
 import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import { t } from '#/core/text/translate';
@@ -33,15 +33,14 @@ export async function followAlarms(
   if (alarms.length === 0) return offerToDeleteRecord(phrId, medicine, left, said, onceHere);
 
   const doses = alarms.map((one) => dosesText(courseOfReminder(one))).join('\n');
+  const noted = dosesNote(alarms);
   const { title, body } = said ?? { title: t('alarmRemains', medicineNames(alarms)), body: doses };
   const { data = {} } = await readPerson(phrId);
-  const old = rowsOf(data, 'drug')?.find(
-    (one) => one.note && isSameMedicine(recordedMedicine(one), medicine),
-  );
-  const now = doses.replace(/[\u200E\u200F\u2066-\u2069]/g, '');
-  if (!old?.note || old.note.startsWith(now)) return void onceHere(() => QVAlert.show({ title, body }));
-  const note = [now, formerly(old.note)].filter(Boolean);
-  const question = { title, body: `${body}\n\n${t('recordStillSays', old.note)}` };
+  const old = rowsOf(data, 'drug')?.find((one) => isSameMedicine(recordedMedicine(one), medicine));
+  if (!old || old.note?.startsWith(noted)) return void onceHere(() => QVAlert.show({ title, body }));
+  const note = [noted, formerly(old.note ?? '')].filter(Boolean);
+  const outdated = old.note ? t('recordStillSays', old.note) : t('recordLacksDose');
+  const question = { title, body: `${body}\n\n${outdated}` };
   const change = async () => {
     const response = await changeNote(phrId, 'drug', old, note.join('\n'));
     if (response.code !== 200) showAllResponseMessage(response);

@@ -1,5 +1,11 @@
 import { getAllDrugReminders } from '#/core/endpoints';
-import { courseOfPrescription, courseOfReminder, hasEnded, sayCourse } from '#/core/medicine/course';
+import {
+  courseOfPrescription,
+  courseOfReminder,
+  dosesNote,
+  hasEnded,
+  sayCourse,
+} from '#/core/medicine/course';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
@@ -44,7 +50,11 @@ export async function withMedicinesNow(
       (one, place, all) => ![...recorded, ...all.slice(0, place)].some((other) => isSameMedicine(one, other)),
     )
     // By its id alone it would be shown without its end.
-    .map((one) => ({ id: one.end ? undefined : one.id, title: inRecord(one) }));
+    .map((one) => ({
+      id: one.end ? undefined : one.id,
+      title: inRecord(one),
+      note: one.note?.trim() || undefined,
+    }));
   const allergies = rowsOf(reply.data, 'allergy');
   const foundAllergies = allergiesIn(advised).filter((one) => !isListed(allergies, 'allergy', one));
   return { ...reply, data: { ...reply.data, takesNow, foundAllergies } };
@@ -54,8 +64,9 @@ const lastDayOf = ({ end_date }: DrugReminder) => end_date || 'for life';
 
 async function remindedOf(phrId?: PhrId): Promise<Taken[]> {
   const { data } = await getAllDrugReminders();
+  const all = ringing(data, phrId);
   return (
-    ringing(data, phrId)
+    all
       // Of several alarms of one medicine, the one that rings longest says until when it is taken.
       .sort((one, other) => lastDayOf(other).localeCompare(lastDayOf(one)))
       .map((one) => ({
@@ -63,6 +74,9 @@ async function remindedOf(phrId?: PhrId): Promise<Taken[]> {
         id: one.drug_commercial_id ?? undefined,
         title: medicineName(one),
         end: sayCourse(courseOfReminder(one)).end,
+        note: dosesNote(
+          all.filter((other) => isSameMedicine(remindedMedicine(other), remindedMedicine(one))),
+        ),
       }))
   );
 }
