@@ -104,6 +104,7 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
               autoDetect={false}
               twoBoxes
               value={msisdn}
+              placeholder={phrInfo && t('mobileNumber')}
               // A relative without a number is likely to live in the same country.
               forceCountryCode={msisdn ? undefined : member?.phone}
             />,

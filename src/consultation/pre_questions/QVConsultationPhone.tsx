@@ -102,6 +102,7 @@ export function QVConsultationPhone({ loggedUser, phrId, phrInfo, setSelectedPho
               ref={field}
               disabled={!callsPatient}
               value={phone}
+              placeholder={t('mobileNumber')}
               // A number that was entered before keeps its own country.
               forceCountryCode={!phone && memberPhone.length > 1 ? memberPhone : undefined}
               style={!callsPatient && styles.untouchable}
