@@ -46,18 +46,11 @@ export function keepAnswer(kind: Asked, key: string, answer?: Answer): void {
 /** Messages come a little before or after the hour that they are for. */
 export const NEAR = 15 * 60 * 1000;
 
-/**
- * The hour of the dose for which a message of this moment came, if this phone knows that it was taken. By its `keys` it
- * is also known after its alarm was moved.
- */
-export function takenAt(reminderId: unknown, moment: number, keys: string[] = []): number | undefined {
-  const taken = Object.entries(readAnswers('drugReminders')).find(
-    ([key, one]) =>
-      one?.isDone &&
-      (keys.includes(key) || (key.startsWith(`${reminderId}/`) && Math.abs(one.at - moment) < NEAR)),
+/** The doses of a reminder that were recorded as taken on this phone, with the hours that they had then. */
+export const takenOf = (reminderId: unknown): { key: string; at: number }[] =>
+  Object.entries(readAnswers('drugReminders')).flatMap(([key, one]) =>
+    one?.isDone && key.startsWith(`${reminderId}/`) ? { key, at: one.at } : [],
   );
-  return taken?.[1]?.at;
-}
 
 /** Nobody is asked about what was due before the alarm was set. Of one that was changed, what `rang` is still open. */
 export const alarmWasSet = (kind: Asked, id: number | undefined, rang?: Answer['rang']): void =>

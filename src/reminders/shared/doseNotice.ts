@@ -8,7 +8,7 @@ import { t } from '#/core/text/translate';
 import { timeOfDay, weekdayName } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { takerName } from '#/phr/shared/shortName';
-import { NEAR, takenAt } from '../answers';
+import { NEAR, takenOf } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
 
 type Message = { title?: string; body?: string; reminderId: unknown; sentAt?: number };
@@ -29,8 +29,13 @@ export function doseNotice({ title, body, reminderId, sentAt = Date.now() }: Mes
 
   const doses = reminder ? alarmsOf(reminder, at) : [];
   const near = doses.filter((dose) => Math.abs(dose.at.diff(at)) < NEAR).map(({ key }) => key);
-  const taken = takenAt(reminderId, sentAt, near);
-  if (taken) return { text: t('doseIsRecorded'), body: medicine, hour: hourOf(dayjs(taken)), isTaken: true };
+  const taken = takenOf(reminderId);
+  // Its alarm may have been moved since.
+  const same = taken.find((one) => near.includes(one.key) || Math.abs(one.at - sentAt) < NEAR);
+  if (same) return { text: t('doseIsRecorded'), body: medicine, hour: hourOf(dayjs(same.at)), isTaken: true };
+  // Another phone may have moved it, and this one not have read so.
+  const earlier = near.length === 0 && taken.findLast((one) => at.isSame(one.at, 'day'));
+  if (reminder && earlier) return { text: medicine, body: t('takenBefore', hourOf(dayjs(earlier.at))), hour };
   const isLate = dayjs().diff(at, 'hours', true) >= HOURS_TO_BE_DUE;
   return isLate
     ? { text: medicine, body: t('wasDoseTaken'), hour }

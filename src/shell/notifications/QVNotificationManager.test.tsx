@@ -157,6 +157,7 @@ test('a notice goes with the dose that was answered, and never stands until the 
 });
 
 test('nobody is called to a dose that was taken early, or to one of last night', async () => {
+  jest.setSystemTime(new Date(2026, 2, 5, 12));
   await signIn();
   const { comes } = await start();
   const data = { redirect_to: 'drugReminder', qvo_drug_reminder_id: '2' };
@@ -176,6 +177,13 @@ test('nobody is called to a dose that was taken early, or to one of last night',
   });
   await comes({ title: 'Concor is due', data: { ...data, qvo_drug_reminder_id: '3' } });
   expect(screen.queryByTestId('alarm_notice')).toBeNull();
+
+  // Or this phone has not read yet that it was moved.
+  await comes({
+    ...{ title: 'Concor is due', data: { ...data, qvo_drug_reminder_id: '3' } },
+    sentAt: Date.now() + 3_600_000,
+  });
+  expect(screen.getByLabelText(/Concor.*A dose was taken today/)).toBeOnTheScreen();
 
   const lastNight = Date.now() - 9 * 3_600_000;
   await comes({ title: 'Insulin is due', data, sentAt: lastNight });
