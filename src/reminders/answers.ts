@@ -1,10 +1,12 @@
 import { useSyncExternalStore } from 'react';
 
 import type { DrugReminder } from '#/core/records/reminders';
+import { t } from '#/core/text/translate';
 import { readJson } from '#/core/utils/storedValue';
 import { storage } from '#/platform/storage/fastStore';
 import { tinyStore } from '#/ui/hooks/tinyStore';
 import { endAlarms } from '#/ui/overlays/alarms';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 
 /** What is asked about, by the entry that keeps the answers. */
 export type Asked = 'drugReminders' | 'lactationReminder';
@@ -39,6 +41,7 @@ export function keepAnswer(kind: Asked, key: string, answer?: Answer): void {
   const oldest = (name: string) => (name.includes('/') ? Date.now() - KEPT : 0);
   const kept = Object.entries(all).filter(([name, one]) => one && one.at >= oldest(name));
   storage.set(kind, JSON.stringify(Object.fromEntries(kept)));
+  if (answer?.isDone && !storage.isKept(kind)) QVAlert.show({ body: t('doseNotKept') });
   if (answer?.isDone !== undefined) endAlarms(messages[kind], id);
   changes.set(changes.get() + 1);
 }
