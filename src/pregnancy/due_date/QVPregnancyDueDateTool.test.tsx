@@ -46,6 +46,23 @@ test('a day that no calendar has is not calculated, until another wheel makes it
   expect(askedDays().at(-1)).toBe('2025-01-28');
 });
 
+test('a day that has not come is of last year, unless its year was turned', async () => {
+  jest.setSystemTime(new Date(2027, 0, 6, 12));
+  await showScreen(QVPregnancyDueDateTool);
+  turn('Day', 'increment');
+  await press('Calculate');
+  expect(askedDays()).toEqual(['2026-01-07']);
+  await press('Calculate Again');
+  turn('Month', 'increment');
+  turn('year', 'increment');
+  expect(screen.getByText(/not come yet/)).toBeTruthy();
+  await press('Calculate');
+  expect(askedDays()).toHaveLength(1);
+  await press('btn_today');
+  await press('Calculate');
+  expect(askedDays().at(-1)).toBe('2027-01-06');
+});
+
 test.each([
   ['a refusal', status(422, [{ message: 'Too long ago' }]), /Too long ago/],
   ['a success without an age', {}, /./],
