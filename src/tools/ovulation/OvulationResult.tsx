@@ -47,7 +47,9 @@ export function OvulationResult({ info, onAgain }: { info: OvulationInfo; onAgai
         </>
       )}
       <View accessible style={[look.card, styles.due]}>
-        <Text style={[look.text, look.centred]}>{t('estimated_due_date')}</Text>
+        <Text style={[look.text, look.centred]}>
+          {t(info.isLate ? 'estimated_due_date' : 'dueDateOfFertileDays')}
+        </Text>
         <Text style={[look.heading, look.centred, styles.accent]}>{leftToRight(info.estimatedDueDate)}</Text>
       </View>
       {!METHODS_WITHOUT_AD.includes(paidBy) && (

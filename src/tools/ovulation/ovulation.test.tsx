@@ -10,8 +10,8 @@ test.each([
   ['2024-03-01', 28, 14, '2024-03-10', '2024-03-16', '2024-03-15', '2024-03-29', '2024-12-06'],
   ['2024-03-01', 28, 15, '2024-03-10', '2024-03-16', '2024-03-15', '2024-03-29', '2024-12-06'],
   ['2024-12-20', 30, 3, '2024-12-31', '2025-01-06', '2025-01-05', '2025-01-19', '2025-09-28'],
-  ['2024-03-01', 28, 16, '2024-04-07', '2024-04-13', '2024-04-12', '2024-03-29', '2024-12-06'],
-  ['2024-03-01', 28, 28, '2024-04-07', '2024-04-13', '2024-04-12', '2024-03-29', '2024-12-06'],
+  ['2024-03-01', 28, 16, '2024-04-07', '2024-04-13', '2024-04-12', '2024-03-29', '2025-01-03'],
+  ['2024-03-01', 28, 28, '2024-04-07', '2024-04-13', '2024-04-12', '2024-03-29', '2025-01-03'],
 ])(
   'a period on %s with a cycle of %d days, %d days later',
   (lastPeriod, cycleLength, daysLater, start, end, ovulation, period, due) => {
@@ -39,6 +39,8 @@ test('who waits for her period hears of a test, and of no further cycles', async
   await press('Get the result');
   expect(screen.getByTestId('late_period')).toHaveTextContent(/due on .*pregnancy test/);
   expect(screen.queryByTestId('ovulation_date')).toBeNull();
+  // 30 April and 280 days.
+  expect(screen.getByText(/2026-02-04/)).toBeTruthy();
 });
 
 test.each([

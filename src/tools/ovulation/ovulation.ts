@@ -9,6 +9,7 @@ export type OvulationInfo = {
   fertilityWindowEnd: string;
   nextOvulationDate: string;
   nextPeriodDate: string;
+  /** Of a child from the fertile days that are told, or from the cycle that may have been followed by a pregnancy. */
   estimatedDueDate: string;
 };
 
@@ -28,14 +29,16 @@ export function calculateOvulationInfo(lastPeriod: string, cycleLength: number):
   const isOver = dayOfCycle(first + FERTILE_DAYS_AFTER).isBefore(today());
   const ovulation = isOver ? first + cycleLength : first;
 
+  const isLate = dayOfCycle(cycleLength).isBefore(today());
+
   const whole = 'YYYY-MM-DD';
   return {
     cycleLength,
-    isLate: dayOfCycle(cycleLength).isBefore(today()),
+    isLate,
     fertilityWindowStart: dayOfCycle(ovulation - FERTILE_DAYS_BEFORE).format(whole),
     fertilityWindowEnd: dayOfCycle(ovulation + FERTILE_DAYS_AFTER).format(whole),
     nextOvulationDate: dayOfCycle(ovulation).format(whole),
     nextPeriodDate: dayOfCycle(cycleLength).format(whole),
-    estimatedDueDate: dayOfCycle(first + DAYS_TO_BIRTH).format(whole),
+    estimatedDueDate: dayOfCycle((isLate ? first : ovulation) + DAYS_TO_BIRTH).format(whole),
   };
 }
