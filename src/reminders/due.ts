@@ -2,11 +2,14 @@ import dayjs, { type Dayjs } from 'dayjs';
 
 import type { Dose } from '#/core/medicine/doses';
 import { HOURS_TO_ANSWER_EARLY, HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
+import { hasArabic } from '#/core/text/asWritten';
 import { doseText } from '#/core/text/doseText';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { convertTo12, isoDay, namedDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
+import { isRTL } from '#/platform/language';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { type Answers, endOf, NEAR, readAnswers } from './answers';
 
 /** A dose or a feeding of one day. Its name says whose it is, unless that is the member. */
@@ -108,7 +111,9 @@ export const hourOf = ({ at }: Alarm): string => convertTo12(at.format('HH:mm'),
 export function nameOf(...alarms: [Alarm, ...Alarm[]]): string {
   const [first] = alarms;
   const hour = first.day === isoDay() ? hourOf(first) : whenOf(first, dayjs());
-  return t('medicineAtHour', listed(alarms.map(({ name }) => name)), hour);
+  const names = listed(alarms.map(({ name }) => name));
+  // An Arabic name would draw the hour behind it to its other side.
+  return t('medicineAtHour', !isRTL() && hasArabic(names) ? leftToRight(names) : names, hour);
 }
 
 /** Its day and hour. */

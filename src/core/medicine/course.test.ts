@@ -49,6 +49,14 @@ test.each([
   expect(said(course)).toEqual([line]);
 });
 
+test.each([
+  ['en', '\u2066\u20661 1/2\u2069 ملعقة each time\u2069'],
+  ['ar', '\u2067\u20661 1/2\u2069 ملعقة في كل مرة\u2069'],
+] as const)('a unit written in Arabic leaves the sentence in %s its direction', (language, sentence) => {
+  speak(language);
+  expect(sayCourse({ doses: [{ quantity: '1 1/2 ملعقة' }] }).doses[0]?.text).toContain(sentence);
+});
+
 test('what earlier versions have kept of drops is not taken for tablets', () => {
   const drugReminderTimes = [{ qvo_drug_reminder_time_id: 1, time: '8', quantity: '5' }];
   expect(said(courseOfReminder({ name: 'Vitamin D drops', drugReminderTimes }))).toEqual([

@@ -130,13 +130,18 @@ export function daysOf(course: Course): string {
   return t('nextDoseOn', often, formatDate(next.at, 'D MMMM'));
 }
 
-const RANGE = /[\d.]+-[\d.]+/g;
+const NUMBERS = /[\d.]+(?:-| (?=\d+\/))[\d./]+/g;
+const LATIN = /[a-z]/i;
 
-/** Among Arabic letters "1-2" turns into "2-1", and a number joins whichever Latin word is next to it. */
+/**
+ * Among Arabic letters "1-2" turns into "2-1" and "1 1/2" into "1/2 1", and a number joins whichever Latin word is next
+ * to it. In an English sentence a unit that was written in Arabic turns nothing but itself.
+ */
 function inOrder(parts: string[]): string {
   const plain = doseText(...parts);
   if (!plain || (!isRTL() && !hasArabic(plain))) return plain;
-  const apart = (text: string) => text && `${hasArabic(text) ? '\u2067' : '\u2066'}${text}\u2069`;
+  const isArabic = (text: string) => hasArabic(text) && (isRTL() || !LATIN.test(text));
+  const apart = (text: string) => text && `${isArabic(text) ? '\u2067' : '\u2066'}${text}\u2069`;
   const mark = isRTL() ? '\u200F' : '\u200E';
-  return mark + doseText(...parts.map((part) => apart(part.replace(RANGE, apart)))) + mark;
+  return mark + doseText(...parts.map((part) => apart(part.replace(NUMBERS, apart)))) + mark;
 }

@@ -8,6 +8,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { useNow } from '#/ui/hooks/useToday';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { AnnouncedText } from '#/ui/text/announcements';
+import { inReadingOrder } from '#/ui/text/leftToRight';
 import { useAnswers } from '../answers';
 import { manyAsked, oneAsked } from '../DueCard';
 import { lookAt, nameOf } from '../due';
@@ -27,7 +28,9 @@ export function DueOfOthers({ persons, reminders = [], onOpen }: Props) {
     const [first, ...more] = shown;
     if (!first || !isDue) return null;
     const question = more.length > 0 ? manyAsked : oneAsked;
-    const text = [nameOf(first, ...more), t(isLate ? question.late : question.due)].join('\n');
+    const text = [inReadingOrder(nameOf(first, ...more)), t(isLate ? question.late : question.due)].join(
+      '\n',
+    );
     return (
       <Pressable key={phr_id} testID={`due_${phr_id}`} onPress={() => onOpen(phr_id)} style={styles.row}>
         <AnnouncedText style={styles.text}>{text}</AnnouncedText>
