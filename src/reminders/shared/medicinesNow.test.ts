@@ -48,6 +48,7 @@ test("what a patient is reminded of or prescribed today is offered once, and not
     prescribed(2, drug('Azimax', 1), drug('Amoxidar', 7), drug('Lipovar')),
     prescribed(5, drug('Azimax', 9), drug('Omecap', 2)),
   ]);
+  network.answer('GET drug-commercials/search', []);
   // Doctors still read of them when they are over.
   const taken = [
     'Amoxidar (Amoxicillin) · Until 7 March 2026',
@@ -94,6 +95,16 @@ test('what was recorded in Arabic with its end is known again', async () => {
   const [offered] = (await read([])).data?.takesNow ?? [];
   expect(offered?.title).toMatch(/Azimax · حتى/);
   expect((await read([{ drug_name: offered?.title }])).data?.takesNow).toEqual([]);
+  // By the other phone of the account, too.
+  speak('en');
+  expect((await read([{ drug_name: offered?.title }])).data?.takesNow).toEqual([]);
+});
+
+test('an alarm with an Arabic name and its prescription are one medicine', async () => {
+  network.answer('GET drug-reminders', [reminder(1, 'املوفار')]);
+  network.answer('GET consultations', [prescribed(2, drug('Amlovar', 90))]);
+  network.answer('GET drug-commercials/search', [{ id: 1, name_ar: 'أملوفار', name_en: 'Amlovar' }]);
+  expect(await takesNow()).toEqual([{ title: 'املوفار' }]);
 });
 
 test('a doctor can be asked although neither could be read', async () => {

@@ -13,13 +13,14 @@ import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { doseText } from '#/core/text/doseText';
 import { localName } from '#/core/text/localName';
-import { isoDay } from '#/core/utils/dates';
+import { isoDay, monthNames } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { isListed, type NewRecord, rowsOf } from '#/phr/shared/recordLists';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { prescribedName } from '../prescribed/prescription';
 import { readRecommended } from '../prescribed/recommended';
 import { ringing } from '../readReminders';
+import { findBrand } from './findBrand';
 import { isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
 
 /** `end` says until when, or what else is known of it. */
@@ -27,6 +28,20 @@ type Taken = NewRecord & Medicine & { end: string };
 
 /** It stays on record after its end, where doctors would take it for one of today. */
 const inRecord = ({ title, end }: Taken) => (end ? inReadingOrder(doseText(title, end)) : title);
+
+/** By the day behind both names, since another phone may have recorded it in the other language. */
+function isSameEnd(one: string, other: string): boolean {
+  const dayIn = (name: string) => {
+    const [, day, month = '', year] = /(\d+) (\p{L}+) (\d{4})\D*$/u.exec(name) ?? [];
+    const places = Object.values(monthNames).map((names) => names.indexOf(month));
+    return day && `${year}-${Math.max(...places)}-${day}`;
+  };
+  return one === other || Boolean(dayIn(one) && dayIn(one) === dayIn(other));
+}
+
+/** Doctors prescribe in Latin letters what many alarms call by an Arabic name. */
+const withBrand = async (one: Taken): Promise<Taken> =>
+  one.id ? one : { ...one, names: [...one.names, ...((await findBrand(one.title))?.names ?? [])] };
 
 /** A person as they are read, with `takesNow` and `foundAllergies`. */
 export async function withMedicinesNow(
@@ -39,10 +54,18 @@ export async function withMedicinesNow(
     readRecommended(phrId),
   ]);
   if (reply.code !== 200 || !reply.data) return reply;
-  const found = [...reminded, ...prescribedIn(advised)];
-  const titles = found.map(inRecord);
+  const prescribed = prescribedIn(advised);
+  const found = [
+    ...(prescribed.length > 0 ? await Promise.all(reminded.map(withBrand)) : reminded),
+    ...prescribed,
+  ];
   // That an earlier course is on record says nothing of this one.
-  const isNow = ({ drug_name: name }: PhrRecord) => !name?.includes(' · ') || titles.includes(name);
+  const isNow = (row: PhrRecord) => {
+    const name = row.drug_name ?? '';
+    const isOfCourse = (one: Taken) =>
+      isSameMedicine(one, recordedMedicine(row)) && isSameEnd(inRecord(one), name);
+    return !name.includes(' · ') || found.some(isOfCourse);
+  };
   const recorded = (rowsOf(reply.data, 'drug') ?? []).filter(isNow).map(recordedMedicine);
   const takesNow = found
     // It can be prescribed twice, and have a reminder too.
