@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
-import { dueDay } from '#/pregnancy/shared/weeks';
+import { possibleDueDays } from '#/pregnancy/shared/weeks';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 
@@ -12,6 +12,7 @@ type Props = { due?: string; onDue: (day?: string) => void };
 /** Only for the date of an ultrasound: one that was reckoned from the last period stands elsewhere. */
 export function DueDateField({ due, onDue }: Props) {
   const field = useRef<QVTextFieldHandle>(null);
+  const possible = possibleDueDays(isoDay());
   const clear = () => {
     field.current?.clear();
     onDue(undefined);
@@ -25,7 +26,8 @@ export function DueDateField({ due, onDue }: Props) {
         placeholder={t('dueDateByUltrasound')}
         value={due}
         defaultDate={new Date()}
-        maxDate={dateOfDay(dueDay(isoDay()))}
+        minDate={dateOfDay(possible.first)}
+        maxDate={dateOfDay(possible.last)}
         onChangeText={onDue}
       />
       {due && <TextButton testID="clear_due_date" label={t('clearDueDate')} onPress={clear} />}

@@ -1,4 +1,7 @@
-import { asOf, canRunSince, timeLeft } from './weeks';
+import { isoDay } from '#/core/utils/dates';
+import { dateOfDay } from '#/core/utils/days';
+import { turnedDate, turnedTo } from '#/ui/fields/dateParts';
+import { asOf, canRunSince, possibleDueDays, timeLeft } from './weeks';
 
 test.each([
   ['2026-01-01', { weeks: 0, months: 1, days: 0 }],
@@ -28,4 +31,11 @@ test.each([
 ])('on 9 March 2026 a pregnancy since %s can run: %s', (date, expected) => {
   jest.useFakeTimers({ now: new Date(2026, 2, 9, 0, 30) });
   expect(canRunSince(date)).toBe(expected);
+});
+
+test('in December "28 July" is a due date of next year', () => {
+  const { first, last } = possibleDueDays('2026-12-20');
+  const limits = { minimumDate: dateOfDay(first), maximumDate: dateOfDay(last) };
+  const turned = { ...turnedTo(new Date(2026, 11, 20, 12)), day: 28, month: 6 };
+  expect(isoDay(turnedDate(turned, limits))).toBe('2027-07-28');
 });

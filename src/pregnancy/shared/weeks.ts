@@ -20,6 +20,12 @@ const moved = (day: string, days: number) => dayOf(day).add(days, 'day').format(
 export const dueDay = (lastPeriod: string): string => moved(lastPeriod, FULL_TERM_DAYS);
 export const lastPeriodBefore = (due: string): string => moved(due, -FULL_TERM_DAYS);
 
+/** Between these, a running pregnancy is due. They are less than a year apart. */
+export const possibleDueDays = (day: string) => ({
+  first: moved(day, FULL_TERM_DAYS - MOST_DAYS),
+  last: dueDay(day),
+});
+
 /** Whether a running pregnancy can have begun with this day. */
 export function canRunSince(lastPeriod: string): boolean {
   const days = today().diff(dayOf(lastPeriod), 'day');
