@@ -30,6 +30,21 @@ test('a newborn who is added as a new child ends the pregnancy on the day of bir
 });
 
 test.each([
+  ['2026-10-02', [{ having_pregnancy: 'no' }]],
+  ['2025-10-02', []],
+])('who is pregnant without a date is asked about a child of %s too', async (date_of_birth, sent) => {
+  jest.setSystemTime(new Date(2026, 9, 5, 9));
+  network.answer('PUT phrs/70', {});
+  await signIn({ gender: 'female', myPhr: { phr_id: 70, having_pregnancy: 'yes' } });
+  await show();
+  askAboutBirth({ name: 'Layla', phr_relation_type_id: CHILD, date_of_birth, delivery_method: 'normal' });
+  await pass(500);
+  if (alertText()) await press('Yes');
+  await pass(500);
+  expect([network.sent('PUT phrs/70'), network.sent(END)]).toEqual([sent, []]);
+});
+
+test.each([
   ['an older sister', '2023-10-02', {}],
   ["a sister's baby", '2026-10-02', { phr_relation_type_id: 7 }],
 ])('%s has nothing to do with it', async (_, birth, more) => {

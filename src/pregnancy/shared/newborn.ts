@@ -1,10 +1,14 @@
 import type { PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { changePerson } from '#/phr/shared/changePerson';
+import { isChild } from '#/phr/shared/relations';
+import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { storage } from '#/platform/storage/fastStore';
 import { askWhich } from '#/ui/overlays/askFirst';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { endPregnancy } from '../outcome/endPregnancy';
-import { isBornOf } from './isPregnant';
+import { isBornOf, isJustOver, isPregnant, pregnancyOf } from './isPregnant';
 
 export const waysOfBirth = (): [label: string, way: string][] => [
   [t('delivery_method_normal'), 'normal'],
@@ -29,9 +33,23 @@ export async function askWhetherBorn(child: PhrPerson): Promise<string | false |
   return way;
 }
 
-/** For a child who was just added in any other way than by telling the birth: the weeks would count on. */
+/**
+ * For a child who was just added in any other way than by telling the birth: the weeks would count on. Who has said that she
+ * is pregnant, and not since when, has no weeks, and the doctors would still read of it.
+ */
 export async function askAboutBirth(child: PhrPerson): Promise<undefined> {
-  if (!isBornOf(Constants.store?.getState().pregnancy, child)) return;
-  const way = await askWhetherBorn(child);
-  if (way) await endPregnancy('Birth', way, child.date_of_birth);
+  const own = ownPerson();
+  const pregnancy = Constants.store?.getState().pregnancy ?? pregnancyOf(own);
+  const isUndated = !pregnancy && isPregnant(own);
+  const mayBeTheOne = isUndated
+    ? isChild(child) && isJustOver(child.date_of_birth)
+    : isBornOf(pregnancy, child);
+  const way = mayBeTheOne && (await askWhetherBorn(child));
+  if (!way) return;
+  if (!isUndated) {
+    await endPregnancy('Birth', way, child.date_of_birth);
+    return;
+  }
+  const response = await changePerson(own?.phr_id, { having_pregnancy: 'no' });
+  if (response.code !== 200) showAllResponseMessage(response);
 }
