@@ -11,17 +11,11 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { endBills } from '#/payments/shared/openBill';
 import { whatWaits } from '#/subscriptions/result/resume';
+import { isBuying } from '#/subscriptions/shared/isBuying';
 import { openOver } from '#/ui/overlays/openOver';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showToast } from '#/ui/overlays/toast';
 
-const PURCHASE: RouteName[] = [
-  'QVSubscriptionOverview',
-  'QVPlansDurations',
-  'QVNewCreditCard',
-  'QVCreditCardPayment',
-  'QVCompleteSubscriptionPopUp',
-];
 /** They find out by themselves that the money has come, and lead on. */
 const LEAD_ON: RouteName[] = ['QV3DSecurePaymentVC', 'QVSTCPayPortalVC', 'QVCompleteSubscriptionPopUp'];
 /** At a start, a question that was left goes on by itself. */
@@ -51,8 +45,6 @@ export function usePlanArrival(): void {
     return () => clearTimeout(timer);
   }, [hasAccess]);
 }
-
-const isBuying = () => stackRoutes().some(({ name }) => PURCHASE.includes(name));
 
 /** The doctor comes first. */
 const isInRoom = () => isRoom(stackRoutes().at(-1)?.name ?? '');

@@ -4,9 +4,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { cleverTapProfileSet, sendAdjustEvent } from '#/core/analytics';
 import { countryCode } from '#/core/countries/countries';
 import { getReasons, subscriptionUnsubscribe } from '#/core/endpoints';
-import { goOnFromHere } from '#/core/navigation';
+import { closeScreens, goOnFromHere } from '#/core/navigation';
 import { SubscriptionStatus } from '#/core/records/subscriptions';
-import type { ScreenProps } from '#/core/routes';
+import type { ScreenProps, TargetRoute } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
@@ -25,12 +25,15 @@ import { showToast } from '#/ui/overlays/toast';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
+import { isBuying } from '../shared/isBuying';
 import { paidUntil } from '../shared/nextPayment';
 import { groupReasons } from './groupReasons';
 
 const SUBSCRIPTION_SERVICE = 21;
 /** The server files a typed reason under this id, whatever id it has listed for it. */
 const TYPED_REASON = '2';
+
+const isOfCancelling = ({ name }: TargetRoute) => ['QVSubscriptionDetails', 'QVUnsubscribeVC'].includes(name);
 
 /** Asks why the member leaves, and cancels. Neither a reason nor the list of them is needed for that. */
 export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: number }>) {
@@ -76,7 +79,8 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
     setIsCancelled(true);
     forgetPlan(String(memberId), route.params.planID);
     requestAnimationFrame(() => {
-      fromHere(() => navigation.popToTop());
+      // Who was led here from a purchase goes on with that.
+      fromHere(() => (isBuying() ? closeScreens(isOfCancelling) : navigation.popToTop()));
       // With a plan that is used up there is no service until then.
       const isServed = canAccessService && lastDay;
       showToast(

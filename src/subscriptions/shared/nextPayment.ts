@@ -67,9 +67,10 @@ export function nextPayment(subscription?: Subscription | null): string {
   return renewalText(isTrial(subscription) ? money(0) : fullPrice(plan), plan, day);
 }
 
-/** The day from which the next plan counts: the days that the member has left are added to it. */
+/** The day from which the next plan counts: the days that the member has left, and has paid, are added to it. */
 function startOfNext(member: Member | null) {
-  const left = dayOf(member?.canAccessService ? paidUntil(member.subscription) : '');
+  const isPaid = member?.canAccessService && !endUnlessPaid(member.subscription);
+  const left = dayOf(isPaid ? paidUntil(member.subscription) : '');
   return left.isAfter(today()) ? left : today();
 }
 
