@@ -6,8 +6,10 @@ import { getPregnancyHistory } from '#/core/endpoints';
 import { goBack, navigate, stackRoutes } from '#/core/navigation';
 import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
 import { hasBeenBorn } from '#/core/records/pregnancy';
+import { MONTHS_OF_BREASTFEEDING } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { dayOf, today } from '#/core/utils/days';
 import { ageText } from '#/phr/shared/age';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { isUnnamed, type NewRecord, rowsOf, titleOf } from '#/phr/shared/recordLists';
@@ -217,10 +219,13 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
   );
 }
 
-/** The weeks after a birth or a loss matter to a doctor as much as a pregnancy. */
+/** The weeks after a loss matter to a doctor as much as a pregnancy, and after a birth the time of breastfeeding. */
 function LastPregnancy({ phrId }: { phrId: PhrId }) {
   const { data } = useReply(() => getPregnancyHistory({ phr_id: phrId, 'per-page': 50 }), phrId);
-  const last = data?.find((one) => isJustOver(one.end_date) && (one.miscarriage || hasBeenBorn(one)));
+  const mayBreastfeed = (day?: string) => today().diff(dayOf(day), 'month') < MONTHS_OF_BREASTFEEDING;
+  const last = data?.find((one) =>
+    hasBeenBorn(one) ? mayBreastfeed(one.end_date) : one.miscarriage && isJustOver(one.end_date),
+  );
   if (!last) return null;
   const { end_date, childbirth, miscarriage } = last;
   const lines = pregnancyLines({ end_date, childbirth, miscarriage });

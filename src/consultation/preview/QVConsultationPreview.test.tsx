@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import dayjs from 'dayjs';
 
 import { events } from '#/core/events';
 import type { PhrPerson } from '#/core/records/health';
@@ -23,9 +24,8 @@ const person: PhrPerson = {
   phrDiseases: [{ phr_disease_id: 6, term_id: 20699, disease_name: 'Diabetes' }],
 };
 
-async function open() {
-  const lost = { phr_id: 3, status: 'inactive', miscarriage: 1, end_date: isoDay() };
-  network.answer('GET pregnancies', [lost]);
+async function open(last: object = { miscarriage: 1, end_date: isoDay() }) {
+  network.answer('GET pregnancies', [{ phr_id: 3, status: 'inactive', ...last }]);
   network.answer('GET labs', [{ qvo_lab_id: 304, name: 'Weight', labUnit: { unit: 'kg' } }]);
   const latest = [
     { result: '159', unit: 'lb', created_at: '2026-12-26 06:50:00' },
@@ -50,6 +50,16 @@ async function open() {
 }
 
 const closeAlert = () => act(() => QVAlert.hide());
+
+test.each([
+  ['a birth', 5, { childbirth: '' }, true],
+  ['a birth', 25, { childbirth: '' }, false],
+  ['a loss', 5, { miscarriage: 1 }, false],
+])('%s of %i months ago is told while it matters: %j', async (_, months, last, isTold) => {
+  network.answer('GET phrs/3', { ...person, having_pregnancy: 'no', phrPregnancy: null });
+  await open({ ...last, end_date: isoDay(dayjs().subtract(months, 'month')) });
+  expect(screen.queryAllByTestId('lastPregnancy')).toHaveLength(isTold ? 1 : 0);
+});
 
 test('a failed read and a failed hand-over can be tried again, and sending saves nothing', async () => {
   network.answer('GET phrs/3', status(500, { message: 'Down' }), {
