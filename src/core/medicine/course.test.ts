@@ -31,6 +31,16 @@ test.each<[PrescribedDrug, string[]]>([
   ).toEqual(lines);
 });
 
+test('the doses of a day stand in its order, however they were entered', () => {
+  const drugReminderTimes = ['18:05:00', '9', '10:30'].map((time, place) => ({
+    qvo_drug_reminder_time_id: place,
+    time,
+    quantity: '1',
+  }));
+  const { doses } = courseOfReminder({ drugReminderTimes });
+  expect(doses.map(({ time }) => time)).toEqual(['9', '10:30', '18:05:00']);
+});
+
 test('a cream without a dose has no empty line in Arabic', () => {
   speak('ar');
   const { doses, instructions } = sayCourse(courseOfPrescription({ special_instructions: 'طبقة رقيقة' }, {}));

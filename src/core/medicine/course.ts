@@ -11,7 +11,7 @@ import { convertTo12, formatDate, isoDay, weekdayName } from '#/core/utils/dates
 import { today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
-import { dosesOf, type Schedule } from './doses';
+import { byHour, dosesOf, type Schedule } from './doses';
 import { frequencyText } from './frequency';
 
 /** How a medicine is taken, whoever has said so. Only a doctor leaves the unit of a quantity out: "10 ml". */
@@ -26,7 +26,7 @@ export type Course = Schedule<{ time?: string; quantity: string }> & {
 };
 
 export const courseOfReminder = (reminder: Partial<DrugReminder>) => ({
-  doses: (reminder.drugReminderTimes ?? []).map((dose) => ({
+  doses: byHour(reminder.drugReminderTimes).map((dose) => ({
     ...dose,
     quantity: withUnit(dose.quantity, reminder.name),
   })),

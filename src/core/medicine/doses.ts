@@ -20,6 +20,16 @@ const LATEST = '23:59';
 /** From one dose to the next, where the servers alone know. */
 const LONGEST_PAUSE = 31;
 
+/** A saved hour may be "8:05". */
+export function minutesOf({ time = '' }: { time?: string }): number {
+  const [hours = 0, minutes = 0] = time.split(':').map(Number);
+  return hours * 60 + minutes;
+}
+
+/** The servers list them as they were entered. */
+export const byHour = <Hour extends { time?: string }>(doses: readonly Hour[] = []): Hour[] =>
+  [...doses].sort((one, other) => minutesOf(one) - minutesOf(other));
+
 /** One dose of one day. */
 export type Dose<Hour = unknown> = Hour & { day: string; at: Dayjs };
 

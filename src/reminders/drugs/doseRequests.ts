@@ -1,7 +1,8 @@
 import { createTimeReminder, deleteTimeReminder, updateTimeReminder } from '#/core/endpoints';
+import { minutesOf } from '#/core/medicine/doses';
 import type { DrugReminderTime } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { type DoseRow, minutesOf } from './drugEntry';
+import type { DoseRow } from './drugEntry';
 
 export type Request = () => Promise<ApiResponse>;
 

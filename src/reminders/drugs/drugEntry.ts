@@ -1,7 +1,6 @@
 import dayjs from 'dayjs';
-
 import { type Course, hasEnded, isMeasured } from '#/core/medicine/course';
-import { dosesOf, lastDoseOf } from '#/core/medicine/doses';
+import { byHour, dosesOf, lastDoseOf, minutesOf } from '#/core/medicine/doses';
 import { daysBetween, frequencies, scheduleOf } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -52,7 +51,7 @@ export function emptyEntry(): DrugEntry {
 
 export function entryOf(reminder: DrugReminder): DrugEntry {
   const { frequency, end_date } = reminder;
-  const times = (reminder.drugReminderTimes ?? []).map(({ qvo_drug_reminder_time_id, time, quantity }) => ({
+  const times = byHour(reminder.drugReminderTimes).map(({ qvo_drug_reminder_time_id, time, quantity }) => ({
     ...emptyRow(String(quantity ?? '')),
     qvo_drug_reminder_time_id,
     time: time ?? '',
@@ -136,15 +135,9 @@ export function hourChosenTwice({ times }: DrugEntry): string | undefined {
   return hours.find((hour, place) => hours.indexOf(hour) < place);
 }
 
-/** A saved hour may be "8:05". */
-export function minutesOf({ time }: { time: string }): number {
-  const [hours = 0, minutes = 0] = time.split(':').map(Number);
-  return hours * 60 + minutes;
-}
-
 /** The hours of two doses that lie much closer together than so many in a day do. */
 export function closeHours({ times }: DrugEntry): [string, string] | undefined {
-  const rows = [...times].sort((one, other) => minutesOf(one) - minutesOf(other));
+  const rows = byHour(times);
   const least = (DAY / rows.length) * CLOSE_DOSES;
   for (const [place, row] of rows.entries()) {
     const next = rows[place + 1] ?? rows[0] ?? row;
