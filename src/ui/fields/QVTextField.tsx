@@ -1,14 +1,13 @@
 import { useImperativeHandle, useRef, useState } from 'react';
-import { type HostInstance, Keyboard, type TextInput, View } from 'react-native';
+import { Keyboard, type TextInput, View } from 'react-native';
 
 import { reverse, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { convertTo12 } from '#/core/utils/dates';
-import { focusOn } from '#/platform/views/screenReader';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { AnnouncedText } from '#/ui/text/announcements';
+import { AnnouncedText, leadTo } from '#/ui/text/announcements';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { FieldInput } from './FieldInput';
@@ -58,7 +57,7 @@ export function QVTextField(props: QVTextFieldProps) {
     setFocused(type !== 'list');
     props.onFocus?.(field);
     if (type === 'list') {
-      chooseEntry(props.list ?? [], content.change);
+      chooseEntry(caption || hint, props.list ?? [], content.change);
     } else if (isDate) {
       openFieldPicker(props, {
         mode: type === 'time' ? 'time' : 'date',
@@ -154,9 +153,6 @@ export function QVTextField(props: QVTextFieldProps) {
   );
 }
 
-/** A screen reader, to a field that takes no keyboard. */
-const leadTo = (view: HostInstance | null) => void (view && focusOn(view));
-
 /** The field keeps what the servers take: "2026-12-31" or "19:05:00". */
 const pickedText = (type: QVTextFieldProps['type']) => (text: string) =>
   type === 'time' ? text && convertTo12(text, true) : dayText(text) || text;
@@ -177,8 +173,10 @@ function EndIcon({ type, datepicker, rightIcon, iconStyle }: QVTextFieldProps) {
   return source ? <QVImage source={source} tintColor={themeValue('$gray4')} style={styles.endIcon} /> : null;
 }
 
-function chooseEntry(entries: readonly string[], onText: (text: string) => void): void {
+function chooseEntry(title: string, entries: readonly string[], onText: (text: string) => void): void {
   QVActionSheet.show({
+    // An iPhone's screen reader would begin on the first choice, and a second tap would take it.
+    title,
     showCancel: true,
     buttons: entries.map((label) => ({
       label,

@@ -1,7 +1,8 @@
 import { NavigationContext } from '@react-navigation/native';
 import { Children, type ComponentProps, isValidElement, type ReactNode, use, useEffect } from 'react';
+import type { HostInstance } from 'react-native';
 
-import { say } from '#/platform/views/screenReader';
+import { focusOn, say } from '#/platform/views/screenReader';
 import { Text } from './Text';
 
 /** What appears together is said together: on Android a second text would cut the first one short. */
@@ -21,6 +22,9 @@ function sayGathered(): void {
   gathered = [];
   say(texts.join('\n'));
 }
+
+/** The `ref` of a view to which a screen reader is led as it appears. */
+export const leadTo = (view: HostInstance | null) => void (view && focusOn(view));
 
 /** Says a text as its view appears, and whenever it or `time` changes. Covered screens keep silent. */
 export function useAnnouncement(text: string, time = 0): void {
