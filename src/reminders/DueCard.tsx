@@ -10,7 +10,8 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
-import { announce, useAnnouncement } from '#/ui/text/announcements';
+import { isLayerOpen } from '#/ui/overlays/layers';
+import { announce, leadTo, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { type Asked, keepAnswer, useAnswers } from './answers';
 import { type Alarm, lookAt, type Notice, nameOf, whenOf } from './due';
@@ -60,6 +61,8 @@ export function DueCard({ kind, alarmsAt, notice, onAnswer }: Props) {
   const [isResting, setIsResting] = useState(false);
   /** The moment whose medicines were not all taken, and are asked about one by one. */
   const [apartAt, setApartAt] = useState<number>();
+  /** What was pressed for it has gone: a screen reader goes on from what was recorded, beside its way back. */
+  const [answeredLast, setAnsweredLast] = useState<string>();
   const { shown, answered, ...state } = lookAt(alarmsAt(now), { now, hours, answers, notice });
   const [first, ...more] = shown;
   const moment = first?.at.valueOf();
@@ -69,6 +72,7 @@ export function DueCard({ kind, alarmsAt, notice, onAnswer }: Props) {
     `${t(isDone ? done : 'skipped')}: ${nameOf(...alarms)}`;
   const answer = (isDone: boolean, ...alarms: Alarms) => {
     for (const { key, at } of alarms) keepAnswer(kind, key, { at: at.valueOf(), isDone });
+    setAnsweredLast(alarms[0].key);
     announce(label(isDone, ...alarms));
     setIsResting(true);
     setTimeout(() => setIsResting(false), pause);
@@ -91,7 +95,9 @@ export function DueCard({ kind, alarmsAt, notice, onAnswer }: Props) {
       )}
       {answered.map((alarm) => (
         <View key={alarm.key} testID="answered" style={styles.answered}>
-          <Text style={[styles.text, styles.grow]}>{label(answers[alarm.key]?.isDone, alarm)}</Text>
+          <Text ref={alarm.key === answeredLast ? leadTo : undefined} style={[styles.text, styles.grow]}>
+            {label(answers[alarm.key]?.isDone, alarm)}
+          </Text>
           <TextButton
             label={t('takeBack')}
             accessibilityLabel={`${t('takeBack')}: ${nameOf(alarm)}`}
@@ -138,9 +144,9 @@ function Question({
     ...{ key, name },
     text: doseText(isOnly && when, amount),
   }));
-  useAnnouncement(
-    [...lines.flatMap(({ name, text }) => [name, text]), !isOnly && when, heading].filter(Boolean).join('\n'),
-  );
+  const said = [...lines.flatMap(({ name, text }) => [name, text]), !isOnly && when, heading];
+  // The alert tells a dose that was just changed, which is not read here yet.
+  useAnnouncement(isLayerOpen('alert') ? '' : said.filter(Boolean).join('\n'));
   const button = (label: string) => ({
     label,
     disabled: isResting,
