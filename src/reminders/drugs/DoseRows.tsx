@@ -103,7 +103,7 @@ export function DoseRows({ name, rows, checks, placeOf, onChange }: Props) {
               testID={`quantity_${index}`}
               checks={checks}
               list={[...offered.map(labelOf), t('otherDose')]}
-              placeholder={t('drugsAdd_quantity')}
+              placeholder={rows.length > 1 ? t('quantityOfDose', index + 1) : t('drugsAdd_quantity')}
               defaultValue={lacksUnit(quantity, name) ? '' : labelOf(quantity)}
               onChangeText={(label) => choose(key, label)}
               style={field}
