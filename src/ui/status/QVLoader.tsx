@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useState } from 'react';
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -8,6 +8,8 @@ import { useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { Cover } from './Cover';
 import { Spinner } from './Spinner';
+
+const NOTICED_MS = 500;
 
 export type QVLoaderHandle = { show(): void; hide(): void };
 
@@ -23,7 +25,9 @@ type Props = {
 export function QVLoader({ ref, visible: shown = false, reloadMode = false, onReload }: Props) {
   const [visible, setVisible] = useFollowedState(shown);
   useImperativeHandle(ref, () => ({ show: () => setVisible(true), hide: () => setVisible(false) }));
-  useAnnouncement(visible ? t(reloadMode ? 'connectionFailedError' : 'pleaseWait') : '');
+  const isWaitedFor = useIsLasting(visible);
+  const said = reloadMode ? 'connectionFailedError' : isWaitedFor && 'pleaseWait';
+  useAnnouncement(visible && said ? t(said) : '');
 
   if (!visible) return null;
   if (reloadMode) {
@@ -51,6 +55,20 @@ export function QVLoader({ ref, visible: shown = false, reloadMode = false, onRe
       </View>
     </Cover>
   );
+}
+
+/** A form that finds a field wrong is over at once: nobody waits for it. */
+function useIsLasting(isOn: boolean): boolean {
+  const [isLasting, setIsLasting] = useState(false);
+  useEffect(() => {
+    if (!isOn) return;
+    const timer = setTimeout(() => setIsLasting(true), NOTICED_MS);
+    return () => {
+      clearTimeout(timer);
+      setIsLasting(false);
+    };
+  }, [isOn]);
+  return isLasting;
 }
 
 const styles = createStyles({
