@@ -233,3 +233,21 @@ test('who waits at another screen hears that the doctor is in the chat', async (
   await phone.until(() => phone.heard().some((text) => /doctor is in the chat/.test(text)), 'the doctor');
   expect(phone.told('AudioPlayer.play')).not.toEqual([]);
 });
+
+test('each message of the doctor is said outside the chat, though its notice has the same words', async ({
+  phone,
+}) => {
+  new ScreenReader(phone);
+  await phone.start({ language: 'en' });
+  await phone.signInAs('sara');
+  for (const [place, title] of ['Where are you?', 'I have to close the chat'].entries()) {
+    await phone.emit('rnfb_messaging_message_received', {
+      notification: { title },
+      data: { sendbird: '{}' },
+    });
+    await phone.until(
+      () => phone.heard().filter((text) => text === 'New message from the doctor').length === place + 1,
+      title,
+    );
+  }
+});
