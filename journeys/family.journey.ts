@@ -21,7 +21,9 @@ async function chooseBirthYear(page: Page, year: number): Promise<void> {
     .getByRole('button', { name: /^تاريخ الميلاد/ })
     .last()
     .click();
-  await page.getByRole('dialog').getByRole('combobox').last().selectOption(String(year));
+  const years = page.getByRole('dialog').getByRole('combobox').last();
+  // What the wheels show at first is chosen only once they were turned.
+  for (const one of [year - 1, year]) await years.selectOption(String(one));
   await page.getByTestId('save_date').click();
 }
 
@@ -92,7 +94,7 @@ test('a refused change keeps what was typed, and a deletion asks first', async (
   await expect(name).toHaveValue('يوسف رامي');
   await save(page).click();
   await expectSuccess(page, 'يوسف رامي');
-  await expect(page.getByRole('heading', { name: 'يوسف رامي' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'يوسف رامي', exact: true })).toBeVisible();
 
   const bin = page.getByRole('button', { name: 'حذف السجل الطبي' });
   await bin.click();
@@ -207,6 +209,6 @@ test('a new child becomes the chosen one, and a change of the child follows', as
   await nameField(page).fill('آدم كريم');
   await save(page).click();
   await expectSuccess(page, 'آدم كريم');
-  await expect(page.getByRole('heading', { name: 'آدم كريم' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'آدم كريم', exact: true })).toBeVisible();
   await expect.poll(chosenChild).toBe('آدم كريم');
 });
