@@ -7,7 +7,8 @@ import { arabicNum, convertToArabicNum } from '#/core/utils/numbers';
 
 type Credentials = { login_method: string; mobile?: string; email?: string; password: string };
 
-let refused: string | undefined;
+const AGAIN_WITHIN = 60_000;
+let refused: { mark: string; at: number } | undefined;
 atLogout(() => {
   refused = undefined;
 });
@@ -18,9 +19,9 @@ atLogout(() => {
  */
 export async function logIn(typed: Credentials): Promise<ApiResponse<LoginAnswer>> {
   const mark = JSON.stringify(typed);
-  const isAgain = mark === refused;
+  const isAgain = mark === refused?.mark && Date.now() - refused.at < AGAIN_WITHIN;
   const answer = await loginMember(isAgain ? { ...typed, password: inOtherDigits(typed.password) } : typed);
-  refused = !isAgain && isRefusal(answer.code) ? mark : undefined;
+  refused = !isAgain && isRefusal(answer.code) ? { mark, at: Date.now() } : undefined;
   return answer;
 }
 

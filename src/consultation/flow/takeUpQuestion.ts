@@ -3,9 +3,11 @@ import { awaitedCode } from '#/account/shared/awaitedCode';
 import { takeUpMove } from '#/consultation/follow_up/booking/unfinishedMove';
 import { convertResponseToConsultation } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
+import { whenFree } from '#/consultation/shared/whenFree';
 import { look } from '#/consultation/tracking/look';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { currentMember } from '#/core/session/currentMember';
+import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { dropQuestion, isWithDoctors, keptQuestion } from '#/core/store/actions';
 import { keptIn } from '#/core/store/drafts';
@@ -31,7 +33,7 @@ export async function takeUpQuestion(hasJustSignedIn = false): Promise<void> {
   const question = unfinished(isGuests ? null : left, current);
   if (!question) return;
   // The question goes on once that is paid, and the number is wanted at the shop's counter.
-  if (!question.id && !hasJustSignedIn && offerBill()) return;
+  if (!question.id && !hasJustSignedIn && (await offerBill())) return;
   await goOn(question, question.id && question.id === current?.consultation_id ? current : undefined);
 }
 
@@ -42,10 +44,10 @@ async function goOn(question: ConsultationRequest, begun?: Consultation): Promis
   const { patient, questionBody = state && keptQuestion(state)?.preQuestionBody } = question;
   const unsent = begun
     ? unsentOf(begun)
-    : { writtenAt: dayjs(kept?.writtenAt), patient: patient?.name, text: questionBody };
+    : { id: question.id, writtenAt: dayjs(kept?.writtenAt), patient: patient?.name, text: questionBody };
   const next = () => Next(question, Boolean(currentMember()));
-  if (unsent.writtenAt.isBefore(today(), 'day')) offerUnsent(unsent, next);
-  else await next();
+  if (!unsent.writtenAt.isBefore(today(), 'day')) await next();
+  else if (await whenFree(rememberMember())) offerUnsent(unsent, next);
 }
 
 function unfinished(

@@ -10,9 +10,11 @@ import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { upward } from '#/core/upward';
+import { isoDay } from '#/core/utils/dates';
 import { laterParts } from '#/home/screen/laterParts';
 import { QVCreditCardSuspendedPopup } from '#/home/shared/QVCreditCardSuspendedPopup';
 import { finishDeletions } from '#/phr/shared/deletePerson';
+import { storage } from '#/platform/storage/fastStore';
 import { engagement } from '#/platform/vendors/engagement';
 import { isSuspendedCard } from '#/subscriptions/shared/planRules';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
@@ -21,6 +23,8 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { redirectByCampaign } from './redirectByCampaign';
 import { openConsultation, openFollowUp, openSubscription, readRedirects } from './storedRedirects';
 
+/** The day on which the member was told last that their card has not paid. */
+const TOLD = 'suspendedTold';
 const REDIRECTS_AFTER_MS = 2000;
 const DELETIONS_AFTER_MS = 3000;
 const SUSPENDED_AFTER_MS = 5000;
@@ -91,8 +95,10 @@ function followPartnerCampaign(): void {
 }
 
 function showSuspendedOnce(): void {
-  if (Constants.suspendedAlertShow) return;
+  // Who waits for a new card can do nothing about it for days.
+  if (Constants.suspendedAlertShow || storage.getString(TOLD) === isoDay()) return;
   Constants.suspendedAlertShow = true;
+  storage.set(TOLD, isoDay());
   const updateCard = () => pushScreen('QVCreditCardPayment', { updatePaymentInfo: true });
   QVActionSheet.show({
     priority: 1,

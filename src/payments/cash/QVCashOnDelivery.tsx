@@ -82,7 +82,9 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
       const servedUntil = isoDay(today().add(DAYS_SERVED_UNPAID, 'day'));
       // Also where the answer is lost: a plan that comes all the same is still to be paid.
       const isTaken = isSameMember() && !isRefusal(reply.code) && !reply.data?.is_duplicate_request;
-      if (plan && isTaken) keepBill({ plan, address: listed([address, cityName ?? '']), servedUntil });
+      const isComing = reply.code === 200;
+      if (plan && isTaken)
+        keepBill({ plan, address: listed([address, cityName ?? '']), servedUntil, isOrdered: isComing });
       return reply;
     });
     if (!isSameMember()) return;

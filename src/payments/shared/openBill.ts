@@ -1,9 +1,11 @@
+import { whenFree } from '#/consultation/shared/whenFree';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import type { PreparedPayment } from '#/core/records/payments';
 import type { PlanPaymentOption, Subscription } from '#/core/records/subscriptions';
 import { atLogout } from '#/core/session/atLogout';
 import { currentMember } from '#/core/session/currentMember';
+import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { draftIn, keepDraft, removeDraft } from '#/core/store/actions';
 import { type TextKey, t } from '#/core/text/translate';
@@ -35,6 +37,8 @@ export type Bill = BillParams & {
   address?: string;
   /** The day to which the plan runs without the courier's money. */
   servedUntil?: string;
+  /** He comes, as the server has said. */
+  isOrdered?: boolean;
 };
 type Kept = Bill & {
   at: number;
@@ -83,8 +87,10 @@ export function openBills(
   return keptBills()
     .map((bill) => {
       const isOfBill = hasPlan && isPlan(bill.plan, member?.subscription?.qvo_subscription_plan_id);
-      // The courier's plan begins before it is paid. Without it the order has never arrived, or has lapsed.
-      const isOwed = bill.servedUntil ? isOfBill && !dayOf(bill.servedUntil).isBefore(today()) : !hasPlan;
+      // The courier's plan begins before it is paid, and ends if he comes late.
+      const isServed = isOfBill && !dayOf(bill.servedUntil).isBefore(today());
+      const isCourierDue = hasPlan ? isServed : Boolean(bill.isOrdered);
+      const isOwed = bill.servedUntil ? isCourierDue : !hasPlan;
       return { ...bill, isOwed, isNeedless: hasPlan && !isOfBill };
     })
     .filter(({ at, isOwed, isNeedless }) => isRecent(at, OPEN_FOR) && (isOwed || isNeedless))
@@ -135,13 +141,21 @@ export function endUnlessPaid(subscription?: Subscription | null): string {
   return t('endsUnlessPaid', dayText(bill.servedUntil), leftToRight(moneyText(firstPrice(bill.plan))));
 }
 
-/** For whoever opens the app at the shop's counter. Answers whether there is anything to pay. */
-export function offerBill(): boolean {
-  const bill = openBills().find(({ isOwed, screen }) => isOwed && screen);
-  if (!bill) return false;
-  const { title, number, how } = sayBill(bill);
-  const body = [number, how].filter(Boolean).join('\n');
-  askFirst({ title, body, yes: t('showBill'), no: t('close') }, () => showBill(bill));
+/** For whoever opens the app at the shop's counter. Answers whether there may be anything to pay. */
+export async function offerBill(): Promise<boolean> {
+  const due = () => openBills().find(({ isOwed, screen }) => isOwed && screen);
+  if (!due()) return false;
+  // It may have been paid there.
+  const { code } = await readMember();
+  if (code !== 200) return true;
+  if (!due()) return false;
+  whenFree(() => due() !== undefined).then((isFree) => {
+    const bill = isFree && due();
+    if (!bill) return;
+    const { title, number, how } = sayBill(bill);
+    const body = [number, how].filter(Boolean).join('\n');
+    askFirst({ title, body, yes: t('showBill'), no: t('close') }, () => showBill(bill));
+  });
   return true;
 }
 

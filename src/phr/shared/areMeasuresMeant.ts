@@ -7,6 +7,8 @@ import { dayText } from '#/ui/text/dayText';
 import { ageText, isGrowing } from './age';
 import { isWithin, type MeasureName, possibleMeasure, weighedOn } from './measures';
 
+/** Who has always been so is not asked at each weighing. */
+const NEARLY_SAME = 1.05;
 const questions = { height: 'isHeightMeant', weight: 'isWeightMeant' } as const;
 
 /**
@@ -37,7 +39,7 @@ function isUnusual(name: MeasureName, value: number, person: PhrPerson): boolean
   if (name === 'weight' && isFar(known, UNUSUAL_CHANGE)) return true;
   return isGrowing(person)
     ? isFar(usualGrowth(person)?.[name], UNUSUAL_FOR_CHILD[name])
-    : !isWithin(value, USUAL_FOR_ADULT[name]);
+    : !isWithin(value, USUAL_FOR_ADULT[name]) && (known === undefined || isFar(known, NEARLY_SAME));
 }
 
 /** The old weight, with its day where that is known. */

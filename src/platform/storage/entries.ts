@@ -136,6 +136,7 @@ export type FastEntry =
   | 'lastReadings'
   | 'silenceTold'
   | 'endPutAway'
+  | 'suspendedTold'
   | 'photoFor'
   | 'awaitedCode'
   | `givenUp_${string}`

@@ -9,8 +9,9 @@ export function lastIds(
   const all = () => storage.getString(entry)?.split(' ') ?? [];
   return {
     has: (id: unknown): boolean => all().includes(String(id)),
-    add(id: number | string): void {
-      const others = all().filter((one) => one !== String(id));
+    /** In place of the same id, or of those that it outdates. */
+    add(id: number | string, isOutdated = (one: string) => one === String(id)): void {
+      const others = all().filter((one) => !isOutdated(one));
       storage.set(entry, [...others, id].slice(-REMEMBERED).join(' '));
     },
   };

@@ -230,7 +230,8 @@ test('a loss that arrived though its answer was lost ends the pregnancy, also wh
   await act(() => endPregnancy('Miscarriage', '', '2026-01-02'));
   expect(store.getState().pregnancy).not.toBeNull();
   expect(await act(() => endPregnancy('Miscarriage', '', '2026-01-03'))).toBe(true);
-  expect([network.sent(END).length, store.getState().pregnancy]).toEqual([1, null]);
+  expect([network.sent(END).length, store.getState().pregnancy]).toEqual([2, null]);
+  expect(network.sent(END).at(-1)).toMatchObject({ end_date: '2026-01-03' });
 });
 
 test('a question that was dismissed does not come back with the record', async () => {

@@ -4,6 +4,7 @@ import { Constants } from '#/core/settings/constants';
 import { keepLastPregnancy, removePregnancy } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
+import { changePerson } from '#/phr/shared/changePerson';
 import { keepPerson } from '#/phr/shared/keepPerson';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { recorded } from '#/pregnancy/record/recordPregnancy';
@@ -40,12 +41,24 @@ export async function endPregnancy(
   // The server knows nothing of an estimate, which may be a guest's.
   if (pregnancy?.pregnancyType !== 'fake') {
     if (!isSameMember()) return false;
-    const response = await pregnancyEnd({ phr_id, childbirth, miscarriage, end_date });
+    const end = () => pregnancyEnd({ phr_id, childbirth, miscarriage, end_date });
+    const first = await end();
     if (!isSameMember()) return false;
-    if (response.code !== 200) showAllResponseMessage(response);
-    // What she told before has arrived after all, with another day.
-    if (response.code !== 200 && response.code !== 709) return false;
+    // What she told before has arrived after all, and this corrects it.
+    const response = first.code === 709 ? await end() : first;
+    if (!isSameMember()) return false;
+    if (response.code !== 200) {
+      showAllResponseMessage(response);
+      return false;
+    }
     keepPerson({ phr_id, phrPregnancy: null, having_pregnancy: 'no' });
+  } else if (isOwn && ownPerson()?.having_pregnancy === 'yes') {
+    // She has said so to a doctor, and doctors would go on reading it.
+    const response = await changePerson(phr_id, { having_pregnancy: 'no' });
+    if (response.code !== 200) {
+      showAllResponseMessage(response);
+      return false;
+    }
   }
   if (!isOwn) return true;
   allowGenderQuestion();

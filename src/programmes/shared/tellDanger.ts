@@ -2,7 +2,7 @@ import { isWithDoctor, openConsultation } from '#/consultation/shared/running';
 import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
 import { labs } from '#/core/endpoints/content';
 import { getPhrData } from '#/core/endpoints/health';
-import { navigate } from '#/core/navigation';
+import { navigate, pushScreen } from '#/core/navigation';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { isWithDoctors } from '#/core/store/actions';
@@ -30,9 +30,15 @@ export async function tellDanger(
   if (!advice) return undefined;
   const result = `${reading.result} ${reading.unit}`;
   const question = [otherName(phrId), t('readingForDoctor', result)].filter(Boolean).join(' · ');
-  const correct = () => navigate('QVTracker', { phrId, qvo_lab_id: reading.qvo_lab_id });
+  let isWrong = false;
+  const correct = () => {
+    isWrong = true;
+    // It may lie below the doctor's chat, which stays.
+    const open = isWithDoctor() ? pushScreen : navigate;
+    open('QVTracker', { phrId, qvo_lab_id: reading.qvo_lab_id });
+  };
   const tell = (failure?: string) =>
-    showAdvice({ advice, result: leftToRight(result), question, failure, correct });
+    isWrong || showAdvice({ advice, result: leftToRight(result), question, failure, correct });
   tell();
   return tell;
 }

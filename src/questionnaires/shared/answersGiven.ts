@@ -1,4 +1,4 @@
-import { navigate } from '#/core/navigation';
+import { pushScreen } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import { atLogout } from '#/core/session/atLogout';
 import { listed } from '#/core/text/listed';
@@ -38,7 +38,8 @@ export async function leavesAnswers(occasion: Occasion, nextId?: number): Promis
   });
   if (isRight === undefined) return false;
   given = undefined;
-  if (!isRight) navigate('QVPHRHome', { phr: person, phrId: person.phr_id });
+  // It may be open below, and the question lies above it.
+  if (!isRight) pushScreen('QVPHRHome', { phr: person, phrId: person.phr_id });
   return isRight;
 }
 

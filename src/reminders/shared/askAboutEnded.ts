@@ -9,14 +9,14 @@ import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { isoDay, namedDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
+import { isSameId } from '#/core/utils/ids';
 import { takerName } from '#/phr/shared/shortName';
 import { storage } from '#/platform/storage/fastStore';
 import { askWhich } from '#/ui/overlays/askFirst';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { knownEndOf, readAnswers } from '../answers';
 import { readReminders } from '../readReminders';
-import { remindedMedicine } from './sameMedicine';
-import { offerToDeleteRecord, ringingFor } from './stopMedicine';
+import { isSameMedicine, remindedMedicine } from './sameMedicine';
+import { offerToDeleteRecord, removeAll, ringingFor } from './stopMedicine';
 
 const DAYS_TO_ASK = 14;
 /** The day on which the question was asked in vain. */
@@ -44,15 +44,20 @@ export async function askAboutEnded(): Promise<void> {
     const isTaken = await askWhetherTaken(ended);
     if (!isSameMember()) return;
     if (isTaken === undefined) return storage.set(PUT_AWAY, isoDay());
+    // It may have an alarm for each weekday.
+    const medicine = remindedMedicine(ended);
+    const ids = reminders
+      .filter(isOpen)
+      .filter((one) => isSameId(one.phr_id, ended.phr_id) && isSameMedicine(remindedMedicine(one), medicine))
+      .map((one) => one.qvo_drug_reminder_id);
     if (isTaken) {
-      opened.push(ended.qvo_drug_reminder_id);
+      opened.push(...ids);
       navigate('QVDrugsAddEdit', { mode: 'edit', item: ended });
     } else {
       // It rings no more, and would have the family's other phones ask the same, and extend it.
       const onceHere = fromHere();
-      const response = await deleteDrugReminder({ id: ended.qvo_drug_reminder_id });
-      if (response.code !== 204) return showAllResponseMessage(response);
-      await offerToDeleteRecord(ended.phr_id, remindedMedicine(ended), reminders, undefined, onceHere);
+      if (!(await removeAll(ids, deleteDrugReminder))) return;
+      await offerToDeleteRecord(ended.phr_id, medicine, reminders, undefined, onceHere);
     }
   }
   if (opened.length > 0) storage.set(PUT_AWAY, isoDay());

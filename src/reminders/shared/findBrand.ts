@@ -6,10 +6,12 @@ import { isSameMedicine, partsOf } from './sameMedicine';
 export async function findBrand(name: string) {
   const q = partsOf(name).brand;
   const { data } = await getDrugsCommericalSearch({ q, page: 1, 'per-page': 10, elastic: true });
-  return data
+  const same = data
     ?.map((brand) => ({
       ...brand,
       names: [brand.name_ar, brand.name_en].map((one) => html2Plain(one)),
     }))
-    .find((brand) => isSameMedicine(brand, { names: [name] }));
+    .filter((brand) => isSameMedicine(brand, { names: [name] }));
+  // Of several strengths, the one that was named.
+  return same?.find(({ names }) => names.includes(name)) ?? same?.[0];
 }

@@ -1,6 +1,6 @@
 import { fromHere } from '#/consultation/shared/whenFree';
 import { getAllDrugReminders } from '#/core/endpoints';
-import { courseOfReminder, dosesNote, dosesText } from '#/core/medicine/course';
+import { courseOfReminder, dosesNote, dosesText, hasEnded } from '#/core/medicine/course';
 import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import { t } from '#/core/text/translate';
@@ -10,7 +10,7 @@ import { askFirst } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { knownEndOf, readAnswers } from '../answers';
-import { isSameMedicine, type Medicine, recordedMedicine } from './sameMedicine';
+import { endIn, isSameMedicine, type Medicine, recordedMedicine } from './sameMedicine';
 import { offerToDeleteRecord, ringingFor, type Said } from './stopMedicine';
 
 /**
@@ -36,7 +36,10 @@ export async function followAlarms(
   const noted = dosesNote(alarms);
   const { title, body } = said ?? { title: t('alarmRemains', medicineNames(alarms)), body: doses };
   const { data = {} } = await readPerson(phrId);
-  const old = rowsOf(data, 'drug')?.find((one) => isSameMedicine(recordedMedicine(one), medicine));
+  // An earlier course stays on record with its last day.
+  const old = rowsOf(data, 'drug')?.find(
+    (one) => isSameMedicine(recordedMedicine(one), medicine) && !hasEnded(endIn(one.drug_name)),
+  );
   if (!old || old.note?.startsWith(noted)) return void onceHere(() => QVAlert.show({ title, body }));
   const note = [noted, formerly(old.note ?? '')].filter(Boolean);
   const outdated = old.note ? t('recordStillSays', old.note) : t('recordLacksDose');

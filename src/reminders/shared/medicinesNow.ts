@@ -13,7 +13,7 @@ import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { doseText } from '#/core/text/doseText';
 import { localName } from '#/core/text/localName';
-import { isoDay, monthNames } from '#/core/utils/dates';
+import { isoDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { isListed, type NewRecord, rowsOf } from '#/phr/shared/recordLists';
 import { inReadingOrder } from '#/ui/text/leftToRight';
@@ -21,7 +21,7 @@ import { prescribedName } from '../prescribed/prescription';
 import { readRecommended } from '../prescribed/recommended';
 import { ringing } from '../readReminders';
 import { findBrand } from './findBrand';
-import { isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
+import { endIn, isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
 
 /** `end` says until when, or what else is known of it. */
 type Taken = NewRecord & Medicine & { end: string };
@@ -30,14 +30,8 @@ type Taken = NewRecord & Medicine & { end: string };
 const inRecord = ({ title, end }: Taken) => (end ? inReadingOrder(doseText(title, end)) : title);
 
 /** By the day behind both names, since another phone may have recorded it in the other language. */
-function isSameEnd(one: string, other: string): boolean {
-  const dayIn = (name: string) => {
-    const [, day, month = '', year] = /(\d+) (\p{L}+) (\d{4})\D*$/u.exec(name) ?? [];
-    const places = Object.values(monthNames).map((names) => names.indexOf(month));
-    return day && `${year}-${Math.max(...places)}-${day}`;
-  };
-  return one === other || Boolean(dayIn(one) && dayIn(one) === dayIn(other));
-}
+const isSameEnd = (one: string, other: string): boolean =>
+  one === other || Boolean(endIn(one) && endIn(one) === endIn(other));
 
 /** Doctors prescribe in Latin letters what many alarms call by an Arabic name. */
 const withBrand = async (one: Taken): Promise<Taken> =>

@@ -1,6 +1,7 @@
 import type { PhrRecord } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { isSameName, mayBeSameName } from '#/core/text/matchesTyped';
+import { monthNames } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { plainNumbers } from '#/core/utils/numbers';
 
@@ -40,6 +41,13 @@ export function isSameMedicine(one: Medicine, other: Medicine): boolean {
         ),
       )
   );
+}
+
+/** The last day that a course names behind its medicine, in either language: "Amoxil · Until 5 March 2026". */
+export function endIn(name?: string | null): string | undefined {
+  const [, day = '', month = '', year] = /(\d+) (\p{L}+) (\d{4})\D*$/u.exec(name ?? '') ?? [];
+  const place = Math.max(...Object.values(monthNames).map((names) => names.indexOf(month)));
+  return place < 0 ? undefined : [year, place + 1, day].map((part) => `${part}`.padStart(2, '0')).join('-');
 }
 
 /** "Glucorid 850 mg (Metformin)". The unit may be left out. */

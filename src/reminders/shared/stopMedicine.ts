@@ -65,7 +65,11 @@ export async function offerToDeleteRecord(
   onceHere(() => askFirst(both ?? question, remove));
 }
 
-async function removeAll<Id>(ids: Id[], remove: (row: { id: Id }) => Promise<ApiResponse>): Promise<boolean> {
+/** Answers whether all went. A refusal is shown. */
+export async function removeAll<Id>(
+  ids: Id[],
+  remove: (row: { id: Id }) => Promise<ApiResponse>,
+): Promise<boolean> {
   for (const id of ids) {
     const response = await remove({ id });
     if (response.code === 204) continue;

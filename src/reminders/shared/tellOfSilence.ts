@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import { findWhenFree } from '#/consultation/shared/whenFree';
 import { hasEnded } from '#/core/medicine/course';
 import { storage } from '#/platform/storage/fastStore';
-import { askToRing, isHeard } from '#/ui/overlays/askFirst';
+import { askToRing, getsNoMessages, isHeard } from '#/ui/overlays/askFirst';
 import { readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
 import { readReminders } from '../readReminders';
@@ -26,7 +26,9 @@ export async function tellOfSilence(): Promise<void> {
   const isMissed = awaited
     .flatMap((one) => alarmsOf(one, now))
     .some(({ at, key }) => at.isAfter(told) && !at.isAfter(now) && !answers[key]);
-  const isTold = told.valueOf() > 0 && (told.isSame(now, 'day') || !isMissed);
+  // Who has set an alarm clock instead answers nothing here.
+  const isAnswered = !isMissed || (await getsNoMessages());
+  const isTold = told.valueOf() > 0 && (told.isSame(now, 'day') || isAnswered);
   const mayRing = await (isTold ? isHeard('drugReminders') : askToRing('medicinesAreSilent'));
   if (mayRing) storage.delete(TOLD);
   else if (!isTold) storage.set(TOLD, now.valueOf());

@@ -1,8 +1,13 @@
+import { isToCome } from '#/consultation/shared/consultationRecord';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { endsAtLogout } from '#/core/session/begunHere';
+import { Constants } from '#/core/settings/constants';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { type TextKey, t } from '#/core/text/translate';
+import { namedDay } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
+import { openBills } from '#/payments/shared/openBill';
 import { device } from '#/platform/device';
 import { Card } from '#/settings/Card';
 import { paymentTypeOf } from '#/subscriptions/shared/planRules';
@@ -25,7 +30,13 @@ export function LeaveCard({ member: { subscription }, onLogout, onDelete }: Prop
   };
 
   const askToLogOut = () => {
-    const losses = [endsAtLogout() && t('logoutCancels'), t('logoutSilences')];
+    const booked = Constants.store?.getState().consultationInfo.booked;
+    const losses = [
+      endsAtLogout() && t('logoutCancels'),
+      booked && isToCome(booked) && t('logoutBeforeAppointment', namedDay(localMoment(booked.scheduled_to))),
+      openBills().some(({ isOwed, screen }) => isOwed && screen) && t('logoutForgetsBill'),
+      t('logoutSilences'),
+    ];
     askFirst({ title: t('confirmLogout'), body: losses.filter(Boolean).join('.\n') }, onLogout);
   };
 

@@ -5,6 +5,7 @@ import { type TextKey, t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import type { NoticeChannel } from '#/platform/notices';
 import { permissions } from '#/platform/permissions';
+import { push } from '#/platform/vendors/push';
 import { alertState, QVAlert } from './QVAlert';
 
 type Question = { title: string; body?: string; picture?: ReactNode; yes?: string; no?: string };
@@ -40,17 +41,21 @@ atLogout(() => told.clear());
  */
 export async function askToRing(title: TextKey = 'alarmsAreSilent'): Promise<boolean> {
   if (await isHeard(title === 'medicinesAreSilent' ? 'drugReminders' : 'messages')) return true;
-  if (getsNoMessages()) QVAlert.show({ title: t('phoneGetsNoMessages'), body: t('useAlarmClock') });
+  if (await getsNoMessages()) QVAlert.show({ title: t('phoneGetsNoMessages'), body: t('useAlarmClock') });
   else askForPermission(title, 'PermissionSubTitleNotices');
   return false;
 }
 
-/** All that rings comes by Google's services, which the newer phones of some makers lack. No setting helps there. */
-const getsNoMessages = () => device.os === 'android' && Constants.noGoogleServices;
+/**
+ * All that rings comes by Google's services, which the newer phones of some makers lack. No setting helps there. Where they
+ * are only being updated, the phone has its token already.
+ */
+export const getsNoMessages = async (): Promise<boolean> =>
+  device.os === 'android' && Constants.noGoogleServices && !(await push.getToken());
 
 /** Whether the phone rings for notices of this kind. */
 export const isHeard = async (channel: NoticeChannel): Promise<boolean> =>
-  !getsNoMessages() && permissions.ask('alarms', channel);
+  !(await getsNoMessages()) && permissions.ask('alarms', channel);
 
 const awaiting = (title: TextKey, awaited: number | string) => `${title} ${awaited}`;
 

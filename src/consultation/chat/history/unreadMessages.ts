@@ -31,9 +31,11 @@ export function useUnreadMessages(hasOpenChat?: boolean): Chats {
 /** By their chats and times. */
 const readHere = lastIds('messagesRead');
 
+const isOf = (url: string) => (mark: string) => mark.startsWith(`${url}/`);
+
 /** The last message of a chat has been read on this phone. */
 export function noteRead(url: string, lastMessageAt: number | undefined): void {
-  if (lastMessageAt) readHere.add(`${url}/${lastMessageAt}`);
+  if (lastMessageAt) readHere.add(`${url}/${lastMessageAt}`, isOf(url));
 }
 
 /**

@@ -32,7 +32,7 @@ export function QVTagList({ id, onComplete, onAnswered }: CardProps & { id: numb
 
   // The doctor's arrival sends them, too.
   const [send, isSending] = useAction(async () => {
-    if (await sendTicked(id)) onAnswered();
+    if (await sendTicked(id, true)) onAnswered();
   });
 
   const skip = () => {

@@ -10,8 +10,11 @@ import { showToast } from '#/ui/overlays/toast';
 
 export type Ticked = { icd_10_ids: number[] };
 
-/** Brings the doctor the symptoms that were ticked while he was awaited, if any. Tells whether he has them. */
-export async function sendTicked(consultation_id: number): Promise<boolean> {
+/**
+ * Brings the doctor the symptoms that were ticked while he was awaited, if any. Tells whether he has them. By itself,
+ * nothing of a failure may lie over his call.
+ */
+export async function sendTicked(consultation_id: number, isAsked = false): Promise<boolean> {
   const { store } = Constants;
   const key = `symptoms/${consultation_id}`;
   const ticked = store && (draftIn(store.getState(), key) as Ticked | undefined);
@@ -21,7 +24,7 @@ export async function sendTicked(consultation_id: number): Promise<boolean> {
   const response = await setSymptoms({ consultation_id, ...ticked });
   if (!isSameMember()) return false;
   if (!isTaken(response)) {
-    showAllResponseMessage(response);
+    if (isAsked) showAllResponseMessage(response);
     return false;
   }
   store.dispatch(removeDraft(key));
