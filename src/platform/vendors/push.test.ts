@@ -18,16 +18,17 @@ jest.mock('./firebase', () => ({
   tellFirebase: async (call: () => Promise<void>) => call().catch(() => {}),
 }));
 
-test('a token that an offline logout could not delete goes before the next member gets one, with what it brought', async () => {
+test('a token that an offline logout could not delete goes before the next member gets one, and what it brought at once', async () => {
   const remove = jest.mocked(messaging.deleteToken);
   remove.mockRejectedValueOnce(new Error('Offline')).mockRejectedValueOnce(new Error('Offline'));
   await push.deleteToken();
   expect(await push.getToken()).toBeNull();
-  expect(preferencesClearAll).not.toHaveBeenCalled();
+  expect(preferencesClearAll).toHaveBeenCalledTimes(1);
   expect(await Promise.all([push.getToken(), push.getToken()])).toEqual(['token', 'token']);
   expect(await push.getToken()).toBe('token');
   expect(remove).toHaveBeenCalledTimes(3);
-  expect(preferencesClearAll).toHaveBeenCalledTimes(1);
+  // It went on bringing messages.
+  expect(preferencesClearAll).toHaveBeenCalledTimes(2);
 });
 
 test('a closed app that gets a message for a member who has left ends that, and shows nothing', async () => {

@@ -43,13 +43,20 @@ async function currentToken(): Promise<string> {
   return getToken(messaging);
 }
 
+/** Takes the app's messages out of the phone's list. */
+async function removeDelivered(): Promise<void> {
+  await quietly(dismissAllNotificationsAsync);
+  // On Android the vendor's package keeps copies for a tap, in a store of settings. This app sets none of them.
+  await tellFirebase(preferencesClearAll);
+}
+
 const isOldTokenLeft = async () => Boolean(await keyValue.get('pushTokenToDelete'));
 
 const oldTokenGone = joined(async () => {
   if (!(await isOldTokenLeft())) return;
   await deleteToken(getMessaging());
   // Until now that member's messages went on coming.
-  await push.removeDelivered();
+  await removeDelivered();
   await keyValue.remove('pushTokenToDelete');
 });
 
@@ -100,16 +107,11 @@ export const push = {
     });
   },
 
-  /** Takes the app's messages out of the phone's list. */
-  async removeDelivered(): Promise<void> {
-    await quietly(dismissAllNotificationsAsync);
-    // On Android the vendor's package keeps copies for a tap, in a store of settings. This app sets none of them.
-    await tellFirebase(preferencesClearAll);
-  },
-  /** Whoever still sends to this phone reaches nobody. It gets another token when it is asked for one. */
+  /** Whoever still sends to this phone reaches nobody, and what has come goes. It gets another token when it is asked for one. */
   deleteToken: (): Promise<void> =>
     tellFirebase(async () => {
       await keyValue.set('pushTokenToDelete', 'yes');
+      await removeDelivered();
       // An iPhone then takes no messages, whatever the servers still know.
       await quietly(() => unregisterDeviceForRemoteMessages(getMessaging()));
       await oldTokenGone();

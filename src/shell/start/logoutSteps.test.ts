@@ -26,14 +26,14 @@ test('who takes medicines by the reminders keeps them when the session runs out,
 
 test('after a logout nothing that is sent to the member reaches the phone', async () => {
   const unsubscribe = jest.spyOn(push, 'unsubscribe').mockResolvedValue();
-  const ends = [jest.spyOn(push, 'deleteToken'), jest.spyOn(push, 'removeDelivered')];
+  const end = jest.spyOn(push, 'deleteToken');
   await signIn();
   addLogoutSteps();
   await keyValue.set('MemberInterests', '[{"sub_category_id":17},{"sub_category_id":39}]');
   logoutAction(store.dispatch);
   await pass();
   expect(unsubscribe.mock.calls).toEqual([['category_17'], ['category_39']]);
-  for (const end of ends) expect(end).toHaveBeenCalled();
+  expect(end).toHaveBeenCalled();
 });
 
 test.each([-1, 1])(

@@ -25,11 +25,7 @@ export function addLogoutSteps(): void {
   atLogout(() => setBadge(0));
   atLogout(leaveInterestTopics);
   // Who takes their medicines by the reminders needs them also when a session has run out.
-  atLogout((hasRunOut) => {
-    if (hasRunOut) return undefined;
-    push.removeDelivered();
-    return push.deleteToken().then(sayFarewells);
-  });
+  atLogout((hasRunOut) => hasRunOut || push.deleteToken().then(sayFarewells));
   atLogout(endChatPushes);
   atLogout(keepLoss);
 }
