@@ -112,8 +112,7 @@ export function endBills(): void {
   for (const bill of open.filter(({ isNeedless, isTold }) => isNeedless && !isTold)) {
     keep({ ...bill, isTold: true });
     if (bill.at <= settled) continue;
-    const { title, number, how } = sayBill(bill);
-    const body = [number, how].filter(Boolean).join('\n');
+    const { title, body } = sayBill(bill);
     showAlarm({ kind: 'bill', text: title, body, onPress: () => navigate('QVSubscriptionInfoVC', {}) });
   }
 }
@@ -127,10 +126,11 @@ export function showBill({ screen, plan, reference, news }: Bill): void {
 
 /** What it is for, and how it is paid. A CliQ request has a number that nobody asks for. */
 export function sayBill({ plan, reference, address, isNeedless }: Kept) {
+  const number = address ?? (plan.key === 'cliq' ? '' : t('referenceNumberEfawaterkom', reference));
+  const how = isNeedless ? t('needlessBillBody') : howToPay(plan);
   return {
     title: t(isNeedless ? 'needlessBillTitle' : 'openBillTitle', leftToRight(moneyText(firstPrice(plan)))),
-    number: address ?? (plan.key === 'cliq' ? '' : t('referenceNumberEfawaterkom', reference)),
-    how: isNeedless ? t('needlessBillBody') : howToPay(plan),
+    body: [number, how].filter(Boolean).join('\n'),
   };
 }
 
@@ -151,10 +151,7 @@ export async function offerBill(): Promise<boolean> {
   if (!due()) return false;
   whenFree(() => due() !== undefined).then((isFree) => {
     const bill = isFree && due();
-    if (!bill) return;
-    const { title, number, how } = sayBill(bill);
-    const body = [number, how].filter(Boolean).join('\n');
-    askFirst({ title, body, yes: t('showBill'), no: t('close') }, () => showBill(bill));
+    if (bill) askFirst({ ...sayBill(bill), yes: t('showBill'), no: t('close') }, () => showBill(bill));
   });
   return true;
 }
@@ -163,7 +160,7 @@ export async function offerBill(): Promise<boolean> {
 export async function mayPayBesideBill(): Promise<boolean> {
   const bill = openBills().find(({ isOwed, at }) => isOwed && at > settled);
   if (!bill) return true;
-  const { title, number, how } = sayBill(bill);
+  const { title, body } = sayBill(bill);
   const answers: [string, 'see' | 'pay'][] = [
     [t('showBill'), 'see'],
     [t('payOtherwise'), 'pay'],
@@ -171,7 +168,7 @@ export async function mayPayBesideBill(): Promise<boolean> {
   const answer = await askWhich(
     title,
     bill.screen ? answers : answers.slice(1),
-    [number, how, t('openBillBody')].filter(Boolean).join('\n'),
+    `${body}\n${t('openBillBody')}`,
   );
   if (answer === 'pay') settled = bill.at;
   if (answer === 'see') showBill(bill);

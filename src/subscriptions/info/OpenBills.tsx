@@ -16,14 +16,14 @@ export function OpenBills() {
   // The notice that lies over this says the same.
   useEffect(() => endAlarms('bill'), []);
   return openBills(member).map((bill) => {
-    const { title, number, how } = sayBill(bill);
+    const { title, body } = sayBill(bill);
     // No record tells whether the courier has been.
     const tellPaid = () => {
       dropBill(bill);
       readMember();
     };
     return (
-      <Notice key={bill.plan.qvo_subscription_plan_id} title={title} detail={number} text={how}>
+      <Notice key={bill.plan.qvo_subscription_plan_id} title={title} text={body}>
         {bill.isOwed && bill.screen && <QVButton label={t('showBill')} onPress={() => showBill(bill)} />}
         {bill.isOwed && bill.servedUntil && (
           <QVButton secondary label={t('payment_done')} onPress={tellPaid} />

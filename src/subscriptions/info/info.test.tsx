@@ -123,9 +123,9 @@ test('what is owed to the courier is over once the member says that it was paid'
   await signIn(member);
   keepBill({ plan: optionOf('AyMakan'), address: '12 Sea Road', servedUntil: isoDay(today().add(2, 'day')) });
   await showScreen(QVSubscriptionInfoVC, {});
-  expect(screen.getByText('12 Sea Road')).toBeVisible();
+  expect(screen.getByText(/12 Sea Road/)).toBeVisible();
   await press('I have paid');
-  expect([screen.queryByText('12 Sea Road'), nextPayment(subscription)]).toEqual([
+  expect([screen.queryByText(/12 Sea Road/), nextPayment(subscription)]).toEqual([
     null,
     expect.not.stringContaining('courier'),
   ]);
@@ -134,13 +134,12 @@ test('what is owed to the courier is over once the member says that it was paid'
 test('a payment of which nobody has heard is told, for whoever was charged without a plan', async () => {
   network.answer('GET members/current-info', { member_id: 7 });
   network.answer('GET subscriptions/archive', []);
-  network.answer('GET countries/app-init', { countryMedium: {}, whatsappContactNumber: '962700' });
   await signIn();
   rememberPayment(42);
   expectPayment();
   await showScreen(QVSubscriptionInfoVC, {});
   expect(screen.getByText(/If your bank has taken the money/)).toBeVisible();
-  expect(screen.getByText('Do you need help?')).toBeVisible();
+  expect(screen.getByText('By email')).toBeVisible();
 });
 
 test('the plan names the card that pays it, and the invoice is that of the latest payment', async () => {
