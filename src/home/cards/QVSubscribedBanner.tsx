@@ -6,7 +6,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { look } from '#/home/look';
 import { nextPayment } from '#/subscriptions/shared/nextPayment';
-import { planLeft } from '#/subscriptions/shared/planGives';
+import { sayPlanLeft } from '#/subscriptions/shared/planGives';
 import { isTrial } from '#/subscriptions/shared/planRules';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -17,7 +17,7 @@ import { smallButton } from './subscribeOffer';
 export function QVSubscribedBanner() {
   const subscription = useAppSelector((state) => state.loggedUser?.subscription);
   if (!subscription) return null;
-  const left = planLeft(subscription);
+  const left = sayPlanLeft(subscription);
 
   return (
     <View testID="plan_card" style={[look.card, styles.card, isPregnancyApp() && styles.tinted, look.inset]}>
@@ -25,7 +25,7 @@ export function QVSubscribedBanner() {
         <Text accessibilityRole="header" style={[look.name, look.grow]}>
           {subscription.subscriptionPlan?.name}
         </Text>
-        {left !== '' && <Text style={look.note}>{`${t('consultationsTab')}: ${left}`}</Text>}
+        {left !== '' && <Text style={look.note}>{left}</Text>}
       </View>
       <View style={styles.status}>
         <QVImage

@@ -13,7 +13,7 @@ import { showMoodSelection } from '#/home/mood/QVMoodSelectionPopUp';
 import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
 import { isRTL } from '#/platform/language';
 import { isLastPeriod, nextPayment } from '#/subscriptions/shared/nextPayment';
-import { planLeft } from '#/subscriptions/shared/planGives';
+import { sayPlanLeft } from '#/subscriptions/shared/planGives';
 import { isHeldUp, isSubscribed, isTrial } from '#/subscriptions/shared/planRules';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -56,7 +56,7 @@ export function MemberHeader({ member }: { member: Member }) {
 function Plan({ member: { subscription } }: { member: Member }) {
   const plan = subscription?.subscriptionPlan;
   const name = isRTL() ? plan?.arabic_name : plan?.english_name;
-  const left = planLeft(subscription);
+  const left = sayPlanLeft(subscription);
   return (
     <View style={styles.plan}>
       {name ? (
@@ -68,7 +68,7 @@ function Plan({ member: { subscription } }: { member: Member }) {
       ) : null}
       {left !== '' && (
         <Text testID="home_count" style={styles.small}>
-          {`${t('consultationsTab')}: ${left}`}
+          {left}
         </Text>
       )}
       {(isTrial(subscription) || isLastPeriod(subscription)) && (
@@ -83,7 +83,7 @@ function Plan({ member: { subscription } }: { member: Member }) {
 function NoPlan({ member: { subscription } }: { member: Member }) {
   const isUsedUp = subscription?.qvo_subscription_status_id === SubscriptionStatus.limit_exceeded;
   const other = t(isHeldUp(subscription) ? 'subscriptionUnPaid' : 'notSubscribed');
-  const label = isUsedUp ? `${t('consultationsTab')}: ${planLeft(subscription)}` : other;
+  const label = (isUsedUp && sayPlanLeft(subscription)) || other;
   return (
     <Pressable
       accessibilityLabel={label}

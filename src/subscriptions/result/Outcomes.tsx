@@ -13,7 +13,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { goHome } from '../shared/goHome';
 import { nextPayment } from '../shared/nextPayment';
-import { planGives, planLeft } from '../shared/planGives';
+import { planGives, sayPlanLeft } from '../shared/planGives';
 import type { Verdict } from './checkPurchase';
 
 type SuccessProps = Pick<Verdict, 'subscription'> & {
@@ -42,9 +42,7 @@ export function Success({ title, subscription, wasSubscribed, lacksMedium, onCon
         {subscription?.subscriptionPlan && (
           <>
             <AnnouncedText style={styles.hint}>
-              {wasSubscribed
-                ? `${t('consultationsTab')}: ${planLeft(subscription)}`
-                : planGives(subscription.subscriptionPlan)}
+              {wasSubscribed ? sayPlanLeft(subscription) : planGives(subscription.subscriptionPlan)}
             </AnnouncedText>
             <AnnouncedText style={styles.hint}>{nextPayment(subscription)}</AnnouncedText>
           </>

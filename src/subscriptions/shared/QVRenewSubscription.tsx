@@ -14,7 +14,7 @@ import { checkoutItem, type RenewalOffers, renewalOffers } from '../upgrade/upgr
 import { LaterLink } from './LaterLink';
 import { closePopupCta, Notice } from './Notice';
 import { planName } from './packages';
-import { planLeft } from './planGives';
+import { sayPlanLeft } from './planGives';
 import { isRenewedByCard } from './planRules';
 import { readPlans } from './readPlans';
 
@@ -116,7 +116,7 @@ export function QVRenewSubscription(props: Props) {
       icon="ic_warning_new"
       isInSheet={ActionSheetStyle}
       title={t('reachedConsultingLimit')}
-      detail={`${t('consultationsTab')}: ${planLeft(subscription)}`}
+      detail={sayPlanLeft(subscription)}
       text={t('renewSubscriptionText')}
       style={!ActionSheetStyle && styles.outlined}
     >

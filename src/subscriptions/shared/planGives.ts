@@ -25,3 +25,9 @@ export function planLeft(subscription?: Subscription | null): string {
   if (!limit) return t('asManyAsNeeded');
   return used === undefined ? '' : t('leftOf', Math.max(0, limit - used), limit);
 }
+
+/** The same as a line of its own: "Consultations: 1 of 8 left". */
+export function sayPlanLeft(subscription?: Subscription | null): string {
+  const left = planLeft(subscription);
+  return left && `${t('consultationsTab')}: ${left}`;
+}
