@@ -112,8 +112,9 @@ export function endBills(): void {
   for (const bill of open.filter(({ isNeedless, isTold }) => isNeedless && !isTold)) {
     keep({ ...bill, isTold: true });
     if (bill.at <= settled) continue;
-    const { title, body } = sayBill(bill);
-    showAlarm({ kind: 'bill', text: title, body, onPress: () => navigate('QVSubscriptionInfoVC', {}) });
+    const { title: text, body } = sayBill(bill);
+    const onPress = () => navigate('QVSubscriptionInfoVC', {});
+    showAlarm({ kind: 'bill', say: () => ({ text, body }), onPress });
   }
 }
 

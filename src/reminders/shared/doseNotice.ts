@@ -18,13 +18,13 @@ type Notice = { text: string; body?: string; hour: string; isTaken?: boolean };
  * What the message of a dose says by now, and whose dose it is. Its server sends it at the dose's hour, knows nothing of
  * the answers on this phone, and a line that was away brings the insulin of last night in the morning.
  */
-export function doseNotice({ title, body, reminderId, sentAt = Date.now() }: Message): Notice {
+export function doseNotice({ title, body, reminderId, sentAt = Date.now() }: Message, now = dayjs()): Notice {
   const known = Constants.store?.getState().phrData.reminders?.all;
   const reminder = known?.find((one) => isSameId(one.qvo_drug_reminder_id, String(reminderId)));
   const whose = takerName(reminder?.phr_id);
   const medicine = doseText(whose, reminder ? medicineName(reminder) : title);
   const at = dayjs(sentAt);
-  const hourOf = (one: Dayjs) => doseText(!one.isSame(dayjs(), 'day') && weekdayName(one), timeOfDay(one));
+  const hourOf = (one: Dayjs) => doseText(!one.isSame(now, 'day') && weekdayName(one), timeOfDay(one));
   const hour = hourOf(at);
 
   const doses = reminder ? alarmsOf(reminder, at) : [];
@@ -36,7 +36,7 @@ export function doseNotice({ title, body, reminderId, sentAt = Date.now() }: Mes
   // Another phone may have moved it, and this one not have read so.
   const earlier = near.length === 0 && taken.findLast((one) => at.isSame(one.at, 'day'));
   if (reminder && earlier) return { text: medicine, body: t('takenBefore', hourOf(dayjs(earlier.at))), hour };
-  const isLate = dayjs().diff(at, 'hours', true) >= HOURS_TO_BE_DUE;
+  const isLate = now.diff(at, 'hours', true) >= HOURS_TO_BE_DUE;
   return isLate
     ? { text: medicine, body: t('wasDoseTaken'), hour }
     : { text: doseText(whose, title), body, hour };

@@ -130,10 +130,11 @@ test('two alarms of one hour are heard, and stay on all screens until each was r
     await comes({ title, data: { notificationType: 'drugReminder', qvo_drug_reminder_id: `${place + 1}` } });
   await comes({ title: 'A new article', data: { redirect_to: 'article' } });
   expect(playLoop).toHaveBeenCalledTimes(1);
-  await pass(3_600_000);
+  await pass(3_660_000);
   expect(screen.getAllByTestId('alarm_notice')).toHaveLength(2);
 
-  fireEvent.press(screen.getByLabelText(/^Mahmoud · Glucorid\. \d/));
+  // By now nobody is told that it is time.
+  fireEvent.press(screen.getByLabelText(/^Mahmoud · Glucorid\. Was this dose taken.*\d/));
   await pass(ROUTING);
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVPhrDrugs', params: { reminderId: '2' } });
   expect(screen.getAllByTestId('alarm_notice')).toHaveLength(1);

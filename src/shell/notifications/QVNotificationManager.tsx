@@ -1,3 +1,4 @@
+import dayjs, { type Dayjs } from 'dayjs';
 import { useEffect } from 'react';
 
 import { stackRoutes } from '#/core/navigation';
@@ -64,13 +65,15 @@ function showMessage(message: PushMessage): void {
   if (!title && !body) return;
   const onPress = () => handleNotification(payload);
   // Several from a doctor are one notice.
-  if (isOfChat(payload)) showAlarm({ kind: 'chat', text: t('newMessageFromDoctor'), onPress });
+  if (isOfChat(payload))
+    showAlarm({ kind: 'chat', say: () => ({ text: t('newMessageFromDoctor') }), onPress });
   else if (kind === 'drugReminder') {
-    const sentAt = Number(payload.sentAt) || undefined;
-    const { isTaken, ...notice } = doseNotice({ title, body, reminderId: qvo_drug_reminder_id, sentAt });
-    if (isTaken) showToast(notice.text, { body: notice.body, onPress });
-    else showAlarm({ kind, id: qvo_drug_reminder_id, ...notice, onPress });
-  } else if (STAYING.includes(kind)) showAlarm({ kind, text: title, body, onPress });
+    const sentAt = Number(payload.sentAt) || Date.now();
+    const say = (now: Dayjs) => doseNotice({ title, body, reminderId: qvo_drug_reminder_id, sentAt }, now);
+    const { isTaken, text, body: medicine } = say(dayjs());
+    if (isTaken) showToast(text, { body: medicine, onPress });
+    else showAlarm({ kind, id: qvo_drug_reminder_id, say, onPress });
+  } else if (STAYING.includes(kind)) showAlarm({ kind, say: () => ({ text: title, body }), onPress });
   else showToast(title, { body, onPress });
 }
 

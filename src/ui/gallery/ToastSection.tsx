@@ -21,7 +21,9 @@ export function ToastSection() {
         <QVButton
           secondary
           label="alarm"
-          onPress={() => showAlarm({ kind: 'dose', text: t('doseIsDue'), onPress: () => {} })}
+          onPress={() =>
+            showAlarm({ kind: 'dose', say: () => ({ text: t('doseIsDue') }), onPress: () => {} })
+          }
         />
       </Specimen>
     </>

@@ -1,4 +1,4 @@
-import dayjs from 'dayjs';
+import dayjs, { type Dayjs } from 'dayjs';
 import { useEffect } from 'react';
 import { ScrollView, View } from 'react-native';
 
@@ -9,6 +9,7 @@ import { timeOfDay } from '#/core/utils/dates';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
+import { useNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
 import { useAnnouncement } from '#/ui/text/announcements';
 import { inReadingOrder } from '#/ui/text/leftToRight';
@@ -16,19 +17,13 @@ import { isClosed, lock } from './lock';
 import { NoticeLines, noticeStyles, wordsOf } from './NoticeLines';
 import { ringAlarm } from './ringAlarm';
 
-/** `kind` and `id` name what it tells of, for `endAlarms`. */
-type Alarm = {
-  kind: string;
-  id?: unknown;
-  text: string;
-  body?: string;
-  /** Of what it tells. Without one, it is of now. */
-  hour?: string;
-  onPress: () => void;
-};
+/** The `hour` is that of what it tells. Without one, it is when it was shown. */
+type Words = { text: string; body?: string; hour?: string };
 
-/** `ring` tells one notice from the next with the same words, which takes its place. */
-type ShownAlarm = Alarm & { ring: number };
+/** `kind` and `id` name what it tells of, for `endAlarms`. What it says may change while it stands there. */
+type Alarm = { kind: string; id?: unknown; say: (now: Dayjs) => Words; onPress: () => void };
+
+type ShownAlarm = Alarm & { ring: number; shownAt: Dayjs };
 
 let rings = 0;
 
@@ -46,8 +41,11 @@ const keepAlarms = (stays: (alarm: Alarm) => boolean) => alarms.set(alarms.get()
  */
 export function showAlarm(alarm: Alarm): void {
   rings += 1;
-  const shown = { hour: timeOfDay(dayjs()), ...alarm, ring: rings };
-  keepAlarms(({ text, body }) => wordsOf(text, body) !== wordsOf(alarm.text, alarm.body));
+  const now = dayjs();
+  const shown = { ...alarm, ring: rings, shownAt: now };
+  const wordsNow = ({ say }: Alarm) => wordsOf(say(now).text, say(now).body);
+  // The next one with the same words takes its place.
+  keepAlarms((other) => wordsNow(other) !== wordsNow(alarm));
   alarms.set([...alarms.get(), shown]);
   setTimeout(() => keepAlarms((one) => one !== shown), ALARM_STAYS_MS);
   ringAlarm();
@@ -77,18 +75,15 @@ export function AlarmNotices({ top }: { top: number }) {
   return (
     <ScrollView style={[styles.alarms, { top }]} contentContainerStyle={[noticeStyles.room, styles.list]}>
       {all.map((alarm) => (
-        <AlarmNotice
-          key={wordsOf(alarm.text, alarm.body)}
-          {...alarm}
-          close={() => keepAlarms((one) => one !== alarm)}
-        />
+        <AlarmNotice key={alarm.ring} {...alarm} close={() => keepAlarms((one) => one !== alarm)} />
       ))}
     </ScrollView>
   );
 }
 
-function AlarmNotice({ text, body, hour, ring, onPress, close }: ShownAlarm & { close: () => void }) {
-  useAnnouncement(wordsOf(text, body), ring);
+function AlarmNotice({ say, shownAt, onPress, close }: ShownAlarm & { close: () => void }) {
+  const { text, body, hour = timeOfDay(shownAt) } = say(useNow());
+  useAnnouncement(wordsOf(text, body));
   return (
     <View testID="alarm_notice" style={noticeStyles.notice}>
       <Pressable
