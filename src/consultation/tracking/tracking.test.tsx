@@ -201,6 +201,19 @@ test('symptoms that were ticked while the doctor was awaited reach him once, whe
   expect(network.sent(SEND)).toEqual([{ consultation_id: 5, icd_10_ids: [5] }]);
 });
 
+test('symptoms that are ticked when the app is left are there for a doctor who phones, and can still be changed', async () => {
+  const SEND = 'POST consultations/set-predicted-tags';
+  network.answer(SEND, {});
+  await begin();
+  const draft = { key: 'symptoms/5', content: { icd_10_ids: [2] }, writtenAt: 1 };
+  store.dispatch(keepDraft(draft));
+  await act(async () => comeBack('background'));
+  expect([network.sent(SEND), store.getState().drafts]).toMatchObject([
+    [{ consultation_id: 5, icd_10_ids: [2] }],
+    { 'symptoms/5': { content: draft.content } },
+  ]);
+});
+
 test.each<[string, () => unknown]>([
   ['the app comes back to the front', () => comeBack('active')],
   ['a lost line is back', () => events.emit('lineIsBack')],

@@ -1,9 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
-import { AppState } from 'react-native';
+import { AppState, type AppStateStatus } from 'react-native';
 import { QVBridge } from '#/bridge/QVBridge';
 import { registerForChats } from '#/consultation/chat/providers/hostedAccount';
 import { isCall, isChat, stageOf } from '#/consultation/shared/consultationRecord';
 import { authAddress, QVPusher } from '#/consultation/shared/QVPusher';
+import { sendBeforeLeaving } from '#/consultation/waiting_room/cards/sendTicked';
 import { trackEvent } from '#/core/analytics';
 import { events, useEvent } from '#/core/events';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
@@ -30,10 +31,12 @@ const LATE = 60 * 60_000;
 export function useFollowing(): void {
   const request = useAppSelector(({ consultation }) => (isWithDoctors(consultation) ? consultation : null));
 
+  const followApp = useEffectEvent((state: AppStateStatus) => {
+    if (state === 'active') look();
+    if (state === 'background' && request) sendBeforeLeaving(request.id);
+  });
   useEffect(() => {
-    const subscription = AppState.addEventListener('change', (state) => {
-      if (state === 'active') look();
-    });
+    const subscription = AppState.addEventListener('change', (state) => followApp(state));
     return () => subscription.remove();
   }, []);
   useEvent('lineIsBack', () => void look());

@@ -10,14 +10,25 @@ import { showToast } from '#/ui/overlays/toast';
 
 export type Ticked = { icd_10_ids: number[] };
 
+const keyOf = (consultationId: number) => `symptoms/${consultationId}`;
+
+function tickedFor(consultationId: number): Ticked | undefined {
+  const { store } = Constants;
+  return store && (draftIn(store.getState(), keyOf(consultationId)) as Ticked | undefined);
+}
+
+/** For a doctor who phones while the app is closed. They stay ticked, and go out again with what is changed in them. */
+export function sendBeforeLeaving(consultation_id: number): void {
+  const ticked = tickedFor(consultation_id);
+  if (ticked) setSymptoms({ consultation_id, ...ticked });
+}
+
 /**
  * Brings the doctor the symptoms that were ticked while he was awaited, if any. Tells whether he has them. By itself,
  * nothing of a failure may lie over his call.
  */
 export async function sendTicked(consultation_id: number, isAsked = false): Promise<boolean> {
-  const { store } = Constants;
-  const key = `symptoms/${consultation_id}`;
-  const ticked = store && (draftIn(store.getState(), key) as Ticked | undefined);
+  const ticked = tickedFor(consultation_id);
   if (!ticked) return false;
   trackEvent('Waiting Room Tags Submitted App');
   const isSameMember = rememberMember();
@@ -27,7 +38,7 @@ export async function sendTicked(consultation_id: number, isAsked = false): Prom
     if (isAsked) showAllResponseMessage(response);
     return false;
   }
-  store.dispatch(removeDraft(key));
+  Constants.store?.dispatch(removeDraft(keyOf(consultation_id)));
   showToast(t('symptomsSent'));
   return true;
 }
