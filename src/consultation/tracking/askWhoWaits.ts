@@ -13,8 +13,8 @@ import { openOver } from '#/ui/overlays/openOver';
 const isHeldUp = () => stackRoutes().length > 1 || isLayerOpen();
 
 /**
- * For whoever has just signed in while a consultation of the account waits. Their own phone may have run out of battery,
- * and the doctor rings aloud only where the consultation was begun.
+ * For a phone that doesn't know whether a consultation of the account is awaited on it: the doctor rings aloud only where
+ * it was begun. Whoever has just signed in may have another phone, whose battery is empty.
  */
 export async function askWhoWaits(): Promise<void> {
   const running = () => Constants.store?.getState().consultation ?? null;

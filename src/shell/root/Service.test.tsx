@@ -6,6 +6,7 @@ import { logoutAction } from '#/core/session/session';
 import { saveJWT } from '#/core/session/tokens';
 import { loginUser, postConsultation, updateUserInfo } from '#/core/store/actions';
 import { device } from '#/platform/device';
+import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { addLogoutSteps } from '#/shell/start/logoutSteps';
 import { openScreens, pass, signIn, startWith, store, tokenPair } from '#/testing/app';
@@ -90,6 +91,22 @@ test('who signs in while a consultation waits may say that they wait for it here
   await press('Yes');
   await pass(1000);
   expect([begunHere.has(5), openScreens()[0]?.name]).toEqual([true, 'QVWaitingRoomVariantB']);
+});
+
+test.each([
+  [
+    'a full phone, which may have forgotten that they wait on it',
+    false,
+    'Are you waiting for the doctor on this phone?',
+  ],
+  ['any other', true, undefined],
+])('a member who opens the app while a consultation waits is asked on %s: %s', async (_, isKept, asked) => {
+  jest.spyOn(storage, 'isKept').mockReturnValue(isKept);
+  network.answer(CURRENT, waiting);
+  await signIn();
+  await start();
+  await pass(1000);
+  expect(alertText()).toBe(asked);
 });
 
 test('two seconds after a close, however often it is told, comes one check', async () => {

@@ -11,6 +11,7 @@ import { useShowing } from '#/consultation/tracking/useShowing';
 import { useEvent } from '#/core/events';
 import { noteChange } from '#/core/service/ledger';
 import { clearConsultation } from '#/core/store/actions';
+import { isMemberKept } from '#/core/store/persistence';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { usePlanArrival } from './usePlanArrival';
 
@@ -28,9 +29,11 @@ export function Service() {
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const isStart = useRef(true);
 
-  const begin = useEffectEvent((hasJustSignedIn = false) => {
-    takeUpQuestion(hasJustSignedIn).then(() => void (hasJustSignedIn && askWhoWaits()));
+  const begin = useEffectEvent(async (hasJustSignedIn = false) => {
     checkPopUp();
+    await takeUpQuestion(hasJustSignedIn);
+    // A full phone has forgotten by now what was begun on it.
+    if (hasJustSignedIn || !(await isMemberKept())) askWhoWaits();
   });
   useEffect(() => {
     const wasStart = isStart.current;
