@@ -65,6 +65,7 @@ export function createHandset(info: VoipCallInfo, { track, leave, leaveUnanswere
   }
 
   function ring(): void {
+    if (store.get().status !== 'ringing') return;
     sounds.play('ringtone');
     // Who has asked for it may have left the phone for a moment, and finds the call still there.
     closing = setTimeout(begunHere.has(info.consultationId) ? fallSilent : leaveUnanswered, LONGEST_RING);

@@ -90,7 +90,7 @@ export function createVoiceCall(source: CallSource) {
 
   function goOnByPhone(): void {
     endCall('switched');
-    const { phone } = calledNumber(heard?.info?.patient ?? {}, currentMember());
+    const { phone } = calledNumber(heard ?? {}, currentMember());
     QVAlert.show({ title: phone ? t('callGoesOnByPhone', leftToRight(phone)) : t('voipSwitchToGSM') });
     closeRooms(id);
     const request = storedRequest();
@@ -115,9 +115,8 @@ export function createVoiceCall(source: CallSource) {
     const answer = await asksToReject(id);
     if (isOver()) return;
     if (answer === 'end') return hangUp();
-    if (store.get().status !== 'ringing') return;
     if (!answer) return handset.ring();
-    leaveUnanswered();
+    if (store.get().status === 'ringing') leaveUnanswered();
   }
 
   /** The red button of a call that runs, or is over. */
@@ -188,8 +187,8 @@ export function createVoiceCall(source: CallSource) {
       handset.silence();
       const joins = await asksToJoin(id);
       if (isOver()) return;
-      if (joins === undefined && store.get().status === 'ringing') handset.ring();
-      if (!joins) return joins === false ? leave() : undefined;
+      if (joins === undefined) return handset.ring();
+      if (!joins) return leave();
       track('VOIP Call Accepted');
       LayoutAnimation.easeInEaseOut();
       handset.setStatus('waiting');

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { CalledNumber, calledPatient } from '#/consultation/waiting_room/CalledNumber';
+import { CalledNumber } from '#/consultation/waiting_room/CalledNumber';
 import { type Consultation, heldAt } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -52,7 +52,7 @@ export function QVConsultationHeader({ consultation, doctorImgSize = 40, ...prop
           <Detail icon="ic_call_reskin" text={t('throughCall')} />
         )}
       </View>
-      {isToCome(consultation) && !isChat(medium) && <CalledNumber patient={calledPatient(consultation)} />}
+      {isToCome(consultation) && !isChat(medium) && <CalledNumber consultation={consultation} />}
     </View>
   );
 }

@@ -1,9 +1,12 @@
-import type { ConsultationPatient } from '#/core/records/consultations';
+import type { Consultation, ConsultationPatient } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import { isSameId } from '#/core/utils/ids';
 
+type Called = Partial<Pick<Consultation, 'info' | 'phr_id' | 'phr'>>;
+
 /** Where a call over the phone network rings. Somebody of the family may have a number of their own. */
-export function calledNumber({ phr_id, phr }: ConsultationPatient, member: Member | null | undefined) {
-  const isOwn = !phr_id || isSameId(phr_id, member?.myPhr?.phr_id);
-  return { isOwn, phone: (!isOwn && phr?.phone) || member?.phone };
+export function calledNumber({ info, phr_id, phr }: Called, member: Member | null | undefined) {
+  const patient: ConsultationPatient = info?.patient ?? { phr_id: phr_id ?? undefined, phr };
+  const isOwn = !patient.phr_id || isSameId(patient.phr_id, member?.myPhr?.phr_id);
+  return { patient, isOwn, phone: (!isOwn && patient.phr?.phone) || member?.phone };
 }

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { changeOwnPhone } from '#/account/shared/changeOwnPhone';
 import { calledNumber } from '#/consultation/shared/calledNumber';
 import { navigate } from '#/core/navigation';
-import type { Consultation, ConsultationPatient } from '#/core/records/consultations';
+import type { Consultation } from '#/core/records/consultations';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -12,21 +12,17 @@ import { openOver } from '#/ui/overlays/openOver';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
-/** Records differ in where they have the patient. */
-export const calledPatient = ({ info, phr_id, phr }: Consultation): ConsultationPatient =>
-  info?.patient ?? { phr_id: phr_id ?? undefined, phr };
-
 /** The number that the doctor has for a call, now or at a booked hour. It may be an old one. */
-export function CalledNumber({ patient }: { patient: ConsultationPatient }) {
+export function CalledNumber({ consultation }: { consultation: Consultation }) {
   const member = useAppSelector((state) => state.loggedUser);
   const [changed, setChanged] = useState<string>();
-  const called = calledNumber(patient, member);
+  const { patient, isOwn, ...called } = calledNumber(consultation, member);
   const phone = changed ?? called.phone;
   if (!member || !phone) return null;
 
   // With the account's own number, its sign-in and the calls about everybody else would move to a relative's phone.
   const change = () =>
-    called.isOwn
+    isOwn
       ? changeOwnPhone(member)
       : navigate('QVChangeMobile', {
           phrInfo: { name: patient.name, ...patient.phr, phr_id: patient.phr_id },

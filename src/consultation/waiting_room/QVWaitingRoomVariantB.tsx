@@ -148,7 +148,7 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
           />
         </View>
         <View style={[styles.sheet, { paddingBottom: bottom + 16 }]}>
-          {isCall(request.medium) && consultation && <CalledNumber patient={phrInfo} />}
+          {isCall(request.medium) && consultation && <CalledNumber consultation={consultation} />}
           <QVWaitingRoomEntertainmentContainer
             renderAd={renderAd}
             hideEntertainment={hideEntertainment}

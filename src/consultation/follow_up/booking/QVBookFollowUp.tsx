@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { checkSubscription } from '#/consultation/follow_up/sheets/subscriptionRule';
 import { PatientOf } from '#/consultation/shared/PatientChip';
-import { CalledNumber, calledPatient } from '#/consultation/waiting_room/CalledNumber';
+import { CalledNumber } from '#/consultation/waiting_room/CalledNumber';
 import { trackEvent } from '#/core/analytics';
 import { bookFollowUp, getShiftsByDate } from '#/core/endpoints';
 import type { Attachment } from '#/core/records/attachments';
@@ -212,7 +212,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
           onSelect={(value) => select({ medium: value })}
         />
       )}
-      {hour && medium === 'GSM' && <CalledNumber patient={calledPatient(record)} />}
+      {hour && medium === 'GSM' && <CalledNumber consultation={record} />}
       {hour && medium && (
         <AttachmentsSection
           files={files}
