@@ -1,5 +1,6 @@
 import { otherRunning, showRunning } from '#/consultation/flow/oneAtATime';
-import { isToCome, stageOf } from '#/consultation/shared/consultationRecord';
+import { stageOf } from '#/consultation/shared/consultationRecord';
+import { knownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { look } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
 import { navigate, popToTop, rememberScreen } from '#/core/navigation';
@@ -57,8 +58,8 @@ export async function startFollowUp(consultation: Consultation, from: From): Pro
   // An appointment that could not be read is still booked.
   if (current === undefined && !running) return void QVAlert.show({ title: t('errorOccurred') });
   // Nobody gives up their place in the queue for a second one.
-  const booked = Constants.store?.getState().consultationInfo.booked;
-  if (booked && isToCome(booked)) {
+  const booked = knownFollowUp();
+  if (booked) {
     const onNewConsultation = () => newConsultationCallback(consultation, from);
     return showCancelScheduled(booked, { cancelCallback: goOn, onNewConsultation });
   }

@@ -93,10 +93,6 @@ export const awaitedAdvice = (record: Partial<Consultation>) =>
 export const isToCome = (record: Partial<Consultation>): boolean =>
   stageOf(record) === 'booked' && !localMoment(record.scheduled_to).add(1, 'hour').isBefore(serverNow());
 
-/** Its hour has begun: the doctor may come at any moment. */
-export const isItsHour = (record: Partial<Consultation>): boolean =>
-  isToCome(record) && !localMoment(record.scheduled_to).isAfter(serverNow());
-
 /** What became of a booked call that nobody held. Nothing for any other consultation. */
 export function unheldFate(record: Partial<Consultation>) {
   if (stageOf(record) === 'booked') return isToCome(record) ? undefined : 'followUpUnattended';
@@ -110,8 +106,9 @@ export function unheldFate(record: Partial<Consultation>) {
 export function newsOfBooked(record: Partial<Consultation>) {
   const fate = unheldFate(record);
   if (fate) return fate;
-  if (isItsHour(record)) return 'followUpIsNow';
-  return dayOf(localMoment(record.scheduled_to)).isSame(today()) ? 'followUpIsToday' : undefined;
+  const at = localMoment(record.scheduled_to);
+  if (!at.isAfter(serverNow())) return 'followUpIsNow';
+  return dayOf(at).isSame(today()) ? 'followUpIsToday' : undefined;
 }
 
 /** A doctor took it, and gave it up before a word was said. Other popups ask about a call that was not answered. */

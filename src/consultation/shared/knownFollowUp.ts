@@ -1,9 +1,12 @@
 import type { Consultation } from '#/core/records/consultations';
-import { useAppSelector } from '#/core/store/store';
+import { Constants } from '#/core/settings/constants';
+import { type RootState, useAppSelector } from '#/core/store/store';
 import { isToCome } from './consultationRecord';
 
-/** The follow-up that is to come, as this phone knows it: for as long as the servers have not answered. */
-export function useKnownFollowUp(): Consultation | undefined {
-  const booked = useAppSelector((state) => state.consultationInfo.booked);
+function followUpIn({ consultationInfo: { booked } }: RootState): Consultation | undefined {
   return booked && isToCome(booked) ? booked : undefined;
 }
+
+/** The follow-up that is to come, as the servers have told it last. */
+export const knownFollowUp = () => Constants.store && followUpIn(Constants.store.getState());
+export const useKnownFollowUp = () => useAppSelector(followUpIn);

@@ -1,8 +1,7 @@
-import { isToCome } from '#/consultation/shared/consultationRecord';
+import { knownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { endsAtLogout } from '#/core/session/begunHere';
-import { Constants } from '#/core/settings/constants';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { type TextKey, t } from '#/core/text/translate';
 import { namedDay } from '#/core/utils/dates';
@@ -30,10 +29,10 @@ export function LeaveCard({ member: { subscription }, onLogout, onDelete }: Prop
   };
 
   const askToLogOut = () => {
-    const booked = Constants.store?.getState().consultationInfo.booked;
+    const booked = knownFollowUp();
     const losses = [
       endsAtLogout() && t('logoutCancels'),
-      booked && isToCome(booked) && t('logoutBeforeAppointment', namedDay(localMoment(booked.scheduled_to))),
+      booked && t('logoutBeforeAppointment', namedDay(localMoment(booked.scheduled_to))),
       openBills().some(({ isOwed, screen }) => isOwed && screen) && t('logoutForgetsBill'),
       t('logoutSilences'),
     ];
