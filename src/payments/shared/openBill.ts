@@ -16,6 +16,7 @@ import { isPlan } from '#/subscriptions/shared/planRules';
 import { firstPrice, moneyText } from '#/subscriptions/shared/prices';
 import { showAlarm } from '#/ui/overlays/alarms';
 import { askFirst, askWhich } from '#/ui/overlays/askFirst';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 
@@ -120,6 +121,7 @@ export function endBills(): void {
 
 export function showBill({ screen, plan, reference, news }: Bill): void {
   if (!screen) return;
+  QVActionSheet.hide();
   // It is paid in another app, and whoever comes back from there wants to see that.
   if (!isPaymentOpen()) rememberPayment(plan.qvo_subscription_plan_id);
   navigate(screen, { plan, reference, news });

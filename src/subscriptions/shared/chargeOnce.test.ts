@@ -3,9 +3,11 @@ import type { Member } from '#/core/records/member';
 import { readMember } from '#/core/session/readMember';
 import { removeTokens } from '#/core/session/secureStore';
 import { logoutFunction } from '#/core/session/tokens';
+import { keepBill } from '#/payments/shared/openBill';
 import { storage } from '#/platform/storage/fastStore';
 import { handOn, pass, signIn } from '#/testing/app';
 import { type Answer, after, network, offline, status } from '#/testing/network';
+import { optionOf } from '#/testing/options';
 import { cardPlan, subscribedTo } from '#/testing/plans';
 import { alertState, hiddenAlert, QVAlert } from '#/ui/overlays/QVAlert';
 import { earlierPayment, expectPayment, isPaymentOpen, rememberPayment } from './earlierPayment';
@@ -19,7 +21,7 @@ const inGrace = { ...suspended, canAccessService: true };
 
 /** The questions that were asked, each of which is answered at once. */
 let asked: unknown[];
-let answer: 'Pay again' | 'Close';
+let answer: 'Pay again' | 'Close' | 'Pay otherwise' | 'Show the bill';
 alertState.subscribe(() => {
   const { open, options } = alertState.get();
   if (!open) return;
@@ -125,6 +127,21 @@ test.each([
     await signIn(suspended);
     expect([(await renewOnce()).code, network.sent(RENEW).length]).toEqual([code, sent]);
     expect(asked).toEqual(['Your last payment is not confirmed yet']);
+  },
+);
+
+test.each([
+  ['Show the bill', 704, 0],
+  ['Pay otherwise', 200, 1],
+] as const)(
+  'whoever may be paying a bill is asked before the card is charged: %s',
+  async (word, code, sent) => {
+    answer = word;
+    await signIn(suspended);
+    network.answer('GET members/current-info', suspended);
+    network.answer(RENEW, {});
+    keepBill({ screen: 'QVWeAcceptPayment', plan: optionOf('we_accept'), reference: 7400 });
+    expect([(await renewOnce()).code, network.sent(RENEW).length]).toEqual([code, sent]);
   },
 );
 

@@ -1,6 +1,7 @@
 import { hasAnswered } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
+import { mayPayBesideBill } from '#/payments/shared/openBill';
 import { beginPayment, earlierPayment, expectPayment } from './earlierPayment';
 
 /**
@@ -13,6 +14,8 @@ export async function chargeOnce<Data>(
   send: () => Promise<ApiResponse<Data>>,
   isRenewal = false,
 ): Promise<ApiResponse<Data>> {
+  // First: its question may stand there for minutes, while the bill is paid.
+  if (!(await mayPayBesideBill())) return { code: 704 };
   const before = currentMember();
   const earlier = await earlierPayment(isRenewal && Boolean(before?.canAccessService));
   if (earlier) return earlier;
