@@ -150,6 +150,17 @@ test('a card that was charged at once shows, though the member has gone back mea
   expect(store.getState().loggedUser?.canAccessService).toBe(true);
 });
 
+test.each([{ errors: { '*': 'No funds' } }, status(422, { errors: { '*': 'No funds' } })])(
+  'who has gone back hears that the card has not paid (%#)',
+  async (refusal) => {
+    network.answer(PROCESS, after(2000, refusal));
+    await pay({ item });
+    await pressBack();
+    await pass(2000);
+    expect(screen.getByText(/No funds/)).toBeTruthy();
+  },
+);
+
 test('an expired coupon is named, and not the card', async () => {
   network.answer(PREPARE, status(422, [{ message: 'This coupon has expired' }]));
   await pay({ item });

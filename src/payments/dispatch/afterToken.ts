@@ -75,5 +75,5 @@ export async function afterToken(
   const reason = data?.errors?.['*'];
   if (isInFront()) showFailure(purchase, reason, isLost);
   // Who has left was told that they would hear how it ends.
-  else if (isRefusal(code)) showToast(t('paymentGenericError'), { body: [reason ?? []].flat().join('\n') });
+  else if (!isLost) showToast(t('paymentGenericError'), { body: [reason ?? []].flat().join('\n') });
 }
