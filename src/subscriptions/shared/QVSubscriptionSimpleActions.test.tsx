@@ -31,7 +31,12 @@ test.each<[string, Member, string[]]>([
   [
     'suspended card',
     subscribedTo(present, 4),
-    ['Sorry, your subscription has been suspended', 'Try to pay', 'Update payment information'],
+    [
+      'Sorry, your subscription has been suspended',
+      'Try to pay',
+      'Update payment information',
+      'Use another payment method',
+    ],
   ],
   [
     'suspended otherwise',

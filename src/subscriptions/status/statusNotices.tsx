@@ -66,6 +66,12 @@ export function SuspendedNotice({ isByCard, ...place }: Place & { isByCard: bool
             label={t('account_suspended_popup_update')}
             onPress={update}
           />
+          <QVButton
+            secondary
+            disabled={isRetrying}
+            label={t('use_another_payment_cta')}
+            onPress={() => openDetails(place)}
+          />
         </>
       ) : (
         <ToPlans {...place} />
