@@ -9,6 +9,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { dayOf } from '#/core/utils/days';
 import { sayCard } from '#/payments/shared/sayCard';
+import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
 import { downloadPDF } from '#/ui/attachments/downloadPDF';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -20,7 +21,7 @@ import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { paidUntil } from '../shared/nextPayment';
 import { planGives } from '../shared/planGives';
-import { CARD_PROCESSOR, paymentTypeOf } from '../shared/planRules';
+import { CARD_PROCESSOR, isStoppedElsewhere, paymentTypeOf } from '../shared/planRules';
 import { PriceLine, RenewalLine } from './PlanLines';
 import { currentPlan, type PlanSummary } from './planSummary';
 import { showCancelPrompt } from './showCancelPrompt';
@@ -92,6 +93,12 @@ export function QVSubscriptionDetails({ navigation }: ScreenProps) {
         <Pressable testID="unsubscribe" onPress={cancel} style={styles.cancel}>
           <Text style={styles.cancelLabel}>{t('unsubscribe')}</Text>
         </Pressable>
+      )}
+      {isStoppedElsewhere(subscription) && (
+        <View>
+          <Text style={styles.note}>{t('stoppedByUs')}</Text>
+          <QVContactWhatsapp />
+        </View>
       )}
     </ScrollView>
   );

@@ -98,6 +98,17 @@ test('a plan whose card has failed is told as such, with the way to pay, and not
   expect(stack()).toEqual(['HomePage', 'QVSubscriptionInfoVC', 'QVCreditCardPayment']);
 });
 
+test.each([
+  [{}, 1],
+  [{ canUnsubscribe: true }, 0],
+  [{ qvo_subscription_status_id: 3 }, 0],
+  [{ subscriptionPlan: { ...subscriptionPlan, auto_renew: 0 } }, 0],
+] as const)('a plan with %j tells who stops it, where the app can not: %i', async (fields, count) => {
+  await signIn({ subscription: { ...running, ...fields } });
+  await showScreen(QVSubscriptionDetails);
+  expect(screen.queryAllByText(/To stop it, please contact us/)).toHaveLength(count);
+});
+
 test('the number of a bill that is still open can be looked up, also after another way was tried', async () => {
   network.answer('GET members/current-info', { member_id: 7 });
   network.answer('GET subscriptions/archive', []);

@@ -20,6 +20,12 @@ export const renews = (plan: Plan): boolean => Boolean(plan?.auto_renew ?? plan?
 export const goesOn = (subscription?: Subscription | null): boolean =>
   Boolean(subscription?.canUnsubscribe) && renews(subscription?.subscriptionPlan);
 
+/** Whether it renews, and the app can't cancel it. Of one that is used up nobody tells. */
+export const isStoppedElsewhere = (subscription: Subscription): boolean =>
+  subscription.qvo_subscription_status_id === SubscriptionStatus.active &&
+  renews(subscription.subscriptionPlan) &&
+  !subscription.canUnsubscribe;
+
 /** Nobody is served until the member has paid: a charge has failed, or never came. */
 export function isHeldUp(subscription?: Subscription | null): boolean {
   const status = Number(subscription?.qvo_subscription_status_id);
