@@ -14,7 +14,8 @@ test.each([
   { fails: verify, answer: { validPinCode: false }, reason: t('wrongAlert') },
   { fails: verify, answer: status(422, { validPinCode: true }), reason: t('errorOccurred') },
   { fails: update, answer: status(422, taken), reason: t('mobileAlreadyRegistered') },
-  { fails: read, answer: status(500, { message: 'Down' }), reason: 'Down' },
+  // The number is there, and its code is spent.
+  { fails: read, answer: status(500), reason: undefined },
   { fails: undefined, answer: {}, reason: undefined },
 ])('the member’s number: $fails fails, nothing after it is sent', async ({ fails, answer, reason }) => {
   for (const step of steps)
@@ -33,6 +34,10 @@ test.each([
   network.answer(update, offline);
   network.answer(read, { member_id: 7, phone: stored });
   expect(await changePhoneOfMember({ member_id: 7 }, phone, '123456')).toBe(reason);
+
+  network.answer('PUT phrs/1012/update-phone', offline);
+  network.answer('GET phrs/1012', { phr_id: 1012, phone: stored });
+  expect(await changePhoneOfPerson({ phr_id: 1012 }, phone, '123456')).toBe(reason);
 });
 
 test('a session that runs out afterwards is begun anew with the new number', async () => {

@@ -6,6 +6,7 @@ import type { Member } from '#/core/records/member';
 import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { readMember } from '#/core/session/readMember';
+import { readPerson } from '#/phr/shared/changePerson';
 
 /** Gives a person of the health record a number whose code was typed back. The answer is why that failed. */
 export async function changePhoneOfPerson(
@@ -13,7 +14,8 @@ export async function changePhoneOfPerson(
   phone: string,
   pincode: string,
 ): Promise<string | undefined> {
-  return refusalOf(await updatePhrPhone({ phone, pincode }, phr_id));
+  const saved = await updatePhrPhone({ phone, pincode }, phr_id);
+  return saved.code === 200 ? undefined : whyNotThere(saved, phone, () => readPerson(phr_id));
 }
 
 /** The same for the member's own number. */
@@ -25,11 +27,17 @@ export async function changePhoneOfMember(
   const verified = await verifyPincodeNew({ phone, pinCode });
   if (verified.code !== 200 || !verified.data?.validPinCode) return refusalText(verified);
   const saved = await updateMemberInfo({ phone }, userId ?? member_id);
-  if (isRefusal(saved.code)) return refusalText(saved);
-  // Its answer may be lost, and nobody can type the same code again: the record tells whether the number is there.
-  const read = await readMember();
-  return isSamePhone(read.data?.phone, phone) ? undefined : (refusalOf(saved) ?? refusalOf(read));
+  if (saved.code !== 200) return whyNotThere(saved, phone, readMember);
+  await readMember();
+  return undefined;
 }
 
-const refusalOf = (response: ApiResponse): string | undefined =>
-  response.code === 200 ? undefined : refusalText(response);
+/** An answer may be lost, and nobody can type the same code again: the record tells whether the number is there. */
+async function whyNotThere(
+  saved: ApiResponse,
+  phone: string,
+  read: () => Promise<ApiResponse<Member | PhrPerson>>,
+): Promise<string | undefined> {
+  const isThere = !isRefusal(saved.code) && isSamePhone((await read()).data?.phone, phone);
+  return isThere ? undefined : refusalText(saved);
+}
