@@ -26,17 +26,15 @@ export async function orLastReading<Data>(
 ): Promise<ApiResponse<Data>> {
   const isSameMember = rememberMember();
   const reply = await read();
-  readings ??= restore();
-  const last = await readings;
   if (!isSameMember()) return reply;
+  readings ??= restore();
   if (hasAnswered(reply)) {
-    const others = last.filter((one) => one.name !== name);
     const own = reply.code === 200 ? [{ name, readAt: Date.now(), data: reply.data }] : [];
-    keep([...own, ...others].slice(0, MOST), isSameMember);
+    keep(readings.then((last) => [...own, ...last.filter((one) => one.name !== name)].slice(0, MOST)));
     return reply;
   }
-  const own = last.find((one) => one.name === name);
-  return own ? { code: 200, data: own.data as Data, readAt: own.readAt } : reply;
+  const own = (await readings).find((one) => one.name === name);
+  return own && isSameMember() ? { code: 200, data: own.data as Data, readAt: own.readAt } : reply;
 }
 
 async function restore(): Promise<LastReading[]> {
@@ -49,13 +47,13 @@ async function restore(): Promise<LastReading[]> {
   }
 }
 
-async function keep(next: LastReading[], isSameMember: () => boolean): Promise<void> {
-  const own = Promise.resolve(next);
-  readings = own;
+async function keep(next: Promise<LastReading[]>): Promise<void> {
+  readings = next;
   try {
     const key = await readOrMakeStateKey();
-    const sealed = key && (await seal(JSON.stringify(next), key));
-    if (sealed && readings === own && isSameMember()) storage.set(ENTRY, sealed);
+    const sealed = key && (await seal(JSON.stringify(await next), key));
+    // Neither a newer one nor a logout has come in between.
+    if (sealed && readings === next) storage.set(ENTRY, sealed);
   } catch {
     // It is there for as long as the app runs.
   }
