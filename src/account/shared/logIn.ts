@@ -26,4 +26,4 @@ export async function logIn(typed: Credentials): Promise<ApiResponse<LoginAnswer
 }
 
 const inOtherDigits = (password: string): string =>
-  /^[0-9]+$/.test(password) ? convertToArabicNum(password) : arabicNum(password);
+  /^[^a-z]*[0-9][^a-z]*$/i.test(password) ? convertToArabicNum(password) : arabicNum(password);

@@ -67,6 +67,7 @@ test.each([
   ['123456', '١٢٣٤٥٦'],
   ['١٢٣٤٥٦', '123456'],
   ['welcome١', 'welcome1'],
+  ['سارة123', 'سارة١٢٣'],
 ])('%s is one try for each press: who enters it again is let in by %s', async (password, other) => {
   network.answer(LOGIN, status(422, [{ message: 'Not right' }]));
   const enter = (typed: string) =>
