@@ -4,6 +4,7 @@ import type { TrackerReading } from '#/core/records/trackers';
 import type { Unread } from '#/core/records/values';
 import { isSameName, mayBeSameName } from '#/core/text/matchesTyped';
 import { isSameId } from '#/core/utils/ids';
+import { wholeName } from '#/core/utils/people';
 import { about, api, type PathValue } from './endpoint';
 import { listIn, once } from './once';
 
@@ -18,10 +19,8 @@ export const getPhrData = ofPerson.get('phrs/{id}')<PhrPerson>;
 export const createNewPhr = once(
   ofMember.post('phrs')<PhrPerson>,
   () => getPhrList({ 'per-page': 50 }),
-  (
-    persons,
-    { first_name, last_name, name = `${first_name} ${last_name}`.trim(), date_of_birth }: PhrPerson,
-  ) => {
+  (persons, { date_of_birth, ...person }: PhrPerson) => {
+    const name = wholeName(person);
     const alike = persons.filter((one) =>
       date_of_birth
         ? one.date_of_birth === date_of_birth && mayBeSameName(one.name ?? '', name)

@@ -1,5 +1,7 @@
 import { t } from '#/core/text/translate';
 
+type Named = { name?: string; first_name?: string; last_name?: string };
+
 /** Servers name the genders by number, by an English word or by an Arabic one. */
 export function getGenderKey(gender: unknown): 'male' | 'female' {
   const text = typeof gender === 'number' ? String(gender) : gender;
@@ -17,6 +19,10 @@ const WHOLE_NAME =
 
 export const givenName = (name: string | null | undefined): string | undefined =>
   WHOLE_NAME.exec(name?.trim() ?? '')?.[0];
+
+/** A name, put together where only its parts are known. */
+export const wholeName = ({ name, first_name, last_name }: Named): string =>
+  name ?? [first_name, last_name].filter(Boolean).join(' ').trim();
 
 /** The first two names of a person, each of them whole. */
 export function nameParts(name: string): { first_name: string; last_name: string } {

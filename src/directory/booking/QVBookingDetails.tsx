@@ -4,6 +4,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { formatDateToString } from '#/core/utils/dates';
+import { wholeName } from '#/core/utils/people';
 import { Fact } from '#/directory/Fact';
 import { Clocks } from '#/directory/shared/Clocks';
 import { inReadingOrder } from '#/ui/text/leftToRight';
@@ -17,7 +18,7 @@ type Props = { bookingDetails: BookingDetails; date?: string; time?: string; typ
 /** What is about to be booked. */
 export function QVBookingDetails({ bookingDetails, date, time, type }: Props) {
   const { first_name, last_name } = useAppSelector((state) => state.loggedUser) ?? {};
-  const member = [first_name, last_name].filter(Boolean).join(' ');
+  const member = wholeName({ first_name, last_name });
   const isVideo = type === 'Video';
   const start = slotTime(time);
   return (

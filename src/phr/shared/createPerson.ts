@@ -2,6 +2,7 @@ import { createNewPhr } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import { isSameName } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
+import { wholeName } from '#/core/utils/people';
 import { askWhether } from '#/ui/overlays/askFirst';
 
 /**
@@ -10,7 +11,7 @@ import { askWhether } from '#/ui/overlays/askFirst';
  */
 export const createPerson = (fields: PhrPerson) =>
   createNewPhr(fields, async ({ name: there }) => {
-    const name = fields.name ?? `${fields.first_name ?? ''} ${fields.last_name ?? ''}`.trim();
+    const name = wholeName(fields);
     return (
       !isSameName(there, name) &&
       askWhether({
