@@ -7,6 +7,7 @@ import { counted, type Noun } from '#/core/text/counted';
 import { daysText } from '#/core/text/daysText';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
+import { visibleText } from '#/core/text/visibleText';
 import { convertTo12, formatDate, isoDay, weekdayName } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
@@ -97,10 +98,7 @@ export const dosesText = (course: Course): string =>
 
 /** The doses of all alarms of a medicine, as they are kept in the health record. */
 export const dosesNote = (alarms: DrugReminder[]): string =>
-  alarms
-    .map((one) => dosesText(courseOfReminder(one)))
-    .join('\n')
-    .replace(/[\u200E\u200F\u2066-\u2069]/g, '');
+  visibleText(alarms.map((one) => dosesText(courseOfReminder(one))).join('\n'));
 
 /** The units that are counted. Others stand as they are beside any number. */
 const nouns: Record<string, Noun | undefined> = {

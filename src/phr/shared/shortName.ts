@@ -19,6 +19,8 @@ export function shortName(name?: string | null): string | undefined {
 
 const personOf = (phrId?: PhrId) => currentMember()?.phrs?.find((one) => isSameId(one.phr_id, phrId));
 
+const ownerName = (phrId?: PhrId) => shortName(personOf(phrId)?.name);
+
 /** Says of something whose it is. What is the member's own is named without. */
 export function otherName(phrId?: PhrId): string | undefined {
   const person = personOf(phrId);
@@ -28,11 +30,11 @@ export function otherName(phrId?: PhrId): string | undefined {
 /** Says who takes a medicine. The phones of one account ring for all of its persons, so that its owner is named as well. */
 export function takerName(phrId?: PhrId): string | undefined {
   const isShared = (currentMember()?.phrs?.length ?? 0) > 1;
-  return isShared ? shortName(personOf(phrId)?.name) : otherName(phrId);
+  return isShared ? ownerName(phrId) : otherName(phrId);
 }
 
 /** For what may be deleted: the name of its owner stands there always, since families share an account. */
 export function withOwner(what: string, phrId?: PhrId): string {
-  const owner = shortName(personOf(phrId)?.name);
+  const owner = ownerName(phrId);
   return owner ? `${what} (${owner})` : what;
 }

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { AppState, Keyboard } from 'react-native';
 import { Constants } from '#/core/settings/constants';
 import { exitApp } from '#/platform/backButton';
@@ -20,6 +20,13 @@ export function useLock() {
   const state = useTinyStore(lock);
   const isOnCall = useTinyStore(isTalking);
   const isDue = useRef(false);
+  const openOrLock = useEffectEvent(() => {
+    if (!isDue.current || isTalking.get()) return lock.set('open');
+    isDue.current = false;
+    // It would stand above the lock.
+    Keyboard.dismiss();
+    lock.set('locked');
+  });
 
   useEffect(() => {
     // The start has read it before the first picture.
@@ -31,11 +38,7 @@ export function useLock() {
         lock.set('left');
       } else if (appState === 'active' && lock.get() === 'left') {
         isDue.current ||= steadyNow() - left >= LOCKS_AFTER_MS;
-        if (!isDue.current || isTalking.get()) return lock.set('open');
-        isDue.current = false;
-        // It would stand above the lock.
-        Keyboard.dismiss();
-        lock.set('locked');
+        openOrLock();
       }
     });
     return () => {
@@ -45,9 +48,7 @@ export function useLock() {
   }, []);
 
   useEffect(() => {
-    if (isOnCall || !isDue.current || lock.get() !== 'open') return;
-    isDue.current = false;
-    lock.set('locked');
+    if (!isOnCall && lock.get() === 'open') openOrLock();
   }, [isOnCall]);
 
   // It must not lead back through the screens that the lock hides.
