@@ -59,6 +59,12 @@ export const takenOf = (reminderId: unknown): { key: string; at: number }[] =>
 export const alarmWasSet = (kind: Asked, id: number | undefined, rang?: Answer['rang']): void =>
   keepAnswer(kind, String(id), { at: Date.now(), rang });
 
+/** Of an alarm that another phone has set, its first message here tells since when it rings. */
+export function alarmRang(id: unknown, sentAt: number): void {
+  const key = String(id);
+  if (!readAnswers('drugReminders')[key]) keepAnswer('drugReminders', key, { at: sentAt - NEAR });
+}
+
 /** The entry of a prescribed course's last dose, after which nobody is asked either. */
 export const endOf = (reminderId: number | undefined): string => `${reminderId}/end`;
 

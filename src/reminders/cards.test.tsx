@@ -7,7 +7,7 @@ import { handOn, openScreens, pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { alarmWasSet } from './answers';
+import { alarmRang, alarmWasSet } from './answers';
 import { entryOf, withEnd } from './drugs/drugEntry';
 import { QVDrugsAddEdit } from './drugs/QVDrugsAddEdit';
 import { QVPhrDrugs } from './drugs/QVPhrDrugs';
@@ -202,6 +202,21 @@ test('an alarm that another phone has set asks about no dose from before it was 
   screen.unmount();
   await showScreen(QVPhrDrugs, { reminderId: '2', sentAt: new Date(2026, 2, 5, 10, 1).valueOf() });
   expect(asked()?.slice(0, 2)).toEqual(['This dose is due. Was it taken?', 'Drug 2']);
+
+  // Its message has come, and the app is opened by its icon.
+  screen.unmount();
+  alarmRang(3, new Date(2026, 2, 5, 10, 5).valueOf());
+  network.answer('GET drug-reminders', [
+    known,
+    added,
+    reminder(3, '2026-03-06', ['9:40', '10:05'], 1, 'daily'),
+  ]);
+  await showScreen(QVPhrDrugs, {});
+  expect(asked()?.slice(0, 3)).toEqual([
+    'This dose is due. Was it taken?',
+    'Drug 3',
+    'Today 10:05 AM · 3 tablets each time',
+  ]);
 });
 
 test('an alarm that was moved asks about the last dose by the hour at which it rang', async () => {
@@ -487,6 +502,22 @@ test('nobody is asked about an alarm that was renewed while they were held up', 
   goBack();
   await pass(2000);
   expect(alertText()).toMatch(/alarm of Drug 2/);
+});
+
+test('who has stopped a medicine is not asked about it on their other phone', async () => {
+  const stopped = { ...reminder(1, '', ['9']), end_date: '2026-03-04' };
+  const ended = { ...reminder(2, '', ['9']), end_date: '2026-03-04' };
+  network.answer('GET drug-reminders', [{ ...stopped, end_date: null }, ended], [stopped, ended]);
+  await readReminders();
+  await show();
+  askAboutEnded();
+  await pass(2000);
+  expect(alertText()).toMatch(/alarm of Drug 2/);
+  await press('Yes, extend the alarm');
+  await pass(5000);
+  goBack();
+  await pass(3000);
+  expect(alertText()).toBeUndefined();
 });
 
 test('a course that is over says so, below those that go on, and no page of the list is left out', async () => {

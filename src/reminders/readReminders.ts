@@ -5,30 +5,41 @@ import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { keepReminders } from '#/core/store/actions';
+import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
-import { alarmWasSet, readAnswers } from './answers';
+import { alarmWasSet, keepAnswer, knownEndOf, readAnswers } from './answers';
 
 /** The reminders of all persons. They are kept for when there is no line. */
 export async function readReminders(): Promise<ApiResponse<DrugReminder[]>> {
   const reply = await getAllDrugReminders();
   if (reply.code === 200 && reply.data) {
-    noteNew(reply.data);
+    noteChanges(reply.data);
     Constants.store?.dispatch(keepReminders({ all: reply.data, readAt: Date.now() }));
   }
   return reply;
 }
 
-/**
- * An alarm that another phone has set since the last reading may never have rung yet. Whoever took today's dose before
- * there was an alarm would be asked about it, and take a second one.
- */
-function noteNew(reminders: DrugReminder[]): void {
+/** What other phones have done since the last reading. */
+function noteChanges(reminders: DrugReminder[]): void {
   const known = Constants.store?.getState().phrData.reminders?.all;
+  if (!known) return;
   const answers = readAnswers('drugReminders');
-  for (const { qvo_drug_reminder_id: id } of reminders)
-    if (known && !answers[id] && !known.some((one) => one.qvo_drug_reminder_id === id))
-      alarmWasSet('drugReminders', id);
+  for (const one of reminders) {
+    const { qvo_drug_reminder_id: id } = one;
+    const before = known.find((other) => other.qvo_drug_reminder_id === id);
+    // It may never have rung yet. Whoever took today's dose before there was an alarm would be asked about it, and take a
+    // second one.
+    if (!before && !answers[id]) alarmWasSet('drugReminders', id);
+    if (before && wasStopped(before, one)) keepAnswer('drugReminders', knownEndOf(one), { at: Date.now() });
+  }
 }
+
+/** Whether somebody has ended it before its last day, and so knows that it is over. */
+export const wasStopped = (
+  before: DrugReminder,
+  { end_date: end }: Pick<DrugReminder, 'end_date'>,
+): boolean =>
+  Boolean(end) && isoDay(end) <= isoDay() && (!before.end_date || isoDay(before.end_date) > isoDay(end));
 
 /** Those of one person that have not ended. */
 export const ringing = (reminders: DrugReminder[] = [], phrId?: PhrId): DrugReminder[] =>

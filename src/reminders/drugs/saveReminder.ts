@@ -17,14 +17,14 @@ import { isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
-import { isoDay, timeOfDay } from '#/core/utils/dates';
+import { timeOfDay } from '#/core/utils/dates';
 import { askToRing, askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { alarmWasSet, endOf, keepAnswer, knownEndOf } from '../answers';
 import { whichRang } from '../due';
-import { ringing } from '../readReminders';
+import { ringing, wasStopped } from '../readReminders';
 import { findBrand } from '../shared/findBrand';
 import { followAlarms } from '../shared/followAlarms';
 import { isAlike, isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
@@ -163,8 +163,7 @@ export function reminderEditor(
     const isOtherMedicine = isRenamed && !isSameMedicine(medicine, { id: drug_commercial_id, names: [name] });
     const isOtherDose =
       frequency !== stored.frequency || amountsOf(entry.times) !== amountsOf(stored.drugReminderTimes);
-    const wentOn = !stored.end_date || isoDay(stored.end_date) > isoDay();
-    const isStopped = wentOn && end_date === isoDay() && !entry.prescribed;
+    const isStopped = wasStopped(stored, entry) && !entry.prescribed;
     if (isStopped) keepAnswer('drugReminders', knownEndOf({ ...stored, end_date }), { at: Date.now() });
     if (isOtherMedicine || isOtherDose || isStopped)
       await followAlarms(item.phr_id, medicine, said, onceHere);

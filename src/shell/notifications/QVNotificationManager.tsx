@@ -7,6 +7,7 @@ import { t } from '#/core/text/translate';
 import { notices } from '#/platform/notices';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
+import { alarmRang } from '#/reminders/answers';
 import { doseNotice } from '#/reminders/shared/doseNotice';
 import { showAlarm } from '#/ui/overlays/alarms';
 import { showToast } from '#/ui/overlays/toast';
@@ -69,6 +70,7 @@ function showMessage(message: PushMessage): void {
     showAlarm({ kind: 'chat', say: () => ({ text: t('newMessageFromDoctor') }), onPress });
   else if (kind === 'drugReminder') {
     const sentAt = Number(payload.sentAt) || Date.now();
+    alarmRang(qvo_drug_reminder_id, sentAt);
     const say = (now: Dayjs) => doseNotice({ title, body, reminderId: qvo_drug_reminder_id, sentAt }, now);
     const { isTaken, text, body: medicine } = say(dayjs());
     if (isTaken) showToast(text, { body: medicine, onPress });

@@ -5,6 +5,7 @@ import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { notices } from '#/platform/notices';
 import type { PushMessage } from '#/platform/vendors/push';
+import { alarmRang } from '#/reminders/answers';
 import { doseNotice } from '#/reminders/shared/doseNotice';
 import { unwrapped } from './notificationPayload';
 
@@ -22,6 +23,7 @@ export async function showDrugReminder({ data, ...message }: PushMessage): Promi
   await notices.remove({ title, body });
   // The phone may stop the app as soon as this has settled.
   const reminderId = unwrapped(data).qvo_drug_reminder_id;
+  alarmRang(reminderId, sentAt ?? Date.now());
   const notice = doseNotice({ title, body, reminderId, sentAt });
   await QVBridge.sendDrugReminderNotification(notice.text, doseText(notice.body, notice.hour), isRTL(), {
     ...(sentAt && { sentAt: `${sentAt}` }),
