@@ -2,10 +2,9 @@ import { useEffect, useRef, useState } from 'react';
 import { type LayoutChangeEvent, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { askDoctor } from '#/consultation/shared/askDoctor';
-import type { FollowUpState } from '#/consultation/shared/checkCurrentAndLatest';
-import { useKnownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { useOfferedMediums } from '#/consultation/shared/offeredMediums';
 import { useLeftConsultation } from '#/consultation/shared/running';
+import { useFollowUp } from '#/consultation/shared/useFollowUp';
 import { useEvent } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import { openAuthFlow } from '#/core/session/session';
@@ -22,7 +21,6 @@ import { isRTL } from '#/platform/language';
 import { isSubscribed } from '#/subscriptions/shared/planRules';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useAfter } from '#/ui/hooks/useAfter';
-import { useReply } from '#/ui/hooks/useReply';
 import { Guard } from '#/ui/status/Guard';
 import { KeptPlace } from './KeptPlace';
 import { isUncovered, laterParts } from './laterParts';
@@ -55,7 +53,7 @@ export function QVHomeScreen() {
 
   const isArabicMain = isRTL() && !isPregnancyApp();
   const canAskMood = isArabicMain && subscribed;
-  const [followUp, isFollowUpComing] = useFollowUp(isMember);
+  const [followUp, isFollowUpComing] = useFollowUp(isMember ? later?.checkCurrentAndLatest : undefined);
   const { hasAny = false } = followUp;
 
   const [isMoodWanted, setIsMoodWanted] = useState(false);
@@ -148,20 +146,6 @@ export function QVHomeScreen() {
       </ScrollView>
     </View>
   );
-}
-
-function useFollowUp(isWanted: boolean): [FollowUpState, isComing: boolean] {
-  const later = useTinyStore(laterParts);
-  // A newer consultation may be the follow-up, or bring a reminder of its own.
-  const last = useAppSelector((state) => state.consultationInfo.lastConsultationInfo);
-  const check = isWanted ? later?.checkCurrentAndLatest : undefined;
-  const { data, isLoading } = useReply(
-    async () => (await check?.()) ?? { code: 200, data: {} },
-    `${Boolean(check)} ${last?.consultation_id} ${last?.status}`,
-  );
-  const booked = useKnownFollowUp();
-  const known = booked ? { scheduledConsultation: booked, hasAny: true } : {};
-  return [data ?? known, isLoading || !later];
 }
 
 /** What begins below the screen's edge is drawn when the splash has gone, so that the rest is there sooner. */

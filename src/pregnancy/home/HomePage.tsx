@@ -4,11 +4,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { checkCurrentAndLatest } from '#/consultation/shared/checkCurrentAndLatest';
 import { QVLastConsultationBanners } from '#/consultation/shared/QVLastConsultationBanners';
+import { useFollowUp } from '#/consultation/shared/useFollowUp';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { QVEmailWithAction } from '#/settings/shared/QVEmailWithAction';
 import { isSubscribed } from '#/subscriptions/shared/planRules';
-import { useReply } from '#/ui/hooks/useReply';
 import { JourneyHeader } from './JourneyHeader';
 
 /** `band` stands below the title, over the edition's picture. */
@@ -41,11 +41,10 @@ export function HomePage({ band, children }: { band?: ReactNode; children: React
 
 /** An appointment with the doctor, or a call that she has missed, comes before any week. */
 function ConsultationCards() {
-  const last = useAppSelector((state) => state.consultationInfo.lastConsultationInfo);
   const isSubscriber = useAppSelector((state) => isSubscribed(state.loggedUser));
-  const { data, isLoading } = useReply(checkCurrentAndLatest, `${last?.consultation_id} ${last?.status}`);
-  if ((isLoading && !data) || !(isSubscriber || data?.hasAny)) return null;
-  return <QVLastConsultationBanners {...data} customContainer={styles.cards} />;
+  const [followUp, isComing] = useFollowUp(checkCurrentAndLatest);
+  if (!followUp.hasAny && (isComing || !isSubscriber)) return null;
+  return <QVLastConsultationBanners {...followUp} customContainer={styles.cards} />;
 }
 
 const styles = createStyles({

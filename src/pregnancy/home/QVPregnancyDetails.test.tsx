@@ -7,6 +7,7 @@ import { addPregnancy, keepLastPregnancy, removePregnancy, updatePhrs } from '#/
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
+import { momentOf } from '#/core/utils/moments';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
 import { type Answer, after, network, offline, type SentRequest, silence, status } from '#/testing/network';
@@ -232,6 +233,17 @@ test('a loss that arrived though its answer was lost ends the pregnancy, also wh
   expect(await act(() => endPregnancy('Miscarriage', '', '2026-01-03'))).toBe(true);
   expect([network.sent(END).length, store.getState().pregnancy]).toEqual([2, null]);
   expect(network.sent(END).at(-1)).toMatchObject({ end_date: '2026-01-03' });
+});
+
+test('an appointment stands on the home also without a line', async () => {
+  network.answer('GET consultations', offline);
+  startWith({
+    consultationInfo: {
+      booked: { consultation_id: 9, status: 'scheduled', scheduled_to: momentOf(Date.now() + DAY) },
+    },
+  });
+  await showFor(inWeek(12, { baby_gender: 'male' }));
+  expect(screen.getByTestId('last_consultation_banner')).toBeTruthy();
 });
 
 test('a question that was dismissed does not come back with the record', async () => {
