@@ -32,7 +32,8 @@ export function scheduleOf({ date_of_birth, phrVaccinations }: PhrPerson, schedu
   return timed;
 }
 
-const dueAt = ({ due, schedule }: Vaccine): number => due ?? schedule;
+/** The age in days. */
+export const dueAt = ({ due, schedule }: Vaccine): number => due ?? schedule;
 
 /**
  * The vaccines of a kind whose age has come or that were given, and those still ahead, for a child of so many days.

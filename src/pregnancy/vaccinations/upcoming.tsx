@@ -12,7 +12,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { ageInDays } from '../child/childAge';
 import { AboutVaccine } from './AboutVaccine';
-import { dueAgeText, dueText, type VaccineKind } from './schedule';
+import { dueAgeText, dueAt, dueText, type VaccineKind } from './schedule';
 
 /** The vaccines of the first days are given by a pediatrician, who also knows how to catch up on others. */
 const NEWBORN_DAYS = 14;
@@ -24,7 +24,7 @@ type BannerProps = Pick<Props, 'kind' | 'child'> & { vaccine?: Vaccine; behind: 
 
 /** How many older vaccines are not recorded, before the next one: that may be years ahead. */
 export function NextVaccineBanner({ vaccine, kind, child, behind }: BannerProps) {
-  const isForPediatrician = vaccine && vaccine.schedule <= Math.max(NEWBORN_DAYS, ageInDays(child));
+  const isForPediatrician = vaccine && dueAt(vaccine) <= Math.max(NEWBORN_DAYS, ageInDays(child));
   const booking = (
     <QVButton
       removeShadow
