@@ -204,6 +204,16 @@ test('a correction does not begin a pregnancy again that has ended on another ph
   expect([alertText(), steps()]).toEqual([t('endedOnAnotherPhone'), []]);
 });
 
+test('a calculation without a change keeps the day that another phone has corrected meanwhile', async () => {
+  await signIn({ gender: 'female' });
+  startWith({ pregnancy: recorded });
+  const phrPregnancy = { id: 4, date_of_last_period_first_day: '2025-09-25' };
+  network.answer(MEMBER, expecting, { ...expecting, myPhr: { ...wife.myPhr, phrPregnancy } });
+  await showScreen(QVPregnancyCalculator);
+  await press(t('pregnancyCallNow'));
+  expect(network.sent(RECORD)).toMatchObject([{ date_of_last_period_first_day: '2025-09-25' }]);
+});
+
 test('a member who could not be read is read again, and gets no estimate in place of her record', async () => {
   await signIn();
   network.answer(MEMBER, offline, { member_id: 7 }, wife);

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import type { Pregnancy } from '#/core/records/pregnancy';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -14,10 +15,8 @@ type Told = { lastPeriod?: string; due?: string };
 /** What a mother tells of the beginning of her pregnancy. A due date that an ultrasound gave wins over her last period. */
 export function useStart() {
   const pregnancy = usePregnancy();
-  const recordedDay = dateOfDay(pregnancy?.date_of_last_period_first_day);
-  const recorded = recordedDay && isoDay(recordedDay);
   const [told, setTold] = useState<Told>({});
-  const { due, lastPeriod = recorded } = told;
+  const { due, lastPeriod = startOf(pregnancy) } = told;
 
   // It may end while the screen is open. Its day must not begin it again.
   const [followed, setFollowed] = useState(pregnancy);
@@ -34,17 +33,26 @@ export function useStart() {
     forget: () => setTold({}),
     /** The day from which to count. Nothing while she isn't sure. */
     settle: async () => {
-      if (pregnancy?.id && !(await stillRuns())) return undefined;
-      return due ? settleDueDate(due, recorded) : lastPeriod && settleStart(lastPeriod, recorded);
+      const running = pregnancy?.id ? await readRunning() : pregnancy;
+      if (pregnancy && !running) return undefined;
+      const recorded = startOf(running);
+      if (due) return settleDueDate(due, recorded);
+      const start = told.lastPeriod ?? recorded;
+      return start && settleStart(start, recorded);
     },
   };
 }
 
-/** Another phone may have recorded its end meanwhile, and a correction would begin it again. */
-async function stillRuns(): Promise<boolean> {
+function startOf(pregnancy?: Pregnancy | null): string | undefined {
+  const day = dateOfDay(pregnancy?.date_of_last_period_first_day);
+  return day && isoDay(day);
+}
+
+/** Another phone may have corrected it meanwhile, or recorded its end: a correction would begin it again. */
+async function readRunning(): Promise<Pregnancy | null | undefined> {
   const response = await readMember();
-  if (response.code !== 200) showAllResponseMessage(response);
-  else if (Constants.store?.getState().pregnancy) return true;
-  else QVAlert.show({ title: t('endedOnAnotherPhone') });
-  return false;
+  if (response.code !== 200) return void showAllResponseMessage(response);
+  const running = Constants.store?.getState().pregnancy;
+  if (!running) QVAlert.show({ title: t('endedOnAnotherPhone') });
+  return running;
 }
