@@ -8,7 +8,7 @@ import { changePerson } from '#/phr/shared/changePerson';
 import { keepPerson } from '#/phr/shared/keepPerson';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { recorded } from '#/pregnancy/record/recordPregnancy';
-import { leftNoChild } from '#/pregnancy/shared/isPregnant';
+import { leftNoChild, ownPregnancy } from '#/pregnancy/shared/isPregnant';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { allowGenderQuestion } from './ShowPregnancyGender';
 
@@ -33,7 +33,7 @@ export async function endPregnancy(
   await recorded();
   const { store } = Constants;
   const isOwn = isSameId(phr_id, ownPerson()?.phr_id);
-  const pregnancy = isOwn ? store?.getState().pregnancy : undefined;
+  const pregnancy = isOwn ? ownPregnancy() : undefined;
   // The server spells it without the first "a" here.
   const method = deliveryMethod === 'caesarean' ? 'cesarean' : deliveryMethod;
   const childbirth = outcome === 'Birth' ? method : null;
@@ -63,10 +63,11 @@ export async function endPregnancy(
   if (!isOwn) return true;
   allowGenderQuestion();
   // That there was no pregnancy undoes no loss.
-  const { lastPregnancy, loggedUser } = store?.getState() ?? {};
+  const { lastPregnancy, loggedUser, pregnancy: held } = store?.getState() ?? {};
   const hasLost = lastPregnancy && leftNoChild(lastPregnancy, loggedUser?.phrs);
   if (outcome || !hasLost)
     store?.dispatch(keepLastPregnancy({ ...pregnancy, childbirth, miscarriage, end_date }));
-  store?.dispatch(removePregnancy());
+  // Weeks that she counts on this phone are those of another one.
+  if (!pregnancy?.id || !held?.pregnancyType) store?.dispatch(removePregnancy());
   return true;
 }

@@ -20,6 +20,10 @@ export function pregnancyOf(person: PhrPerson = {}): Pregnancy | undefined {
   return running && asOf(isoDay(), running);
 }
 
+/** The member's own. Where the record waits for her answer, the app follows none yet, or another one of this phone. */
+export const ownPregnancy = (): Pregnancy | null | undefined =>
+  runningPregnancy(ownPerson()) ?? Constants.store?.getState().pregnancy;
+
 /**
  * Whether somebody expects a child; undefined where nobody has said. The record has two fields for it, and either may be
  * behind the other: only this function weighs them.

@@ -1,5 +1,4 @@
 import type { PhrPerson } from '#/core/records/health';
-import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { changePerson } from '#/phr/shared/changePerson';
 import { isChild } from '#/phr/shared/relations';
@@ -8,7 +7,7 @@ import { storage } from '#/platform/storage/fastStore';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { endPregnancy } from '../outcome/endPregnancy';
-import { isBornOf, isJustOver, isPregnant, pregnancyOf } from './isPregnant';
+import { isBornOf, isJustOver, isPregnant, ownPregnancy } from './isPregnant';
 
 export const waysOfBirth = (): [label: string, way: string][] => [
   [t('delivery_method_normal'), 'normal'],
@@ -39,7 +38,7 @@ export async function askWhetherBorn(child: PhrPerson): Promise<string | false |
  */
 export async function askAboutBirth(child: PhrPerson): Promise<undefined> {
   const own = ownPerson();
-  const pregnancy = Constants.store?.getState().pregnancy ?? pregnancyOf(own);
+  const pregnancy = ownPregnancy();
   const isUndated = !pregnancy && isPregnant(own);
   const mayBeTheOne = isUndated
     ? isChild(child) && isJustOver(child.date_of_birth)

@@ -49,11 +49,12 @@ export const askOpenQuestions = joined(async (): Promise<void> => {
 
 function openQuestions(): Question[] {
   const member = currentMember();
-  const { pregnancy: held, lastPregnancy: told } = Constants.store?.getState() ?? {};
+  const held = Constants.store?.getState().pregnancy;
   if (member?.gender !== 'female') return [];
   const known = runningPregnancy(member.myPhr);
   if (!known) return held?.isGuests ? [whetherHers(held)] : [];
-  if (told && hasToldEnd(known)) return [whetherEnded(known, told)];
+  const told = toldEndOf(known);
+  if (told) return [whetherEnded(known, told)];
   const newborn = member.phrs?.find(
     (child) => isBornOf(known, child) && firstFamily?.includes(child.phr_id) && !isKnownAsOther(child),
   );
@@ -63,10 +64,10 @@ function openQuestions(): Question[] {
   ];
 }
 
-/** Whether the member has told this phone, before she signed in, of an end that may be that of the recorded pregnancy. */
-export function hasToldEnd(known: Pregnancy): boolean {
+/** What the member has told this phone, before she signed in, of an end that may be that of the recorded pregnancy. */
+export function toldEndOf(known: Pregnancy): Pregnancy | undefined {
   const told = Constants.store?.getState().lastPregnancy;
-  return Boolean(told?.isGuests) && startOf(known) <= endOf(told ?? {});
+  return told?.isGuests && startOf(known) <= endOf(told) ? told : undefined;
 }
 
 const whetherEnded = (known: Pregnancy, told: Pregnancy): Question => ({

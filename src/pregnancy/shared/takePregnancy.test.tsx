@@ -4,7 +4,7 @@ import { pass, signIn, startWith, store } from '#/testing/app';
 import { network } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { askFirst } from '#/ui/overlays/askFirst';
-import { keepLoss } from './isPregnant';
+import { hasLostLast, keepLoss } from './isPregnant';
 import { askAboutBirth } from './newborn';
 import { takePregnancy } from './takePregnancy';
 
@@ -93,4 +93,22 @@ test.each([
   await pass(500);
   expect(Boolean(store.getState().lastPregnancy)).toBe(hasRunOut);
   stop();
+});
+
+test.each([
+  ['no weeks', '2026-09-01', null],
+  [
+    'the weeks that she has counted since',
+    '2026-09-02',
+    { ...guests, date_of_last_period_first_day: '2026-09-30' },
+  ],
+])('a birth that she told as a guest leaves her the child, and %s', async (_, end_date, since) => {
+  const sami = { phr_id: 71, phr_relation_type_id: 6, date_of_birth: end_date };
+  await signIn({ gender: 'female', myPhr, phrs: [sami] });
+  startWith({ pregnancy: since, lastPregnancy: { ...guests, childbirth: '', end_date } });
+  takePregnancy({ gender: 'female', myPhr });
+  await pass(500);
+  await press('Yes');
+  expect(network.sent(END)).toMatchObject([{ childbirth: '', end_date }]);
+  expect([store.getState().pregnancy, hasLostLast()]).toEqual([since, false]);
 });

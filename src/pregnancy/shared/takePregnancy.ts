@@ -12,7 +12,7 @@ import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { joined } from '#/platform/joined';
 import { recordOwn } from '../record/recordPregnancy';
 import { isTold, leftNoChild } from './isPregnant';
-import { askOpenQuestions, endOf, hasToldEnd, startOf } from './openQuestions';
+import { askOpenQuestions, endOf, startOf, toldEndOf } from './openQuestions';
 
 /** Has the app's pregnancy follow a member who was just read. */
 export function takePregnancy({ gender, myPhr }: Member): void {
@@ -38,7 +38,7 @@ export function takePregnancy({ gender, myPhr }: Member): void {
 function followRecord(known: Pregnancy): void {
   const { store } = Constants;
   // Nothing speaks of a pregnancy that may have ended, until she has answered.
-  if (!store || hasToldEnd(known)) return;
+  if (!store || toldEndOf(known)) return;
   const { pregnancy: held } = store.getState();
   const entered = held?.isGuests ? startOf(held) : held?.entered;
   const followed = entered && entered !== startOf(known) ? { ...known, entered } : known;
