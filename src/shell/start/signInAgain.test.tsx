@@ -4,6 +4,7 @@ import { navigate, noteTyping } from '#/core/navigation';
 import { loginAction } from '#/core/session/session';
 import { logoutFunction } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
+import { postConsultation } from '#/core/store/actions';
 import { openScreens, pass, signIn, store } from '#/testing/app';
 import { alertText, press, show, showScreen } from '#/testing/screen';
 import { fillUpward } from './fillUpward';
@@ -27,6 +28,17 @@ test.each([
   Constants.navigator?.dispatch({ type: 'POP_TO_TOP' });
   loginAction(store.dispatch, { userId });
   expect(openScreens().map(({ name }) => name)).toEqual(screens);
+});
+
+test('whose session ends while a doctor comes reads who it is', async () => {
+  fillUpward();
+  await show();
+  await signIn(member);
+  const doctor = { name: 'Dr Rana' };
+  store.dispatch(postConsultation({ id: 5, medium: 'GSM', reached: 'sent', status: 'in_queue', doctor }));
+  logoutFunction();
+  await pass(1000);
+  expect(alertText()).toMatch(/session has expired.*Dr Rana\nThe doctor will call you shortly/s);
 });
 
 test('the sign-in begins with the account that is known', async () => {

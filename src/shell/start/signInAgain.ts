@@ -1,8 +1,10 @@
+import { waitTitle } from '#/consultation/shared/waitClock';
 import { isHalfFilled, navigationReset, stackRoutes } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { currentMember } from '#/core/session/currentMember';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
+import { isWithDoctors } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { untilRoutable } from '#/shell/navigation/canRoute';
 import { askFirst } from '#/ui/overlays/askFirst';
@@ -15,7 +17,10 @@ export function offerSignInAgain(member: Member): () => void {
     if (screens.length === 0 || String(currentMember()?.userId) !== String(member.userId)) return;
     navigationReset('CallDoctorTab', { routes: screens });
   };
-  const [title, body] = [t('invalidCredentialsTitle'), t('recordsComeBack')];
+  const request = Constants.store?.getState().consultation ?? null;
+  const coming = isWithDoctors(request) && request.doctor?.name;
+  const title = t('invalidCredentialsTitle');
+  const body = coming ? `${coming}\n${t(waitTitle(request, 0))}` : t('recordsComeBack');
   return async () => {
     // The last run's may turn out to be over before there is a screen.
     await untilRoutable();
