@@ -62,7 +62,7 @@ export function offerUnsent(
 }
 
 /** The consultation that is with the doctors, if it is another than this one. */
-export function otherRunning(id?: number): ConsultationRequest | undefined {
+export function otherRunning(id?: number) {
   const running = Constants.store?.getState().consultation ?? null;
   return isWithDoctors(running) && running.id !== id ? running : undefined;
 }

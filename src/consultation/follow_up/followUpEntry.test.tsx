@@ -116,6 +116,25 @@ test('what is booked is told before the place in the queue is given up for anoth
   expect([alertText(), screen.queryByText(t('scheduledAlertTitle'))]).toEqual([undefined, expect.anything()]);
 });
 
+test('an appointment to which no doctor came is replaced, also from behind a consultation that waits', async () => {
+  const missed = {
+    consultation_id: 7,
+    status: 'scheduled' as const,
+    scheduled_to: momentOf('2020-01-02 10:00:00'),
+  };
+  network.answer('GET consultations/current', { consultation_id: 8, status: 'open' });
+  network.answer('GET consultations/7', missed);
+  network.answer('PUT consultations/8/cancel', { consultation_id: 8 });
+  await subscribe(1);
+  act(() => void store.dispatch(noteBooked(missed)));
+  await show();
+  startFollowUp(reminded, 'list');
+  await pass();
+  await press('Yes');
+  await pass(500);
+  expect(openScreens().at(-1)?.params).toMatchObject({ replaces: { consultation_id: 7 } });
+});
+
 test('a follow-up is offered for exactly 30 days', () => {
   const asked = { consultation_id: 1, date_added: momentOf('2030-01-01 10:00:00') };
   jest.setSystemTime(Date.UTC(2030, 0, 31, 10, 0));

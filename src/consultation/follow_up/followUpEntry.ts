@@ -1,6 +1,5 @@
 import { otherRunning, showRunning } from '#/consultation/flow/oneAtATime';
-import { stageOf } from '#/consultation/shared/consultationRecord';
-import { knownFollowUp } from '#/consultation/shared/knownFollowUp';
+import { isToCome } from '#/consultation/shared/consultationRecord';
 import { look } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
 import { navigate, popToTop, rememberScreen } from '#/core/navigation';
@@ -58,19 +57,19 @@ export async function startFollowUp(consultation: Consultation, from: From): Pro
   // An appointment that could not be read is still booked.
   if (current === undefined && !running) return void QVAlert.show({ title: t('errorOccurred') });
   // Nobody gives up their place in the queue for a second one.
-  const booked = knownFollowUp();
-  if (booked) {
+  const booked = Constants.store?.getState().consultationInfo.booked;
+  if (booked && isToCome(booked)) {
     const onNewConsultation = () => newConsultationCallback(consultation, from);
     return showCancelScheduled(booked, { cancelCallback: goOn, onNewConsultation });
   }
-  if (running) return showRunning(running, goOn);
+  // Nobody has two booked, though no doctor came to the first.
+  const unattended = booked ? { consultation_id: booked.consultation_id } : undefined;
+  if (running) return showRunning(running, () => goOn(unattended));
 
   const { source }: EntryPoint = entryPoints[from];
   const about = { 'Consultation ID': consultation.consultation_id, Source: source };
   if (source) trackEvent('Followup Initiated', { ...followUpFacts(consultation), ...about });
-  // Nobody has two booked, though no doctor came to the first.
-  const unattended = current && stageOf(current) === 'booked' ? current : undefined;
-  continueToFollowUp(consultation, from, unattended && { consultation_id: unattended.consultation_id });
+  continueToFollowUp(consultation, from, unattended);
 }
 
 function continueToFollowUp(consultation: Consultation, from: From, replaces?: BookedCall): void {

@@ -1,9 +1,8 @@
+import { otherRunning } from '#/consultation/flow/oneAtATime';
 import { openConsultation } from '#/consultation/shared/running';
 import { whenFree } from '#/consultation/shared/whenFree';
 import { stackRoutes } from '#/core/navigation';
 import { begunHere } from '#/core/session/begunHere';
-import { Constants } from '#/core/settings/constants';
-import { isWithDoctors } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { isLayerOpen } from '#/ui/overlays/layers';
@@ -17,17 +16,13 @@ const isHeldUp = () => stackRoutes().length > 1 || isLayerOpen();
  * it was begun. Whoever has just signed in may have another phone, whose battery is empty.
  */
 export async function askWhoWaits(): Promise<void> {
-  const running = () => Constants.store?.getState().consultation ?? null;
-  const request = running();
-  if (!isWithDoctors(request)) return;
-  const isDue = () => {
-    const current = running();
-    return isWithDoctors(current) && current.id === request.id && !begunHere.has(request.id);
-  };
+  const request = otherRunning();
+  if (!request) return;
+  const isDue = () => otherRunning()?.id === request.id && !begunHere.has(request.id);
   if (!(await whenFree(isDue, isHeldUp))) return;
   askFirst({ title: t('isDoctorAwaitedHere'), body: request.patient?.name }, () => {
     begunHere.add(request.id);
-    const current = running();
-    if (isWithDoctors(current) && current.id === request.id) openOver(() => openConsultation(current));
+    const current = otherRunning();
+    if (current?.id === request.id) openOver(() => openConsultation(current));
   });
 }
