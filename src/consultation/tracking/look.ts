@@ -44,7 +44,7 @@ type Truth = {
   hasEndedUnseen?: boolean;
 };
 
-/** Only `look` writes here, which follow-up is booked, and into the stored request what a doctor has done. */
+/** Only `look` writes here, and into the stored request what a doctor has done. */
 export const truth = tinyStore<Truth>({});
 atLogout(() => truth.set({}));
 

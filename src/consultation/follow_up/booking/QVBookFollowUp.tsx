@@ -15,6 +15,7 @@ import { getErrorMsg } from '#/core/service/responses';
 import { begunHere } from '#/core/session/begunHere';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
+import { noteBooked } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
@@ -128,7 +129,10 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     begunHere.add(booked.consultation_id);
     trackEvent('FollowUp confirmed');
     if (isEditing) trackEvent('FollowUp Edit Confirmed');
-    showFollowUpSuccess({ ...booked, location, phr }, isEditing);
+    const appointment = { ...booked, status: 'scheduled', location, phr } as const;
+    // The doctor is waited for at its hour, and a chat's messages reach this phone.
+    Constants.store?.dispatch(noteBooked(appointment));
+    showFollowUpSuccess(appointment, isEditing);
     askToRing();
   };
 

@@ -261,6 +261,7 @@ test.each([
   await pass(500);
   expect(screen.getByText('Follow-up appointment changed')).toBeTruthy();
   expect(network.sent('POST consultations').at(-1)).toMatchObject({ scheduled_to, medium: 'GSM' });
+  expect(store.getState().consultationInfo.booked).toMatchObject({ consultation_id: 4, scheduled_to });
 
   expect(takeUpMove()).toBe(false);
 });
