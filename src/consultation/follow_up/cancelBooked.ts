@@ -2,6 +2,9 @@ import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { cancelConference, setReasons } from '#/core/endpoints';
 import type { BookedCall } from '#/core/records/consultations';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { Constants } from '#/core/settings/constants';
+import { noteBooked } from '#/core/store/actions';
+import { isSameId } from '#/core/utils/ids';
 
 const cancelOnce = (consultation_id: number): Promise<ApiResponse | undefined> =>
   cancelConference({ consultation_id });
@@ -13,6 +16,9 @@ export async function cancelBooked(
 ): Promise<ApiResponse | undefined> {
   const response = await cancel(consultation_id);
   if (response?.code !== 200) return response;
+  const { store } = Constants;
+  const known = store?.getState().consultationInfo.booked;
+  if (isSameId(known?.consultation_id, consultation_id)) store?.dispatch(noteBooked(null));
   // Nobody here has to be told.
   hideBanner(consultation_id, 'Lost Appointment');
   if (reasons) setReasons(reasons);

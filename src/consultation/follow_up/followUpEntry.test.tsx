@@ -163,12 +163,16 @@ test.each([
     network.answer('GET consultations/reasons', [{ reason_id: 1, reason_text: 'Better' }]);
     network.answer('PUT consultations/3/cancel', { consultation_id: 3 });
     network.answer('POST consultations/add-reasons', status(500));
+    const booked = { ...plain, status: 'scheduled' as const, scheduled_to: momentOf('2099-01-02 10:00:00') };
+    network.answer('GET consultations/current', booked);
     await subscribe(2);
+    act(() => void store.dispatch(noteBooked(booked)));
     await show();
-    openFollowUpPopUp({ consultation: plain });
+    openFollowUpPopUp({ consultation: booked });
     for (const name of ['Cancel Follow Up', 'Cancel Follow Up', 'Better', 'Confirm cancellation'])
       await press(name);
     expect(screen.getByText('Follow Up Cancelled')).toBeTruthy();
+    expect(store.getState().consultationInfo.booked).toBeNull();
 
     await leave();
     await pass(1000);
