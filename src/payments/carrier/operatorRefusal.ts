@@ -22,5 +22,5 @@ const GROUPS = [
 /** Why an operator takes no money, in its own words. Nothing where it has none for the member. */
 export function operatorRefusal({ data }: ApiResponse<unknown>): string | undefined {
   const { errorGroup = '', errorMask } = (data ?? {}) as PreparedPayment;
-  return GROUPS.includes(errorGroup) ? errorMask : undefined;
+  return (GROUPS.includes(errorGroup) && errorMask) || undefined;
 }
