@@ -5,7 +5,6 @@ import { cleverTapProfileSet, sendAdjustEvent } from '#/core/analytics';
 import { countryCode } from '#/core/countries/countries';
 import { getReasons, subscriptionUnsubscribe } from '#/core/endpoints';
 import { closeScreens, goOnFromHere } from '#/core/navigation';
-import { SubscriptionStatus } from '#/core/records/subscriptions';
 import type { ScreenProps, TargetRoute } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
@@ -27,6 +26,7 @@ import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { isBuying } from '../shared/isBuying';
 import { paidUntil } from '../shared/nextPayment';
+import { goesOn } from '../shared/planRules';
 import { groupReasons } from './groupReasons';
 
 const SUBSCRIPTION_SERVICE = 21;
@@ -124,7 +124,7 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
 /** Tells a lost answer from a refusal, also at the next try, which the server refuses since there is nothing left to cancel. */
 async function hasCancelled(): Promise<boolean> {
   const { code, data } = await readMember();
-  return code === 200 && data?.subscription?.qvo_subscription_status_id === SubscriptionStatus.unsubscribe;
+  return code === 200 && !goesOn(data?.subscription);
 }
 
 /** Tells the vendors who knew of the plan. */

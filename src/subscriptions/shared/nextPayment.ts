@@ -9,7 +9,7 @@ import { endUnlessPaid } from '#/payments/shared/openBill';
 import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { extractFrequency } from './extractFrequency';
-import { isTrial, renews } from './planRules';
+import { isHeldUp, isTrial, renews } from './planRules';
 import { fullPrice, type Money, money, moneyText, priceToday } from './prices';
 
 type Plan = Partial<SubscriptionPlan>;
@@ -17,9 +17,7 @@ type Plan = Partial<SubscriptionPlan>;
 /** Whoever has no card must first get to a shop. */
 const DAYS_TO_PREPARE = 3;
 
-const { expired, unsubscribe, suspended, unpaid, blocked, limit_exceeded } = SubscriptionStatus;
-/** Nobody is served, and nothing is taken, until the member has paid. */
-const STOPPED: unknown[] = [suspended, unpaid, blocked];
+const { expired, unsubscribe, blocked, limit_exceeded } = SubscriptionStatus;
 
 /** The day until which the member has paid. Empty where nobody knows. */
 export function paidUntil(subscription?: Subscription | null): string {
@@ -52,7 +50,7 @@ export function isLastPeriod(subscription?: Subscription | null): boolean {
 export function nextPayment(subscription?: Subscription | null): string {
   const { qvo_subscription_status_id: status, subscriptionPlan: plan } = subscription ?? {};
   const day = dayText(paidUntil(subscription));
-  if (!plan || !day || STOPPED.includes(status)) return '';
+  if (!plan || !day || isHeldUp(subscription) || status === blocked) return '';
   if (status === expired) return t('courseEnded', day);
   const owed = endUnlessPaid(subscription);
   if (owed) return owed;
