@@ -70,9 +70,11 @@ atLogout(() => {
 /** A plan has one way to be paid. So each way has a bill of its own here, which the next one like it replaces. */
 const keyOf = ({ plan }: Bill) => PREFIX + plan.qvo_subscription_plan_id;
 
-function keptBills(): Kept[] {
+const currentDrafts = (): object => Constants.store?.getState().drafts ?? {};
+
+function keptBills(drafts = currentDrafts()): Kept[] {
   const state = Constants.store?.getState();
-  const keys = Object.keys(state?.drafts ?? {}).filter((key) => key.startsWith(PREFIX));
+  const keys = Object.keys(drafts).filter((key) => key.startsWith(PREFIX));
   return keys.flatMap((key) => (state && (draftIn(state, key) as Kept | undefined)) ?? []);
 }
 
@@ -83,9 +85,10 @@ export const dropBill = (bill: Bill) => Constants.store?.dispatch(removeDraft(ke
 /** Whoever has seen its number can pay a bill for days, also beside a plan that was paid otherwise. The latest comes first. */
 export function openBills(
   member: Pick<Member, 'canAccessService' | 'subscription'> | null = currentMember(),
+  drafts = currentDrafts(),
 ): Kept[] {
   const hasPlan = Boolean(member?.canAccessService);
-  return keptBills()
+  return keptBills(drafts)
     .map((bill) => {
       const isOfBill = hasPlan && isPlan(bill.plan, member?.subscription?.qvo_subscription_plan_id);
       // The courier's plan begins before it is paid, and ends if he comes late.
@@ -100,7 +103,7 @@ export function openBills(
 
 export function keepBill(bill: Bill): void {
   const isShownAgain =
-    bill.reference !== undefined && openBills().some(({ reference }) => reference === bill.reference);
+    Boolean(bill.reference) && openBills().some(({ reference }) => reference === bill.reference);
   // Beside a plan, any bill but the courier's changes it.
   if (isShownAgain || (currentMember()?.canAccessService && !bill.servedUntil)) return;
   keep({ ...bill, at: Date.now() });

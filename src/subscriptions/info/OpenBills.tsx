@@ -11,11 +11,10 @@ import { Notice } from '../shared/Notice';
 /** What the member has still to pay, or must not pay any more. */
 export function OpenBills() {
   const member = useAppSelector((state) => state.loggedUser);
-  // The bills are among them.
-  useAppSelector((state) => state.drafts);
+  const drafts = useAppSelector((state) => state.drafts);
   // The notice that lies over this says the same.
   useEffect(() => endAlarms('bill'), []);
-  return openBills(member).map((bill) => {
+  return openBills(member, drafts).map((bill) => {
     const { title, body } = sayBill(bill);
     // No record tells whether the courier has been.
     const tellPaid = () => {

@@ -63,7 +63,7 @@ export function QVSubscriptionInfoVC({ navigation, route }: ScreenProps<Params>)
   return (
     <ScrollView style={styles.screen} contentContainerStyle={styles.page}>
       <OpenBills />
-      {!member.canAccessService && <UnconfirmedPayment />}
+      <UnconfirmedPayment />
       {isHeldUp(member.subscription) && <QVSubscriptionSimpleActions />}
       {plan?.subscribedUser ? (
         <>

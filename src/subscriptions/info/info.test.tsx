@@ -1,5 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import type { Subscription } from '#/core/records/subscriptions';
+import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
@@ -135,6 +136,7 @@ test('what is owed to the courier is over once the member says that it was paid'
   keepBill({ plan: optionOf('AyMakan'), address: '12 Sea Road', servedUntil: isoDay(today().add(2, 'day')) });
   await showScreen(QVSubscriptionInfoVC, {});
   expect(screen.getByText(/12 Sea Road/)).toBeVisible();
+  network.answer('GET members/current-info', offline);
   await press('I have paid');
   expect([screen.queryByText(/12 Sea Road/), nextPayment(subscription)]).toEqual([
     null,
@@ -142,15 +144,22 @@ test('what is owed to the courier is over once the member says that it was paid'
   ]);
 });
 
-test('a payment of which nobody has heard is told, for whoever was charged without a plan', async () => {
-  network.answer('GET members/current-info', { member_id: 7 });
+test.each([
+  ['without a plan', {}],
+  ['for another plan', { canAccessService: true, subscription: { ...running, qvo_subscription_plan_id: 1 } }],
+])('a payment of which nobody has heard is told to whoever was charged %s', async (_, member) => {
+  network.answer('GET members/current-info', { member_id: 7, ...member });
   network.answer('GET subscriptions/archive', []);
-  await signIn();
+  await signIn(member);
   rememberPayment(42);
   expectPayment();
   await showScreen(QVSubscriptionInfoVC, {});
   expect(screen.getByText(/If your bank has taken the money/)).toBeVisible();
   expect(screen.getByText('By email')).toBeVisible();
+  const subscription = { ...running, qvo_subscription_plan_id: 42 };
+  network.answer('GET members/current-info', { member_id: 7, canAccessService: true, subscription });
+  await act(async () => void (await readMember()));
+  expect(screen.queryByText('By email')).toBeNull();
 });
 
 test('the plan names the card that pays it, and the invoice is that of the latest payment', async () => {
@@ -207,13 +216,13 @@ test.each([
   expect(screen.queryAllByText(/^A follow-up is booked for Friday.8.February: Omar$/)).toHaveLength(count);
 });
 
-test('a cancellation whose answer is lost is no failure', async () => {
+test.each([3, 6])('a cancellation whose answer is lost is no failure, in state %i', async (id) => {
   await signIn({ subscription: running });
   network.answer('GET subscriptions/reasons', []);
   network.answer('PUT subscriptions/unsubscribe', offline);
   network.answer('GET members/current-info', {
     member_id: 7,
-    subscription: { ...running, qvo_subscription_status_id: 3 },
+    subscription: { ...running, qvo_subscription_status_id: id },
   });
   await showScreen(QVUnsubscribeVC, {});
   await press('Cancel subscription');
@@ -230,7 +239,8 @@ test('a refused cancellation keeps what was chosen, and the next try sends it on
     reason(5, 'other', 2),
   ]);
   network.answer('PUT subscriptions/unsubscribe', status(422, [{ message: 'Not now' }]), {});
-  network.answer('GET members/current-info', { member_id: 7 });
+  const subscription = { ...running, canUnsubscribe: true };
+  network.answer('GET members/current-info', { member_id: 7, subscription });
   await showScreen(QVUnsubscribeVC, { planID: 3 });
   for (const name of ['Category 1', 'Slow', 'Dear', 'Slow']) await press(name);
   await fill('item_1', ' Moving ');
