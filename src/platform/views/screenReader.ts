@@ -26,23 +26,61 @@ function useSetting(change: 'screenReaderChanged' | 'reduceMotionChanged', read:
 /** By then a screen has slid in, and the phone has led the focus to its top. */
 export const SCREEN_SETTLES_MS = 600;
 
-let lastPressed: HostInstance | undefined;
+/** A phone doesn't tell where its screen reader is, but that is what was pressed last, or where it was led since. */
+let at: HostInstance | undefined;
 
-/** A phone doesn't tell where its screen reader is, but that is what was pressed last. */
+type Screen = { isFocused(): boolean };
+
+const controls = new Map<HostInstance, Screen>();
+/** What stands in the place of a control that was pressed, once that has gone. */
+const inPlaceOf = new WeakMap<HostInstance, () => HostInstance | undefined>();
+
 export function notePress(view: HostInstance): void {
-  lastPressed = view;
+  at = view;
+  inPlaceOf.set(view, () => undefined);
 }
 
-/** The result leads a screen reader back to where it is now. */
+/** The result leads a screen reader back to where it is now, or to what has taken that place. */
 export function whereFocusIs(): () => void {
-  const view = lastPressed;
+  const view = at;
   return () => {
-    if (view?.isConnected) focusOn(view);
+    at = view;
+    // By then the screen can take it again, unless something else has taken it.
+    setTimeout(() => {
+      const there = at === view && view && (view.isConnected ? view : inPlaceOf.get(view)?.());
+      if (there) focusOn(there);
+    });
   };
 }
 
+/** For the `ref` of a control. Who has pressed it goes on from its place when it goes, as with a deleted row. */
+export function noteControl(view: HostInstance, screen: Screen): () => void {
+  controls.set(view, screen);
+  return () => {
+    controls.delete(view);
+    if (!inPlaceOf.has(view) || !screen.isFocused()) return;
+    const before = controlsOf(screen).filter((other) => isBefore(other, view));
+    inPlaceOf.set(view, () => {
+      const last = before.findLast(({ isConnected }) => isConnected);
+      return controlsOf(screen).find((other) => !last || isBefore(last, other)) ?? last;
+    });
+    if (at === view) whereFocusIs()();
+  };
+}
+
+const controlsOf = (screen: Screen) =>
+  [...controls.keys()]
+    .filter((view) => controls.get(view) === screen)
+    .sort((one, other) => (isBefore(one, other) ? -1 : 1));
+
+/** As documents tell it. */
+const FOLLOWING = 4;
+const isBefore = (one: HostInstance, other: HostInstance) =>
+  (one.compareDocumentPosition(other) & FOLLOWING) !== 0;
+
 /** `whole` is the layer around the view. */
 export function focusOn(view: HostInstance, _whole?: HostInstance | null): void {
+  at = view;
   AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
 }
 

@@ -41,17 +41,21 @@ function liveRegion(): HTMLElement {
 
 export const SCREEN_SETTLES_MS = 0;
 
-/** A browser knows where its focus is. */
+/** A browser knows where its focus is, and goes on from there when that goes. */
 export function notePress(): void {}
+
+export const noteControl = () => () => {};
 
 export function whereFocusIs(): () => void {
   const before = document.activeElement;
-  return () => {
+  const lead = () => {
     // A choice in the layer may have sent the focus to a field behind it.
     const now = document.activeElement;
     if (now?.matches('input, textarea') && !now.closest('[aria-modal]')) return;
     if (before instanceof HTMLElement && before.isConnected) before.focus({ preventScroll: true });
   };
+  // By then the screen can take it again.
+  return () => void setTimeout(lead);
 }
 
 let titles = 0;

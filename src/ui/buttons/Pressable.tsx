@@ -1,7 +1,13 @@
-import type { ComponentProps } from 'react';
-import { type GestureResponderEvent, Platform, Pressable as PlatformPressable } from 'react-native';
+import { NavigationContext } from '@react-navigation/native';
+import { type ComponentProps, use, useCallback } from 'react';
+import {
+  type GestureResponderEvent,
+  type HostInstance,
+  Platform,
+  Pressable as PlatformPressable,
+} from 'react-native';
 
-import { notePress } from '#/platform/views/screenReader';
+import { noteControl, notePress } from '#/platform/views/screenReader';
 import { afterTurns } from '#/platform/views/turningWheels';
 import { useSendingCheck } from '#/ui/hooks/useAction';
 import { useLatest } from '#/ui/hooks/useLatest';
@@ -17,15 +23,18 @@ let lastLabel: string | undefined;
 export const labelPressedLast = () => lastLabel;
 
 type Props = ComponentProps<typeof PlatformPressable> & {
+  ref?: (view: HostInstance) => void;
   /** It changes what a form holds, as choices always do: while the form is on its way, a press does nothing. */
   isField?: boolean;
 };
 
 /**
  * What the shared controls are pressed by: a button, unless it is said to be something else or not `accessible`. Two
- * quick taps are one. A screen reader comes back to it when what it has opened closes.
+ * quick taps are one. A screen reader comes back to it when what it has opened closes,
+ * or to what has taken its place.
  */
-export function Pressable({ onPress, isField, ...props }: Props) {
+export function Pressable({ ref, onPress, isField, ...props }: Props) {
+  const screen = use(NavigationContext);
   const takesPress = usePressRule(props.testID ?? props.accessibilityLabel);
   const latestPress = useLatest(onPress);
   const isSending = useSendingCheck();
@@ -40,10 +49,19 @@ export function Pressable({ onPress, isField, ...props }: Props) {
     // By then it is drawn with the wheel's new value.
     afterTurns(() => latestPress.current?.(event));
   };
+  const isHeard = props.accessible !== false;
+  const asControl = useCallback(
+    (view: HostInstance | null) => {
+      if (view) ref?.(view);
+      return view && screen && isHeard ? noteControl(view, screen) : undefined;
+    },
+    [ref, isHeard, screen],
+  );
   return (
     <PlatformPressable
       hitSlop={reach}
       {...props}
+      ref={asControl}
       accessibilityRole={accessibilityRole}
       onPress={onPress ? press : undefined}
     />

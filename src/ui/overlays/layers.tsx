@@ -40,8 +40,8 @@ export function useLayer(layer: Layer, isOpen: boolean): void {
       const open = openLayers.get();
       const left = open.filter((_, place) => place !== open.lastIndexOf(layer));
       openLayers.set(left);
-      // What has opened meanwhile keeps it, or takes it now. By then the screen can take it again.
-      if (left.every((one) => openBefore.includes(one))) setTimeout(returnFocus);
+      // What has opened meanwhile keeps it, or takes it now.
+      if (left.every((one) => openBefore.includes(one))) returnFocus();
     };
   }, [layer, isOpen]);
 }

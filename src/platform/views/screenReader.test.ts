@@ -1,0 +1,62 @@
+import { AccessibilityInfo, type HostInstance } from 'react-native';
+
+import { pass } from '#/testing/app';
+import { noteControl, notePress, whereFocusIs } from './screenReader';
+
+const led = jest.spyOn(AccessibilityInfo, 'sendAccessibilityEvent');
+
+/** What is drawn, in its order. */
+let drawn: string[];
+
+/** As React Native gives a view. */
+const viewOf = (name: string): HostInstance =>
+  ({
+    name,
+    get isConnected() {
+      return drawn.includes(name);
+    },
+    compareDocumentPosition: (other: { name: string }) =>
+      drawn.indexOf(name) < drawn.indexOf(other.name) ? 4 : 2,
+  }) as unknown as HostInstance;
+
+const ROWS = ['back', 'edit 1', 'delete 1', 'edit 2', 'delete 2', 'add'];
+
+test.each([
+  ['a row', ['edit 1', 'delete 1'], 'delete 1', 'edit 2'],
+  ['the last row', ['edit 2', 'delete 2'], 'delete 2', 'add'],
+  ['the last control', ['add'], 'add', 'delete 2'],
+])('who has %s taken away goes on from its place', async (_, gone, pressed, next) => {
+  drawn = ROWS;
+  const views = new Map(ROWS.map((name) => [name, viewOf(name)]));
+  const [here, behind] = [{ isFocused: () => true }, { isFocused: () => false }];
+  const leave = new Map([...views].map(([name, view]) => [name, noteControl(view, here)]));
+  noteControl(viewOf('of the screen behind'), behind);
+  notePress(views.get(pressed) as HostInstance);
+  const askedAbout = whereFocusIs();
+  led.mockClear();
+
+  for (const name of gone) leave.get(name)?.();
+  drawn = ROWS.filter((name) => !gone.includes(name));
+  await pass();
+  expect(led.mock.calls).toEqual([[views.get(next), 'focus']]);
+
+  // A notice that had opened over the row closes only now.
+  askedAbout();
+  await pass();
+  expect(led.mock.lastCall).toEqual([views.get(next), 'focus']);
+  for (const name of drawn) leave.get(name)?.();
+});
+
+test('who has left for another screen is not called back by a control that goes', async () => {
+  drawn = ['back', 'send'];
+  const [back, send] = [viewOf('back'), viewOf('send')];
+  const left = { isFocused: () => false };
+  noteControl(back, left);
+  const leave = noteControl(send, left);
+  notePress(send);
+  led.mockClear();
+  leave();
+  drawn = ['back'];
+  await pass();
+  expect(led).not.toHaveBeenCalled();
+});
