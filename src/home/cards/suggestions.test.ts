@@ -1,6 +1,6 @@
 import type { Member } from '#/core/records/member';
 import { updateUserInfo } from '#/core/store/actions';
-import { signIn, store } from '#/testing/app';
+import { signIn, startWith, store } from '#/testing/app';
 import { suggestionsFor } from './suggestions';
 
 test.each<[Member, string[]]>([
@@ -15,6 +15,12 @@ test.each<[Member, string[]]>([
   [{ gender: 'female', age: 15, phrs: [{ age: 0 }, { age: 5 }] }, ['pregnancyApp']],
 ])('%j may be suggested %j', (member, kinds) => {
   expect(suggestionsFor(member).map(({ kind }) => kind)).toEqual(kinds);
+});
+
+test('who has lost a child is not invited to the pregnancy edition', async () => {
+  await signIn();
+  startWith({ lastPregnancy: { miscarriage: 1 } });
+  expect(suggestionsFor({ gender: 'female', age: 30 })).toEqual([]);
 });
 
 test('a member of whom the server has no health record may be suggested nothing from it', async () => {

@@ -3,7 +3,7 @@ import type { Member } from '#/core/records/member';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { bmiOf } from '#/home/shared/bmi';
 import { possibleMeasure } from '#/phr/shared/measures';
-import { isPregnant } from '#/pregnancy/shared/isPregnant';
+import { hasLostLast, isPregnant } from '#/pregnancy/shared/isPregnant';
 
 const YOUNGEST_MOTHER = 16;
 const SCHOOL_AGE = 6;
@@ -32,7 +32,7 @@ export function suggestionsFor(member: Member | null, topics?: RecommendedTopics
 }
 
 function mayLikePregnancyApp({ gender, age, phrs = [] }: Member): boolean {
-  if (isPregnancyApp() || gender !== 'female') return false;
+  if (isPregnancyApp() || gender !== 'female' || hasLostLast()) return false;
   const small = phrs.filter((person) => Number.parseFloat(String(person.age)) < SCHOOL_AGE);
   return Number(age) >= YOUNGEST_MOTHER || small.length > 1;
 }

@@ -6,6 +6,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 import { look } from '#/home/look';
 import { isRTL } from '#/platform/language';
+import { hasLostLast } from '#/pregnancy/shared/isPregnant';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
@@ -13,9 +14,9 @@ import { SectionTitle } from './SectionTitle';
 
 type Props = { source?: string; showTitle?: boolean };
 
-/** Invites the member to install the pregnancy edition, which speaks Arabic only. */
+/** Invites the member to install the pregnancy edition, which speaks Arabic only, but nobody who has lost a child. */
 export function QVPemolandAppBanner({ source = '', showTitle }: Props) {
-  if (!isRTL()) return null;
+  if (!isRTL() || hasLostLast()) return null;
   const openStoreApp = () => {
     trackEvent('Download Maternity App Clicked', { page: source });
     openWebAddress(Constants.PREGNANCY_STORE_LINK);
