@@ -3,9 +3,10 @@ import { screen } from '@testing-library/react-native';
 import { editOf } from '#/community/post/postActions';
 import type { CommunityPost } from '#/core/records/community';
 import { Constants } from '#/core/settings/constants';
+import { keepQuestion } from '#/core/store/actions';
 import { mediaPicker } from '#/platform/media/mediaPicker';
 import { permissions } from '#/platform/permissions';
-import { openScreens, pass } from '#/testing/app';
+import { openScreens, pass, store } from '#/testing/app';
 import { joinAsAmal, poll, post } from '#/testing/community';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
@@ -168,4 +169,12 @@ test('a poll survives a picture that was not chosen, the end of the app, and a s
   await press(SEND);
   expect(network.sent('POST choices')).toEqual([{ choices: ['Red', 'Blue'] }]);
   expect(network.sent('POST posts')).toMatchObject([{ caption: 'Which?', choice_ids: [8, 9] }]);
+});
+
+test('who writes of bleeding can take her words to a doctor instead', async () => {
+  store.dispatch(keepQuestion({ preQuestionBody: 'A cough' }));
+  await showScreen(QVPISCreatePost);
+  await fill('PISPostText', 'I am bleeding');
+  await press('Consult a doctor now');
+  expect(alertText()).toMatch(/I am bleeding.*A cough/s);
 });

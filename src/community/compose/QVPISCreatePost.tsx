@@ -2,12 +2,14 @@ import { useLayoutEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import type { MediaType } from '#/ui/attachments/attachments';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { GrowingInput } from '#/ui/fields/GrowingInput';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { closeScreen } from '#/ui/frame/closeScreen';
@@ -71,6 +73,10 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
   return (
     <KeyboardScrollView contentContainerStyle={styles.scrolled}>
       <View style={[styles.form, { paddingBottom: bottom + 20 }]}>
+        <View style={styles.urgent}>
+          <Text style={styles.note}>{t('waitNoEmergency')}</Text>
+          <TextButton label={t('callDoctorNow')} onPress={() => askDoctorAbout(draft.caption)} />
+        </View>
         <GrowingInput
           testID="PISPostText"
           placeholder={t('posts_question')}
@@ -107,6 +113,7 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
 const styles = createStyles({
   scrolled: { flexGrow: 1 },
   form: { flexGrow: 1, gap: 16, padding: 20 },
+  urgent: { alignItems: 'center' },
   caption: {
     flexGrow: 0,
     flexShrink: 0,
