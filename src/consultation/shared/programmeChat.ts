@@ -6,8 +6,9 @@ import { customData } from '#/consultation/chat/providers/hostedChat';
 import { pushScreen } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import type { CdmUser } from '#/core/records/programmes';
-import { currentMember } from '#/core/session/currentMember';
 import { localName } from '#/core/text/localName';
+import { ownPerson } from '#/phr/shared/useOwnPerson';
+import { personOf } from '#/phr/shared/usePerson';
 
 /** What a request for enrolments expands, so that their chats can be opened. */
 export const ENROLMENT_CHATS = 'chatService,caseManager.avatar,caseManager.specialty,caseManager.country';
@@ -19,7 +20,7 @@ export const hasChat = ({ chatService, caseManager }: CdmUser): boolean =>
   Boolean(chatService && caseManager);
 
 /** Opens the chat with a case manager. A reading that is asked for there goes into the record of `phr`. */
-export function openCDMCase(enrolment: CdmUser, phr = personOf(enrolment)): void {
+export function openCDMCase(enrolment: CdmUser, phr = patientOf(enrolment)): void {
   const { chatService, caseManager } = enrolment;
   if (!chatService) return;
   const params: ChatInfo = {
@@ -38,11 +39,8 @@ export function openCDMCase(enrolment: CdmUser, phr = personOf(enrolment)): void
 }
 
 /** The member, where the enrolment names nobody. */
-function personOf({ phr_id }: CdmUser): PhrPerson | undefined {
-  const member = currentMember();
-  if (!phr_id) return member?.myPhr;
-  return member?.phrs?.find((person) => person.phr_id === phr_id) ?? { phr_id };
-}
+const patientOf = ({ phr_id }: CdmUser): PhrPerson | undefined =>
+  phr_id ? (personOf(phr_id) ?? { phr_id }) : ownPerson();
 
 /** Nothing when the chat is empty or out of reach. */
 export async function readLatestMessage({ chatService }: CdmUser): Promise<LatestMessage | undefined> {

@@ -1,8 +1,8 @@
 import type { PhrId } from '#/core/records/health';
 import { currentMember } from '#/core/session/currentMember';
-import { isSameId } from '#/core/utils/ids';
 import { givenName } from '#/core/utils/people';
 import { isOwnPerson } from './relations';
+import { personOf } from './usePerson';
 
 /** A person's given name, and as much of the rest as tells them from everybody else of the account. */
 export function shortName(name?: string | null): string | undefined {
@@ -16,8 +16,6 @@ export function shortName(name?: string | null): string | undefined {
   }
   return short;
 }
-
-const personOf = (phrId?: PhrId) => currentMember()?.phrs?.find((one) => isSameId(one.phr_id, phrId));
 
 const ownerName = (phrId?: PhrId) => shortName(personOf(phrId)?.name);
 

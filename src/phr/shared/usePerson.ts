@@ -1,8 +1,15 @@
 import type { PhrId } from '#/core/records/health';
+import type { Member } from '#/core/records/member';
+import { currentMember } from '#/core/session/currentMember';
 import { useAppSelector } from '#/core/store/store';
 import { isSameId } from '#/core/utils/ids';
 
+const personIn = (member: Member | null | undefined, phrId?: PhrId | null) =>
+  member?.phrs?.find((one) => isSameId(one.phr_id, phrId ?? undefined));
+
 /** One of the member's persons, as the phone has them now. */
-export function usePerson(phrId?: PhrId) {
-  return useAppSelector(({ loggedUser }) => loggedUser?.phrs?.find((one) => isSameId(one.phr_id, phrId)));
-}
+export const usePerson = (phrId?: PhrId | null) =>
+  useAppSelector(({ loggedUser }) => personIn(loggedUser, phrId));
+
+/** The same outside a screen. */
+export const personOf = (phrId?: PhrId | null) => personIn(currentMember(), phrId);

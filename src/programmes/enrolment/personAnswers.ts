@@ -1,13 +1,13 @@
 import { getPhrData } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { currentMember } from '#/core/session/currentMember';
 import { readMember } from '#/core/session/readMember';
 import { calculateAge } from '#/core/utils/dates';
 import { addPerson } from '#/phr/shared/addPerson';
 import { areMeasuresMeant } from '#/phr/shared/areMeasuresMeant';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
 import { genderOfRelation } from '#/phr/shared/relations';
+import { personOf } from '#/phr/shared/usePerson';
 import type { Answers } from '#/questionnaires/shared/stepContract';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { readPersons } from '../parts/membership';
@@ -68,8 +68,7 @@ export async function choosePerson(
   const begun = unfinishedOf(phr_id);
   // The answer itself brings the next step.
   if (begun) return { ...fresh, ...begun, index: begun.index - 1, stack: begun.stack.slice(0, -1) };
-  const known = currentMember()?.phrs?.find((one) => one.phr_id === phr_id);
-  const phrInfo = known ?? dataOf(await getPhrData({ id: phr_id }));
+  const phrInfo = personOf(phr_id) ?? dataOf(await getPhrData({ id: phr_id }));
   if (!phrInfo) return undefined;
   return askAboutPerson(withFullItem({ ...fresh, phrId: phr_id, phrInfo, name }, 'selectPatient', choice));
 }

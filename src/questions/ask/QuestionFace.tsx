@@ -9,6 +9,7 @@ import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
+import { usePerson } from '#/phr/shared/usePerson';
 import { Whose } from '#/phr/shared/Whose';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
@@ -56,7 +57,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
     phr_id: params.phr_id,
   });
   const { question, title, tags, pictures, phr_id } = draft;
-  const patient = member?.phrs?.find((person) => person.phr_id === phr_id);
+  const patient = usePerson(phr_id);
   const awaitsPlan = useAppSelector(questionAwaitsPlan);
   const forgetPlan = () => {
     if (awaitsPlan && !isBegun()) dispatch(removeAfterPlan());

@@ -46,7 +46,7 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
   // Typed on an earlier pass, whose hour was gone.
   const [typed] = useState(Constants.userDataForLabOrder);
   // A record that can't be read now leaves what the phone knows.
-  const known = usePerson(consultationInfo?.phr_id ?? undefined);
+  const known = usePerson(consultationInfo?.phr_id);
   const phone = typed?.phoneNum ?? (member ? member.phone : ownPhone) ?? currentMember()?.phone ?? '';
 
   useEffect(() => {
