@@ -4,6 +4,7 @@ import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { atLogout } from '#/core/session/atLogout';
 import { arabicNum, convertToArabicNum } from '#/core/utils/numbers';
+import { steadyNow } from '#/platform/steadyClock';
 
 type Credentials = { login_method: string; mobile?: string; email?: string; password: string };
 
@@ -19,9 +20,9 @@ atLogout(() => {
  */
 export async function logIn(typed: Credentials): Promise<ApiResponse<LoginAnswer>> {
   const mark = JSON.stringify(typed);
-  const isAgain = mark === refused?.mark && Date.now() - refused.at < AGAIN_WITHIN;
+  const isAgain = mark === refused?.mark && steadyNow() - refused.at < AGAIN_WITHIN;
   const answer = await loginMember(isAgain ? { ...typed, password: inOtherDigits(typed.password) } : typed);
-  refused = !isAgain && isRefusal(answer.code) ? { mark, at: Date.now() } : undefined;
+  refused = !isAgain && isRefusal(answer.code) ? { mark, at: steadyNow() } : undefined;
   return answer;
 }
 
