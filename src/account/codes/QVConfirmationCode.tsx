@@ -1,6 +1,7 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { type TextInput, useWindowDimensions, View } from 'react-native';
 import { t } from '#/core/text/translate';
+import { visibleText } from '#/core/text/visibleText';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { Input } from '#/ui/fields/Input';
@@ -18,8 +19,6 @@ type Props = {
 
 /** From here on the digits are smaller, to leave room for all. */
 const LONG_CODE = 5;
-/** Blanks and direction marks that come along with a copied code. */
-const INVISIBLE = /[\s\u200E\u200F\u061C\u202A-\u202E\u2066-\u2069]/g;
 
 /** A cell for each character of a code, filled in their order. */
 export function QVConfirmationCode({ ref, codeLength, onFulfill, onCodeChange }: Props) {
@@ -55,7 +54,7 @@ export function QVConfirmationCode({ ref, codeLength, onFulfill, onCodeChange }:
   };
 
   const change = (index: number, typed: string) => {
-    const text = typed.replace(INVISIBLE, '');
+    const text = visibleText(typed).replace(/\s/g, '');
     const isWhole = text.length === codeLength;
     if (!isWhole && text.length !== 1) return;
 

@@ -1,5 +1,5 @@
 import { setPregnancy, updateMemberInfo } from '#/core/endpoints';
-import { isRefusal } from '#/core/service/responses';
+import { isRefusal, isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { saveJWT, type TokenPair } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
@@ -46,7 +46,7 @@ export async function saveNewProfile(
   let member = await updateMemberInfo({ ...told, ...(email && { email }) }, account.userId);
   // The address may be another account's. It can't be changed here, and nobody needs one to go on.
   if (email && isRefusal(member.code)) member = await updateMemberInfo(told, account.userId);
-  if (isRefused(member)) return member;
+  if (!isTaken(member)) return member;
   if (!profile.isPregnant) return undefined;
 
   const person = await changePerson(phrId, {
@@ -54,18 +54,14 @@ export async function saveNewProfile(
     ...(profile.isPregnant === 'yes' && { marital_status: 'married' }),
     having_pregnancy: profile.isPregnant,
   });
-  if (isRefused(person)) return person;
+  if (!isTaken(person)) return person;
   if (profile.isPregnant !== 'yes' || !profile.lastPeriod) return undefined;
   const pregnancy = await setPregnancy({
     date_of_last_period_first_day: profile.lastPeriod,
     phr_id: phrId,
   });
-  if (isRefused(pregnancy)) return pregnancy;
+  if (!isTaken(pregnancy)) return pregnancy;
   const record = pregnancy.data?.phrPregnancy;
   if (record) Constants.store?.dispatch(addPregnancy(record));
   return undefined;
-}
-
-function isRefused({ code = 0 }: ApiResponse): boolean {
-  return code < 200 || code > 299;
 }

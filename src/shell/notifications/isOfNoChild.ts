@@ -1,6 +1,6 @@
 import type { StoredNotification } from '#/core/records/notifications';
 import { currentMember } from '#/core/session/currentMember';
-import { isSameId } from '#/core/utils/ids';
+import { personOf } from '#/phr/shared/usePerson';
 import { hasLostLast } from '#/pregnancy/shared/isPregnant';
 import { isValue } from './notificationPayload';
 import { targetOf } from './storedNotification';
@@ -11,9 +11,7 @@ const OF_CHILD = ['phrAgeChangeNotification', 'vaccine_notification', 'lactation
 /** Who has lost a child, or taken one out of the family, reads no more of it. */
 export function isOfNoChild(kind = '', phrId?: unknown): boolean {
   if (OF_PREGNANCY.includes(kind)) return hasLostLast();
-  const family = currentMember()?.phrs;
-  if (!OF_CHILD.includes(kind) || !isValue(phrId) || !family) return false;
-  return !family.some(({ phr_id }) => isSameId(phr_id, phrId));
+  return OF_CHILD.includes(kind) && isValue(phrId) && Boolean(currentMember()?.phrs) && !personOf(phrId);
 }
 
 /** The same for one that the service has kept from before. */
