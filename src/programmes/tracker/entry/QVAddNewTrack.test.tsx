@@ -26,19 +26,32 @@ beforeEach(async () => {
   network.answer('GET phr-lab-results', []);
 });
 
-test('who has saved a reading sees it with its day, and who can not see hears what it means', async () => {
-  network.answer(SAVE, saved);
-  await showScreen(QVAddNewTrack, { ...entryOf(302, { conditionTags }), unit: 'mg/dL' });
-  await fill('reading_value', '250');
-  await press('Fasting');
-  const lab_date = '2026-03-05';
-  const reading = { ...saved, result: '250', unit: 'mg/dL', lab_date, conditionTag: conditionTags[0] };
-  network.answer('GET phr-lab-results', [], [{ ...reading, readingMessage: 'up normal' }]);
-  await press('Continue');
-  await pass(1000);
-  expect(screen.getByText(/250 mg\/dL.*05-03-2026/)).toBeOnTheScreen();
-  expect(jest.mocked(say).mock.calls.join()).toMatch(/Saved\. .*Above normal/s);
-});
+test.each([
+  ['250', 'up normal', {}, /Saved\. .*above normal/s],
+  // By the condition that was chosen.
+  [
+    '97',
+    'normal',
+    { phrPregnancy: { date_of_last_period_first_day: '2025-11-01' } },
+    /Saved\. .*high for a pregnancy/s,
+  ],
+])(
+  'who has saved %s sees it with its day, and who can not see hears what it means',
+  async (result, readingMessage, person, heard) => {
+    await signIn({ myPhr: { phr_id: 14, ...person } });
+    network.answer(SAVE, saved);
+    await showScreen(QVAddNewTrack, { ...entryOf(302, { conditionTags }), unit: 'mg/dL' });
+    await fill('reading_value', result);
+    await press('Fasting');
+    const lab_date = '2026-03-05';
+    const reading = { ...saved, phr_id: 14, result, unit: 'mg/dL', lab_date, conditionTag: conditionTags[0] };
+    network.answer('GET phr-lab-results', [], [{ ...reading, readingMessage }]);
+    await press('Continue');
+    await pass(1000);
+    expect(screen.getByText(new RegExp(`${result} mg/dL.*05-03-2026`))).toBeOnTheScreen();
+    expect(jest.mocked(say).mock.calls.join()).toMatch(heard);
+  },
+);
 
 test('a reading needs its condition, survives a refusal, and is saved once', async () => {
   network.answer(SAVE, status(422, [{ message: 'Not now' }]), after(2000, saved));

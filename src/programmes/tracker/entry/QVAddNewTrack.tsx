@@ -110,8 +110,7 @@ const askCondition = (tags: ConditionTag[]) =>
 /** The server classes the value. */
 async function sayMeaning(query: ReadingQuery): Promise<void> {
   const [newest] = (await getReadings(query)).data ?? [];
-  // They have just chosen the condition themselves.
-  const meaning = newest && readingMeaning({ ...newest, conditionTag: undefined }).text;
+  const meaning = newest && readingMeaning(newest).text;
   if (meaning) announce(`${meaning}.`);
 }
 
