@@ -211,15 +211,18 @@ describe('the record, which doctors read', () => {
     expect(network.operations()).toContain('DELETE phr-drugs/8');
   });
 
-  test('gets the dose where it has the name alone', async () => {
-    network.answer('GET phrs/3', { phr_id: 3, phrDrugs: [{ phr_drug_id: 8, drug_name: 'Folina' }] });
+  test.each([
+    ['has the name alone', 'Folina'],
+    ['was filled in from a prescription', 'Folina · Duration: 7 days · Prescribed on 1 March 2026'],
+  ])('gets the dose where it %s', async (_, drug_name) => {
+    network.answer('GET phrs/3', { phr_id: 3, phrDrugs: [{ phr_drug_id: 8, drug_name }] });
     await addReminder(entryOf(item), 3);
     await pass(500);
     expect(alertText()).toContain("doesn't tell doctors the dose");
     await press('Yes');
     await pass(500);
     const note = '08:00 AM · 1 tablet each time · Daily\n08:00 PM · 2 tablets each time · Daily';
-    expect(network.sent('POST phr-drugs')).toMatchObject([{ phr_id: 3, drug_name: 'Folina', note }]);
+    expect(network.sent('POST phr-drugs')).toMatchObject([{ phr_id: 3, drug_name, note }]);
   });
 
   test('keeps a medicine whose dose is changed on the last day of its course', async () => {

@@ -48,7 +48,6 @@ test("what a patient is reminded of or prescribed today is offered once, and not
     prescribed(2, drug('Azimax', 1), drug('Amoxidar', 7), drug('Lipovar')),
     prescribed(5, drug('Azimax', 9), drug('Omecap', 2)),
   ]);
-  network.answer('GET drug-commercials/search', []);
   // Doctors still read of them when they are over.
   const taken = [
     'Amoxidar (Amoxicillin) · Until 7 March 2026',

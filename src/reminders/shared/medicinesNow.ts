@@ -11,6 +11,7 @@ import type { Consultation } from '#/core/records/consultations';
 import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { hasArabic } from '#/core/text/asWritten';
 import { doseText } from '#/core/text/doseText';
 import { localName } from '#/core/text/localName';
 import { isoDay } from '#/core/utils/dates';
@@ -21,7 +22,7 @@ import { prescribedName } from '../prescribed/prescription';
 import { readRecommended } from '../prescribed/recommended';
 import { ringing } from '../readReminders';
 import { findBrand } from './findBrand';
-import { endIn, isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
+import { dayIn, isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
 
 /** `end` says until when, or what else is known of it. */
 type Taken = NewRecord & Medicine & { end: string };
@@ -31,11 +32,13 @@ const inRecord = ({ title, end }: Taken) => (end ? inReadingOrder(doseText(title
 
 /** By the day behind both names, since another phone may have recorded it in the other language. */
 const isSameEnd = (one: string, other: string): boolean =>
-  one === other || Boolean(endIn(one) && endIn(one) === endIn(other));
+  one === other || Boolean(dayIn(one) && dayIn(one) === dayIn(other));
 
 /** Doctors prescribe in Latin letters what many alarms call by an Arabic name. */
 const withBrand = async (one: Taken): Promise<Taken> =>
-  one.id ? one : { ...one, names: [...one.names, ...((await findBrand(one.title))?.names ?? [])] };
+  one.id || !hasArabic(one.title)
+    ? one
+    : { ...one, names: [...one.names, ...((await findBrand(one.title))?.names ?? [])] };
 
 /** A person as they are read, with `takesNow` and `foundAllergies`. */
 export async function withMedicinesNow(

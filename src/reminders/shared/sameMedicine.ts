@@ -43,17 +43,24 @@ export function isSameMedicine(one: Medicine, other: Medicine): boolean {
   );
 }
 
-/** The last day that a course names behind its medicine, in either language: "Amoxil · Until 5 March 2026". */
-export function endIn(name?: string | null): string | undefined {
+/**
+ * The day that a course names behind its medicine, in either language: "Amoxil · Until 5 March 2026". Of a prescription it
+ * is that of the doctor's word, behind its duration.
+ */
+export function dayIn(name?: string | null): string | undefined {
   const [, day = '', month = '', year] = /(\d+) (\p{L}+) (\d{4})\D*$/u.exec(name ?? '') ?? [];
   const place = Math.max(...Object.values(monthNames).map((names) => names.indexOf(month)));
   return place < 0 ? undefined : [year, place + 1, day].map((part) => `${part}`.padStart(2, '0')).join('-');
 }
 
+/** Its last day. Nobody knows that of a prescription. */
+export const endIn = (name?: string | null): string | undefined =>
+  name?.split(' · ').length === 2 ? dayIn(name) : undefined;
+
 /** "Glucorid 850 mg (Metformin)". The unit may be left out. */
 export function partsOf(name: string) {
   const [, brand = name, strength, detail] =
-    /^(.+?)(?: ([\d.]+)[^(]*?)?(?: \((.+)\))?$/.exec(plainNumbers(name)) ?? [];
+    /^(.+?)(?: ([\d./]+)[^(]*?)?(?: \((.+)\))?$/.exec(plainNumbers(name)) ?? [];
   return { brand, strength, detail };
 }
 

@@ -4,7 +4,7 @@ import { pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { followAlarms } from './followAlarms';
-import { recordedMedicine } from './sameMedicine';
+import { isSameMedicine, recordedMedicine } from './sameMedicine';
 import { offerToDeleteAlarm, offerToDeleteRecord } from './stopMedicine';
 
 const alarm = (id: number, name: string, phr_id = 3, end_date: string | null = null) => ({
@@ -92,6 +92,12 @@ test.each([
     if (alertText()) await press('No');
     await pass(500);
   }
+});
+
+test('of two strengths of a combination, each is a medicine of its own', () => {
+  const isSame = (strength: string) =>
+    isSameMedicine({ names: ['Valsamed 5/160 mg'] }, { names: [`Valsamed ${strength}`] });
+  expect([isSame('5/160'), isSame('5/80')]).toEqual([true, false]);
 });
 
 const lantus = 'Insulin (Lantus)';
