@@ -2,6 +2,8 @@ import { act, screen } from '@testing-library/react-native';
 
 import { goBack, navigate } from '#/core/navigation';
 import { keepForPlan, updateUserInfo } from '#/core/store/actions';
+import { isoDay } from '#/core/utils/dates';
+import { today } from '#/core/utils/days';
 import { keepBill, openBills } from '#/payments/shared/openBill';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network } from '#/testing/network';
@@ -90,6 +92,17 @@ test.each([
   expect([Boolean(screen.queryByText(/Do not pay this bill/)), openBills()[0]?.isNeedless]).toEqual(
     isTold ? [true, true] : [false, undefined],
   );
+});
+
+test('the courier is called off once another phone has changed the plan that he was to be paid for', async () => {
+  const change = (qvo_subscription_plan_id: number) =>
+    act(async () => {
+      store.dispatch(updateUserInfo({ canAccessService: true, subscription: { qvo_subscription_plan_id } }));
+    });
+  await change(42);
+  keepBill({ plan: optionOf('AyMakan'), address: '12 Sea Road', servedUntil: isoDay(today().add(2, 'day')) });
+  await change(43);
+  expect(screen.getByText(/12 Sea Road/)).toBeTruthy();
 });
 
 const BOOKING = { name: 'QVBookFollowUp', params: { consultationDetails: { consultation_id: 3 } } } as const;

@@ -27,12 +27,17 @@ export function usePlanArrival(): void {
   const hasAccess = useAppSelector(({ loggedUser }) =>
     loggedUser && !loggedUser.loading ? Boolean(loggedUser.canAccessService) : null,
   );
+  const planId = useAppSelector(({ loggedUser }) => loggedUser?.subscription?.qvo_subscription_plan_id);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the family may change the plan for which a courier is on his way
+  useEffect(() => {
+    if (hasAccess) endBills();
+  }, [hasAccess, planId]);
+
   const before = useRef<boolean | null>(undefined);
   useEffect(() => {
     const isStart = before.current === undefined;
     const hasArrived = hasAccess && (isStart ? isScreenWaiting() : before.current === false);
     before.current = hasAccess;
-    if (hasAccess) endBills();
     if (!hasArrived) return undefined;
     // A purchase that has ended meanwhile has led on by itself.
     const leadsOn = isBuying();
