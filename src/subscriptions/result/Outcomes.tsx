@@ -17,14 +17,13 @@ import { planGives, sayPlanLeft } from '../shared/planGives';
 import type { Verdict } from './checkPurchase';
 
 type SuccessProps = Pick<Verdict, 'subscription'> & {
-  title: string;
   /** The plan is not a new one. */
-  wasSubscribed: boolean;
+  wasSubscribed?: boolean;
   lacksMedium: boolean;
   onContinue: () => void;
 };
 
-export function Success({ title, subscription, wasSubscribed, lacksMedium, onContinue }: SuccessProps) {
+export function Success({ subscription, wasSubscribed, lacksMedium, onContinue }: SuccessProps) {
   const medium = useAppSelector((state) => state.consultation?.medium);
   const note = textFor(`medium_not_available_in_plan_${medium}`);
   return (
@@ -36,7 +35,7 @@ export function Success({ title, subscription, wasSubscribed, lacksMedium, onCon
           </View>
         </View>
         <AnnouncedText accessibilityRole="header" style={styles.title}>
-          {title}
+          {t(wasSubscribed ? 'plan_id_valid_already_subscription' : 'subscriptionSuccessNote')}
         </AnnouncedText>
         <AnnouncedText style={styles.hint}>{t('success_subcription_package_hint')}</AnnouncedText>
         {subscription?.subscriptionPlan && (

@@ -59,9 +59,8 @@ export function QVCompleteSubscriptionPopUp({ navigation, route }: ScreenProps<P
     <PaymentFrame title={t('paymentSubscribe')} hidesBack={verdict?.state !== 'unknown'}>
       {verdict?.state === 'paid' && (
         <Success
-          title={t(wasSubscribed ? 'plan_id_valid_already_subscription' : 'subscriptionSuccessNote')}
           subscription={verdict.subscription}
-          wasSubscribed={Boolean(wasSubscribed)}
+          wasSubscribed={wasSubscribed}
           lacksMedium={Boolean(verdict.mediumOptions?.length)}
           onContinue={goOn}
         />
