@@ -105,17 +105,20 @@ test.each([
 );
 
 test.each([
-  [3, '94', 'Fasting', `Fasting: ${t('normalReadingTracker').toLowerCase()}`],
-  [3, '95', 'Fasting', `Fasting: ${t('highSugarInPregnancy').toLowerCase()}`],
-  [3, '139', 'After eating', `After eating: ${t('sugarLimitsInPregnancy', 95, 140).toLowerCase()}`],
-  [3, '140', 'After eating', `After eating: ${t('highSugarInPregnancy').toLowerCase()}`],
-  [4, '140', 'After eating', `After eating: ${t('normalReadingTracker').toLowerCase()}`],
+  [3, '94 mg/dL', 'Fasting', `Fasting: ${t('normalReadingTracker').toLowerCase()}`],
+  [3, '95 mg/dL', 'Fasting', `Fasting: ${t('highSugarInPregnancy').toLowerCase()}`],
+  [3, '5.3 mmol/L', 'Fasting', `Fasting: ${t('highSugarInPregnancy').toLowerCase()}`],
+  [3, '139 mg/dL', 'After eating', `After eating: ${t('sugarLimitsInPregnancy', 95, 140).toLowerCase()}`],
+  [3, '7.7 mmol/L', 'After eating', `After eating: ${t('sugarLimitsInPregnancy', 5.3, 7.8).toLowerCase()}`],
+  [3, '140 mg/dL', 'After eating', `After eating: ${t('highSugarInPregnancy').toLowerCase()}`],
+  [4, '140 mg/dL', 'After eating', `After eating: ${t('normalReadingTracker').toLowerCase()}`],
 ])(
   "what is normal for others is not for a pregnant woman's sugar: person %s, %s, %s",
-  async (phr_id, result, tag_name, said) => {
+  async (phr_id, measured, tag_name, said) => {
     const phrPregnancy = { date_of_last_period_first_day: dayAfter(-150) };
     await signIn({ myPhr: { phr_id: 3, phrPregnancy }, phrs: [{ phr_id: 4, gender: 'male' }] });
-    const reading = { qvo_phr_lab_result_id: 1, phr_id, result, unit: 'mg/dL', readingMessage: 'normal' };
+    const [result = '', unit] = measured.split(' ');
+    const reading = { qvo_phr_lab_result_id: 1, phr_id, result, unit, readingMessage: 'normal' };
     expect(readingMeaning({ ...reading, lab_date: dayAfter(0), conditionTag: { tag_name } }).text).toBe(said);
   },
 );

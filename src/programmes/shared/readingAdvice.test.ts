@@ -13,6 +13,9 @@ test.each([
   ['150/110', 'mmHg', true, 'warningReadingTracker'],
   ['70', 'mg/dL', false, undefined],
   ['69', 'mg/dL', false, 'lowSugarAdvice'],
+  ['3.8', 'mmol/L', false, 'lowSugarAdvice'],
+  ['54', 'mg/dL', false, 'lowSugarAdvice'],
+  ['53', 'mg/dL', false, 'veryLowSugarAdvice'],
   ['299', 'mg/dL', false, undefined],
   ['300', 'mg/dL', false, 'warningReadingTracker'],
 ] as const)('at the limits: %s %s, pregnant %s', (result, unit, isPregnant, advice) => {
