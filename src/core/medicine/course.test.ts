@@ -39,6 +39,7 @@ test('the doses of a day stand in its order, however they were entered', () => {
   }));
   const { doses } = courseOfReminder({ drugReminderTimes });
   expect(doses.map(({ time }) => time)).toEqual(['9', '10:30', '18:05:00']);
+  expect(courseOfReminder(JSON.parse('{"drugReminderTimes":null}')).doses).toEqual([]);
 });
 
 test('a cream without a dose has no empty line in Arabic', () => {

@@ -21,14 +21,14 @@ const LATEST = '23:59';
 const LONGEST_PAUSE = 31;
 
 /** A saved hour may be "8:05". */
-export function minutesOf({ time = '' }: { time?: string }): number {
-  const [hours = 0, minutes = 0] = time.split(':').map(Number);
+export function minutesOf({ time }: { time?: string }): number {
+  const [hours = 0, minutes = 0] = (time || LATEST).split(':').map(Number);
   return hours * 60 + minutes;
 }
 
-/** The servers list them as they were entered. */
-export const byHour = <Hour extends { time?: string }>(doses: readonly Hour[] = []): Hour[] =>
-  [...doses].sort((one, other) => minutesOf(one) - minutesOf(other));
+/** The servers list them as they were entered, and may send null for none. */
+export const byHour = <Hour extends { time?: string }>(doses?: readonly Hour[] | null): Hour[] =>
+  [...(doses ?? [])].sort((one, other) => minutesOf(one) - minutesOf(other));
 
 /** One dose of one day. */
 export type Dose<Hour = unknown> = Hour & { day: string; at: Dayjs };
@@ -46,8 +46,9 @@ export function dosesOf<Hour extends { time?: string }>(
   for (let date = dayOf(from); isoDay(date) <= isoDay(to); date = date.add(1, 'day')) {
     if (!fallsOn(schedule, date)) continue;
     for (const dose of schedule.doses) {
-      const [hour = 0, minute = 0] = (dose.time || LATEST).split(':').map(Number);
-      doses.push({ ...dose, day: isoDay(date), at: date.hour(hour).minute(minute) });
+      const minutes = minutesOf(dose);
+      const at = date.hour(Math.trunc(minutes / 60)).minute(minutes % 60);
+      doses.push({ ...dose, day: isoDay(date), at });
     }
   }
   return doses
