@@ -43,8 +43,8 @@ const DAY = 86_400_000;
 type Due = { advised?: Consultation[]; last?: Consultation; kind?: BannerKind | null };
 
 /**
- * For the home: what doctors have written or are to write, the follow-ups that are booked and advised, or one question or offer about the last
- * consultation.
+ * For the home: what doctors have written or are to write, the follow-ups that are booked and advised, or one question
+ * or offer about the last consultation.
  */
 export function QVLastConsultationBanners(props: Props) {
   const { scheduledConsultation: scheduled, lost = [], advised, news = [] } = props;

@@ -44,7 +44,7 @@ export function useFollowing(): void {
   const booked = useAppSelector((state) => state.consultationInfo.booked);
   const awaitsChat = isChat(request?.medium) || isChat(booked?.medium);
   useEffect(() => void (awaitsChat && registerForChats()), [awaitsChat]);
-  useTimer(request !== null);
+  useTimer(request !== null, booked);
   useChannel(request);
   useWidget(request);
 }
@@ -58,9 +58,8 @@ function pauseFor(isFollowed: boolean, isOutOfReach: boolean, booked: Consultati
   return left > 0 ? Math.min(left, LONGEST) : left > -LATE ? AT_LEAST_EVERY : undefined;
 }
 
-function useTimer(isFollowed: boolean): void {
+function useTimer(isFollowed: boolean, booked: Consultation | null): void {
   const { isOutOfReach = false } = useTinyStore(truth);
-  const booked = useAppSelector((state) => state.consultationInfo.booked);
   // biome-ignore lint/correctness/useExhaustiveDependencies: begins anew with what decides the pause
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;

@@ -91,6 +91,8 @@ test.each([
   ['today', -0.1, ['followUpIsToday', 'inboxRecommendationUnread']],
   ['another day', -72, ['inboxRecommendationUnread', 'scheduledBannerTitle']],
 ] as const)('an appointment of %s finds its place beside what is unread', async (_, hours, titles) => {
+  // Shortly before midnight the next minutes are another day.
+  jest.setSystemTime(dayjs().hour(12).valueOf());
   await signIn();
   const booked = { consultation_id: 6, status: 'scheduled', scheduled_to: hoursAgo(hours) } as const;
   const news = [{ consultation: last(), hasMessage: false, hasAdvice: true }];
