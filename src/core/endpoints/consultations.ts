@@ -36,7 +36,8 @@ export const createConsultation = once(
 );
 
 /** With its patient as they are now. */
-const oneConsultation = about('consultations', 'member').get('consultations/{id}', {
+const withPatient = about('consultations', 'member');
+const oneConsultation = withPatient.get('consultations/{id}', {
   args: 'payload, id',
 })<Consultation>;
 
@@ -45,7 +46,7 @@ export function consultationInfo(payload: PayloadWith<{ id?: PathValue; consulta
 }
 
 export const getConsultationInbox = ofConsultations.list('consultations', { forceAuth: true })<Consultation>;
-export const getCurrentConsultation = ofConsultations.get('consultations/current', {
+export const getCurrentConsultation = withPatient.get('consultations/current', {
   forceAuth: true,
   skipEvent: true,
 })<Consultation>;
