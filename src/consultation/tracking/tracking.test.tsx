@@ -11,6 +11,7 @@ import { navigate } from '#/core/navigation';
 import type { ConsultationStatus } from '#/core/records/consultations';
 import { begunHere } from '#/core/session/begunHere';
 import { learnServerTime } from '#/core/session/serverClock';
+import { logoutFunction } from '#/core/session/tokens';
 import { clearConsultation, keepDraft, keptQuestion, postConsultation } from '#/core/store/actions';
 import { momentOf } from '#/core/utils/moments';
 import { device } from '#/platform/device';
@@ -146,6 +147,17 @@ test('a wait that was minimised is left so while it only goes on', () => {
       isBooked: false,
     }),
   ).toBe('offer');
+});
+
+test('who signs in again while the doctor is awaited is back in the waiting room', async () => {
+  await begin();
+  await become(waiting);
+  act(() => logoutFunction());
+  navigate('HomePage' as never);
+  expect([screens(), stored()]).toEqual([[], null]);
+  await act(() => signIn());
+  await act(() => look());
+  expect(screens()).toEqual([WAITING_ROOM]);
 });
 
 test('one channel, one poll and one widget follow a wait, and a logout ends them', async () => {

@@ -44,9 +44,9 @@ export function useShowing(): void {
   const shown = useRef<number>(undefined);
 
   const show = useEffectEvent(() => {
-    if (!latest || !id || !stage) return;
     const isNew = shown.current !== id;
     shown.current = id;
+    if (!latest || !id || !stage) return;
     if (stage === 'over') {
       // On the others nobody has waited.
       if (!begunHere.has(id)) return;
