@@ -20,7 +20,6 @@ import { askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { whenHeard } from '../shared/whenHeard';
 import { DoseRows } from './DoseRows';
 import { DrugNameField } from './DrugNameField';
 import {
@@ -96,7 +95,11 @@ export function DrugForm(props: Props) {
         contentContainerStyle={styles.content}
       >
         {children}
-        <Text style={styles.hint}>{whenHeard(device.os === 'android')}</Text>
+        <Text style={styles.hint}>
+          {t('alarmsNeedLine')}
+          {/* An Android phone rings for medicines like an alarm clock. */}
+          {device.os !== 'android' && ` ${t('alarmsCanBeMuted')}`}
+        </Text>
         {isNameFixed ? (
           <QVTextField
             disabled

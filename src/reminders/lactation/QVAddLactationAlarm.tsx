@@ -22,7 +22,6 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import { alarmWasSet } from '../answers';
-import { whenHeard } from '../shared/whenHeard';
 import { kindText } from './kindText';
 
 const kinds = [
@@ -53,7 +52,9 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
   return (
     <View style={styles.screen}>
       <StepFrame actions={<QVButton label={t('addAlarm')} loading={isSaving} onPress={save} />}>
-        <Text style={styles.description}>{`${t('addLactationDesc')}\n${whenHeard()}`}</Text>
+        <Text
+          style={styles.description}
+        >{`${t('addLactationDesc')}\n${t('alarmsNeedLine')} ${t('alarmsCanBeMuted')}`}</Text>
         <View accessibilityRole="radiogroup" style={styles.tiles}>
           {kinds.map(({ kind, icon, chosenIcon }) => {
             const isChosen = kind === kind_of_milk;
