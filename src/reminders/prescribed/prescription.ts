@@ -85,10 +85,8 @@ export function standingOf(
     const { trade_name, generic_name } = drug.fdaDrug ?? {};
     // A reminder that is named after the substance can be of any brand of it.
     const isOnlyOne = entries.filter((one) => substanceOf(one) === substanceOf(drug)).length === 1;
-    const names = [prescribedName(drug), trade_name, isOnlyOne && generic_name].map((name) =>
-      plain(name || ''),
-    );
-    return [plain(reminder.name), brand].some((name) => name && names.includes(name));
+    const names = [prescribedName(drug), trade_name, isOnlyOne ? generic_name : undefined];
+    return isSameMedicine({ names: [reminder.name, brand] }, { names });
   };
   const fitting = reminders.find(
     (one) => isFor(one, entry) && fits(one.reminder, entry) && lastsFor(one.reminder, entry),
