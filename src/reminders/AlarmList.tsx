@@ -6,7 +6,7 @@ import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { useAskToRing } from '#/ui/overlays/askFirst';
+import { useAskToRing } from '#/ui/overlays/askToRing';
 import { Text } from '#/ui/text/Text';
 
 type Props = {

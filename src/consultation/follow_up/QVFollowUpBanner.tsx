@@ -16,7 +16,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useAfter } from '#/ui/hooks/useAfter';
 import { useEachMinute } from '#/ui/hooks/useToday';
-import { useAskToRing } from '#/ui/overlays/askFirst';
+import { useAskToRing } from '#/ui/overlays/askToRing';
 import { comesAgainOn, refusalOf } from './advice';
 import { FeelingCard, ReminderCard, Thanks } from './BannerCards';
 import { startFollowUp } from './followUpEntry';

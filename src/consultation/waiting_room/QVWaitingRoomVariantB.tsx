@@ -24,7 +24,7 @@ import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useEachMinute } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
-import { useAskToRing } from '#/ui/overlays/askFirst';
+import { useAskToRing } from '#/ui/overlays/askToRing';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { Text } from '#/ui/text/Text';
 import { adZoneOf } from './adZone';

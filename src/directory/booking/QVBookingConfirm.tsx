@@ -18,7 +18,7 @@ import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscript
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useAction } from '#/ui/hooks/useAction';
-import { askToRing } from '#/ui/overlays/askFirst';
+import { askToRing } from '#/ui/overlays/askToRing';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { leftToRight } from '#/ui/text/leftToRight';

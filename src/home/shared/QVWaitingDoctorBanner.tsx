@@ -10,7 +10,7 @@ import { createStyles } from '#/core/theme/styles';
 import { ScreenOn } from '#/platform/views/ScreenOn';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { RowArrow } from '#/ui/icons/RowArrow';
-import { isSilentAbout } from '#/ui/overlays/askFirst';
+import { isSilentAbout } from '#/ui/overlays/askToRing';
 import { Text } from '#/ui/text/Text';
 
 type Props = {

@@ -9,7 +9,7 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
-import { askToRing } from '#/ui/overlays/askFirst';
+import { askToRing } from '#/ui/overlays/askToRing';
 import { showToast } from '#/ui/overlays/toast';
 import type { AskParams } from './askParams';
 import { showContentHome, showRefusal } from './refusals';

@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import { findWhenFree } from '#/consultation/shared/whenFree';
 import { hasEnded } from '#/core/medicine/course';
 import { storage } from '#/platform/storage/fastStore';
-import { askToRing, getsNoMessages, isHeard } from '#/ui/overlays/askFirst';
+import { askToRing, getsNoMessages, isHeard } from '#/ui/overlays/askToRing';
 import { readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
 import { readReminders } from '../readReminders';

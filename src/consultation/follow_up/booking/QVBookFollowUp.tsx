@@ -22,7 +22,7 @@ import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useAction } from '#/ui/hooks/useAction';
-import { askToRing } from '#/ui/overlays/askFirst';
+import { askToRing } from '#/ui/overlays/askToRing';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { DoctorLine } from '#/ui/people/DoctorLine';

@@ -1,0 +1,50 @@
+import { useEffect } from 'react';
+import { atLogout } from '#/core/session/atLogout';
+import { Constants } from '#/core/settings/constants';
+import { type TextKey, t } from '#/core/text/translate';
+import { device } from '#/platform/device';
+import type { NoticeChannel } from '#/platform/notices';
+import { permissions } from '#/platform/permissions';
+import { push } from '#/platform/vendors/push';
+import { askForPermission } from './askFirst';
+import { QVAlert } from './QVAlert';
+
+/** What the member was told of a silent phone in this run. */
+const told = new Set<string>();
+atLogout(() => told.clear());
+
+/**
+ * For whoever has set an alarm or an appointment: asks the phone to ring for it, and tells whether it will. If not, the
+ * member has been told.
+ */
+export async function askToRing(title: TextKey = 'alarmsAreSilent'): Promise<boolean> {
+  if (await isHeard(title === 'medicinesAreSilent' ? 'drugReminders' : 'messages')) return true;
+  if (await getsNoMessages()) QVAlert.show({ title: t('phoneGetsNoMessages'), body: t('useAlarmClock') });
+  else askForPermission(title, 'PermissionSubTitleNotices');
+  return false;
+}
+
+/**
+ * All that rings comes by Google's services, which the newer phones of some makers lack. No setting helps there. Where they
+ * are only being updated, the phone has its token already.
+ */
+export const getsNoMessages = async (): Promise<boolean> =>
+  device.os === 'android' && Constants.noGoogleServices && !(await push.getToken());
+
+/** Whether the phone rings for notices of this kind. */
+export const isHeard = async (channel: NoticeChannel): Promise<boolean> =>
+  !(await getsNoMessages()) && permissions.ask('alarms', channel);
+
+const awaiting = (title: TextKey, awaited: number | string) => `${title} ${awaited}`;
+
+/** Whether this phone stays silent about it, as the member was told. */
+export const isSilentAbout = (title: TextKey, awaited: number | string = ''): boolean =>
+  told.has(awaiting(title, awaited));
+
+/** The same on a screen of something that is awaited. Who comes back to it is told again only of another. */
+export function useAskToRing(title: TextKey = 'alarmsAreSilent', awaited: number | string = ''): void {
+  useEffect(() => {
+    if (isSilentAbout(title, awaited)) return;
+    askToRing(title).then((isHeard) => !isHeard && told.add(awaiting(title, awaited)));
+  }, [title, awaited]);
+}
