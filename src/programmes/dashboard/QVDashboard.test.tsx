@@ -94,6 +94,7 @@ test("a pregnant woman's pressure is judged by her own limit on every screen, an
 test.each([
   [2, '118/78', 'normal', 'childsPressure'],
   [2, '142/92', 'up normal', 'abnormalReadingTracker'],
+  [2, '98', 'normal', 'normalReadingTracker'],
   [14, '118/78', 'normal', 'normalReadingTracker'],
 ] as const)(
   'at %d years, %s that is an adult\'s "%s" reads %s',
@@ -110,6 +111,7 @@ test.each([
   [3, '5.3 mmol/L', 'Fasting', `Fasting: ${t('highSugarInPregnancy').toLowerCase()}`],
   [3, '139 mg/dL', 'After eating', `After eating: ${t('sugarLimitsInPregnancy', 95, 140).toLowerCase()}`],
   [3, '7.7 mmol/L', 'After eating', `After eating: ${t('sugarLimitsInPregnancy', 5.3, 7.8).toLowerCase()}`],
+  [3, '98 kg', undefined, t('normalReadingTracker')],
   [3, '140 mg/dL', 'After eating', `After eating: ${t('highSugarInPregnancy').toLowerCase()}`],
   [4, '140 mg/dL', 'After eating', `After eating: ${t('normalReadingTracker').toLowerCase()}`],
 ])(

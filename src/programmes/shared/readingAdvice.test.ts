@@ -1,5 +1,7 @@
 import type { PhrPerson } from '#/core/records/health';
+import { today } from '#/core/utils/days';
 import { momentOf } from '#/core/utils/moments';
+import { signIn } from '#/testing/app';
 import { isJudgedAsPregnant, readingAdvice } from './readingAdvice';
 
 const minutesAgo = (minutes: number) => momentOf(new Date(Date.now() - minutes * 60_000));
@@ -53,7 +55,14 @@ test.each([
 test.each<[PhrPerson, boolean]>([
   [{ gender: 'female', having_pregnancy: 'yes' }, true],
   [{ gender: 'female', having_pregnancy: 'no' }, false],
+  [{ gender: 'female', having_pregnancy: 'no', phr_relation_type_id: 5 }, true],
   [{ gender: 'male' }, false],
-])('who may be pregnant is warned as if she were: %j', (person, expected) => {
-  expect(isJudgedAsPregnant(person)).toBe(expected);
-});
+])(
+  'who may be pregnant, or is the mother of a newborn, is warned as if she were: %j',
+  async (person, expected) => {
+    await signIn({
+      phrs: [{ phr_relation_type_id: 6, date_of_birth: today().subtract(20, 'day').format() }],
+    });
+    expect(isJudgedAsPregnant(person)).toBe(expected);
+  },
+);
