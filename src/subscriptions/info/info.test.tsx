@@ -86,7 +86,10 @@ test('a plan that was paid for outside the app shows with its payment', async ()
   expect(screen.getByText('A bill')).toBeTruthy();
 });
 
-test('a plan whose card has failed is told as such, with the way to pay, and not as none', async () => {
+test.each([
+  ['Update payment information', ['QVSubscriptionInfoVC', 'QVCreditCardPayment']],
+  ['Use another payment method', ['QVSubscriptionOverview']],
+])('a plan whose card has failed is told as such, and not as none: "%s"', async (way, screens) => {
   const paymentType = { payment_type_id: 11 };
   const failed = { qvo_subscription_status_id: 4, canSubscribe: true };
   const subscription = { ...running, ...failed, subscriptionPlan: { ...subscriptionPlan, paymentType } };
@@ -95,8 +98,8 @@ test('a plan whose card has failed is told as such, with the way to pay, and not
   await signIn({ subscription });
   await showScreen(QVSubscriptionInfoVC, {});
   expect(screen.queryByText('You have no active subscription')).toBeNull();
-  await press('Update payment information');
-  expect(stack()).toEqual(['HomePage', 'QVSubscriptionInfoVC', 'QVCreditCardPayment']);
+  await press(way);
+  expect(stack()).toEqual(['HomePage', ...screens]);
 });
 
 test.each([
