@@ -48,6 +48,13 @@ test.each([
   expect(Constants.partnerCampaign).toBe('');
 });
 
+test('whose card has failed is led to pay for their plan, and not to buy another', async () => {
+  await signIn(withStatus(4));
+  await showHome();
+  await press('Your subscription is not paid');
+  expect([screen.queryAllByText('Try to pay').length, openScreens()]).toEqual([1, []]);
+});
+
 test('whoever asks a doctor by then is not led away by the campaign', async () => {
   startWith({ consultation: { medium: 'Chat', questionBody: 'A cough' } });
   Constants.partnerCampaign = 'a_subList';

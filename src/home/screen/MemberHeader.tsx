@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useEvent } from '#/core/events';
-import { navigate, selectTab } from '#/core/navigation';
+import { selectTab } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import type { MoodEntry } from '#/core/records/mood';
 import { SubscriptionStatus } from '#/core/records/subscriptions';
@@ -15,6 +15,7 @@ import { isRTL } from '#/platform/language';
 import { isLastPeriod, nextPayment } from '#/subscriptions/shared/nextPayment';
 import { sayPlanLeft } from '#/subscriptions/shared/planGives';
 import { isHeldUp, isSubscribed, isTrial } from '#/subscriptions/shared/planRules';
+import { showWayToPlan } from '#/subscriptions/shared/wayToPlan';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Avatar } from '#/ui/people/Avatar';
@@ -87,7 +88,7 @@ function NoPlan({ member: { subscription } }: { member: Member }) {
   return (
     <Pressable
       accessibilityLabel={label}
-      onPress={() => navigate('QVSubscriptionOverview')}
+      onPress={() => showWayToPlan()}
       style={({ pressed }) => [styles.aroundChip, pressed && look.pressed]}
     >
       <View style={styles.chip}>
