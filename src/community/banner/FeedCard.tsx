@@ -2,6 +2,7 @@ import { Image, View } from 'react-native';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { hasLostLast } from '#/pregnancy/shared/isPregnant';
 import { useIsExpecting } from '#/pregnancy/shared/usePregnancy';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -11,8 +12,8 @@ type Props = { onPress: () => void };
 
 /** The mental-health banner between posts, in the design that the remote configuration chooses. */
 export function FeedCard({ onPress }: Props) {
-  // Whoever expects no child may just have lost one.
-  const isExpecting = useIsExpecting();
+  // Whoever expects no child may just have lost one, and the record may not know it yet.
+  const isExpecting = useIsExpecting() && !hasLostLast();
   const isFirst = Constants.MENTAL_HEALTH_BANNER_DESIGN?.toLowerCase() === 'a';
   const Design = isFirst ? DesignA : DesignB;
   const text = isFirst

@@ -4,7 +4,7 @@ import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { links } from '#/platform/links';
-import { pass, startWith, tracked } from '#/testing/app';
+import { pass, signIn, startWith, tracked } from '#/testing/app';
 import { press, show } from '#/testing/screen';
 import { QVMentalHealthBanner } from './QVMentalHealthBanner';
 
@@ -31,9 +31,14 @@ test.each([
   },
 );
 
-test.each(['A', 'B'])(
+test.each([
+  ['A', { phrPregnancy: { status: 'inactive' } }, {}],
+  ['B', {}, { miscarriage: 1 }],
+] as const)(
   'design %s speaks of a pregnancy only to a woman who expects a child',
-  async (design) => {
+  async (design, person, lastPregnancy) => {
+    await signIn({ myPhr: { having_pregnancy: 'yes', ...person } });
+    startWith({ lastPregnancy });
     Object.assign(Constants, { COUNTRY_CODE: 'KW', MENTAL_HEALTH_BANNER_DESIGN: design });
     await show(<QVMentalHealthBanner source="pisHome" />);
     expect(screen.queryByText(/pregnancy/)).toBeNull();

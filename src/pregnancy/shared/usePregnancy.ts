@@ -27,6 +27,7 @@ export const useTellsOfWeeks = (): boolean =>
 
 /** Then a weight has no class, and nobody should lose any. */
 export function useIsExpecting(): boolean {
-  const phrPregnancy = usePregnancy();
-  return isPregnant({ ...useOwnPerson(), phrPregnancy }) === true;
+  const own = useOwnPerson();
+  const phrPregnancy = usePregnancy() ?? own?.phrPregnancy;
+  return isPregnant({ ...own, phrPregnancy }) === true;
 }
