@@ -42,6 +42,8 @@ const question = (name: string, fields: PreQuestion = {}): PreQuestion => ({
   ...fields,
 });
 
+const optional = (key: TextKey) => ({ question: `${t(key)} ${t('optional')}`, is_mandatory: false });
+
 /** Up to and including the choice of the patient. */
 export function leadingQuestions(member: Member | null, skipInfo: boolean): PreQuestion[] {
   const persons = member?.phrs ?? [];
@@ -81,21 +83,18 @@ export function medicalQuestions(person: PhrPerson): PreQuestion[] {
     lacks(person.height) &&
       question(types.HEIGHT, {
         ...measure('height'),
-        // Hardly a parent knows it, and would make one up.
-        ...(isGrowing(person) && { is_mandatory: false }),
-        question: isGrowing(person)
-          ? `${t('pre_question_height_question')} ${t('optional')}`
-          : 'pre_question_height_question',
+        question: 'pre_question_height_question',
         unit: 'CM',
+        // Hardly a parent knows it, and would make one up.
+        ...(isGrowing(person) && optional('pre_question_height_question')),
       }),
     lacks(person.weight) &&
       question(types.WEIGHT, { ...measure('weight'), question: 'pre_question_weight_question', unit: 'KG' }),
     !person.blood_type &&
       question(types.BLOOD_TYPES, {
         type: types.RADIO,
-        question: `${t('pre_question_blood_type_title')} ${t('optional')}`,
         // Whoever doesn't know it would have to guess, and doctors would read the guess.
-        is_mandatory: false,
+        ...optional('pre_question_blood_type_title'),
         predefinedAnswers: BLOOD_TYPES.map((answer) => ({ answer, answer_en: answer })),
       }),
     question(types.ALLERGY, {
