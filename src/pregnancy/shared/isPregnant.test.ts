@@ -1,6 +1,6 @@
 import { today } from '#/core/utils/days';
 import { signIn, startWith } from '#/testing/app';
-import { hasJustGivenBirth, isPregnant, pregnancyOf } from './isPregnant';
+import { hasJustGivenBirth, hasLostLast, isPregnant, pregnancyOf } from './isPregnant';
 
 const begun = (days: number) => ({
   date_of_last_period_first_day: today().subtract(days, 'day').format('YYYY-MM-DD'),
@@ -46,4 +46,14 @@ test.each([
     },
   });
   expect(hasJustGivenBirth({ phr_id: 1, phr_relation_type_id: 5 })).toBe(expected);
+});
+
+test.each([
+  ['an older child', 900, true],
+  ['a child whom she has had since, and never counted the weeks of', 20, false],
+])('a loss is her last pregnancy beside %s: %s', async (_, age, expected) => {
+  const date_of_birth = begun(age).date_of_last_period_first_day;
+  await signIn({ phrs: [{ phr_id: 2, phr_relation_type_id: 6, date_of_birth }] });
+  startWith({ lastPregnancy: { miscarriage: 1, ...begun(500) } });
+  expect(hasLostLast()).toBe(expected);
 });

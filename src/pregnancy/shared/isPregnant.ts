@@ -62,11 +62,9 @@ export function isBornOf(pregnancy: Pregnancy | null | undefined, child: PhrPers
 /** Whether it ended in a loss or a birth. Of others a doctor has found that no child has grown. */
 export const isTold = (last: Pregnancy): boolean => Boolean(last.miscarriage) || hasBeenBorn(last);
 
-/** Whether it has ended without a child, or that isn't in the family, or not any more. */
+/** Whether it has ended without a child, or that isn't in the family, or not any more. One born later is there, too. */
 export const leftNoChild = (last: Pregnancy, family: PhrPerson[] = []): boolean =>
-  hasBeenBorn(last)
-    ? !family.some((child) => isBornOf(last, child))
-    : Boolean(last.miscarriage || last.end_date);
+  Boolean(isTold(last) || last.end_date) && !family.some((child) => isBornOf(last, child));
 
 /** Whether the member's last pregnancy is known to have left her no child. No message speaks of a baby then. */
 export function hasLostLast(): boolean {
