@@ -186,7 +186,8 @@ test('a refused code says so, makes room for the next, and never counts as right
   network.answer('POST members/verify-pin-code', { validPinCode: false });
   await open({ params: { mobile: '962 790000009' } });
   await typeCode('111111');
-  expect(screen.getByText(t('wrongAlert'))).toBeTruthy();
+  // It may be that of an earlier message.
+  expect(screen.getByText(`${t('wrongAlert')}\n${t('onlyNewestCode')}`)).toBeTruthy();
   expect(screen.getByTestId('container_digit_0').props.value).toBe('');
   expect(isOpen()).toBe(true);
   await pass(1000);

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
 import { trackEvent } from '#/core/analytics';
@@ -33,7 +33,6 @@ const DIGITS = 6;
 export function CodeStep({ phone, wait, onResend, onCode }: Props) {
   const ways = useOfferedWays();
   const [seconds, startCountdown] = useCountdown();
-  const [isResent, setIsResent] = useState(false);
   const boxes = useRef<QVPinCodeBoxesHandle>(null);
   const error = useRef<QVInlineErrorHandle>(null);
 
@@ -51,9 +50,7 @@ export function CodeStep({ phone, wait, onResend, onCode }: Props) {
   const [resend, isAsking] = useAction(async (method: DeliveryWay) => {
     clearError();
     trackEvent('Resend PIN Verification Requested', { Platform: device.os, method, source });
-    const seconds = await onResend(method);
-    startCountdown(seconds);
-    if (seconds > 0) setIsResent(true);
+    startCountdown(await onResend(method));
   });
   const resendPinCode = () => (hasChoice(ways) ? showResendWays(phone, resend) : resend('sms'));
 
@@ -63,8 +60,7 @@ export function CodeStep({ phone, wait, onResend, onCode }: Props) {
     if (refusal === undefined) return;
     boxes.current?.clear();
     boxes.current?.showError();
-    // It may be the first one's, which came late. Another request would end the second's.
-    error.current?.set(isResent ? `${refusal}\n${t('onlyNewestCode')}` : refusal);
+    error.current?.set(refusal);
   });
   useWhatsAppCode((code) => {
     if (!isChecking) boxes.current?.fillBoxes(code, 0);

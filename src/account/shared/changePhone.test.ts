@@ -6,13 +6,14 @@ import { changePhoneOfMember, changePhoneOfPerson } from './changePhone';
 const phone = '962 790000077';
 const steps = ['POST members/verify-pin-code', 'PUT members/7', 'GET members/current-info'] as const;
 const [verify, update, read] = steps;
+const hint = `\n${t('onlyNewestCode')}`;
 const taken = [{ field: 'phone', message: 'Mobile Already Registered.' }];
 
 beforeEach(() => signIn());
 
 test.each([
-  { fails: verify, answer: { validPinCode: false }, reason: t('wrongAlert') },
-  { fails: verify, answer: status(422, { validPinCode: true }), reason: t('errorOccurred') },
+  { fails: verify, answer: { validPinCode: false }, reason: `${t('wrongAlert')}${hint}` },
+  { fails: verify, answer: status(422, { validPinCode: true }), reason: `${t('errorOccurred')}${hint}` },
   { fails: update, answer: status(422, taken), reason: t('mobileAlreadyRegistered') },
   // The number is there, and its code is spent.
   { fails: read, answer: status(500), reason: undefined },
