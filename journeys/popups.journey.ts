@@ -17,6 +17,12 @@ async function drag(page: Page, testID: string, distance: number): Promise<void>
   await page.mouse.up();
 }
 
+/** This phone has not asked the question, and wants to know first whether the doctor is awaited here. */
+async function openWait(page: Page): Promise<void> {
+  await page.getByTestId('alert_action_1').click();
+  await shown(page, 'waitingDoctorBanner').click();
+}
+
 test('a member cancels with reasons, stays while the cancel is refused, and finds the question with its photo', async ({
   page,
   signInAs,
@@ -26,9 +32,7 @@ test('a member cancels with reasons, stays while the cancel is refused, and find
   const consultation = waitingConsultation(service.world, service.world.sample.sara);
   Object.assign(consultation.info as object, { attachments: service.world.attachments.slice(0, 1) });
   await signInAs(page, 'sara', { lang: 'en' });
-  // Who waits may have asked on another phone.
-  await page.getByTestId('alert_action_1').click();
-  await shown(page, 'waitingDoctorBanner').click();
+  await openWait(page);
   await page.getByTestId('btn_cancelConsultation').click();
   await button(page, 'Back to the consultation').click();
   await page.getByTestId('btn_cancelConsultation').click();
@@ -160,8 +164,7 @@ test('the cards of the waiting room come in their order, each once', async ({
   Object.assign(consultation.phr as object, { gender: null });
   sara.interests = [];
   await signInAs(page, 'sara');
-  await page.getByTestId('alert_action_1').click();
-  await shown(page, 'waitingDoctorBanner').click();
+  await openWait(page);
 
   await expect(
     page.getByTestId('waitingRoomTagTitle').or(page.getByTestId('pleaseSelectGender')),
@@ -207,8 +210,7 @@ test('the cards of the waiting room come in their order, each once', async ({
 test('the pregnancy edition asks for no interests', async ({ page, signInAs, service }) => {
   waitingConsultation(service.world, service.world.sample.mona);
   await signInAs(page, 'mona', { edition: 'pregnancy' });
-  await page.getByTestId('alert_action_1').click();
-  await shown(page, 'waitingDoctorBanner').click();
+  await openWait(page);
   for (const title of [
     'waitingRoomTagTitle',
     'waitingRoomInsuranceTitle',
