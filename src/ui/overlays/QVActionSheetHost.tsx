@@ -159,7 +159,7 @@ function Panel({ isInReach, children }: { isInReach: boolean; children: ReactNod
       ref={ref}
       role="dialog"
       aria-modal
-      // A list of choices has no title: it is called what was pressed for it.
+      // A menu has no title: it is called what was pressed for it.
       aria-label={hasTitle ? undefined : asked || t('sheetOfChoices')}
       tabIndex={-1}
       style={[styles.panel, { paddingBottom: bottomInset }]}
