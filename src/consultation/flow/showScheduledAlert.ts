@@ -1,4 +1,5 @@
 import { showCancelScheduled } from '#/consultation/follow_up/QVCancelScheduled';
+import { withItsDoctor } from '#/consultation/shared/consultationRecord';
 import { trackEvent } from '#/core/analytics';
 import { navigate, popToTop } from '#/core/navigation';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
@@ -7,7 +8,8 @@ import { dropQuestion } from '#/core/store/actions';
 import type { GoOn } from './goOn';
 
 /** A follow-up is in the way: the member cancels it for this request, looks at it, or has another doctor now. */
-export function showScheduledAlert(record: Consultation, request: ConsultationRequest, next: GoOn): void {
+export function showScheduledAlert(current: Consultation, request: ConsultationRequest, next: GoOn): void {
+  const record = withItsDoctor(current);
   const askAnotherDoctor = () => {
     Constants.store?.dispatch(dropQuestion());
     popToTop();

@@ -16,9 +16,7 @@ type Actions = {
 
 type Props = Actions & { consultationData: Consultation; hidePopUp: () => void };
 
-/** `current` is the record as the server sends it, with its `scheduledWithLocation`. */
-export function showCancelScheduled(current: Consultation, actions: Actions): void {
-  const consultationData = { ...current, location: current.scheduledWithLocation };
+export function showCancelScheduled(consultationData: Consultation, actions: Actions): void {
   QVActionSheet.show({
     customView: (
       <QVCancelScheduled {...actions} consultationData={consultationData} hidePopUp={QVActionSheet.hide} />

@@ -105,6 +105,7 @@ test('what is booked is told before the place in the queue is given up for anoth
   const booked = {
     consultation_id: 7,
     status: 'scheduled' as const,
+    location: { name: 'Dr Rana' },
     scheduled_to: momentOf('2099-01-02 10:00:00'),
   };
   network.answer('GET consultations/current', { consultation_id: 8, status: 'open' });
@@ -113,7 +114,8 @@ test('what is booked is told before the place in the queue is given up for anoth
   await show();
   startFollowUp(reminded, 'list');
   await pass();
-  expect([alertText(), screen.queryByText(t('scheduledAlertTitle'))]).toEqual([undefined, expect.anything()]);
+  expect(alertText()).toBeUndefined();
+  for (const text of [t('scheduledAlertTitle'), 'Dr Rana']) expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
 test('an appointment to which no doctor came is replaced, also from behind a consultation that waits', async () => {
