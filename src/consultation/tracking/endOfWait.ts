@@ -7,6 +7,7 @@ import {
   metDoctor,
   wasMissed,
 } from '#/consultation/shared/consultationRecord';
+import { isMeant } from '#/consultation/shared/showConsultationMediums';
 import { isBusy, whenFree } from '#/consultation/shared/whenFree';
 import type { Consultation } from '#/core/records/consultations';
 import { rememberMember } from '#/core/session/rememberMember';
@@ -32,7 +33,9 @@ export async function tellOfVainWait(record: Consultation, { hasEndedUnseen, nex
   );
   if (isBusy()) showToast(title);
   if (!(await whenFree(rememberMember()))) return;
-  askFirst({ title, yes: t('makeNewConsultation'), no: t('close') }, () =>
-    next({ ...asked, preQuestionBody: questionBody }),
-  );
+  askFirst({ title, yes: t('makeNewConsultation'), no: t('close') }, async () => {
+    const isThis = await isMeant(questionBody);
+    if (isThis) next({ ...asked, preQuestionBody: questionBody });
+    else if (isThis === false) next({ medium: asked.medium });
+  });
 }

@@ -12,7 +12,13 @@ import type { ConsultationStatus } from '#/core/records/consultations';
 import { begunHere } from '#/core/session/begunHere';
 import { learnServerTime } from '#/core/session/serverClock';
 import { logoutFunction } from '#/core/session/tokens';
-import { clearConsultation, keepDraft, keptQuestion, postConsultation } from '#/core/store/actions';
+import {
+  clearConsultation,
+  keepDraft,
+  keepQuestion,
+  keptQuestion,
+  postConsultation,
+} from '#/core/store/actions';
 import { momentOf } from '#/core/utils/moments';
 import { device } from '#/platform/device';
 import { storage } from '#/platform/storage/fastStore';
@@ -437,6 +443,19 @@ describe('the end', () => {
     expect(openScreens().at(-1)).toMatchObject({ name: 'QVConsultationForm', params: { medium: 'Chat' } });
     expect(keptQuestion(store.getState())?.preQuestionBody).toBe(request.questionBody);
     expect(stored()?.id).toBeUndefined();
+  });
+
+  test('without a doctor does not cost the question that was written meanwhile', async () => {
+    network.answer(OWN, { ...waiting, status: 'closed' });
+    network.answer('GET consultations/follow-up-consultations', []);
+    await begin();
+    store.dispatch(keepQuestion({ preQuestionBody: 'My son coughs' }));
+    await become(status(404));
+    await press('New Consultation');
+    expect(alertText()).toMatch(/I have a headache.*My son coughs/s);
+    await press('No, the earlier question');
+    expect(openScreens().at(-1)?.name).toBe('QVConsultationForm');
+    expect(keptQuestion(store.getState())?.preQuestionBody).toBe('My son coughs');
   });
 
   test('in vain, since nobody answered the doctor, leaves the question and its photo for the next try', async () => {
