@@ -1,4 +1,5 @@
 import { notices } from '#/platform/notices';
+import { readAnswers } from '#/reminders/answers';
 import { showDrugReminder } from './showDrugReminder';
 
 type Content = { title: string; body?: string; data?: object };
@@ -48,7 +49,7 @@ test("two drugs at one hour each get a notice, right to left, in place of the ph
   jest.useFakeTimers({ now: new Date(2026, 0, 5, 8, 31) });
   mockPhone.notices = [fromDoctor, reminder('Panadol حان موعد')];
   for (const title of ['Panadol حان موعد', 'Glucorid حان موعد']) {
-    const data = { notificationType: 'drugReminder', ...reminder(title) };
+    const data = { notificationType: 'drugReminder', qvo_drug_reminder_id: '7', ...reminder(title) };
     showDrugReminder({ data, sentAt: new Date(2026, 0, 5, 8, 30).getTime() });
     await jest.runAllTimersAsync();
   }
@@ -60,6 +61,9 @@ test("two drugs at one hour each get a notice, right to left, in place of the ph
     { title: '\u200FPanadol حان موعد', body },
     { title: '\u200FGlucorid حان موعد', body },
   ]);
+
+  // Whoever opens the app by its icon is asked about this dose.
+  expect(readAnswers('drugReminders')[7]?.at).toBe(new Date(2026, 0, 5, 8, 15).getTime());
 
   const opened = jest.fn();
   for (mockPhone.tapped of mockPhone.notices) notices.onTap(opened);
