@@ -1,17 +1,16 @@
 import { fromHere } from '#/consultation/shared/whenFree';
 import { getAllDrugReminders } from '#/core/endpoints';
-import { courseOfReminder, dosesNote, dosesText, hasEnded } from '#/core/medicine/course';
+import { courseOfReminder, dosesNote, dosesText } from '#/core/medicine/course';
 import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { changeNote, readPerson } from '#/phr/shared/changePerson';
-import { rowsOf } from '#/phr/shared/recordLists';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { knownEndOf, readAnswers } from '../answers';
-import { endIn, isSameMedicine, type Medicine, recordedMedicine } from './sameMedicine';
-import { offerToDeleteRecord, ringingFor, type Said } from './stopMedicine';
+import type { Medicine } from './sameMedicine';
+import { offerToDeleteRecord, recordedNow, ringingFor, type Said } from './stopMedicine';
 
 /**
  * Doctors read the record, and not the alarms. Whoever has changed what rings for a medicine is asked whether the record
@@ -36,10 +35,7 @@ export async function followAlarms(
   const noted = dosesNote(alarms);
   const { title, body } = said ?? { title: t('alarmRemains', medicineNames(alarms)), body: doses };
   const { data = {} } = await readPerson(phrId);
-  // An earlier course stays on record with its last day.
-  const old = rowsOf(data, 'drug')?.find(
-    (one) => isSameMedicine(recordedMedicine(one), medicine) && !hasEnded(endIn(one.drug_name)),
-  );
+  const [old] = recordedNow(data, medicine);
   if (!old || old.note?.startsWith(noted)) return void onceHere(() => QVAlert.show({ title, body }));
   const note = [noted, formerly(old.note ?? '')].filter(Boolean);
   const outdated = old.note ? t('recordStillSays', old.note) : t('recordLacksDose');

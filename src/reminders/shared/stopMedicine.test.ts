@@ -17,11 +17,12 @@ const glucorid = {
   drug_name: 'غلوكوريد',
   drugCommercial: { name_en: 'Glucorid' },
 };
+const earlier = { phr_drug_id: 10, drug_name: 'Glucorid · Until 5 January 2026' };
 
 beforeEach(async () => {
   jest.setSystemTime(new Date(2026, 2, 5, 10, 15));
   await signIn();
-  network.answer('GET phrs/3', { phr_id: 3, phrDrugs: [folina, glucorid] } as PhrPerson);
+  network.answer('GET phrs/3', { phr_id: 3, phrDrugs: [folina, earlier, glucorid] } as PhrPerson);
   network.answer('DELETE drug-reminders/{id}', status(204));
   network.answer('DELETE phr-drugs/{id}', status(204));
   await show();

@@ -1,7 +1,8 @@
 import { fromHere } from '#/consultation/shared/whenFree';
 import { deleteDrugReminder, getAllDrugReminders } from '#/core/endpoints';
+import { hasEnded } from '#/core/medicine/course';
 import { medicineNames } from '#/core/medicine/medicineName';
-import type { PhrId } from '#/core/records/health';
+import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
@@ -12,7 +13,7 @@ import { askFirst } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ringing } from '../readReminders';
-import { isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
+import { endIn, isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
 
 // Who stops a medicine finds it in two places: it would go on ringing, or doctors would go on reading of it.
 
@@ -22,6 +23,12 @@ export type Said = { title: string; body: string };
 /** A person's alarms of one medicine that have not ended. */
 export const ringingFor = (medicine: Medicine, reminders: DrugReminder[], phrId?: PhrId): DrugReminder[] =>
   ringing(reminders, phrId).filter((one) => isSameMedicine(remindedMedicine(one), medicine));
+
+/** What the record says of a medicine that is taken now. An earlier course stays there with its last day. */
+export const recordedNow = (person: PhrPerson, medicine: Medicine): PhrRecord[] =>
+  (rowsOf(person, 'drug') ?? []).filter(
+    (one) => isSameMedicine(recordedMedicine(one), medicine) && !hasEnded(endIn(one.drug_name)),
+  );
 
 /** For whoever has deleted a medicine from a person's record. */
 export async function offerToDeleteAlarm(phrId: PhrId | undefined, medicine: Medicine): Promise<void> {
@@ -50,10 +57,9 @@ export async function offerToDeleteRecord(
   onceHere = fromHere(),
 ): Promise<void> {
   const { data = {} } = await readPerson(phrId);
-  const records = (rowsOf(data, 'drug') ?? []).filter((one) => {
-    const recorded = recordedMedicine(one);
-    return isSameMedicine(recorded, medicine) && ringingFor(recorded, left ?? [], phrId).length === 0;
-  });
+  const records = recordedNow(data, medicine).filter(
+    (one) => ringingFor(recordedMedicine(one), left ?? [], phrId).length === 0,
+  );
   if (records.length === 0) return void (said && onceHere(() => QVAlert.show(said)));
   const names = medicineNames(records.map((one) => ({ ...one, name: titleOf(one, 'drug') })));
   const question = { title: t('deleteRecordToo', withOwner(names, phrId)), body: t('doctorsReadRecord') };
