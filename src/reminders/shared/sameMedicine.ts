@@ -1,3 +1,4 @@
+import { hasEnded } from '#/core/medicine/course';
 import type { PhrRecord } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { isSameName, mayBeSameName } from '#/core/text/matchesTyped';
@@ -53,9 +54,9 @@ export function dayIn(name?: string | null): string | undefined {
   return place < 0 ? undefined : [year, place + 1, day].map((part) => `${part}`.padStart(2, '0')).join('-');
 }
 
-/** Its last day. Nobody knows that of a prescription. */
-export const endIn = (name?: string | null): string | undefined =>
-  name?.split(' · ').length === 2 ? dayIn(name) : undefined;
+/** Whether it names the last day of an earlier course. Nobody knows that of a prescription. */
+export const isPastCourse = (name?: string | null): boolean =>
+  name?.split(' · ').length === 2 && hasEnded(dayIn(name));
 
 /** "Glucorid 850 mg (Metformin)". The unit may be left out. */
 export function partsOf(name: string) {

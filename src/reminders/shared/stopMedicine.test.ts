@@ -37,6 +37,9 @@ test('a medicine that is gone from the record leaves no alarm of that person una
     alarm(3, 'Glucorid', 4),
     alarm(4, 'Glucorid', 3, '2026-03-04'),
   ]);
+  await offerToDeleteAlarm(3, recordedMedicine(earlier));
+  await pass(500);
+  expect(alertText()).toBeUndefined();
   await offerToDeleteAlarm(3, recordedMedicine(glucorid));
   await pass(500);
   expect(alertText()).toContain('Delete the alarm of Glucorid (Metformin) too?');

@@ -1,6 +1,5 @@
 import { fromHere } from '#/consultation/shared/whenFree';
 import { deleteDrugReminder, getAllDrugReminders } from '#/core/endpoints';
-import { hasEnded } from '#/core/medicine/course';
 import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -13,7 +12,13 @@ import { askFirst } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ringing } from '../readReminders';
-import { endIn, isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
+import {
+  isPastCourse,
+  isSameMedicine,
+  type Medicine,
+  recordedMedicine,
+  remindedMedicine,
+} from './sameMedicine';
 
 // Who stops a medicine finds it in two places: it would go on ringing, or doctors would go on reading of it.
 
@@ -27,11 +32,13 @@ export const ringingFor = (medicine: Medicine, reminders: DrugReminder[], phrId?
 /** What the record says of a medicine that is taken now. An earlier course stays there with its last day. */
 export const recordedNow = (person: PhrPerson, medicine: Medicine): PhrRecord[] =>
   (rowsOf(person, 'drug') ?? []).filter(
-    (one) => isSameMedicine(recordedMedicine(one), medicine) && !hasEnded(endIn(one.drug_name)),
+    (one) => isSameMedicine(recordedMedicine(one), medicine) && !isPastCourse(one.drug_name),
   );
 
 /** For whoever has deleted a medicine from a person's record. */
 export async function offerToDeleteAlarm(phrId: PhrId | undefined, medicine: Medicine): Promise<void> {
+  // The alarm is that of today's.
+  if (medicine.names.some(isPastCourse)) return;
   const onceHere = fromHere();
   const { data = [] } = await getAllDrugReminders();
   const alarms = ringingFor(medicine, data, phrId);
