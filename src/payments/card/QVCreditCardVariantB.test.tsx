@@ -138,6 +138,8 @@ test.each([
   await pressBack();
   await pass(2000);
   expect([network.sent(PROCESS).length, openScreens()]).toEqual([sent, []]);
+  // What was sent waits for the bank's page.
+  expect(screen.queryAllByText(/not confirmed yet/)).toHaveLength(sent);
 });
 
 test('a card that was charged at once shows, though the member has gone back meanwhile', async () => {

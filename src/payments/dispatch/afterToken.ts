@@ -8,7 +8,12 @@ import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { beginPayment, expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
+import {
+  beginPayment,
+  expectPayment,
+  isPaymentOpen,
+  rememberPayment,
+} from '#/subscriptions/shared/earlierPayment';
 import { showToast } from '#/ui/overlays/toast';
 import type { Upgrade } from './paymentContext';
 
@@ -65,7 +70,8 @@ export async function afterToken(
     }
     // Who has left never sees the page, but a card that needs no confirmation is charged by now.
     expectPayment(true);
-    readMember();
+    await readMember();
+    if (isSameMember() && isPaymentOpen()) showToast(t('payAgainTitle'));
     return;
   }
   const isLost = code !== 200 && !isRefusal(code);
