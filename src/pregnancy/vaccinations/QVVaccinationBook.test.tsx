@@ -57,12 +57,18 @@ test.each([
     const found = divided([...schedule].reverse(), 'VaccinationRequired', age, records);
     const before = found.previous.map(({ drug }) => drug?.name).join(', ');
     expect([found.next?.drug?.name, before, found.behind]).toEqual([next, previous, behind]);
+    expect([...found.previous, ...found.upcoming]).toHaveLength(3);
   },
 );
+
+test('with an optional vaccine no child is behind', () => {
+  expect(divided(schedule, 'OptionalVaccination', 2000, []).behind).toBe(0);
+});
 
 test.each([
   ['the first is missing', 125, {}, 'Hexa 1', undefined],
   ['the first was late', 125, { 1: '2026-05-04' }, 'Hexa 2', '3 June 2026'],
+  ['the second was late', 125, { 1: '2026-03-02', 2: '2026-05-04' }, 'Hexa 3', '3 June 2026'],
   ['all were in time', 91, { 1: '2026-03-02' }, 'Hexa 2', 'Not recorded yet, was due on 1 April 2026'],
 ])('of a series the first missing dose comes next, in its time: %s', (_, age, taken, name, due) => {
   const series = [60, 90, 120].map((day, place) => ({
@@ -75,8 +81,10 @@ test.each([
   }));
   const child = { date_of_birth: '2026-01-01', phrVaccinations };
   jest.setSystemTime(new Date(2026, 0, 1 + age, 12));
-  const { next } = divided(scheduleOf(child, series), 'VaccinationRequired', age, phrVaccinations);
-  expect(next?.drug?.name_ar).toBe(name);
+  const timed = scheduleOf(child, series.reverse());
+  const { previous, upcoming, next, behind } = divided(timed, 'VaccinationRequired', age, phrVaccinations);
+  expect([next?.drug?.name_ar, behind]).toEqual([name, 0]);
+  expect([...previous, ...upcoming]).toHaveLength(3);
   if (next && due) expect(dueText(next, child)).toBe(due);
 });
 
