@@ -177,6 +177,13 @@ test.each([
   ['a period before the last birth is looked at again', { last_period: '2025-06-05' }, [0], undefined],
   ['unless only a twin was lost', { last_period: '2025-06-05' }, [1, 1], '2025-06-05'],
   ['or there was no pregnancy', { last_period: '2025-06-05' }, [1], '2025-06-05', { miscarriage: 0 }],
+  [
+    'a year that has slipped is no beginning',
+    { last_period: '2024-09-20' },
+    [0],
+    undefined,
+    { miscarriage: 0 },
+  ],
 ] as const)('%s', async (_, entered, answers, recordedDay, end: Pregnancy = { miscarriage: 1 }) => {
   await signIn({ gender: 'female' });
   startWith({ pregnancy: recorded, lastPregnancy: { end_date: '2025-07-01', ...end } });

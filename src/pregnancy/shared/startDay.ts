@@ -7,6 +7,7 @@ import { isSameId } from '#/core/utils/ids';
 import { youngestChild } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { askWhich } from '#/ui/overlays/askFirst';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { dayText } from '#/ui/text/dayText';
 import { isTold } from './isPregnant';
 import { canRunSince, dueDay, lastPeriodBefore } from './weeks';
@@ -59,6 +60,7 @@ export async function settleStart(
   phr_id = ownPerson()?.phr_id,
 ): Promise<string | undefined> {
   if (lastPeriod === recorded) return lastPeriod;
+  if (!canRunSince(lastPeriod)) return void QVAlert.show({ title: t('pregnancyDateError') });
   if (isSameId(phr_id, ownPerson()?.phr_id) && !(await canFollowLast(lastPeriod))) return undefined;
   return canRunSince(recorded) ? askWhichStart(recorded, lastPeriod) : lastPeriod;
 }
