@@ -251,3 +251,11 @@ test('the child whom she has chosen stays when another phone changes who is firs
   await pass();
   expect(screen.getByTestId('child_card')).toHaveTextContent(/Sami/);
 });
+
+test('after a late dose nobody is sent for the next before its day', async () => {
+  network.answer('GET vaccine', [vaccine(1, 60, 1, 'Hexa'), vaccine(2, 90, 1, 'Hexa')]);
+  const phrVaccinations = [dose(1, '2026-06-10')];
+  network.answer('GET phrs/3', { ...sami, date_of_birth: '2026-03-01', phrVaccinations });
+  await showScreen(QVVaccinationBook, { phr: sami });
+  expect(screen.getByTestId('next_vaccine')).toHaveTextContent(/Hexa.*10 July 2026$/);
+});
