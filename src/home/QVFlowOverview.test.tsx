@@ -4,7 +4,7 @@ import { BackHandler } from 'react-native';
 import { events } from '#/core/events';
 import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
-import { clearConsultation, updateUserInfo } from '#/core/store/actions';
+import { clearConsultation, keptQuestion, updateUserInfo } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
@@ -83,6 +83,14 @@ test.each(['{"medium":"GSM"}', '{"phr_selection":true}', 'broken'])(
     expect(await keyValue.get('@consultationRedirect')).toBeNull();
   },
 );
+
+test('the question of a link goes along when its medium is not open', async () => {
+  await keyValue.set('@consultationRedirect', '{"medium":"GSM","questionBody":"My son coughs"}');
+  await showHome();
+  await pass(2000);
+  await press('medium_Chat');
+  expect(keptQuestion(store.getState())?.preQuestionBody).toBe('My son coughs');
+});
 
 test('what a link stores while the home shows is kept for after its restart', async () => {
   await showHome();

@@ -1,6 +1,6 @@
 import { askDoctor } from '#/consultation/shared/askDoctor';
 import type { MediumButton } from '#/consultation/shared/offeredMediums';
-import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
+import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
 import { navigate } from '#/core/navigation';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
@@ -48,7 +48,7 @@ export function openConsultation(stored: string, mediums: MediumButton[]): void 
     QVActionSheet.hide();
     askDoctor(open.type, questionBody);
   } else {
-    showConsultationMediums();
+    askDoctorAbout(questionBody);
   }
   keyValue.remove(CONSULTATION);
 }
