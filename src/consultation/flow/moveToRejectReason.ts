@@ -8,7 +8,7 @@ import { begunHere } from '#/core/session/begunHere';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { askFirst } from '#/ui/overlays/askFirst';
-import { giveBackQuestion } from './steps';
+import { canGiveBack, giveBackQuestion } from './steps';
 
 /**
  * Asks why the member would cancel a waiting consultation. The screen's `onConfirm` cancels it and settles with the
@@ -50,7 +50,10 @@ export function moveToRejectReason(request: ConsultationRequest): void {
     action: 'closed consultation',
     icon: 'ic_shape',
     headerLabel: t('cancelConsultationTitle'),
-    details: `${t(begunHere.has(id) ? 'cancelConsultationDetails' : 'waitsOnOtherPhone')}\n${t('questionKept')}`,
+    details: [
+      t(begunHere.has(id) ? 'cancelConsultationDetails' : 'waitsOnOtherPhone'),
+      ...(canGiveBack(request) ? [t('questionKept')] : []),
+    ].join('\n'),
     deed: t('cancelConsultation'),
     backCtaTitle: t('backToConsultation'),
   });

@@ -103,12 +103,17 @@ const typed = (): string | undefined => {
   return state && keptQuestion(state)?.preQuestionBody;
 };
 
-/** Puts a question into the form that opens next, with its files, unless another was typed there since. */
+/** Whether a question finds its place in the form that opens next: another may have been typed there since. */
+export function canGiveBack({ questionBody }: ConsultationRequest): boolean {
+  const state = Constants.store?.getState();
+  return Boolean(state && questionBody && !keptQuestion(state));
+}
+
+/** Puts a question there, with its files. */
 export function giveBackQuestion(request: ConsultationRequest): boolean {
-  const { store } = Constants;
-  if (!store || !request.questionBody || keptQuestion(store.getState())) return false;
-  store.dispatch(keepQuestion({ ...questionIn(request), writtenAt: Date.now() }));
-  return true;
+  const isFree = canGiveBack(request);
+  if (isFree) Constants.store?.dispatch(keepQuestion({ ...questionIn(request), writtenAt: Date.now() }));
+  return isFree;
 }
 
 /** A question that was left on the options or the form is not sent before the member presses Continue. */

@@ -509,6 +509,17 @@ describe('the end', () => {
     expect([stored(), alertText(), screens()]).toEqual([null, undefined, shown]);
   });
 
+  test('by the member’s cancel keeps the question, unless another was written meanwhile', async () => {
+    await begin();
+    const isPromised = () => {
+      moveToRejectReason(request);
+      return JSON.stringify(openScreens().at(-1)?.params).includes('Your question is kept');
+    };
+    expect(isPromised()).toBe(true);
+    store.dispatch(keepQuestion({ preQuestionBody: 'My son coughs' }));
+    expect(isPromised()).toBe(false);
+  });
+
   test.each([200, 500])('by the member’s cancel, answered with %i', async (code) => {
     network.answer(CANCEL, status(code, { consultation_id: 5 }));
     network.answer(OWN, { status: 'open' });
