@@ -439,6 +439,17 @@ test('a phone that will not ring for the medicines says so by itself, again once
   expect([await isTold(), await isTold()]).toEqual([false, true]);
 });
 
+test('who leaves a form for another app and comes back has the alarms read no more often for it', async () => {
+  network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['20:00:00'])]);
+  await show();
+  navigate('QVSettingVC');
+  for (let times = 0; times < 3; times += 1) tellOfSilence();
+  await pass(5000);
+  goBack();
+  await pass(2000);
+  expect(network.sent('GET drug-reminders')).toHaveLength(2);
+});
+
 test('an alarm that ended lately asks whether its medicine is still taken, until that was answered', async () => {
   const ended = (id: number, end_date: string, name = `Drug ${id}`) => ({
     ...reminder(id, '', ['9']),

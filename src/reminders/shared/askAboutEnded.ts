@@ -5,12 +5,14 @@ import { medicineName } from '#/core/medicine/medicineName';
 import { navigate } from '#/core/navigation';
 import type { DrugReminder } from '#/core/records/reminders';
 import { rememberMember } from '#/core/session/rememberMember';
+import { sessionNumber } from '#/core/session/secureStore';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { isoDay, namedDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import { takerName } from '#/phr/shared/shortName';
+import { joined } from '#/platform/joined';
 import { storage } from '#/platform/storage/fastStore';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { knownEndOf, readAnswers } from '../answers';
@@ -27,7 +29,7 @@ const PUT_AWAY = 'endPutAway';
  * And what has ended may still stand in the record, for doctors to read. So the member is asked about one after the other,
  * and again each day until they have answered.
  */
-export async function askAboutEnded(): Promise<void> {
+export const askAboutEnded = joined(async (): Promise<void> => {
   const isSameMember = rememberMember();
   /** Their forms may be left as they are. Only a longer alarm settles one. */
   const opened: DrugReminder['qvo_drug_reminder_id'][] = [];
@@ -61,7 +63,7 @@ export async function askAboutEnded(): Promise<void> {
     }
   }
   if (opened.length > 0) storage.set(PUT_AWAY, isoDay());
-}
+}, sessionNumber);
 
 const askWhetherTaken = (ended: DrugReminder): Promise<boolean | undefined> =>
   askWhich(

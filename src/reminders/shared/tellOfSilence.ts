@@ -2,6 +2,8 @@ import dayjs from 'dayjs';
 
 import { findWhenFree } from '#/consultation/shared/whenFree';
 import { hasEnded } from '#/core/medicine/course';
+import { sessionNumber } from '#/core/session/secureStore';
+import { joined } from '#/platform/joined';
 import { storage } from '#/platform/storage/fastStore';
 import { askToRing, getsNoMessages, isHeard } from '#/ui/overlays/askToRing';
 import { readAnswers } from '../answers';
@@ -14,7 +16,7 @@ const TOLD = 'silenceTold';
  * An account's alarms ring on each phone where it is signed in. Who relies on them has no reason to look at their list,
  * so a phone that stays silent says so by itself. "Not now" holds for the day, and until a dose has passed unanswered.
  */
-export async function tellOfSilence(): Promise<void> {
+export const tellOfSilence = joined(async (): Promise<void> => {
   const awaited = await findWhenFree(async () => {
     const { data = [] } = await readReminders();
     return data.some(({ end_date }) => !hasEnded(end_date)) ? data : undefined;
@@ -32,4 +34,4 @@ export async function tellOfSilence(): Promise<void> {
   const mayRing = await (isTold ? isHeard('drugReminders') : askToRing('medicinesAreSilent'));
   if (mayRing) storage.delete(TOLD);
   else if (!isTold) storage.set(TOLD, now.valueOf());
-}
+}, sessionNumber);
