@@ -154,13 +154,11 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
   };
 
   const isEmpty = !rows?.length;
-  const header = readAt ? (
+  const header = (
     <>
-      <ReadBefore at={readAt} />
+      {readAt && <ReadBefore at={readAt} />}
       {ListHeaderComponent}
     </>
-  ) : (
-    ListHeaderComponent
   );
   const loadingView = (
     <View style={styles.loading}>
