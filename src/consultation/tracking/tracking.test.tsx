@@ -32,7 +32,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { cancelWait, closeConsultation } from './closeConsultation';
 import { look } from './look';
-import { howToShow } from './showing';
+import { howToShow, placeOf } from './showing';
 import { useFollowing } from './useFollowing';
 import { useShowing } from './useShowing';
 
@@ -141,6 +141,18 @@ test.each([
     expect(howToShow({ stage, by, place, isNew: true, isBegunHere: false, isBooked })).toBe(expected);
   },
 );
+
+test.each([
+  ['wait', [{ name: WAITING_ROOM }]],
+  ['wait', [{ name: WAITING_ROOM }, { name: 'QVVideoPlayer' }]],
+  ['elsewhere', [{ name: WAITING_ROOM }, { name: 'QVDrugsAddEdit' }]],
+  ['elsewhere', [{ name: 'QVNewChat', params: { id: 4 } }]],
+  ['room', [{ name: 'QVNewChat', params: { id: 5 } }, { name: 'QVDrugsAddEdit' }]],
+  ['free', [{ name: 'QVConsultationPreview', params: { id: 5 } }]],
+  ['free', []],
+] as const)('consultation 5 finds the member at "%s" of %j', (place, screens) => {
+  expect(placeOf(5, [{ name: 'HomePage' }, ...screens] as never)).toBe(place);
+});
 
 test('a wait that was minimised is left so while it only goes on', () => {
   expect(
