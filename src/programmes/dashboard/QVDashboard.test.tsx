@@ -92,16 +92,18 @@ test("a pregnant woman's pressure is judged by her own limit on every screen, an
 });
 
 test.each([
-  [2, '118/78', 'normal', 'childsPressure'],
-  [2, '142/92', 'up normal', 'abnormalReadingTracker'],
-  [2, '98', 'normal', 'normalReadingTracker'],
-  [14, '118/78', 'normal', 'normalReadingTracker'],
+  [2, '118/78', 'normal', 'childsPressure', undefined],
+  [2, '142/92', 'up normal', 'abnormalReadingTracker', 'ic_arrow_up'],
+  [2, '98', 'normal', 'normalReadingTracker', 'done'],
+  [14, '118/78', 'normal', 'normalReadingTracker', 'done'],
+  [14, '124/78', 'elevated', 'slightlyAboveIdeal', undefined],
 ] as const)(
   'at %d years, %s that is an adult\'s "%s" reads %s',
-  async (age, result, readingMessage, said) => {
+  async (age, result, readingMessage, said, sign) => {
     await signIn({ phrs: [{ phr_id: 4 }, { phr_id: 5, age }] });
     const reading = { qvo_phr_lab_result_id: 1, phr_id: 5, result, readingMessage, lab_date: dayAfter(0) };
-    expect(readingMeaning(reading).text).toBe(t(said));
+    const { text, icon } = readingMeaning(reading);
+    expect([text, icon]).toEqual([t(said), sign]);
   },
 );
 
@@ -110,17 +112,18 @@ test.each([
   [3, '95 mg/dL', 'Fasting', `Fasting: ${t('highSugarInPregnancy').toLowerCase()}`],
   [3, '5.3 mmol/L', 'Fasting', `Fasting: ${t('highSugarInPregnancy').toLowerCase()}`],
   [3, '139 mg/dL', 'After eating', `After eating: ${t('sugarLimitsInPregnancy', 95, 140).toLowerCase()}`],
+  [3, '139 mg/dL', 'After eating', `After eating: ${t('abnormalReadingTracker').toLowerCase()}`, 'up normal'],
   [3, '7.7 mmol/L', 'After eating', `After eating: ${t('sugarLimitsInPregnancy', 5.3, 7.8).toLowerCase()}`],
   [3, '98 kg', undefined, t('normalReadingTracker')],
   [3, '140 mg/dL', 'After eating', `After eating: ${t('highSugarInPregnancy').toLowerCase()}`],
   [4, '140 mg/dL', 'After eating', `After eating: ${t('normalReadingTracker').toLowerCase()}`],
 ])(
   "what is normal for others is not for a pregnant woman's sugar: person %s, %s, %s",
-  async (phr_id, measured, tag_name, said) => {
+  async (phr_id, measured, tag_name, said, readingMessage = 'normal') => {
     const phrPregnancy = { date_of_last_period_first_day: dayAfter(-150) };
     await signIn({ myPhr: { phr_id: 3, phrPregnancy }, phrs: [{ phr_id: 4, gender: 'male' }] });
     const [result = '', unit] = measured.split(' ');
-    const reading = { qvo_phr_lab_result_id: 1, phr_id, result, unit, readingMessage: 'normal' };
+    const reading = { qvo_phr_lab_result_id: 1, phr_id, result, unit, readingMessage };
     expect(readingMeaning({ ...reading, lab_date: dayAfter(0), conditionTag: { tag_name } }).text).toBe(said);
   },
 );
