@@ -7,6 +7,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { NameFields, type NameFieldsHandle } from '#/payments/NameFields';
+import { expectPayment } from '#/subscriptions/shared/earlierPayment';
 import { hasAccess } from '#/subscriptions/shared/hasAccess';
 import { usePaidElsewhere } from '#/subscriptions/shared/usePaidElsewhere';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
@@ -60,6 +61,7 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
   );
   const checkPayment = async () => {
     if ((await hasAccess()) || !navigation.isFocused()) return;
+    expectPayment(true);
     // Some press it before they have been at the shop, and the money arrives later than its customer.
     QVAlert.show({
       title: t('we_accept_failed_title'),

@@ -2,8 +2,10 @@ import { act, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
 import { goBack, navigate } from '#/core/navigation';
+import type { Navigation } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
+import { mayPay } from '#/payments/dispatch/mayPay';
 import { openBills } from '#/payments/shared/openBill';
 import { isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
 import { pass, signIn } from '#/testing/app';
@@ -149,6 +151,13 @@ test('one who has paid at a payment point is not sent to pay again because the s
   await showScreen(QVWeAcceptPayment, { plan: optionOf('we_accept') });
   await press('I have paid');
   expect(alertText()).toContain('do not pay again');
+  network.answer(MEMBER, { member_id: 7 });
+  await press('OK');
+  await pass(1000);
+  const navigation = Constants.navigator as unknown as Navigation;
+  act(() => void mayPay({ plan: optionOf('credit_card'), navigation }));
+  await pass();
+  expect(alertText()).toMatch(/last payment is not confirmed yet/);
 });
 
 test.each([
