@@ -41,6 +41,8 @@ export type Member = {
   rocketChatToken?: { authToken: string } | null;
 
   // The app's own
+  /** Those of the family whom the pregnancy edition doesn't list. Their alarms ring all the same. */
+  unlisted?: PhrPerson[];
   userId?: number | string;
   username?: string;
   msisdn?: string;

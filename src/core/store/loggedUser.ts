@@ -37,9 +37,10 @@ export const { loginUser, updateUserInfo, updateUserField, updatePhrs, resetLogg
 
 function ofEdition(record: Member): Member {
   const { phrs, myPhr } = record;
+  const shown = phrs && shownPersons(phrs);
   return {
     ...record,
-    ...(phrs && { phrs: shownPersons(phrs) }),
+    ...(shown && { phrs: shown, unlisted: phrs.filter((person) => !shown.includes(person)) }),
     // A server says so of a member without a health record, and nobody else expects it.
     ...(myPhr === null && { myPhr: undefined }),
   };

@@ -21,10 +21,12 @@ export function keepPerson(saved: PhrPerson, isNew = false): void {
   const isSaved = (person?: PhrPerson | null) => isSameId(person?.phr_id, saved.phr_id);
   // An id that came with a link is a text, and the lists compare numbers.
   const merged = (person: PhrPerson) => ({ ...person, ...saved, phr_id: person.phr_id });
-  const { phrs = [], myPhr } = member;
+  const withSaved = (persons: PhrPerson[]) => persons.map((one) => (isSaved(one) ? merged(one) : one));
+  const { phrs = [], unlisted = [], myPhr } = member;
   store.dispatch(
     updateUserField({
-      ...(phrs.some(isSaved) && { phrs: phrs.map((one) => (isSaved(one) ? merged(one) : one)) }),
+      ...(phrs.some(isSaved) && { phrs: withSaved(phrs) }),
+      ...(unlisted.some(isSaved) && { unlisted: withSaved(unlisted) }),
       ...(isNew && !phrs.some(isSaved) && { phrs: [...phrs, saved] }),
       ...(myPhr && isSaved(myPhr) && { myPhr: merged(myPhr) }),
     }),

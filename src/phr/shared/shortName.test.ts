@@ -1,5 +1,6 @@
-import { signIn } from '#/testing/app';
-import { shortName } from './shortName';
+import { updateUserInfo } from '#/core/store/actions';
+import { signIn, speak, store } from '#/testing/app';
+import { shortName, takerName } from './shortName';
 
 test.each([
   ['محمد أمين حداد', 'محمد أمين'],
@@ -15,4 +16,14 @@ test.each([
   const names = ['محمد أمين حداد', 'محمد ياسين حداد', 'ليان حداد', 'عبد الله سالم حداد', 'عبد الله عمر حداد'];
   await signIn({ phrs: [...names, 'عبد الرحمن حداد', 'نورا حداد', 'نور'].map((one) => ({ name: one })) });
   expect(shortName(name)).toBe(short);
+});
+
+test('the pregnancy edition, which does not list a husband, still says that a medicine is his', async () => {
+  speak('ar', 'pregnancy');
+  await signIn();
+  const mother = { phr_id: 1, phr_relation_type_id: 5, name: 'Huda Salem' };
+  const husband = { phr_id: 2, phr_relation_type_id: 4, name: 'Omar Haddad' };
+  store.dispatch(updateUserInfo({ phrs: [mother, husband] }));
+  expect(store.getState().loggedUser?.phrs).toEqual([mother]);
+  expect([mother, husband].map(({ phr_id }) => takerName(phr_id))).toEqual(['Huda', 'Omar']);
 });

@@ -1,13 +1,12 @@
 import type { PhrId } from '#/core/records/health';
-import { currentMember } from '#/core/session/currentMember';
 import { givenName } from '#/core/utils/people';
 import { isOwnPerson } from './relations';
-import { personOf } from './usePerson';
+import { personOf, wholeFamily } from './usePerson';
 
 /** A person's given name, and as much of the rest as tells them from everybody else of the account. */
 export function shortName(name?: string | null): string | undefined {
   const whole = name?.trim() ?? '';
-  const others = currentMember()?.phrs?.filter((person) => person.name?.trim() !== whole) ?? [];
+  const others = wholeFamily().filter((person) => person.name?.trim() !== whole);
   let short = givenName(whole);
   while (short && others.some((person) => `${person.name?.trim()} `.startsWith(`${short} `))) {
     const next = givenName(whole.slice(short.length));
@@ -27,8 +26,7 @@ export function otherName(phrId?: PhrId): string | undefined {
 
 /** Says who takes a medicine. The phones of one account ring for all of its persons, so that its owner is named as well. */
 export function takerName(phrId?: PhrId): string | undefined {
-  const isShared = (currentMember()?.phrs?.length ?? 0) > 1;
-  return isShared ? ownerName(phrId) : otherName(phrId);
+  return wholeFamily().length > 1 ? ownerName(phrId) : otherName(phrId);
 }
 
 /** For what may be deleted: the name of its owner stands there always, since families share an account. */

@@ -1,7 +1,8 @@
 import { screen } from '@testing-library/react-native';
 
+import { updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { openScreens, pass, signIn, speak } from '#/testing/app';
+import { openScreens, pass, signIn, speak, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVAnsweredUpdate } from './QVAnsweredUpdate';
@@ -219,9 +220,10 @@ test('a changed answer is not left unsaved without a question, and outlasts a re
 
 test('a grandfather is named in the pregnancy edition too, whose list holds the children alone', async () => {
   speak('ar', 'pregnancy');
-  await signIn({ phrs: [{ phr_id: 2, name: 'Sara' }] });
+  await signIn();
+  store.dispatch(updateUserInfo({ phrs: [{ phr_id: 3, name: 'Mahmoud', phr_relation_type_id: 1 }] }));
+  expect(store.getState().loggedUser?.phrs).toEqual([]);
   network.answer('GET phr-entries', [latest]);
-  network.answer('GET phrs/3', { phr_id: 3, name: 'Mahmoud' });
   await showScreen(QVQuestionsAndAnswered, { phr_id: 3 });
   expect(screen.getByLabelText(/Mahmoud/)).toBeOnTheScreen();
 });
