@@ -3,7 +3,7 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { say } from '#/platform/views/screenReader';
 import { openScreens, pass, signIn, tracked } from '#/testing/app';
-import { after, network, status } from '#/testing/network';
+import { after, network, offline, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAddNewTrack } from './QVAddNewTrack';
@@ -77,6 +77,18 @@ test('a reading needs its condition, survives a refusal, and is saved once', asy
   expect(network.sent(SAVE)).toEqual(Array(2).fill({ ...reading, condition_tag_id: 2 }));
   expect(tracked('Tracker Reading Logged')).toMatchObject([{ 'lab name': 'Glucose' }]);
   expect(openScreens()).toEqual([]);
+});
+
+test('the condition is asked for once, though the line breaks', async () => {
+  network.answer(SAVE, offline, saved);
+  await showScreen(QVAddNewTrack, entryOf(302, { conditionTags }));
+  await fill('reading_value', '6.9');
+  await press('Continue');
+  await press('alert_action_1');
+  await press('alert_action_0');
+  await pass(500);
+  await press('Continue');
+  expect(network.sent(SAVE)).toMatchObject([{ condition_tag_id: 2 }, { condition_tag_id: 2 }]);
 });
 
 test('a weight has no condition, and becomes that of the record', async () => {
