@@ -16,12 +16,11 @@ import { isUnnamed, type NewRecord, rowsOf, titleOf } from '#/phr/shared/recordL
 import { searchList } from '#/phr/shared/searchList';
 import { useRemoval } from '#/phr/shared/useRemoval';
 import { isJustOver } from '#/pregnancy/shared/isPregnant';
-import { pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
+import { countedSince, pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
 import { latestWeight } from '#/programmes/shared/weight';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useReply } from '#/ui/hooks/useReply';
-import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { VitalsBoxes } from './EditableInfoBox';
 import { AddTagCta, Tag, TagNote, TagSection } from './tags';
@@ -200,7 +199,7 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
       {!isPregnant && person.phr_id && <LastPregnancy phrId={person.phr_id} />}
       {lastPeriod ? (
         <View style={styles.period}>
-          <TagNote testID="lastPeriod" text={`${t('pregnancyCountedSince')} ${dayText(lastPeriod)}`} />
+          <TagNote testID="lastPeriod" text={countedSince(lastPeriod)} />
           {isEdit && <TextButton testID="editPregnancy" label={t('editKey')} onPress={editPregnancy} />}
         </View>
       ) : (

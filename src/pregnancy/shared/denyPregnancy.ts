@@ -6,10 +6,10 @@ import { dateOfDay } from '#/core/utils/days';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { askDay } from '#/ui/fields/askDay';
 import { askWhich } from '#/ui/overlays/askFirst';
-import { dayText } from '#/ui/text/dayText';
 import { endPregnancy, type Outcome } from '../outcome/endPregnancy';
 import { pregnancyOf } from './isPregnant';
 import { waysOfBirth } from './newborn';
+import { countedSince } from './pregnancyLines';
 import { EARLIEST_BIRTH_WEEKS, isLongOverdue, weeksPassed } from './weeks';
 
 /**
@@ -37,7 +37,7 @@ export async function denyPregnancy(person: PhrPerson): Promise<boolean | undefi
       [t('wasNeverPregnant'), ['']],
       ...(pregnancy.isGuests ? [[t('isOthersPregnancy'), 'others'] satisfies Answer] : []),
     ],
-    lastPeriod && `${t('pregnancyCountedSince')} ${dayText(lastPeriod)}`,
+    lastPeriod && countedSince(lastPeriod),
   );
   if (!end) return end;
   if (end === 'others') {

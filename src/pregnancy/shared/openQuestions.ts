@@ -11,11 +11,11 @@ import { t } from '#/core/text/translate';
 import { joined } from '#/platform/joined';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { dayText } from '#/ui/text/dayText';
 import { endPregnancy } from '../outcome/endPregnancy';
 import { recordOwn } from '../record/recordPregnancy';
 import { isBornOf } from './isPregnant';
 import { askAboutBirth, isKnownAsOther } from './newborn';
+import { countedSince } from './pregnancyLines';
 import { askWhichStart } from './startDay';
 
 type Deed = () => unknown;
@@ -91,7 +91,7 @@ const whetherEnded = (known: Pregnancy, told: Pregnancy): Question => ({
           },
         ],
       ],
-      countedSince(known),
+      countedSince(startOf(known)),
     ),
 });
 
@@ -112,7 +112,7 @@ const whetherHers = (estimate: Pregnancy): Question => ({
         ],
         [t('no'), () => Constants.store?.dispatch(removePregnancy())],
       ],
-      countedSince(estimate),
+      countedSince(startOf(estimate)),
     ),
 });
 
@@ -137,4 +137,3 @@ const birthOf = (child: PhrPerson): Question => ({
 
 export const startOf = (pregnancy: Pregnancy): string => pregnancy.date_of_last_period_first_day ?? '';
 export const endOf = (pregnancy: Pregnancy): string => pregnancy.end_date ?? startOf(pregnancy);
-const countedSince = (pregnancy: Pregnancy) => `${t('pregnancyCountedSince')} ${dayText(startOf(pregnancy))}`;

@@ -9,6 +9,10 @@ const births: Record<string, TextKey | undefined> = {
   caesarean: 'delivery_method_caesarean',
 };
 
+/** Tells which pregnancy is meant. */
+export const countedSince = (lastPeriod: string): string =>
+  `${t('pregnancyCountedSince')} ${dayText(lastPeriod)}`;
+
 /** What the history says about a pregnancy: its state, and then only what is known. */
 export function pregnancyLines(pregnancy: Pregnancy): string[] {
   const { status, baby_gender, childbirth, miscarriage } = pregnancy;
