@@ -60,3 +60,21 @@ test('who has left for another screen is not called back by a control that goes'
   await pass();
   expect(led).not.toHaveBeenCalled();
 });
+
+test('who closes a notice over the screen is back where they were, unless that is behind another screen', async () => {
+  drawn = ['save', 'close'];
+  const [save, close] = [viewOf('save'), viewOf('close')];
+  let isFocused = true;
+  noteControl(save, { isFocused: () => isFocused });
+  for (const calls of [[[save, 'focus']], []]) {
+    const leave = noteControl(close);
+    notePress(save);
+    notePress(close);
+    led.mockClear();
+    leave();
+    drawn = ['save'];
+    await pass();
+    expect(led.mock.calls).toEqual(calls);
+    isFocused = false;
+  }
+});

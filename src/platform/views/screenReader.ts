@@ -32,12 +32,15 @@ let at: HostInstance | undefined;
 type Screen = { isFocused(): boolean };
 
 const controls = new Map<HostInstance, Screen>();
-/** What stands in the place of a control that was pressed, once that has gone. */
+/** Where to go on from a control that was pressed, once that has gone. */
 const inPlaceOf = new WeakMap<HostInstance, () => HostInstance | undefined>();
 
 export function notePress(view: HostInstance): void {
+  // Who has closed a notice over the screen is back where they were.
+  const before = controls.has(view) ? undefined : at;
   at = view;
-  inPlaceOf.set(view, () => undefined);
+  const isThere = () => before?.isConnected && controls.get(before)?.isFocused() !== false;
+  inPlaceOf.set(view, () => (isThere() ? before : undefined));
 }
 
 /** The result leads a screen reader back to where it is now, or to what has taken that place. */
@@ -54,16 +57,18 @@ export function whereFocusIs(): () => void {
 }
 
 /** For the `ref` of a control. Who has pressed it goes on from its place when it goes, as with a deleted row. */
-export function noteControl(view: HostInstance, screen: Screen): () => void {
-  controls.set(view, screen);
+export function noteControl(view: HostInstance, screen?: Screen): () => void {
+  if (screen) controls.set(view, screen);
   return () => {
     controls.delete(view);
-    if (!inPlaceOf.has(view) || !screen.isFocused()) return;
-    const before = controlsOf(screen).filter((other) => isBefore(other, view));
-    inPlaceOf.set(view, () => {
-      const last = before.findLast(({ isConnected }) => isConnected);
-      return controlsOf(screen).find((other) => !last || isBefore(last, other)) ?? last;
-    });
+    if (!inPlaceOf.has(view) || screen?.isFocused() === false) return;
+    if (screen) {
+      const before = controlsOf(screen).filter((other) => isBefore(other, view));
+      inPlaceOf.set(view, () => {
+        const last = before.findLast(({ isConnected }) => isConnected);
+        return controlsOf(screen).find((other) => !last || isBefore(last, other)) ?? last;
+      });
+    }
     if (at === view) whereFocusIs()();
   };
 }

@@ -53,7 +53,7 @@ export function Pressable({ ref, onPress, isField, ...props }: Props) {
   const asControl = useCallback(
     (view: HostInstance | null) => {
       if (view) ref?.(view);
-      return view && screen && isHeard ? noteControl(view, screen) : undefined;
+      return view && isHeard ? noteControl(view, screen) : undefined;
     },
     [ref, isHeard, screen],
   );
