@@ -1,21 +1,13 @@
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
-import { Constants } from '#/core/settings/constants';
+import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { t } from '#/core/text/translate';
+import { paymentTypeOf } from '#/subscriptions/shared/planRules';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 
-/** Leads the member to where their number is changed. */
-export function changeOwnPhone(member: Member): void {
-  if (paysByPhone(member))
+/** Leads the member to where their number is changed, unless the operator takes the fee through this very number. */
+export function changeOwnPhone({ subscription }: Member): void {
+  if (Number(paymentTypeOf(subscription)) === paymentMethodsIDs.mobile_number)
     QVAlert.show({ title: t('profileCantEditMobileTitle'), body: t('profileCantEditMobileBody') });
   else navigate('QVChangeMobile');
-}
-
-/** The operator takes the fee through this very number. */
-function paysByPhone({ subscription }: Member): boolean {
-  const plan = subscription?.subscriptionPlan as
-    | { paymentType?: { payment_type_id?: number | string } | null }
-    | null
-    | undefined;
-  return Number(plan?.paymentType?.payment_type_id) === Constants.paymentMethodsIDs.mobile_number;
 }
