@@ -111,7 +111,7 @@ export const push = {
   deleteToken: (): Promise<void> =>
     tellFirebase(async () => {
       await keyValue.set('pushTokenToDelete', 'yes');
-      await removeDelivered();
+      removeDelivered();
       // An iPhone then takes no messages, whatever the servers still know.
       await quietly(() => unregisterDeviceForRemoteMessages(getMessaging()));
       await oldTokenGone();
