@@ -1,4 +1,4 @@
-import { expect, type Page } from '@playwright/test';
+import { expect } from '@playwright/test';
 
 import { UNTIL_BILL_IS_PAID } from '../../local/payments/bills';
 import { sampleOption } from '../samples/payments';
@@ -42,7 +42,8 @@ const bySms: Method = {
   },
 };
 
-const sayPaid = (page: Page) => page.getByRole('button', { name: 'I have paid' }).click();
+/** The app looks so often for a payment of which it was told. */
+const LOOKS_EVERY = 15_000;
 
 /** `askForBill` ends with the bill on the screen. A payment point's customer then says that they have paid. */
 const byBill = (
@@ -67,13 +68,12 @@ const byBill = (
     await askForBill(tools);
     await clock.settle();
     if (isAtPoint) {
-      await sayPaid(page);
+      await page.getByRole('button', { name: 'I have paid' }).click();
       await expect(page.getByText(/do not pay again/)).toBeVisible();
       await page.getByRole('button', { name: 'OK' }).click();
     }
     await expect(paid(page)).toBeHidden();
-    await clock.pass(UNTIL_BILL_IS_PAID);
-    if (isAtPoint) await sayPaid(page);
+    await clock.pass(UNTIL_BILL_IS_PAID + (isAtPoint ? LOOKS_EVERY : 0));
   },
 });
 
