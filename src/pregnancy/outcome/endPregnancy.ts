@@ -54,11 +54,7 @@ export async function endPregnancy(
     keepPerson({ phr_id, phrPregnancy: null, having_pregnancy: 'no' });
   } else if (isOwn && ownPerson()?.having_pregnancy === 'yes') {
     // She has said so to a doctor, and doctors would go on reading it.
-    const response = await changePerson(phr_id, { having_pregnancy: 'no' });
-    if (response.code !== 200) {
-      showAllResponseMessage(response);
-      return false;
-    }
+    if (!(await endUndated())) return false;
   }
   if (!isOwn) return true;
   allowGenderQuestion();
@@ -70,4 +66,11 @@ export async function endPregnancy(
   // Weeks that she counts on this phone are those of another one.
   if (!pregnancy?.id || !held?.pregnancyType) store?.dispatch(removePregnancy());
   return true;
+}
+
+/** The same for who has said that she is pregnant, and not since when. */
+export async function endUndated(): Promise<boolean> {
+  const response = await changePerson(ownPerson()?.phr_id, { having_pregnancy: 'no' });
+  if (response.code !== 200) showAllResponseMessage(response);
+  return response.code === 200;
 }

@@ -7,7 +7,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
-import { changePerson } from '#/phr/shared/changePerson';
+import { endUndated } from '#/pregnancy/outcome/endPregnancy';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
 import { isPregnant as isPregnantBySomeField } from '#/pregnancy/shared/isPregnant';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
@@ -64,10 +64,7 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
 
   const [save, isSaving] = useAction(async () => {
     if (!isPregnant && pregnancy) return pregnancyStatusPopup();
-    if (edit?.isPregnant === false) {
-      const denied = await changePerson(member?.myPhr?.phr_id, { having_pregnancy: 'no' });
-      if (denied.code !== 200) return showAllResponseMessage(denied);
-    }
+    if (edit?.isPregnant === false && !(await endUndated())) return;
     if (!isPregnant || !member?.myPhr || !isEligible(member, member.myPhr)) return leave();
     const day = await start.settle();
     if (!day) return;

@@ -1,12 +1,10 @@
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
-import { changePerson } from '#/phr/shared/changePerson';
 import { isChild } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { storage } from '#/platform/storage/fastStore';
 import { askWhich } from '#/ui/overlays/askFirst';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { endPregnancy } from '../outcome/endPregnancy';
+import { endPregnancy, endUndated } from '../outcome/endPregnancy';
 import { isBornOf, isJustOver, isPregnant, ownPregnancy } from './isPregnant';
 
 export const waysOfBirth = (): [label: string, way: string][] => [
@@ -37,18 +35,11 @@ export async function askWhetherBorn(child: PhrPerson): Promise<string | false |
  * is pregnant, and not since when, has no weeks, and the doctors would still read of it.
  */
 export async function askAboutBirth(child: PhrPerson): Promise<undefined> {
-  const own = ownPerson();
   const pregnancy = ownPregnancy();
-  const isUndated = !pregnancy && isPregnant(own);
+  const isUndated = !pregnancy && isPregnant(ownPerson());
   const mayBeTheOne = isUndated
     ? isChild(child) && isJustOver(child.date_of_birth)
     : isBornOf(pregnancy, child);
   const way = mayBeTheOne && (await askWhetherBorn(child));
-  if (!way) return;
-  if (!isUndated) {
-    await endPregnancy('Birth', way, child.date_of_birth);
-    return;
-  }
-  const response = await changePerson(own?.phr_id, { having_pregnancy: 'no' });
-  if (response.code !== 200) showAllResponseMessage(response);
+  if (way) await (isUndated ? endUndated() : endPregnancy('Birth', way, child.date_of_birth));
 }
