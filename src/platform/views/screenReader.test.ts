@@ -37,12 +37,15 @@ test.each([
 
   for (const name of gone) leave.get(name)?.();
   drawn = ROWS.filter((name) => !gone.includes(name));
-  await pass();
+  await pass(900);
+  // A second press would be one of the next control.
+  expect(led).not.toHaveBeenCalled();
+  await pass(200);
   expect(led.mock.calls).toEqual([[views.get(next), 'focus']]);
 
   // A notice that had opened over the row closes only now.
   askedAbout();
-  await pass();
+  await pass(1100);
   expect(led.mock.lastCall).toEqual([views.get(next), 'focus']);
   for (const name of drawn) leave.get(name)?.();
 });
@@ -57,7 +60,7 @@ test('who has left for another screen is not called back by a control that goes'
   led.mockClear();
   leave();
   drawn = ['back'];
-  await pass();
+  await pass(1100);
   expect(led).not.toHaveBeenCalled();
 });
 
@@ -73,7 +76,7 @@ test('who closes a notice over the screen is back where they were, unless that i
     led.mockClear();
     leave();
     drawn = ['save'];
-    await pass();
+    await pass(1100);
     expect(led.mock.calls).toEqual(calls);
     isFocused = false;
   }

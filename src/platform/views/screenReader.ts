@@ -29,6 +29,9 @@ export const SCREEN_SETTLES_MS = 600;
 /** A phone doesn't tell where its screen reader is, but that is what was pressed last, or where it was led since. */
 let at: HostInstance | undefined;
 
+/** Who heard nothing of their press presses again within this, and must not press what came in its place. */
+const UNHEARD_MS = 1000;
+
 type Screen = { isFocused(): boolean };
 
 const controls = new Map<HostInstance, Screen>();
@@ -46,13 +49,14 @@ export function notePress(view: HostInstance): void {
 /** The result leads a screen reader back to where it is now, or to what has taken that place. */
 export function whereFocusIs(): () => void {
   const view = at;
+  const lead = () => {
+    const there = at === view && view && (view.isConnected ? view : inPlaceOf.get(view)?.());
+    if (there) focusOn(there);
+  };
   return () => {
     at = view;
     // By then the screen can take it again, unless something else has taken it.
-    setTimeout(() => {
-      const there = at === view && view && (view.isConnected ? view : inPlaceOf.get(view)?.());
-      if (there) focusOn(there);
-    });
+    setTimeout(() => setTimeout(lead, view?.isConnected === false ? UNHEARD_MS : 0));
   };
 }
 
