@@ -71,18 +71,22 @@ test('a medicine on record is offered anew when it is taken for another course',
   expect(data?.takesNow).toEqual([{ title: 'Azimax · Until 7 March 2026' }]);
 });
 
-test('the doses of all alarms of a medicine go into the record with it', async () => {
+test('the doses of all alarms of a medicine go into the record with it, and no others', async () => {
   const at = (time: string, quantity: string) => ({
     frequency: 'daily',
     drugReminderTimes: [{ time, quantity }],
   });
   network.answer('GET consultations', []);
   network.answer('GET drug-reminders', [
-    reminder(1, 'Depakine syrup', at('08:00:00', '2.5 ml')),
-    reminder(2, 'Depakine syrup', at('20:00:00', '3.5 ml')),
+    reminder(1, 'Depakine syrup', { ...at('08:00:00', '2.5 ml'), drug_commercial_id: 12 }),
+    reminder(3, 'Warfar', at('18:00:00', '2 tablets')),
+    reminder(2, 'Depakine syrup', { ...at('20:00:00', '3.5 ml'), drug_commercial_id: 12 }),
   ]);
   const note = '08:00 AM · 2.5 ml each time · Daily\n08:00 PM · 3.5 ml each time · Daily';
-  expect(await takesNow()).toEqual([{ title: 'Depakine syrup', note }]);
+  expect(await takesNow()).toEqual([
+    { id: 12, title: 'Depakine syrup', note },
+    { title: 'Warfar', note: '06:00 PM · 2 tablets each time · Daily' },
+  ]);
 });
 
 test('what was recorded in Arabic with its end is known again', async () => {
