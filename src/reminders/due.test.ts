@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 
-import { lookAt } from './due';
+import { keepAnswer } from './answers';
+import { lookAt, whichRang } from './due';
 
 const now = dayjs('2026-03-05T18:00');
 const alarm = (reminderId: number, time: string) => {
@@ -30,4 +31,20 @@ test('for an hour a dose is due, and then only asked about: the meal of an insul
   const at = (time: string) =>
     lookAt(alarms, { now: dayjs(`2026-03-05T${time}`), hours: 4, answers: {} }).isLate;
   expect([at('17:59'), at('18:01')]).toEqual([false, true]);
+});
+
+test.each([
+  ['rings once more at its later hour', '16:00', '09:00', '17:00'],
+  ['to an earlier hour is still asked about by the one at which it rang', '17:30', '16:30', '16:30'],
+])('a dose that was moved %s', (_, moved, rang, asked) => {
+  const hour = (time: string) => dayjs(`2026-03-05T${time}`).valueOf();
+  const answers = { 2: { at: hour(moved), rang: { [String(afternoon?.key)]: hour(rang) } } };
+  const { shown } = lookAt(afternoon ? [afternoon] : [], { now, hours: 4, answers });
+  expect(shown.map(({ at }) => at.format('HH:mm'))).toEqual([asked]);
+});
+
+test('what has rung is neither still to come nor from before the alarm was set', () => {
+  jest.useFakeTimers({ now: now.toDate() });
+  keepAnswer('drugReminders', '1', { at: dayjs('2026-03-05T08:00').valueOf() });
+  expect(Object.keys(whichRang(alarms.slice(0, 3)))).toEqual([morning?.key]);
 });
