@@ -4,7 +4,7 @@ import { pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { followAlarms } from './followAlarms';
-import { isSameMedicine, recordedMedicine } from './sameMedicine';
+import { isPastCourse, isSameMedicine, recordedMedicine } from './sameMedicine';
 import { offerToDeleteAlarm, offerToDeleteRecord } from './stopMedicine';
 
 const alarm = (id: number, name: string, phr_id = 3, end_date: string | null = null) => ({
@@ -84,24 +84,22 @@ test('who has told the programme that a medicine is no longer taken is asked abo
 });
 
 test.each([
-  ['Glucorid 850', true],
-  ['Glucorid ٨٥٠ mg (Metformin)', true],
-  ['Glucorid XR', false],
-])('an alarm that is called %s may be of Glucorid 850 on record', async (name, isAsked) => {
-  network.answer('GET drug-reminders', [alarm(1, name)]);
-  for (const drug_name of ['Glucorid', 'Glucorid 850 mg', 'Glucorid 500']) {
-    await offerToDeleteAlarm(3, { names: [drug_name] });
-    await pass(500);
-    expect(Boolean(alertText())).toBe(isAsked && drug_name !== 'Glucorid 500');
-    if (alertText()) await press('No');
-    await pass(500);
-  }
+  ['Glucorid', ['Glucorid', 'Glucorid 850 mg', 'Glucorid 500']],
+  ['Glucorid 850', ['Glucorid', 'Glucorid 850 mg']],
+  ['Glucorid ٨٥٠ mg (Metformin)', ['Glucorid', 'Glucorid 850 mg']],
+  ['Glucorid XR', []],
+  ['Valsamed 5/160 mg', ['Valsamed 5/160']],
+])('an alarm that is called %s may be of these on record: %j', (name, records) => {
+  const known = ['Glucorid', 'Glucorid 850 mg', 'Glucorid 500', 'Valsamed 5/160', 'Valsamed 5/80'];
+  expect(known.filter((one) => isSameMedicine({ names: [name] }, { names: [one] }))).toEqual(records);
 });
 
-test('of two strengths of a combination, each is a medicine of its own', () => {
-  const isSame = (strength: string) =>
-    isSameMedicine({ names: ['Valsamed 5/160 mg'] }, { names: [`Valsamed ${strength}`] });
-  expect([isSame('5/160'), isSame('5/80')]).toEqual([true, false]);
+test.each([
+  ['Amoxidar · Until 4 March 2026', true],
+  ['Amoxidar · Until 7 March 2026', false],
+  ['Amoxidar · Duration: 7 days · Prescribed on 3 March 2026', false],
+])('%s is over: %p', (name, isPast) => {
+  expect(isPastCourse(name)).toBe(isPast);
 });
 
 const lantus = 'Insulin (Lantus)';
