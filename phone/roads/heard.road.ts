@@ -251,3 +251,17 @@ test('each message of the doctor is said outside the chat, though its notice has
     );
   }
 });
+
+test('who deletes an alarm by ear goes on at the next one', async ({ phone }) => {
+  const reader = new ScreenReader(phone);
+  await phone.start({ language: 'en' });
+  await phone.signInAs('sara');
+  await phone.open('QVPhrDrugs', { phrId: 1010 });
+  await reader.press('Modify, button');
+  const deleted = (await reader.goTo(/^Delete .*button$/)).name;
+  await reader.press();
+  await reader.press('Yes, button');
+  await phone.until(() => !phone.stops().some(({ name }) => name === deleted), 'the alarm to go');
+  await phone.pass(2000);
+  expect(reader.here()?.name).toMatch(/^Delete /);
+});
