@@ -1,5 +1,7 @@
 import { logoutFunction } from '#/core/session/tokens';
 import { updateUserInfo } from '#/core/store/actions';
+import { isoDay } from '#/core/utils/dates';
+import { today } from '#/core/utils/days';
 import { signIn, store } from '#/testing/app';
 import { optionOf } from '#/testing/options';
 import { keepBill, openBills } from './openBill';
@@ -32,4 +34,18 @@ test('bills outlast a session that has run out, for the one who has them to pay'
   expect(shown()).toEqual([]);
   store.dispatch(updateUserInfo({ userId: 7 }));
   expect(shown()).toHaveLength(2);
+});
+
+test.each([
+  ['is owed to the last day of the plan that waits for him', 44, 0, true, true],
+  ['is over with that plan', 44, -1, true, undefined],
+  ['is needless beside another plan', 42, 0, true, false],
+  ['is owed while he is on his way', undefined, 0, true, true],
+  ['is none where the server has sent nobody', undefined, 0, false, undefined],
+])("a courier's bill %s", (_, qvo_subscription_plan_id, days, isOrdered, isOwed) => {
+  const plan = optionOf('AyMakan', { qvo_subscription_plan_id: 44 });
+  keepBill({ plan, address: '12 Sea Road', servedUntil: isoDay(today().add(days, 'day')), isOrdered });
+  const canAccessService = qvo_subscription_plan_id !== undefined;
+  store.dispatch(updateUserInfo({ canAccessService, subscription: { qvo_subscription_plan_id } }));
+  expect(openBills().find(({ address }) => address)?.isOwed).toBe(isOwed);
 });
