@@ -57,3 +57,9 @@ test.each([
   startWith({ lastPregnancy: { miscarriage: 1, ...begun(500) } });
   expect(hasLostLast()).toBe(expected);
 });
+
+test('who was never pregnant has lost no child', async () => {
+  await signIn();
+  startWith({ pregnancy: null, lastPregnancy: {} });
+  expect(hasLostLast()).toBe(false);
+});

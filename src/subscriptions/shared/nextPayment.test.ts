@@ -48,6 +48,7 @@ test.each([
   [3, false, 'Ends on 27-01-2027'],
   [4, true, ''],
   [6, true, 'Renews on 27-01-2027, 9 JOD'],
+  [9, true, ''],
   // Cancelled, and then used up.
   [6, false, ''],
 ])('in state %i a plan that can be cancelled (%s) says "%s"', (id, canUnsubscribe, words) => {
@@ -55,9 +56,12 @@ test.each([
   expect(unmarked(nextPayment(subscription))).toBe(words);
 });
 
-test('whoever pays once is told in the last days when the next plan can be bought', () => {
-  const subscription = bought(planOf(1, 11, { type: 'once' }), 3, 9);
-  expect(unmarked(nextPayment(subscription))).toBe('Ends on 31-12-2026. You can subscribe again after that');
+test.each([
+  [3, '31-12-2026'],
+  [0, '28-12-2026'],
+])('whoever pays once is told %i days before the end when the next plan can be bought', (days, end) => {
+  const subscription = bought(planOf(1, 11, { type: 'once' }), days, 9);
+  expect(unmarked(nextPayment(subscription))).toBe(`Ends on ${end}. You can subscribe again after that`);
 });
 
 test.each([
