@@ -1,0 +1,29 @@
+import { t } from '#/core/text/translate';
+import { pass, signIn } from '#/testing/app';
+import { alertText, show } from '#/testing/screen';
+import { dayText } from '#/ui/text/dayText';
+import { settleDueDate, settleStart } from './startDay';
+import { dueDay } from './weeks';
+
+const BIRTH = '2026-01-20';
+const family = [
+  { phr_id: 2, phr_relation_type_id: 2 },
+  { phr_id: 3, phr_relation_type_id: 6, date_of_birth: '2020-05-01' },
+  { phr_id: 4, phr_relation_type_id: 6, date_of_birth: BIRTH },
+];
+
+test.each([
+  ['a period that began on the day of the last birth', '', () => settleStart(BIRTH)],
+  ['one from before it', t('noPeriodSince', dayText(BIRTH)), () => settleStart('2026-01-19')],
+  ["her sister's", '', () => settleStart('2026-01-19', '', 2)],
+  ['an ultrasound that can be right', '', () => settleDueDate(dueDay('2026-01-06'))],
+  ['one that can hardly be', t('dueBeforeLastEnd'), () => settleDueDate(dueDay('2026-01-05'))],
+])('after a birth, %s is asked about: "%s"', async (_, asked, settle) => {
+  jest.setSystemTime(new Date(2026, 2, 5, 12));
+  await signIn({ myPhr: { phr_id: 1 }, phrs: family });
+  await show();
+  settle();
+  await pass();
+  expect(alertText() ?? '').toContain(asked);
+  expect(Boolean(alertText())).toBe(Boolean(asked));
+});
