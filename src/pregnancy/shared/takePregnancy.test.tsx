@@ -34,6 +34,17 @@ test("a guest's loss is not undone by the record: nothing speaks of weeks until 
   expect(network.sent(END)).toMatchObject([{ phr_id: 70, miscarriage: 1, end_date: '2026-10-01' }]);
 });
 
+test.each([
+  ["another woman's", '2026-10-02', 'No, it goes on'],
+  ['from before this pregnancy', '2026-01-09', undefined],
+])('a loss that a guest has told, and that is %s, leaves her the weeks', async (_, end_date, answer) => {
+  startWith({ pregnancy: null, lastPregnancy: { ...guests, miscarriage: 1, end_date } });
+  takePregnancy({ gender: 'female', myPhr });
+  await pass(500);
+  if (answer) await press(answer);
+  expect([alertText(), store.getState().pregnancy, network.sent(END)]).toEqual([undefined, phrPregnancy, []]);
+});
+
 test('a due date that she entered as a guest waits until she has chosen between it and that of her record', async () => {
   startWith({ pregnancy: guests });
   askFirst({ title: 'Pay?' }, () => {});
@@ -72,7 +83,8 @@ test('a newborn who was there before this start is asked about, unless she has s
     { ...child, phr_id: 71, name: 'Sami' },
     { ...child, phr_id: 72, name: 'Layla' },
   ];
-  await signIn({ gender: 'female', myPhr, phrs: [sami, layla] });
+  const older = { ...child, phr_id: 73, date_of_birth: '2023-04-01' };
+  await signIn({ gender: 'female', myPhr, phrs: [older, sami, layla] });
   startWith({ pregnancy: phrPregnancy });
   askAboutBirth(sami);
   await pass(500);
