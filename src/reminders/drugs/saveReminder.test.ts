@@ -311,7 +311,7 @@ test('a weekly alarm that was set around midnight names the day on which it will
 });
 
 test.each([
-  ['moved to later rings', '12:00', /once more: 12:00/],
+  ['moved to later rings', '12:00', /once more: 12:00 PM\./],
   ['moved before its hour does not', '20:30', undefined],
 ])('a dose of today that was %s again, and whoever moves it reads so', async (_, time, says) => {
   jest.setSystemTime(new Date(2026, 2, 5, 9));
