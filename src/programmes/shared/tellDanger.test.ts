@@ -93,6 +93,14 @@ test.each([
   expect(alertText()).toBeUndefined();
 });
 
+test('who writes to a doctor with a low sugar is still told to take sugar first', async () => {
+  startWith({ consultation: { id: 5, reached: 'sent', status: 'in_progress', chat: {} } });
+  act(() => navigate('QVNewChat', { id: 5 }));
+  act(() => void tellDanger(14, { result: '62', unit: 'mg/dL', qvo_lab_id: SUGAR }, MAN));
+  await pass();
+  expect(alertText()).toMatch(/Low sugar.*take/is);
+});
+
 test.each([
   ['says whose reading it is', undefined, undefined, 'Salem · Reading: 420 mg/dL'],
   ['takes the place of an older one', 'Chest pain', 'Yes, ask this', 'Salem · Reading: 420 mg/dL'],
