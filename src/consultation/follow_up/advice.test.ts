@@ -1,5 +1,5 @@
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
-import { PROGRAMME } from '#/consultation/records/inbox/inboxRequests';
+import { fateOf, PROGRAMME } from '#/consultation/records/inbox/inboxRequests';
 import { checkCurrentAndLatest } from '#/consultation/shared/checkCurrentAndLatest';
 import type { Consultation } from '#/core/records/consultations';
 import { momentOf } from '#/core/utils/moments';
@@ -79,15 +79,27 @@ test('an appointment at which the doctor was missed is told in place of the advi
     scheduled_to: daysAgo(0.1),
     doctorConference: { close_status: 'memberUnreachable' },
   };
-  const lostOf = async (...rows: object[]) => {
-    network.answer('GET consultations', [...rows, missed, advises(5, 10, 7)]);
+  network.answer('GET consultations', [missed, advises(5, 10, 7)]);
+  const lost = async () => {
     const { data } = await checkCurrentAndLatest();
     return [data?.lost?.length, data?.advised?.length];
   };
-  expect(await lostOf()).toEqual([1, 0]);
-  const next = { ...missed, consultation_id: 10, status: 'scheduled', scheduled_to: daysAgo(-2) };
-  network.answer('GET consultations/current', next);
-  expect(await lostOf(next)).toEqual([0, 0]);
+  expect(await lost()).toEqual([1, 0]);
+  network.answer('GET consultations/current', {
+    ...followUp,
+    consultation_id: 10,
+    status: 'scheduled',
+    scheduled_to: daysAgo(-2),
+  });
+  expect(await lost()).toEqual([0, 0]);
+});
+
+test('an appointment that another phone has moved is not told as cancelled', async () => {
+  const appointment = { ...followUp, call_completed: 0, scheduled_to: daysAgo(-2) };
+  network.answer('GET consultations', [appointment]);
+  network.answer('GET consultations/current', { ...appointment, consultation_id: 10, status: 'scheduled' });
+  const { data } = await checkCurrentAndLatest();
+  expect(data?.lost?.map(fateOf)).toEqual(['followUpMoved']);
 });
 
 test('an appointment that was cancelled elsewhere is told until after its day, and one that was cancelled here is not', async () => {

@@ -4,6 +4,7 @@ import {
   fateOf,
   fetchScheduledConsultation,
   type InboxRow,
+  markReplaced,
   PROGRAMME,
   readPage,
 } from '#/consultation/records/inbox/inboxRequests';
@@ -72,7 +73,7 @@ export async function readFollowUps(): Promise<ApiResponse<FollowUps>> {
   const booked = scheduled ?? (unattended && isWithinFollowUpDays(unattended) ? unattended : undefined);
   // What is booked shows all the same.
   if (closed.code !== 200 && !booked) return asFailure(closed);
-  const rows = (closed.code === 200 && closed.data) || [];
+  const rows = markReplaced((closed.code === 200 && closed.data) || [], booked);
   const followUps = [...rows.filter(isCallCompleted), ...(booked ? [booked] : [])];
   const isFollowedUp = ({ consultation_id }: Consultation) =>
     followUps.some((one) => isSameId(one.parent_consultation_id ?? '', consultation_id));

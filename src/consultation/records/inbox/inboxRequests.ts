@@ -42,8 +42,14 @@ export async function readPage(offset: number, whose: Whose): Promise<ApiRespons
   if (response.code !== 200 || !response.data) return response;
   return {
     ...response,
-    data: response.data.map((row, _, rows) => ({ ...row, isReplaced: isReplaced(row, rows) })),
+    data: markReplaced(response.data, Constants.store?.getState().consultationInfo.booked),
   };
+}
+
+/** `booked` is the appointment to come, which is none of the inbox's yet. */
+export function markReplaced(inbox: InboxRow[], booked: Consultation | null | undefined): InboxRow[] {
+  const rows = booked ? [...inbox, booked] : inbox;
+  return inbox.map((row) => ({ ...row, isReplaced: isReplaced(row, rows) }));
 }
 
 function isReplaced(row: Consultation, rows: Consultation[]): boolean {
