@@ -13,7 +13,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { isLayerOpen } from '#/ui/overlays/layers';
 import { announce, leadTo, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { type Asked, keepAnswer, useAnswers } from './answers';
+import { type Asked, keepAnswer, useAnswers, useResting } from './answers';
 import { type Alarm, lookAt, type Notice, nameOf, whenOf } from './due';
 
 /** After an hour nobody is told that it is time: insulin without its meal does harm. */
@@ -23,7 +23,6 @@ export const manyAsked = { due: 'dosesAreDue', late: 'wereDosesTaken' } as const
 const kinds = {
   drugReminders: {
     hours: HOURS_TO_ASK_ABOUT_DOSE,
-    pause: 3000,
     ...oneAsked,
     next: 'phrDrugs_drugs_reminder_title_drug_name',
     done: 'phrDrugs_drugs_reminder_took_drug',
@@ -33,7 +32,6 @@ const kinds = {
   },
   lactationReminder: {
     hours: HOURS_TO_ASK_ABOUT_FEEDING,
-    pause: 1000,
     due: 'lactation_reminder_title',
     late: 'lactation_reminder_title',
     next: 'nextFeeding',
@@ -54,11 +52,10 @@ type Props = {
 
 /** Asks about the doses or the feeding that is due, or names the next one, and shows what was answered. */
 export function DueCard({ kind, alarmsAt, notice, onAnswer }: Props) {
-  const { hours, pause, done, all } = kinds[kind];
+  const { hours, done, all } = kinds[kind];
   const answers = useAnswers(kind);
   const now = useNow();
-  /** What was recorded is seen and heard before the next question comes, or can be answered. */
-  const [isResting, setIsResting] = useState(false);
+  const resting = useResting(kind);
   /** The moment whose medicines were not all taken, and are asked about one by one. */
   const [apartAt, setApartAt] = useState<number>();
   /** What was pressed for it has gone: a screen reader goes on from what was recorded, beside its way back. */
@@ -74,19 +71,17 @@ export function DueCard({ kind, alarmsAt, notice, onAnswer }: Props) {
     for (const { key, at } of alarms) keepAnswer(kind, key, { at: at.valueOf(), isDone });
     setAnsweredLast(alarms[0].key);
     announce(label(isDone, ...alarms));
-    setIsResting(true);
-    setTimeout(() => setIsResting(false), pause);
     onAnswer?.(isDone);
   };
 
   return (
     <>
-      {first && (!isResting || moment === apartAt) && (
+      {first && (moment === apartAt || !answered.some(({ key }) => key === resting)) && (
         <Question
           key={first.key}
           {...state}
           kind={kind}
-          isResting={isResting}
+          isResting={resting !== undefined}
           alarms={[first, ...together]}
           when={whenOf(first, now)}
           onAnswer={(isDone) => answer(isDone, first, ...together)}

@@ -1,10 +1,10 @@
-import { useSyncExternalStore } from 'react';
+import { useEffect, useState, useSyncExternalStore } from 'react';
 
 import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
 import { readJson } from '#/core/utils/storedValue';
 import { storage } from '#/platform/storage/fastStore';
-import { tinyStore } from '#/ui/hooks/tinyStore';
+import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { endAlarms } from '#/ui/overlays/alarms';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 
@@ -27,6 +27,21 @@ const KEPT = 32 * 24 * 60 * 60 * 1000;
 
 const changes = tinyStore(0);
 
+/** What was recorded is seen and heard for so long before anything else can be answered. */
+const PAUSE = { drugReminders: 3000, lactationReminder: 1000 } as const;
+const lastGiven = tinyStore<{ key?: string }>({});
+
+/** The dose or feeding whose answer still stands alone. */
+export function useResting(kind: Asked): string | undefined {
+  const last = useTinyStore(lastGiven);
+  const [seen, setSeen] = useState(last);
+  useEffect(() => {
+    const timer = setTimeout(() => setSeen(last), PAUSE[kind]);
+    return () => clearTimeout(timer);
+  }, [kind, last]);
+  return seen === last ? undefined : last.key;
+}
+
 export function useAnswers(kind: Asked): Answers {
   const stored = useSyncExternalStore(changes.subscribe, () => storage.getString(kind));
   return readJson(stored) ?? {};
@@ -42,7 +57,10 @@ export function keepAnswer(kind: Asked, key: string, answer?: Answer): void {
   const kept = Object.entries(all).filter(([name, one]) => one && one.at >= oldest(name));
   storage.set(kind, JSON.stringify(Object.fromEntries(kept)));
   if (answer?.isDone && !storage.isKept(kind)) QVAlert.show({ body: t('doseNotKept') });
-  if (answer?.isDone !== undefined) endAlarms(messages[kind], id);
+  if (answer?.isDone !== undefined) {
+    lastGiven.set({ key });
+    endAlarms(messages[kind], id);
+  }
   changes.set(changes.get() + 1);
 }
 

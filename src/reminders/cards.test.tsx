@@ -293,7 +293,8 @@ test('each medicine says whether its last dose was taken, until the next one is 
     'Thursday 5\u00A0March · 09:00 AM: Not answered on this phone',
     'Thursday 5\u00A0March · 10:00 AM: Taken',
   ]);
-  await press('Record as taken, 09:00 AM: Drug 1');
+  await press('Record as taken, Thursday 5\u00A0March · 09:00 AM: Drug 1');
+  await pass(3000);
   await press('Undo: Drug 2');
   expect(last()).toEqual([
     'Thursday 5\u00A0March · 09:00 AM: Taken',
@@ -310,30 +311,29 @@ test('each medicine says whether its last dose was taken, until the next one is 
   expect(asked()?.slice(0, 2)).toEqual(['Was this dose taken?', 'Drug 1']);
 });
 
-test('the dose of tonight is recorded before its hour, and not that of last night in its place', async () => {
-  alarmWasSet('drugReminders', 1);
-  network.answer('GET drug-reminders', [reminder(1, '2026-03-06', ['23:30'], 1, 'daily')]);
-  jest.setSystemTime(new Date(2026, 2, 6, 20, 30));
-  await showScreen(QVPhrDrugs, {});
-  expect(screen.queryByLabelText(/^Record as taken,/)).toBeNull();
-  await press('Record as taken early, 11:30 PM: Drug 1');
-  expect(recorded()).toEqual([`${took} 1, 11:30 PM`]);
-  jest.setSystemTime(new Date(2026, 2, 6, 23, 31));
-  await pass(60_000);
-  expect(asked()?.[0]).toBe('Next dose');
-});
-
-test('a forgotten dose is recorded late, and that of the evening is still asked about', async () => {
-  alarmWasSet('drugReminders', 1);
-  network.answer('GET drug-reminders', [reminder(1, '2026-03-06', ['9', '21'], 1, 'daily')]);
+test('a forgotten dose is recorded by its day, and a second tap answers for no other', async () => {
+  for (const id of [1, 2]) alarmWasSet('drugReminders', id);
+  network.answer('GET drug-reminders', [
+    reminder(1, '2026-03-06', ['9', '21'], 1, 'daily'),
+    reminder(2, '2026-03-06', ['21'], 1, 'daily'),
+  ]);
   jest.setSystemTime(new Date(2026, 2, 6, 15, 30));
   await showScreen(QVPhrDrugs, {});
-  expect(screen.getByLabelText('Record as taken early, 09:00 PM: Drug 1')).toBeTruthy();
-  await press('Record as taken, 09:00 AM: Drug 1');
-  expect(screen.getByTestId('last_dose')).toHaveTextContent(/Today 09:00 AM: Taken/);
+  const buttons = () => screen.getAllByLabelText(/^(Record|Undo)/);
+  const [ofToday, ofLastNight] = [
+    'Record as taken, Today 09:00 AM: Drug 1',
+    'Record as taken, Thursday 5\u00A0March · 09:00 PM: Drug 2',
+  ];
+  expect(buttons().map((button) => button.props.accessibilityLabel)).toEqual([ofToday, ofLastNight]);
+  await press(ofToday);
+  await pass(1000);
+  for (const button of buttons()) expect(button).toBeDisabled();
+  await pass(2000);
+  await press(ofLastNight);
+  expect(screen.getAllByText(/M: Taken/)).toHaveLength(2);
   jest.setSystemTime(new Date(2026, 2, 6, 21, 1));
   await pass(60_000);
-  expect(card().getByLabelText(`${record} 1, 09:00 PM`)).toBeTruthy();
+  expect(card().getByLabelText('Record all as taken: Drug 1, Drug 2, 09:00 PM')).toBeTruthy();
 });
 
 test('a monthly dose that was taken is told after the servers have named the next one', async () => {

@@ -4,24 +4,21 @@ import { View } from 'react-native';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
 import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
-import { type TextKey, t } from '#/core/text/translate';
+import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isoDay } from '#/core/utils/dates';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useNow } from '#/ui/hooks/useToday';
 import { Text } from '#/ui/text/Text';
-import { keepAnswer, useAnswers } from '../answers';
-import { type Alarm, hourOf, lastDoseIn, type Notice, whenOf } from '../due';
+import { keepAnswer, useAnswers, useResting } from '../answers';
+import { lastDoseIn, type Notice, whenOf } from '../due';
 import { alarmsOf } from './alarmsOf';
 
 type Props = { reminder: DrugReminder; notice?: Notice };
 
-/**
- * What is known of the last dose from when the card no longer tells it until the next one is due, and the way to record
- * the next one before its time.
- */
+/** What is known of the last dose from when the card no longer tells it until the next one is due. */
 export function LastDose({ reminder, notice }: Props) {
   const answers = useAnswers('drugReminders');
+  const isResting = useResting('drugReminders') !== undefined;
   const now = useNow();
   const name = medicineName(reminder);
   const reminderId = reminder.qvo_drug_reminder_id;
@@ -35,29 +32,28 @@ export function LastDose({ reminder, notice }: Props) {
   const asking = { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers, notice };
   const last = lastDoseIn([...former, ...alarms], asking);
   if (!last) return null;
-  const next = alarms.find(({ at, day }) => at.isAfter(now) && day === isoDay(now));
-  const isEarly = next && next.at.diff(now) < now.diff(last.at);
-  // Who takes the dose of tonight some hours early means that one, and not the one of last night.
-  const isAlike = isEarly && hourOf(next) === hourOf(last);
   const answer = answers[last.key];
   const state = t(!answer ? 'doseNotAnswered' : answer.isDone ? 'doseTaken' : 'skipped');
-  const button = (alarm: Alarm, label: string, isDone: boolean) => (
-    <TextButton
-      label={label}
-      style={styles.button}
-      accessibilityLabel={`${label}: ${name}`}
-      onPress={() =>
-        keepAnswer('drugReminders', alarm.key, isDone ? { at: alarm.at.valueOf(), isDone } : undefined)
-      }
-    />
-  );
-  const hourly = (key: TextKey, alarm: Alarm) => t('medicineAtHour', t(key), hourOf(alarm));
-  const canChange = !isAlike && alarms.some(({ key }) => key === last.key);
+  const when = whenOf(last, now);
+  const label = answer ? t('takeBack') : t('medicineAtHour', t('noteDoseTaken'), when);
   return (
     <View testID="last_dose" style={styles.row}>
-      <Text style={styles.text}>{`${whenOf(last, now)}: ${state}`}</Text>
-      {canChange && button(last, answer ? t('takeBack') : hourly('noteDoseTaken', last), !answer)}
-      {isEarly && !answers[next.key] && button(next, hourly('noteTakenEarly', next), true)}
+      <Text style={styles.text}>{`${when}: ${state}`}</Text>
+      {alarms.some(({ key }) => key === last.key) && (
+        <TextButton
+          label={label}
+          disabled={isResting}
+          style={styles.button}
+          accessibilityLabel={`${label}: ${name}`}
+          onPress={() =>
+            keepAnswer(
+              'drugReminders',
+              last.key,
+              answer ? undefined : { at: last.at.valueOf(), isDone: true },
+            )
+          }
+        />
+      )}
     </View>
   );
 }
