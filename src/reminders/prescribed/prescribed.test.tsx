@@ -28,7 +28,7 @@ beforeEach(async () => {
   await signIn({ myPhr: { phr_id: 1 } });
   const tags = [
     drug('Glucorid', 'Metformin', '850'),
-    drug('Glucorid XR', 'Metformin', '500'),
+    drug('Glucorid XR', 'Metformin', '500', { frequency: 'Two times daily' }),
     drug('Amlovar', 'Amlodipine', '10'),
     drug('Lipovar', 'Atorvastatin 20 mg', '20'),
     drug('Calmadol', 'Paracetamol 500 mg', '2', { unit_of_dose: 'tablets', frequency: 'Two times daily' }),
@@ -83,10 +83,12 @@ test('a prescribed drug is told from another brand, strength or person, and from
 
 test('a dose that the doctor has changed leads to the reminder', async () => {
   const amlovar = reminder(2, 'Amlovar (Amlodipine)', '5 mg');
-  network.answer('GET drug-reminders', [amlovar, reminder(6, 'Omecap', '1')]);
+  const [morning, evening] = ['1', '0.5'].map((quantity) => ({ time: '08:00:00', quantity }));
+  const halved = reminder(7, 'Glucorid XR', '1', { drugReminderTimes: [morning, evening] });
+  network.answer('GET drug-reminders', [amlovar, reminder(6, 'Omecap', '1'), halved]);
   await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
   await pass(100);
-  for (const name of ['Amlovar', 'Omecap'])
+  for (const name of ['Amlovar', 'Omecap', 'Glucorid XR'])
     expect(box(name)).toHaveAccessibleName(/differs from this prescription/);
   await press(box('Amlovar').props.accessibilityLabel);
   expect(openScreens().at(-1)).toMatchObject({

@@ -113,8 +113,12 @@ export function standingOf(
 function fits({ frequency, drugReminderTimes: doses = [] }: DrugReminder, entry: PrescribedDrug): boolean {
   const schedule = scheduleOf(entry.frequency);
   const isAsOften = !schedule || (schedule.frequency === frequency && schedule.doses === doses.length);
-  const prescribed = prescribedQuantity(entry);
-  return isAsOften && doses.every(({ quantity }) => !isOtherQuantity(String(quantity), prescribed));
+  // An alarm for half a tablet in the evening is not what "850 mg twice daily" means, however much a tablet holds.
+  const expected = [prescribedQuantity(entry), String(doses[0]?.quantity)];
+  return (
+    isAsOften &&
+    doses.every(({ quantity }) => !expected.some((one) => isOtherQuantity(String(quantity), one)))
+  );
 }
 
 function isOtherQuantity(one: string, other: string): boolean {
