@@ -89,7 +89,7 @@ export const recordErrands: Record<string, Errand> = {
     as: 'sara',
     opens: ['QVPhrDrugs', { phrId: FATHER }],
     steps: [
-      press('Modify', 'Cancel'),
+      press('Modify', 'Done'),
       press(/^Modify غلوكوريد/),
       press('quantity_1'),
       press('2 tablets'),

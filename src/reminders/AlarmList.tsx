@@ -31,7 +31,7 @@ export function AlarmList({ title, silence, isEditing, onEditing, addLabel, onAd
           {title}
         </Text>
         <TextButton
-          label={t(isEditing ? 'cancel' : 'modify')}
+          label={t(isEditing ? 'done' : 'modify')}
           onPress={() => onEditing(!isEditing)}
           style={styles.pill}
         />
