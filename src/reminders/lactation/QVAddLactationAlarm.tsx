@@ -85,8 +85,6 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
           type="time"
           testID="feedingTime"
           placeholder={t('lactationTime')}
-          showInBoxPlaceHolder={false}
-          label="00:00:00"
           onChangeText={setTime}
         />
       </StepFrame>
