@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import type { SubscriptionArchiveEntry } from '#/core/records/subscriptions';
+import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
@@ -17,7 +18,10 @@ export function QVHistoryRow({ entry }: { entry: SubscriptionArchiveEntry }) {
         <Text style={styles.plan}>{isRTL() ? plan?.arabic_name : plan?.english_name}</Text>
         <Text style={styles.detail}>{isRTL() ? method?.display_name_ar : method?.display_name_en}</Text>
       </View>
-      <Detail icon="ic_calendar_reskin" text={formatDate(localMoment(entry.start_date), 'DD-MM-YYYY')} />
+      <Detail
+        icon="ic_calendar_reskin"
+        text={`${t('from')} ${formatDate(localMoment(entry.start_date), 'DD-MM-YYYY')}`}
+      />
     </View>
   );
 }
