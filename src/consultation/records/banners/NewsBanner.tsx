@@ -14,11 +14,13 @@ export function NewsBanner({ consultation, hasMessage, hasAdvice }: News) {
   const openChat = () => openOfflineChat(consultationId);
   const openDetails = () => navigate('QVConsultationDetails', { consultationId });
   if (hasMessage || hasAdvice) {
-    const [message, advice] = [t('newMessageFromDoctor'), t('inboxRecommendationUnread')];
+    const title = t(hasMessage ? 'newMessageFromDoctor' : 'inboxRecommendationUnread');
     return (
-      <BannerFrame title={hasMessage ? message : advice} consultation={consultation} newDesign>
+      <BannerFrame title={title} consultation={consultation} newDesign>
         <QVButton label={t('viewRecommendationCta')} onPress={hasMessage ? openChat : openDetails} />
-        {hasMessage && hasAdvice && <QVButton secondary label={advice} onPress={openDetails} />}
+        {hasMessage && hasAdvice && (
+          <QVButton secondary label={t('show_consultation_recommendation')} onPress={openDetails} />
+        )}
       </BannerFrame>
     );
   }
