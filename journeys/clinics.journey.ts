@@ -96,8 +96,8 @@ test('a clinic gets the results that it asked for, and two files of one name', a
   await tab(page, 'Labs').click();
   await button(page, 'Upload results').first().click();
   await chooseScan(page, 'results');
-  await expect(page.getByText('Uploading complete')).toBeVisible();
-  await button(page, 'Save').click();
+  await expect(page.getByText('Not sent yet')).toBeVisible();
+  await button(page, 'Submit').click();
   await page.getByTestId('alert_action_0').click();
   await button(page, 'Upload results').first().click();
   await expect(button(page, 'scan.pdf')).toBeVisible();
@@ -107,7 +107,7 @@ test('a clinic gets the results that it asked for, and two files of one name', a
   await tab(page, 'Uploads').click();
   await chooseScan(page, 'front');
   await chooseScan(page, 'back');
-  await expect(page.getByText('Uploading complete')).toHaveCount(2);
+  await expect(page.getByText('Not sent yet')).toHaveCount(2);
   await button(page, 'Submit').click();
   await page.getByTestId('alert_action_0').click();
   await expect(button(page, 'scan.pdf')).toHaveCount(2);
