@@ -34,6 +34,7 @@ export function Glass({ litres }: { litres: number }) {
     inputRange: [0, 1],
     outputRange: [INNER, INNER * (1 - waterLevel(litres)) + RIPPLE / 2],
   });
+  const unit = `${t('measurementTool_liter')} ${t('drugsAdd_daily').toLowerCase()}`;
   const blue = themeValue('$blue');
   const wave = { speed: 14, delta: RIPPLE, width: INNER, gap: INNER };
 
@@ -41,7 +42,7 @@ export function Glass({ litres }: { litres: number }) {
     <View
       accessible
       accessibilityRole="image"
-      accessibilityLabel={`${litres} ${t('measurementTool_liter')}`}
+      accessibilityLabel={`${litres} ${unit}`}
       style={[circle(OUTER), styles.outer]}
     >
       <View style={[circle(RIM), styles.clipped]}>
@@ -55,7 +56,7 @@ export function Glass({ litres }: { litres: number }) {
           <Text testID="water_litres" maxFontSizeMultiplier={1.2} style={styles.litres}>
             {litres}
           </Text>
-          <Text style={styles.unit}>{t('measurementTool_liter')}</Text>
+          <Text style={styles.unit}>{unit}</Text>
         </View>
       </View>
     </View>
