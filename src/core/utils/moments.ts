@@ -2,7 +2,7 @@ import dayjs, { type ConfigType, type Dayjs } from 'dayjs';
 import utc from 'dayjs/plugin/utc';
 
 import type { Moment, PlaceTime } from '#/core/records/moments';
-import { formatDate } from './dates';
+import { convertTo12, formatDate } from './dates';
 
 dayjs.extend(utc);
 
@@ -37,4 +37,10 @@ export const serverDay = (moment: Moment | null | undefined): string =>
 export function dayAndHour(time: PlaceTime | null | undefined): [day: string, hour: string] {
   const [day = '', hour = ''] = String(time ?? '').split(' ');
   return [day, hour];
+}
+
+/** "Monday 13 May 2024" and "10:30 AM", for whoever has to be there. */
+export function placeTimeText(time: PlaceTime | null | undefined): [day: string, hour: string] {
+  const [day, hour] = dayAndHour(time);
+  return [formatDate(day, 'dddd D\u00A0MMMM YYYY'), hour && convertTo12(hour, true)];
 }

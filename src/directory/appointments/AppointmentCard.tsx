@@ -5,8 +5,7 @@ import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { fullImageLink, isWebAddress } from '#/core/utils/addresses';
-import { convertTo12 } from '#/core/utils/dates';
-import { dayAndHour } from '#/core/utils/moments';
+import { dayAndHour, placeTimeText } from '#/core/utils/moments';
 import { Fact } from '#/directory/Fact';
 import { NameRow } from '#/directory/NameRow';
 import { Clocks } from '#/directory/shared/Clocks';
@@ -15,7 +14,6 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { RowArrow } from '#/ui/icons/RowArrow';
-import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import {
   type Band,
@@ -44,6 +42,7 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
   const status = classOf(appointment);
   const typeLabel = typeLabelOf(appointment);
   const [date, time] = dayAndHour(appointment_date);
+  const [label, value] = placeTimeText(appointment_date);
   const name = localName(location);
   const avatar = location?.avatar;
   const fee = feeOf(appointment);
@@ -63,11 +62,7 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
           <RowArrow />
         </Pressable>
         {typeLabel && <Text style={styles.type}>{t(typeLabel)}</Text>}
-        <Fact
-          icon="ic_calendar_reskin"
-          label={inReadingOrder(leftToRight(date))}
-          value={time && convertTo12(time, true)}
-        />
+        <Fact icon="ic_calendar_reskin" label={label} value={value} />
         {appointment.consultation_type === 'Video' && (
           <Clocks country={location?.country} day={date} hour={time} />
         )}

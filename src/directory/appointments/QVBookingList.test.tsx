@@ -67,7 +67,7 @@ test('of two appointments with one doctor, the next is on top, each has its own 
   expect(screen.getAllByText(/JOD$/).map(({ props }) => props.children)).toEqual(['15.00 JOD', '25.00 JOD']);
   const [, second] = screen.getAllByText(t('cancelBooking'));
   if (second) fireEvent.press(second);
-  expect(screen.getByText('2099-03-12')).toBeTruthy();
+  expect(screen.getByText(/12\s?March 2099/)).toBeTruthy();
   await fill('cancel_reason', 'Travelling');
   await press('alert_action_0');
   expect(network.sent('PUT appointments/{id}')).toEqual([

@@ -5,8 +5,7 @@ import type { Appointment } from '#/core/records/directory';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { convertTo12 } from '#/core/utils/dates';
-import { dayAndHour } from '#/core/utils/moments';
+import { placeTimeText } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
 import { QVTextField } from '#/ui/fields/QVTextField';
@@ -48,7 +47,7 @@ type Props = { appointment: Appointment; reasonRef: Ref<QVTextFieldHandle> };
 
 function QVCancelBookingAlert({ appointment, reasonRef }: Props) {
   const { appointment_date, location: doctor } = appointment;
-  const [date, hour] = dayAndHour(appointment_date);
+  const [date, hour] = placeTimeText(appointment_date);
   const fromRight = { flexDirection: isRTL() ? 'row' : 'row-reverse' } as const;
   return (
     <View style={styles.dialog}>
@@ -58,7 +57,7 @@ function QVCancelBookingAlert({ appointment, reasonRef }: Props) {
       <Text style={styles.question}>{t('cancelBookingBody')}</Text>
       <View style={styles.box}>
         <View style={[styles.line, fromRight]}>
-          <Text style={styles.strong}>{convertTo12(hour, true)}</Text>
+          <Text style={styles.strong}>{hour}</Text>
           <Text style={styles.strong}>{date}</Text>
         </View>
         <View style={[styles.line, fromRight]}>

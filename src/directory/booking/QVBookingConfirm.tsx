@@ -11,8 +11,7 @@ import { updateModalView } from '#/core/store/actions';
 import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { convertTo12 } from '#/core/utils/dates';
-import { dayAndHour } from '#/core/utils/moments';
+import { placeTimeText } from '#/core/utils/moments';
 import { useOpenAppointment } from '#/directory/appointments/openAppointments';
 import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -21,7 +20,6 @@ import { useAction } from '#/ui/hooks/useAction';
 import { askToRing } from '#/ui/overlays/askToRing';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { AnnouncedText } from '#/ui/text/announcements';
-import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import type { ChosenBooking } from './openBooking';
 import { QVBookingDetails } from './QVBookingDetails';
@@ -33,7 +31,7 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
   const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
   const other = useOpenAppointment(locationId);
-  const [day, hour] = dayAndHour(other?.appointment_date);
+  const [day, hour] = placeTimeText(other?.appointment_date);
 
   const showSuccess = () => {
     const topic = bookingDetails?.subCategory?.name_ar ? bookingDetails.subCategory : undefined;
@@ -70,11 +68,7 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
       {bookingDetails && (
         <QVBookingDetails bookingDetails={bookingDetails} date={date} time={item?.slot_from} type={type} />
       )}
-      {other && (
-        <AnnouncedText style={styles.other}>
-          {t('otherVisitStands', leftToRight(day), convertTo12(hour, true))}
-        </AnnouncedText>
-      )}
+      {other && <AnnouncedText style={styles.other}>{t('otherVisitStands', day, hour)}</AnnouncedText>}
       <QVButton
         label={t('confirm_booking')}
         loading={isSending}

@@ -203,7 +203,7 @@ describe('the confirmation', () => {
     network.answer('GET appointments', [at(4, '09:00:00'), at(5, '11:00:00')]);
     await signIn(profile);
     await showScreen(QVBookingConfirm, booking);
-    expect(screen.getByText(/^You have another appointment here/)).toHaveTextContent(/2099-03-05.*11:00/);
+    expect(screen.getByText(/^You have another appointment here/)).toHaveTextContent(/5\s?March 2099.*11:00/);
   });
 
   test('an hour that the member has booked on another phone is theirs, not taken', async () => {

@@ -38,5 +38,5 @@ test('whoever comes by a link finds the visit that is booked with this doctor, a
   await showScreen(QVDaleelDetails, { contentId: '71' });
   expect(screen.getByText('10:00 AM')).toBeTruthy();
   await press(t('cancelBooking'));
-  expect(screen.getByText('2099-03-05')).toBeTruthy();
+  expect(screen.getByText(/5\s?March 2099/)).toBeTruthy();
 });

@@ -3,13 +3,11 @@ import type { Appointment } from '#/core/records/directory';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { convertTo12 } from '#/core/utils/dates';
-import { dayAndHour } from '#/core/utils/moments';
+import { placeTimeText } from '#/core/utils/moments';
 import { Fact } from '#/directory/Fact';
 import { Picture } from '#/directory/Picture';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
-import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import type { LocationProfile } from './locationProfile';
 import type { LocationRow } from './locationRows';
@@ -25,7 +23,7 @@ type Props = {
 };
 
 export function QVNewDoctorDetails({ data, locationRows, appointment, showCancelBooking, onBook }: Props) {
-  const [day, hour] = dayAndHour(appointment?.appointment_date);
+  const [day, hour] = placeTimeText(appointment?.appointment_date);
   const place = listed([data.address, data.location]);
   return (
     <>
@@ -52,13 +50,7 @@ export function QVNewDoctorDetails({ data, locationRows, appointment, showCancel
       </View>
       {(data.allowAppointment || appointment) && (
         <View style={styles.buttons}>
-          {day && (
-            <Fact
-              icon="ic_calendar_reskin"
-              label={inReadingOrder(leftToRight(day))}
-              value={convertTo12(hour, true)}
-            />
-          )}
+          {day && <Fact icon="ic_calendar_reskin" label={day} value={hour} />}
           {data.allowAppointment && <QVButton label={t('book_appointment_small')} onPress={onBook} />}
           {appointment && (
             <QVButton secondary removeShadow label={t('cancelBooking')} onPress={showCancelBooking} />

@@ -2,12 +2,12 @@ import type { ReactElement } from 'react';
 import { View } from 'react-native';
 import type { PlaceTime } from '#/core/records/moments';
 import { createStyles } from '#/core/theme/styles';
-import { dayAndHour } from '#/core/utils/moments';
+import { placeTimeText } from '#/core/utils/moments';
 import { Detail } from './Detail';
 
 /** A row with the day and the hour. */
 export function renderDateAndTime(time?: PlaceTime): ReactElement {
-  const [day, hour] = dayAndHour(time);
+  const [day, hour] = placeTimeText(time);
   return (
     <View style={styles.row}>
       <Detail icon="ic_calendar_reskin" text={day} />
