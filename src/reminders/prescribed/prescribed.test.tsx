@@ -49,7 +49,8 @@ beforeEach(async () => {
 test('a prescribed drug is told from another brand, strength or person, and from what has ended', async () => {
   const amlovar = reminder(2, 'Amlovar (Amlodipine)', '5 mg');
   network.answer('GET drug-reminders', offline, [
-    reminder(1, 'غلوكوريد', '1'),
+    // As Egyptians write it.
+    reminder(1, 'جلوكوريد', '1'),
     amlovar,
     reminder(3, 'ستاتور 20', '1'),
     reminder(4, 'Calmadol', '2', { end_date: '2026-03-04' }),

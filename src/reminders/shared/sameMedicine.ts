@@ -65,7 +65,9 @@ export function partsOf(name: string) {
   return { brand, strength, detail };
 }
 
-const namesOf = ({ names }: Medicine) => names.flatMap((name) => name?.replace(/^\u200F| ·.*/g, '') || []);
+/** The g of a foreign name is another letter in each country: "غلوكوريد" is "جلوكوريد" in Egypt. */
+const namesOf = ({ names }: Medicine) =>
+  names.flatMap((name) => name?.replace(/^\u200F| ·.*/g, '').replace(/[جقكگ]/g, 'غ') || []);
 
 /** Whether one may be the other in another strength or form: "Depakine syrup", "Depakine 200". Only a question can tell. */
 export function isAlike(one: Medicine, other: Medicine): boolean {
