@@ -78,18 +78,19 @@ test.each([
     expect(screen.queryByText(way) !== null).toBe(hasWayOut);
 });
 
-test('notes add to the counters, imaging does not', async () => {
+test('a note is no further medicine, but counts where it stands alone; imaging does not', async () => {
   const note = { answer: { body: 'Note' } };
   const recommendationInfo = {
     fda_drugs: { tags: [{ dosage: 1 }, { dosage: 2 }] },
     fda_drug: note,
+    lab_codes: note,
     diagnostic_image: { tags: [{ name: 'X-ray' }], ...note },
   };
   await open(record({ recommended: 1, recommendationInfo }));
   expect(screen.getAllByRole('tab').map(({ props }) => props.accessibilityLabel)).toEqual([
     'Dr. Notes',
-    'Medications, 3',
-    'Labs',
+    'Medications, 2',
+    'Labs, 1',
   ]);
 });
 
