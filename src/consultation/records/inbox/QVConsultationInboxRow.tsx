@@ -4,11 +4,7 @@ import { isRecommendationUnread } from '#/consultation/records/news';
 import { chatButton, hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { Separator, SmallButton } from '#/consultation/records/pieces';
 import { recordStyles as styles } from '#/consultation/records/recordStyles';
-import {
-  isCallCompleted,
-  isRecommendationLate,
-  isRecommended,
-} from '#/consultation/shared/consultationRecord';
+import { awaitedAdvice, isCallCompleted, isRecommended } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
@@ -100,5 +96,5 @@ function statusOf(item: InboxRow) {
   if (fate) return fate;
   if (item.status === 'scheduled') return 'scheduledBannerTitle';
   if (item.status === 'closed' && !isCallCompleted(item)) return 'recommendationDetailsUnValidTitle';
-  return isRecommendationLate(item) ? 'recommendationLateTitle' : 'inboxSummarySoon';
+  return awaitedAdvice(item).title;
 }
