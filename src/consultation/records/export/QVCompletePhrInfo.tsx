@@ -59,7 +59,7 @@ export function QVCompletePhrInfo(props: Props) {
 function NothingMissing({ onContinue }: { onContinue: () => void }) {
   useEffect(() => void trackEvent('Prescription Export Presented', { Platform: device.os }), []);
   const action = { label: t('continue'), onPress: onContinue };
-  return <EmptySection icon="ic_done" title={t('delivery_service_desc')} action={action} />;
+  return <EmptySection icon="ic_done" title={t('DownloadPrescriptionNow')} action={action} />;
 }
 
 type FormProps = Props & { phrInfo: PhrPerson; onSaved: () => void };
@@ -114,7 +114,7 @@ function Form({ phrInfo, onSaved, navigation, route }: FormProps) {
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={[styles.form, { paddingBottom: bottom + 24 }]}
     >
-      <Text style={[recordStyles.text, styles.below]}>{t('drugDeliveryCompleteProfile')}</Text>
+      <Text style={[recordStyles.text, styles.below]}>{t('prescriptionNeedsThis')}</Text>
       {lacks(phrInfo, 'name') && <QVTextField ref={name} placeholder={t('name')} />}
       {lacks(phrInfo, 'date_of_birth') && (
         <QVTextField
