@@ -24,7 +24,7 @@ import { AlarmList } from '../AlarmList';
 import { confirmDelete } from '../confirmDelete';
 import { DueCard } from '../DueCard';
 import type { Alarm } from '../due';
-import { kindText } from './kindText';
+import { kindIcon, kindText } from './kindText';
 import { QVAlarmItem } from './QVAlarmItem';
 
 /** Without a person: the youngest child, or else the member. */
@@ -86,6 +86,7 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
               id={alarm.id}
               time={alarm.time}
               kindOfMilk={kindText(alarm.kind_of_milk)}
+              icon={kindIcon(alarm.kind_of_milk)}
               status={alarm.status}
               isLatest={place === alarms.length - 1}
               editMode={isEditing}
