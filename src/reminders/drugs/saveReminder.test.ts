@@ -367,6 +367,6 @@ test.each([
   const answer = isWantedTwice({ ...emptyEntry(), ...entered }, 3);
   await pass(500);
   expect(alertText() !== undefined).toBe(isAsked);
-  if (isAsked) await press('Cancel');
+  if (isAsked) await press('Back');
   expect(await answer).toBe(!isAsked);
 });

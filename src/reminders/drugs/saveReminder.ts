@@ -48,7 +48,7 @@ export async function isWantedTwice(entry: DrugEntry, phrId?: PhrId): Promise<bo
     title: t('medicineHasReminder', medicineNames(known)),
     body: known.map((one) => dosesText(courseOfReminder(one))).join('\n'),
     yes: t('drugReminderAddNewReminderCTA'),
-    no: t('cancel'),
+    no: t('back'),
   });
 }
 
