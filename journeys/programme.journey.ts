@@ -102,8 +102,8 @@ test('an enrolled member updates an answer, books an hour past midnight, moves i
   await openProgramme(page);
   await page.getByRole('radio', { name: /account owner/ }).click();
 
-  await press(page, /^Edit my data/);
-  await press(page, 'Edit my data');
+  await press(page, /^Edit information/);
+  await press(page, 'Edit information');
   await press(page, /^Is there a glucose meter/);
   await choose(page, 'No');
   await press(page, 'Save updates');

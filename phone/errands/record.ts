@@ -202,7 +202,7 @@ export const recordErrands: Record<string, Errand> = {
     as: 'sara',
     opens: ['QVQuestionsAndAnswered', { phr_id: FATHER }],
     steps: [
-      press('Edit my data', 'Save updates'),
+      press('Edit information', 'Save updates'),
       press(/^Is there a glucose meter/),
       press('No'),
       press('Continue'),

@@ -20,13 +20,13 @@ const tiles: { title: TextKey; text: TextKey; icon: IconName; open: (whose: Whos
     },
   },
   {
-    title: 'my_prev_consultations',
+    title: 'consultationsTab',
     text: 'Choose_the_right_appointment',
     icon: 'ic_prev_cons',
     open: (whose) => pushScreen('QVConsultationInbox', { ...whose, filtered: true }),
   },
   {
-    title: 'editMyData',
+    title: 'profile_list_add_edit_info',
     text: 'modifyYourPreviouslyData',
     icon: 'ic_patient_data',
     open(whose) {

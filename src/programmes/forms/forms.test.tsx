@@ -52,7 +52,7 @@ test('an update sends the whole form once, in its order, with unedited lists as 
   expect(network.sent('GET phr-entries')).toMatchObject([{ 'filter[phr_id]': '3' }]);
   expect(screen.getByText(/12:05/)).toBeTruthy();
   expect(screen.getByLabelText(/Mahmoud/)).toBeOnTheScreen();
-  await press(t('updateData'));
+  await press(t('profile_list_add_edit_info'));
   expect(screen.getByText('Tablets, diet, walks')).toBeTruthy();
   expect(screen.getByLabelText(/Mahmoud/)).toBeOnTheScreen();
 
@@ -84,7 +84,7 @@ test('a treatment that another phone has changed meanwhile stays changed', async
   network.answer(SAVE, [{ phr_id: 3 }]);
   const treatment = row(1, 'Treatment?', 'multiple choice', 'insulin');
   await open([latest]);
-  for (const name of [t('updateData'), 'A meter?', 'No', 'Continue']) await press(name);
+  for (const name of [t('profile_list_add_edit_info'), 'A meter?', 'No', 'Continue']) await press(name);
   network.answer('GET phr-entries', [
     { ...latest, phrEntryAnswers: [treatment, latest.phrEntryAnswers[1]] },
     latest,
@@ -130,7 +130,8 @@ test('an answer starts as it is, and what hangs on one that was changed goes wit
   const injections = brought(4, 71, 'injections').twPatientCategoryQuestion;
   const pen = brought(5, 70, 'pen').twPatientCategoryQuestion;
   await open([{ ...latest, phrEntryAnswers }], [injections, pen]);
-  for (const name of [t('updateData'), 'Treatment?', 'tablets', 'insulin', 'Continue']) await press(name);
+  for (const name of [t('profile_list_add_edit_info'), 'Treatment?', 'tablets', 'insulin', 'Continue'])
+    await press(name);
   await fill('step_free_text', 'Two');
   await press('Continue');
   expect(openScreens()).toHaveLength(2);
@@ -187,7 +188,7 @@ test.each([
   });
   network.answer('POST phr-diseases', { phr_disease_id: 10 });
   network.answer('DELETE phr-drugs/5', status(204));
-  for (const name of [t('updateData'), 'Question 1', 'Type 2', 'Continue']) await press(name);
+  for (const name of [t('profile_list_add_edit_info'), 'Question 1', 'Type 2', 'Continue']) await press(name);
   for (const name of ['Question 2', 'Tablets', 'Continue', t('saveUpdatedData')]) await press(name);
   const changed = { phr_id: 3, term_id: 20699, disease_name: expect.any(String), note: 'Type 2, Tablets' };
   expect(network.sent('POST phr-diseases')).toEqual(isChanged ? [changed] : []);
@@ -199,11 +200,11 @@ test.each([
 
 test('a changed answer is not left unsaved without a question, and outlasts a restart', async () => {
   await open([latest]);
-  await press(t('updateData'));
+  await press(t('profile_list_add_edit_info'));
   await pressBack();
   expect(openScreens()).toHaveLength(1);
 
-  await press(t('updateData'));
+  await press(t('profile_list_add_edit_info'));
   for (const name of ['A meter?', 'No', 'Continue']) await press(name);
   await pressBack();
   expect(alertText()).toBe(t('draftNotFinished'));
@@ -211,7 +212,7 @@ test('a changed answer is not left unsaved without a question, and outlasts a re
 
   screen.unmount();
   await open([latest]);
-  await press(t('updateData'));
+  await press(t('profile_list_add_edit_info'));
   expect(screen.getByText('No')).toBeTruthy();
   await pressBack();
   await press(t('draftDiscard'));
@@ -240,5 +241,5 @@ test('an earlier form can only be read', async () => {
 test('without a form there is nothing to update', async () => {
   await open([]);
   expect(screen.getByText(t('noFilledForms'))).toBeTruthy();
-  expect(screen.queryByText(t('updateData'))).toBeNull();
+  expect(screen.queryByText(t('profile_list_add_edit_info'))).toBeNull();
 });
