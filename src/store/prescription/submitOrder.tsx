@@ -44,6 +44,7 @@ export function submitOrder(screen: Screen, { sellerAndLabsData, tests, medicine
   const handleAddressAndConfirmOrder: OnAddress = (addressId, city, item) => {
     // A visit that was planned for another address, or for tests that are no longer ticked, does not count.
     Constants.selectedOption = null;
+    Constants.sellerConfirmation_text = null;
     Constants.userDataForLabOrder = null;
     Constants.labsAndDrugsOrderLongLat = { item, addressId, ...positionTexts(item) };
 
