@@ -1,11 +1,14 @@
 import { act, screen } from '@testing-library/react-native';
 import { PhoneOfMember } from '#/account/phone/PhoneOfMember';
+import type { Member } from '#/core/records/member';
+import { SubscriptionStatus } from '#/core/records/subscriptions';
+import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { openScreens, signIn, store } from '#/testing/app';
 import { network } from '#/testing/network';
-import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
+import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVEditProfileVC } from './QVEditProfileVC';
 
 const SAVE = 'PUT members/7';
@@ -24,6 +27,8 @@ async function open(changes = {}) {
   await signIn({ ...member, ...changes });
   await showScreen(QVEditProfileVC, { hideNonBookingFields: true, onCompleteInfo });
 }
+
+const Profile = ({ route }: ScreenProps<Member>) => <PhoneOfMember member={route.params ?? {}} />;
 
 const save = () => press('btn_profile_save_btn');
 const errors = () => screen.queryAllByRole('alert').map(({ props }) => props.children);
@@ -63,12 +68,24 @@ test.each([
   expect(alertText() !== undefined).toBe(asks);
 });
 
-test('a number through which the operator takes the fee stays', async () => {
-  const subscription = { subscriptionPlan: { paymentType: { payment_type_id: 9 } } };
-  await show(<PhoneOfMember member={{ ...member, phone: '962790000001', subscription }} />);
-  await press('profile_phone');
-  expect(alertText()).toContain(t('profileCantEditMobileTitle'));
-});
+test.each([
+  ['active', true],
+  ['suspended', true],
+  ['unsubscribe', false],
+  ['expired', false],
+] as const)(
+  'a number through which the operator takes the fee of a plan that is %s',
+  async (status, stays) => {
+    const subscription = {
+      qvo_subscription_status_id: SubscriptionStatus[status],
+      subscriptionPlan: { paymentType: { payment_type_id: 9 } },
+    };
+    await showScreen(Profile, { ...member, phone: '962790000001', subscription });
+    await press('profile_phone');
+    expect(alertText()?.includes(t('profileCantEditMobileTitle')) ?? false).toBe(stays);
+    expect(openScreens().at(-1)?.name === 'QVChangeMobile').toBe(!stays);
+  },
+);
 
 test('an address that is emptied goes, and an id that never was is not sent', async () => {
   Constants.COUNTRY_CODE = 'SA';

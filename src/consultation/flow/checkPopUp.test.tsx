@@ -3,7 +3,9 @@ import type { ReactElement } from 'react';
 import { navigate, popToTop } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { updateModalView } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
 import { storage } from '#/platform/storage/fastStore';
+import { say } from '#/platform/views/screenReader';
 import { handOn, openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network } from '#/testing/network';
 import { show } from '#/testing/screen';
@@ -80,6 +82,8 @@ test.each<[string, () => object, string | undefined]>([
   await atStart();
   expect([popup(), subject()]).toEqual([expected, expected && 5]);
   expect(storage.getNumber('consultationPopUp')).toBe(5);
+  await pass(1000);
+  expect(jest.mocked(say).mock.calls.flat().includes(t('tryOn'))).toBe(expected === 'reasons');
 
   showSheet.mockClear();
   store.dispatch(updateModalView(null));

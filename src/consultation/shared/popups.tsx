@@ -1,3 +1,4 @@
+import { Vibration } from 'react-native';
 import { ConfirmChatInfoPopup } from '#/consultation/popups/chat_info/ConfirmChatInfoPopup';
 import { chatInfoSteps } from '#/consultation/popups/chat_info/chatInfoSteps';
 import { QVRecallPopUp } from '#/consultation/popups/QVRecallPopUp';
@@ -14,6 +15,7 @@ import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import { isLayerOpen } from '#/ui/overlays/layers';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { announce } from '#/ui/text/announcements';
 import { isChat } from './consultationRecord';
 import { whenFree } from './whenFree';
 
@@ -40,6 +42,9 @@ export function showReasonsView({ consultation_id, medium, questionBody }: Consu
   const { store } = Constants;
   const isKept = store && questionBody && keptQuestion(store.getState())?.preQuestionBody === questionBody;
   const said = t(isChat(medium) ? 'doctorWaitedInChat' : 'tryOn');
+  // Who still waits for the doctor may have put the phone down.
+  announce(said);
+  Vibration.vibrate();
   navigate('QVRejectReasons', {
     consultationId: consultation_id,
     ...(isKept ? { headerLabel: said, details: t('questionKept') } : { details: said }),

@@ -47,6 +47,8 @@ export type DoctorQuestion = Required<
   Pick<ConsultationRequest, 'preQuestionBody' | 'attachments' | 'pendingUpload'>
 >;
 const DOCTOR_QUESTION = 'doctorQuestion/';
+/** Its subject begins with the question that is being corrected. */
+const NEW_QUESTION = 'freeQuestion//';
 
 const isKept = (state: Drafts, text: string | undefined): boolean => {
   const question: Partial<DoctorQuestion> = state[DOCTOR_QUESTION]?.content ?? {};
@@ -57,6 +59,13 @@ const ownerOf = (member: Member['userId']) => (member === undefined ? undefined 
 
 const without = (drafts: Drafts, isGone: (draft: Draft, key: string) => boolean): Drafts =>
   Object.fromEntries(Object.entries(drafts).filter(([key, draft]) => !isGone(draft, key)));
+
+/** The latest of them whose key begins so. */
+function lastWritten(state: Drafts, beginning: string): string | undefined {
+  const timeOf = (key: string) => state[key]?.writtenAt ?? 0;
+  const keys = Object.keys(state).filter((key) => key.startsWith(beginning));
+  return keys.sort((one, other) => timeOf(other) - timeOf(one))[0];
+}
 
 /** What was written and not sent yet, by its form and subject. */
 export const drafts = slice('drafts', {} as Drafts, {
@@ -82,9 +91,7 @@ export const drafts = slice('drafts', {} as Drafts, {
       : { ...state, [DOCTOR_QUESTION]: { content: question, writtenAt } },
   /** Who goes to a doctor with a question half written for the free answers need not write it anew. */
   carryFreeQuestion(state) {
-    const free = Object.keys(state).filter((key) => key.startsWith('freeQuestion/'));
-    const timeOf = (key: string) => state[key]?.writtenAt ?? 0;
-    const key = free.sort((one, other) => timeOf(other) - timeOf(one))[0] ?? '';
+    const key = lastWritten(state, 'freeQuestion/') ?? '';
     const draft = state[key];
     const { question, title }: { question?: string; title?: string } = draft?.content ?? {};
     const preQuestionBody = question?.trim() || title?.trim();
@@ -120,6 +127,14 @@ export function keptIn(state: RootState, key: string): Draft | undefined {
 }
 
 export const draftIn = (state: RootState, key: string): object | undefined => keptIn(state, key)?.content;
+
+/** A new question for the free answers, which was begun and not sent. */
+export function unsentQuestion(state: RootState): { phr_id?: number; text: string } | undefined {
+  const key = lastWritten(state.drafts, NEW_QUESTION) ?? '';
+  const { question = '', title = '' }: { question?: string; title?: string } = draftIn(state, key) ?? {};
+  const text = question.trim() || title.trim();
+  return text ? { phr_id: Number(key.slice(NEW_QUESTION.length)) || undefined, text } : undefined;
+}
 
 export const keptQuestion = (state: RootState): Partial<DoctorQuestion> | undefined =>
   draftIn(state, DOCTOR_QUESTION);

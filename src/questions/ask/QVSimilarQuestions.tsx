@@ -30,6 +30,7 @@ export function QVSimilarQuestions({ route }: ScreenProps<Submission & { data: F
   return (
     <View style={styles.screen}>
       <ScrollView contentContainerStyle={styles.rows}>
+        <Text style={styles.notSent}>{t('questionNotSentYet')}</Text>
         <Text style={styles.intro}>{t('similarQuestionSubTitle')}</Text>
         {data.map(({ phr, tags, ...question }, index) => (
           <QVNewDashboardQuestionCell
@@ -41,7 +42,6 @@ export function QVSimilarQuestions({ route }: ScreenProps<Submission & { data: F
         ))}
       </ScrollView>
       <View style={[styles.footer, { paddingBottom: bottom + 16 }]}>
-        <Text style={styles.note}>{t('similarQuestionAskNote')}</Text>
         <QVButton
           testID="sendAnyway"
           label={t('similarQuestionAskBtn')}
@@ -57,6 +57,7 @@ export function QVSimilarQuestions({ route }: ScreenProps<Submission & { data: F
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: '$backGroundColor' },
   rows: { paddingVertical: 16 },
+  notSent: { marginHorizontal: 16, fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 30 },
   intro: { marginHorizontal: 16, color: '$gray2', fontSize: '$14n', lineHeight: 26 },
   footer: {
     gap: 10,
@@ -66,5 +67,4 @@ const styles = createStyles({
     borderColor: '$gray6',
     backgroundColor: 'white',
   },
-  note: { color: '$gray2', fontSize: '$11n', lineHeight: 21, textAlign: 'center' },
 });

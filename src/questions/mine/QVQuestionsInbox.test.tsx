@@ -1,8 +1,9 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 
+import { keepDraft } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
-import { openScreens, signIn, speak } from '#/testing/app';
+import { openScreens, signIn, speak, store } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { press, pressBack, showScreen } from '#/testing/screen';
 import { QVQuestionsInbox } from './QVQuestionsInbox';
@@ -95,4 +96,19 @@ test('a member without a health record is led to the family, and no lost connect
   await showScreen(QVQuestionsInbox, {});
   await press('Family members');
   expect(openScreens().at(-1)?.name).toBe('QVPHRFamilyList');
+});
+
+test('a new question that stopped before its last step is offered here, and the correction of an old one is not', async () => {
+  const phrs = [{ phr_id: 3 }, { phr_id: 4 }];
+  await signIn({ phrs, myPhr: phrs[0] });
+  for (const phr of phrs) network.answer(`GET phrs/${phr.phr_id}`, phr);
+  await showScreen(QVQuestionsInbox, {});
+  const write = (key: string, question: string, writtenAt: number) =>
+    act(async () => void store.dispatch(keepDraft({ key, content: { question }, writtenAt })));
+  await write('freeQuestion/17/4', 'It hurts again', 2);
+  expect(screen.queryByText(t('questionNotSentYet'))).toBeNull();
+  await write('freeQuestion//4', 'It hurts', 1);
+  expect(screen.getByText('It hurts')).toBeVisible();
+  await press(t('continue'));
+  expect(openScreens().at(-1)).toEqual({ name: 'QVAskFreeQuestion', params: { phr_id: 4 } });
 });

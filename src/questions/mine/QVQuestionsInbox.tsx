@@ -22,6 +22,7 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { SignInOffer } from '#/ui/status/SignInOffer';
 import { OPEN_FORM_MS } from '../shared/asking';
 import { QVQuestionRow } from './QVQuestionRow';
+import { UnsentQuestion } from './UnsentQuestion';
 
 const EXPAND = 'activeQuestions,activeQuestions.answers,activeQuestions.questionTags,activeQuestions.media';
 
@@ -82,9 +83,12 @@ function Inbox({ route }: ScreenProps<Params>) {
         return (
           <>
             {!filterPhr && (
-              <View style={styles.persons}>
-                <PersonTabs selected={person.phr_id} onSelect={setChosenId} />
-              </View>
+              <>
+                <View style={styles.persons}>
+                  <PersonTabs selected={person.phr_id} onSelect={setChosenId} />
+                </View>
+                <UnsentQuestion />
+              </>
             )}
             <QuestionsOf key={person.phr_id} person={person} />
           </>
