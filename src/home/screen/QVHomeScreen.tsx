@@ -93,6 +93,8 @@ export function QVHomeScreen() {
               {isRTL() && <QVSearchCTA isSubscribed={false} />}
               {!isPregnancyApp() && (
                 <QVJoinSlider
+                  key={String(isMember)}
+                  isMember={isMember}
                   onPress={() => (isMember ? navigate('QVSubscriptionOverview') : openAuthFlow())}
                 />
               )}

@@ -16,6 +16,8 @@ import { isUncovered } from './laterParts';
 
 const SLIDE_MS = 3000;
 
+type Slide = (typeof slides)[number];
+
 const slides = [
   { description: 'homeJoinSliderDesc_1', picture: 'join_slider_img_1' },
   { description: 'homeJoinSliderDesc_2', picture: 'join_slider_img_2' },
@@ -24,20 +26,26 @@ const slides = [
 ] as const;
 
 /** Who can't see the slides hears all of them at once, and first what the one in sight says. */
-function allSteps(shown: number): string {
-  const steps = slides.map(({ description }, place) => `${place + 1}: ${t(description)}`);
+function allSteps(ofUser: readonly Slide[], shown: number): string {
+  const steps = ofUser.map(({ description }, place) => `${place + 1}: ${t(description)}`);
   const others = steps.filter((_, place) => place !== shown);
   return [t('homeJoinSliderTitle'), steps[shown], t('startNow'), ...others].join(', ');
 }
 
-/** The four steps to a doctor, one after the other. They stand still for whoever is busy with them. */
-export function QVJoinSlider({ onPress }: { onPress: () => void }) {
+type Props = { isMember: boolean; onPress: () => void };
+
+/**
+ * The steps to a doctor, one after the other. They stand still for whoever is busy with them. Who has an account is not
+ * asked for another, where the family's records would be missing.
+ */
+export function QVJoinSlider({ isMember, onPress }: Props) {
+  const steps = isMember ? slides.slice(1) : slides;
   const { width } = useWindowDimensions();
   const isFocused = useIsFocused();
   const [current, setCurrent] = useState(0);
   const isSeen = useTinyStore(isUncovered);
   // The app's first picture needs only the first.
-  const drawn = useSteps(isSeen ? slides.length : 1, 1);
+  const drawn = useSteps(isSeen ? steps.length : 1, 1);
 
   const isHeard = useIsScreenReaderOn();
   const isCalm = useIsMotionReduced();
@@ -45,23 +53,23 @@ export function QVJoinSlider({ onPress }: { onPress: () => void }) {
   const standsStill = !isSeen || !isFocused || isHeard || isCalm || isHeld;
   useEffect(() => {
     if (standsStill) return;
-    const timer = setTimeout(() => setCurrent((current + 1) % slides.length), SLIDE_MS);
+    const timer = setTimeout(() => setCurrent((current + 1) % steps.length), SLIDE_MS);
     return () => clearTimeout(timer);
-  }, [current, standsStill]);
+  }, [current, standsStill, steps.length]);
 
   const hold = () => setIsHeld(true);
   const release = () => setIsHeld(false);
   return (
     <View testID="join_slider" onTouchStart={hold} onTouchEnd={release} onTouchCancel={release}>
       <SnapList
-        items={slides.slice(0, drawn)}
+        items={steps.slice(0, drawn)}
         index={current}
         onChange={setCurrent}
         slideWidth={width}
         neighbourScale={1}
         renderItem={({ description, picture }, place) => (
           <Pressable
-            accessibilityLabel={allSteps(place)}
+            accessibilityLabel={allSteps(steps, place)}
             aria-hidden={place !== current}
             tabIndex={place === current ? 0 : -1}
             onPress={onPress}
