@@ -101,7 +101,7 @@ export const recordErrands: Record<string, Errand> = {
   'delete a reminder': {
     as: 'sara',
     opens: ['QVPhrDrugs', { phrId: FATHER }],
-    steps: [press('Modify', 'Cancel'), press(/^Delete غلوكوريد/), press('Yes')],
+    steps: [press('Modify', 'Done'), press(/^Delete غلوكوريد/), press('Yes')],
     end: 'Add medicines for reminders',
     result: 'Add medicines for reminders',
   },

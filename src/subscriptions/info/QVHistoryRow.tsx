@@ -2,15 +2,17 @@ import { View } from 'react-native';
 import type { SubscriptionArchiveEntry } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { formatDate } from '#/core/utils/dates';
+import { isoDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 import { Detail } from '#/ui/frame/Detail';
+import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 
 /** One period that the member has paid for. */
 export function QVHistoryRow({ entry }: { entry: SubscriptionArchiveEntry }) {
   const plan = entry.qvoSubscriptionPlan;
+  const start = dayText(isoDay(localMoment(entry.start_date)));
   const method = entry.subscriptionPlan?.paymentType;
   return (
     <View style={styles.row}>
@@ -18,10 +20,7 @@ export function QVHistoryRow({ entry }: { entry: SubscriptionArchiveEntry }) {
         <Text style={styles.plan}>{isRTL() ? plan?.arabic_name : plan?.english_name}</Text>
         <Text style={styles.detail}>{isRTL() ? method?.display_name_ar : method?.display_name_en}</Text>
       </View>
-      <Detail
-        icon="ic_calendar_reskin"
-        text={`${t('from')} ${formatDate(localMoment(entry.start_date), 'DD-MM-YYYY')}`}
-      />
+      <Detail icon="ic_calendar_reskin" text={`${t('from')} ${start}`} />
     </View>
   );
 }
