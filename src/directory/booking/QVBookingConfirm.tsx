@@ -75,7 +75,7 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
         onPress={() => withFullProfile(send)}
         containerStyle={styles.button}
       />
-      <TextButton label={t('cancel')} disabled={isSending} onPress={giveUp} />
+      <TextButton label={t('back')} disabled={isSending} onPress={giveUp} />
     </ScrollView>
   );
 }
