@@ -1,4 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
+import { keepReminders } from '#/core/store/phrData';
 import { t } from '#/core/text/translate';
 import { finishDeletions } from '#/phr/shared/deletePerson';
 import { openScreens, pass, signIn, store } from '#/testing/app';
@@ -80,8 +81,11 @@ test.each([
   network.answer('GET phrs/3', found === 200 ? { phr_id: 3 } : status(found));
   network.answer('GET phrs', status(500));
   await signIn({ phrs: [{ phr_id: 3 }, { phr_id: 4 }] });
+  const named = { ...reminder(2, '3'), name: 'Lantus' };
+  store.dispatch(keepReminders({ all: [{ ...reminder(1, 4), name: 'Keppra' }, named], readAt: 0 }));
   await show();
   act(() => deletePhrItem({ phr_id: 3, name: 'Ali' }));
+  expect(screen.getByText('These medicine alarms will ring no more: Lantus')).toBeTruthy();
   await press(t('delete'));
   await pass(1000);
   await finishDeletions();

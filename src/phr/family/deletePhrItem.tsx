@@ -1,7 +1,11 @@
 import { View } from 'react-native';
+import { hasEnded } from '#/core/medicine/course';
+import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrPerson } from '#/core/records/health';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { isSameId } from '#/core/utils/ids';
 import { deletePerson } from '#/phr/shared/deletePerson';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -17,6 +21,8 @@ export const deletePhrItem = (person: PhrPerson): void =>
 
 function QVDeletePhrPopUp({ phrData }: { phrData: PhrPerson }) {
   const close = useCloseSheet();
+  const reminders = useAppSelector((state) => state.phrData.reminders?.all) ?? [];
+  const alarms = reminders.filter((one) => isSameId(one.phr_id, phrData.phr_id) && !hasEnded(one.end_date));
   const [remove, isDeleting] = useAction(async () => {
     const response = await deletePerson(phrData);
     close();
@@ -36,6 +42,7 @@ function QVDeletePhrPopUp({ phrData }: { phrData: PhrPerson }) {
           {` ${t('deletePhrQues2')}`}
         </Text>
       </View>
+      {alarms.length > 0 && <Text style={styles.alarms}>{t('alarmsGoToo', medicineNames(alarms))}</Text>}
       <QVButton
         label={t('delete')}
         removeShadow
@@ -53,5 +60,6 @@ const styles = createStyles({
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
   person: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 12 },
   question: { flex: 1, color: '$gray2', fontSize: '$14n', lineHeight: 26 },
+  alarms: { marginBottom: 12, fontSize: '$14n', lineHeight: 26 },
   name: { color: '$gray1', fontFamily: '$fontBoldNew' },
 });
