@@ -56,7 +56,7 @@ test('a medicine whose alarm is gone stays in the record only by choice, or whil
   await offerToDeleteRecord(3, gone, [alarm(1, 'Folina'), alarm(5, 'Glucorid', 4)]);
   await pass(500);
   expect(alertText()).toContain('Delete Glucorid from the medical record too?');
-  await press('Yes');
+  await press('No longer taken: delete it there');
   expect(deleted()).toEqual(['DELETE phr-drugs/9']);
 });
 
@@ -75,10 +75,13 @@ test('whoever has gone on to something else is asked about the record once they 
 test('who has told the programme that a medicine is no longer taken is asked about its alarm, too', async () => {
   network.answer('GET drug-reminders', [alarm(1, 'Folina'), alarm(2, 'Glucorid')]);
   await offerToDeleteRecord(3, { names: ['Glucorid'] });
-  for (const asked of ['Delete Glucorid from the medical record too?', 'Delete the alarm of Glucorid too?']) {
+  for (const [asked, answer] of [
+    ['Delete Glucorid from the medical record too?', 'No longer taken: delete it there'],
+    ['Delete the alarm of Glucorid too?', 'Yes'],
+  ] as const) {
     await pass(500);
     expect(alertText()).toContain(asked);
-    await press('Yes');
+    await press(answer);
   }
   expect(deleted()).toEqual(['DELETE phr-drugs/9', 'DELETE drug-reminders/2']);
 });
@@ -126,6 +129,6 @@ test('of two insulins, that whose alarm goes on stays in the record', async () =
   await offerToDeleteRecord(3, { names: [lantus] }, [alarm(2, novorapid)]);
   await pass(500);
   expect(alertText()).toContain(`Delete ${lantus} from`);
-  await press('Yes');
+  await press('No longer taken: delete it there');
   expect(deleted()).toEqual(['DELETE phr-drugs/0']);
 });

@@ -8,7 +8,7 @@ import { t } from '#/core/text/translate';
 import { readPerson } from '#/phr/shared/changePerson';
 import { recordLists, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { withOwner } from '#/phr/shared/shortName';
-import { askFirst } from '#/ui/overlays/askFirst';
+import { askFirst, askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ringing } from '../readReminders';
@@ -70,12 +70,25 @@ export async function offerToDeleteRecord(
   if (records.length === 0) return void (said && onceHere(() => QVAlert.show(said)));
   const names = medicineNames(records.map((one) => ({ ...one, name: titleOf(one, 'drug') })));
   const question = { title: t('deleteRecordToo', withOwner(names, phrId)), body: t('doctorsReadRecord') };
-  const both = said && { title: said.title, body: [said.body, question.title, question.body].join('\n\n') };
+  const { title, body } = said
+    ? { title: said.title, body: [said.body, question.title, question.body].join('\n\n') }
+    : question;
   const remove = async () => {
     const ids = records.map((one) => rowIdOf(one, 'drug'));
     if ((await removeAll(ids, recordLists.drug.remove)) && !left) offerToDeleteAlarm(phrId, medicine);
   };
-  onceHere(() => askFirst(both ?? question, remove));
+  onceHere(async () => {
+    // Neither answer is the one that a second "yes" would give: many silence an alarm and take its medicine on.
+    const isTaken = await askWhich(
+      title,
+      [
+        [t('keepInRecord'), true],
+        [t('deleteFromRecord'), false],
+      ],
+      body,
+    );
+    if (isTaken === false) remove();
+  });
 }
 
 /** Answers whether all went. A refusal is shown. */
