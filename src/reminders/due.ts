@@ -28,9 +28,12 @@ type Asking = {
 export type Notice = { reminderId: number | string; sentAt?: number };
 
 function noticedIn(alarms: Alarm[], { notice, now }: Asking): Alarm | undefined {
-  const rangBy = (notice?.sentAt ?? now.valueOf()) + NEAR;
+  const { reminderId, sentAt } = notice ?? {};
+  // Abroad it may come by the clock at home, when no dose is due here. It doesn't ask about the one before.
+  const isBefore = ({ at }: Alarm) => at.valueOf() <= (sentAt ?? now.valueOf()) + NEAR;
+  const isFor = ({ at }: Alarm) => sentAt === undefined || at.valueOf() > sentAt - NEAR;
   return alarms.findLast(
-    ({ reminderId, at }) => isSameId(reminderId, notice?.reminderId) && at.valueOf() <= rangBy,
+    (alarm) => isSameId(alarm.reminderId, reminderId) && isBefore(alarm) && isFor(alarm),
   );
 }
 
