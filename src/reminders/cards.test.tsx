@@ -219,6 +219,30 @@ test('an alarm that another phone has set asks about no dose from before it was 
   ]);
 });
 
+test('a dose of tonight that was moved to an hour that has passed is still asked about', async () => {
+  const known = reminder(1, '2026-03-05', ['9', '22'], 1, 'daily');
+  const [morning, evening] = known.drugReminderTimes;
+  const moved = { ...known, drugReminderTimes: [morning, { ...evening, time: '21:00' }] };
+  alarmWasSet('drugReminders', 1);
+  network.answer('GET drug-reminders', [known], [moved]);
+  network.answer('PUT drug-reminders/update-time/11', {});
+  jest.setSystemTime(new Date(2026, 2, 5, 21, 30));
+  await show();
+  await reminderEditor(known as never)(entryOf(moved as never));
+  await pass(500);
+  expect(alertText()).toMatch(/will not ring, as its new time has passed: 9:00 PM/);
+  screen.unmount();
+  await showScreen(QVPhrDrugs, {});
+  expect(asked()?.[2]).toBe('Today 09:00 PM · 1 tablet each time');
+});
+
+test('a notice that comes when no dose is due asks about none before', async () => {
+  jest.setSystemTime(new Date(2026, 2, 6, 6, 5));
+  network.answer('GET drug-reminders', [reminder(1, '2026-03-06', ['8', '20'], 1, 'daily')]);
+  await showScreen(QVPhrDrugs, { reminderId: '1', sentAt: new Date(2026, 2, 6, 6).valueOf() });
+  expect(asked()?.slice(0, 3)).toEqual(['Next dose', 'Drug 1', 'Today 08:00 AM · 1 tablet each time']);
+});
+
 test('an alarm that was moved asks about the last dose by the hour at which it rang', async () => {
   const known = reminder(1, '2026-03-05', ['9', '21'], 1, 'daily');
   const movedTo = (time: string) => ({
@@ -483,7 +507,7 @@ test('an alarm that ended lately asks whether its medicine is still taken, until
   await pass(1000);
   expect(network.sent('DELETE drug-reminders/4')).toHaveLength(1);
   expect(alertText()).toMatch(/Delete Drug 4.* from the medical record/);
-  await press('No');
+  await press('Still taken: keep it in the record');
   await pass(1000);
   expect(await ask()).toBeUndefined();
 

@@ -36,7 +36,7 @@ const MOVED_BY_MINUTES = 6 * 60;
  * What the server has of each row. Many move a dose by deleting its row and adding another: it stays the same dose, and
  * whoever has taken it today is not asked again.
  */
-function dosesByRow(rows: DoseRow[], stored: DrugReminderTime[]): Map<DoseRow, DrugReminderTime> {
+export function dosesByRow(rows: DoseRow[], stored: DrugReminderTime[]): Map<DoseRow, DrugReminderTime> {
   const pairs = rows.flatMap((row) =>
     stored.map((dose) => {
       const isOwn = row.qvo_drug_reminder_time_id === dose.qvo_drug_reminder_time_id;

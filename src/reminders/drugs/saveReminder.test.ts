@@ -207,7 +207,7 @@ describe('the record, which doctors read', () => {
     await reminderEditor(item)(entry);
     await pass(500);
     expect(alertText()).toContain('Delete Folina from the medical record too?');
-    await press('Yes');
+    await press('No longer taken: delete it there');
     expect(network.operations()).toContain('DELETE phr-drugs/8');
   });
 
@@ -260,7 +260,8 @@ test('a medicine with an alarm for each weekday shows all of them before it gets
   await show();
   isWantedTwice({ ...emptyEntry(), name: 'Warfar' }, 3);
   await pass(500);
-  expect(alertText()).toMatch(/ 5 mg.*\n.* 2\.5 mg/);
+  // Who enters the next step of a dose that is lessened reads that it would ring at once.
+  expect(alertText()).toMatch(/ 5 mg.*\nUntil 1 May 2029\n.* 2\.5 mg[\s\S]*both would ring/);
 });
 
 test('of a medicine in two forms, a third one names both', async () => {

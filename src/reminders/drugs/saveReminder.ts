@@ -8,8 +8,7 @@ import {
   getDrugReminderData,
   updateDrugReminder,
 } from '#/core/endpoints';
-import { type Course, courseOfReminder, dosesText, withUnit } from '#/core/medicine/course';
-import { type Dose, dosesOf } from '#/core/medicine/doses';
+import { type Course, courseOfReminder, dosesText, sayCourse, withUnit } from '#/core/medicine/course';
 import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -18,20 +17,20 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { timeOfDay } from '#/core/utils/dates';
-import { askWhether } from '#/ui/overlays/askFirst';
+import { askWhich } from '#/ui/overlays/askFirst';
 import { askToRing } from '#/ui/overlays/askToRing';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { alarmWasSet, endOf, keepAnswer, knownEndOf } from '../answers';
-import { whichRang } from '../due';
+import { type Alarm, whichRang } from '../due';
 import { ringing, wasStopped } from '../readReminders';
 import { findBrand } from '../shared/findBrand';
 import { followAlarms } from '../shared/followAlarms';
 import { isAlike, isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
 import { ringingFor } from '../shared/stopMedicine';
 import { alarmsOf } from './alarmsOf';
-import { doseRequests, type Request } from './doseRequests';
+import { doseRequests, dosesByRow, type Request } from './doseRequests';
 import { type DoseRow, type DrugEntry, entryOf, versionOf } from './drugEntry';
 import { sayAlarm } from './sayAlarm';
 
@@ -44,13 +43,20 @@ export async function isWantedTwice(entry: DrugEntry, phrId?: PhrId): Promise<bo
   const medicine = { id: entry.drugId, names: [entry.name, ...(brand?.names ?? [])] };
   const known = all.filter((one) => isAlike(remindedMedicine(one), medicine));
   if (known.length === 0) return true;
-  return askWhether({
-    title: t('medicineHasReminder', medicineNames(known)),
-    body: known.map((one) => dosesText(courseOfReminder(one))).join('\n'),
-    yes: t('drugReminderAddNewReminderCTA'),
-    no: t('back'),
-  });
+  const lines = known.map(courseOfReminder).flatMap((one) => [dosesText(one), sayCourse(one).end]);
+  return wantsBoth(t('medicineHasReminder', medicineNames(known)), lines);
 }
+
+/** Of a dose that is lessened week by week, each step would ring from the first day on. */
+export const wantsBoth = (title: string, lines: string[] = []): Promise<boolean | undefined> =>
+  askWhich(
+    title,
+    [
+      [t('back'), false],
+      [t('drugReminderAddNewReminderCTA'), true],
+    ],
+    [...lines.filter(Boolean), t('bothWouldRing')].join('\n'),
+  );
 
 const courseOf = ({ name, times, frequency, end_date }: DrugEntry, nextDay?: string | null): Course => ({
   doses: times.map((dose) => ({ ...dose, quantity: withUnit(dose.quantity, name) })),
@@ -148,15 +154,23 @@ export function reminderEditor(
       showAllResponseMessage(refusal);
       return false;
     }
-    if (ringsOtherwise) alarmWasSet('drugReminders', id, whichRang(alarmsOf(stored, dayjs())));
+    const nextDay = frequency === stored.frequency ? stored.next_reminder : undefined;
+    const before = alarmsOf(stored, dayjs());
+    const { again, passed } = movedOverNow(
+      before,
+      { ...stored, frequency, next_reminder: nextDay },
+      entry.times,
+    );
+    if (ringsOtherwise) alarmWasSet('drugReminders', id, whichRang([...before, ...passed]));
     if (ringsOtherwise || isOther)
       keepAnswer('drugReminders', endOf(id), entry.lastDose ? { at: entry.lastDose } : undefined);
-    const nextDay = frequency === stored.frequency ? stored.next_reminder : undefined;
-    const course = courseOf(entry, nextDay);
-    const again = ringsAgain(courseOfReminder(stored), course);
     const said = {
       title: t('successAlert'),
-      body: [sayAlarm(entry.name, course, item.phr_id), again && t('ringsAgainToday', again)]
+      body: [
+        sayAlarm(entry.name, courseOf(entry, nextDay), item.phr_id),
+        again.length > 0 && t('ringsAgainToday', hoursOf(again)),
+        passed.length > 0 && t('ringsNoMoreToday', hoursOf(passed)),
+      ]
         .filter(Boolean)
         .join('\n\n'),
     };
@@ -173,15 +187,24 @@ export function reminderEditor(
   };
 }
 
-/** When a dose rings today that has rung already, since its alarm was moved. Another phone may know that it was taken. */
-function ringsAgain(before: Course, after: Course): string {
+/**
+ * The doses of today that were moved over the present hour. One that has rung rings `again`, though another phone may know
+ * that it was taken; one that was to come has `passed` without a ring.
+ */
+function movedOverNow(before: Alarm[], reminder: DrugReminder, rows: DoseRow[]) {
   const now = dayjs();
-  const ofToday = (course: Course) => dosesOf(course, now.startOf('day'), now.endOf('day'));
-  const [old, doses] = [ofToday(before), ofToday(after)];
-  const rang = (all: Dose[]) => all.filter(({ at }) => !at.isAfter(now)).length;
-  const moved = doses.filter(({ at }) => at.isAfter(now) && !old.some((one) => one.at.isSame(at)));
-  return rang(doses) < rang(old) ? listed(moved.map(({ at }) => timeOfDay(at))) : '';
+  const kept = [...dosesByRow(rows, reminder.drugReminderTimes ?? [])];
+  const drugReminderTimes = kept.map(([{ time }, dose]) => ({ ...dose, time }));
+  const moved = alarmsOf({ ...reminder, drugReminderTimes }, now).filter(({ key, at }) =>
+    before.some((one) => one.key === key && one.at.isAfter(now) !== at.isAfter(now)),
+  );
+  return {
+    again: moved.filter(({ at }) => at.isAfter(now)),
+    passed: moved.filter(({ at }) => !at.isAfter(now)),
+  };
 }
+
+const hoursOf = (alarms: Alarm[]): string => listed(alarms.map(({ at }) => timeOfDay(at)));
 
 const amountsOf = (doses: Pick<DoseRow, 'quantity'>[] = []) =>
   doses

@@ -18,6 +18,7 @@ import { askFirst } from '#/ui/overlays/askFirst';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
+import { wantsBoth } from '../drugs/saveReminder';
 import { isForNeed, prescribedName, readPrescription, standingOf } from './prescription';
 
 type Params = {
@@ -46,8 +47,10 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
     !saved.includes(place) && (!standings[place] || standings[place].is === 'alike');
   // Whoever comes back in the middle of the pass goes on with the next drug.
   const chosen = ticked.filter(isFree);
+  const isTicked = (place: number) =>
+    saved.includes(place) || standings[place]?.is === 'same' || chosen.includes(place);
 
-  const press = (place: number) => {
+  const press = async (place: number) => {
     const { reminders: [reminder, ...more] = [], is } = standings[place] ?? {};
     const entry = entries[place] ?? {};
     const tick = () => setTicked([...chosen, place]);
@@ -61,6 +64,9 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
       navigation.navigate('QVDrugsAddEdit', { mode: 'edit', item: reminder, prescribed: courseOf(place) });
     else if (chosen.includes(place)) setTicked(chosen.filter((one) => one !== place));
     else if (!isFree(place)) return;
+    // A dose that the doctor lessens step by step is prescribed as often.
+    else if (entries.some((one, at) => isTicked(at) && prescribedName(one) === prescribedName(entry)))
+      (await wantsBoth(name)) && add();
     else if (reminder)
       askFirst({ title: t('sameSubstance', medicineName(reminder)), body: t('addItToo') }, add);
     else add();
@@ -118,7 +124,7 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
                 key={place}
                 label={entry.fdaDrug?.trade_name || prescribedName(entry)}
                 detail={detailOf(place)}
-                isTicked={saved.includes(place) || standings[place]?.is === 'same' || chosen.includes(place)}
+                isTicked={isTicked(place)}
                 onPress={() => press(place)}
               />
             ))}

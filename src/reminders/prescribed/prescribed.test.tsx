@@ -155,6 +155,22 @@ test.each([{ frequency: 'upon need' }, { special_instructions: 'عند الحا�
   },
 );
 
+test('of a dose that the doctor lessens step by step, the second step gets no alarm of today by a mere tick', async () => {
+  const tags = ['3', '2'].map((dosage) =>
+    drug('Cortimed', 'Prednisolone', dosage, { unit_of_dose: 'tablets', duration: 7 }),
+  );
+  network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
+  network.answer('GET drug-reminders', []);
+  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+  await pass(100);
+  for (const step of [/3 tablets/, /2 tablets/])
+    await press(screen.getByRole('checkbox', { name: step }).props.accessibilityLabel);
+  expect(alertText()).toMatch(/Cortimed.\s+Each alarm begins today/);
+  await press('Cancel');
+  await pass(500);
+  expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(1);
+});
+
 test('an alarm that was named by the substance in Arabic, without its hamza, is known by it', async () => {
   network.answer('GET drug-reminders', [reminder(1, 'املوديبين ٥', '5 mg')]);
   network.answer('GET drugs/search', [{ id: 1, name_ar: 'أملوديبين', name_en: 'Amlodipine' }]);
