@@ -17,7 +17,8 @@ import { Text } from '#/ui/text/Text';
 import { Prescribed } from '../prescribed/Prescribed';
 import { DrugForm } from './DrugForm';
 import { asPrescribed, type DrugEntry, emptyEntry, entryOf, versionOf } from './drugEntry';
-import { addReminder, isWantedTwice, reminderEditor } from './saveReminder';
+import { addReminder, reminderEditor } from './saveReminder';
+import { isWantedTwice } from './secondAlarm';
 
 type Params = {
   mode?: 'add' | 'edit';

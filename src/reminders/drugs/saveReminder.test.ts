@@ -6,7 +6,8 @@ import { alertText, press, show } from '#/testing/screen';
 import { followAlarms } from '../shared/followAlarms';
 import { remindedMedicine } from '../shared/sameMedicine';
 import { type DoseRow, emptyEntry, entryOf, firstMissing } from './drugEntry';
-import { addReminder, isWantedTwice, reminderEditor } from './saveReminder';
+import { addReminder, reminderEditor } from './saveReminder';
+import { isWantedTwice } from './secondAlarm';
 
 const morning = { qvo_drug_reminder_time_id: 1, time: '8:00', quantity: '1' };
 const evening = { qvo_drug_reminder_time_id: 2, time: '20:00:00', quantity: '2' };

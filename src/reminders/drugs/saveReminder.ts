@@ -8,8 +8,7 @@ import {
   getDrugReminderData,
   updateDrugReminder,
 } from '#/core/endpoints';
-import { type Course, courseOfReminder, dosesText, sayCourse, withUnit } from '#/core/medicine/course';
-import { medicineNames } from '#/core/medicine/medicineName';
+import { type Course, courseOfReminder, dosesText, withUnit } from '#/core/medicine/course';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { isTaken } from '#/core/service/responses';
@@ -17,46 +16,20 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { timeOfDay } from '#/core/utils/dates';
-import { askWhich } from '#/ui/overlays/askFirst';
 import { askToRing } from '#/ui/overlays/askToRing';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { alarmWasSet, endOf, keepAnswer, knownEndOf } from '../answers';
 import { type Alarm, whichRang } from '../due';
-import { ringing, wasStopped } from '../readReminders';
-import { findBrand } from '../shared/findBrand';
+import { wasStopped } from '../readReminders';
 import { followAlarms } from '../shared/followAlarms';
-import { isAlike, isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
+import { isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
 import { ringingFor } from '../shared/stopMedicine';
 import { alarmsOf } from './alarmsOf';
 import { doseRequests, dosesByRow, type Request } from './doseRequests';
 import { type DoseRow, type DrugEntry, entryOf, versionOf } from './drugEntry';
 import { sayAlarm } from './sayAlarm';
-
-/** Whether to go on. A second running reminder of one medicine would have it taken twice, so the member is asked. */
-export async function isWantedTwice(entry: DrugEntry, phrId?: PhrId): Promise<boolean | undefined> {
-  const { data } = await getAllDrugReminders();
-  const all = ringing(data, phrId);
-  // An alarm that was set from a prescription has the name in Latin letters.
-  const brand = all.length > 0 ? await findBrand(entry.name) : undefined;
-  const medicine = { id: entry.drugId, names: [entry.name, ...(brand?.names ?? [])] };
-  const known = all.filter((one) => isAlike(remindedMedicine(one), medicine));
-  if (known.length === 0) return true;
-  const lines = known.map(courseOfReminder).flatMap((one) => [dosesText(one), sayCourse(one).end]);
-  return wantsBoth(t('medicineHasReminder', medicineNames(known)), lines);
-}
-
-/** Of a dose that is lessened week by week, each step would ring from the first day on. */
-export const wantsBoth = (title: string, lines: string[] = []): Promise<boolean | undefined> =>
-  askWhich(
-    title,
-    [
-      [t('back'), false],
-      [t('drugReminderAddNewReminderCTA'), true],
-    ],
-    [...lines.filter(Boolean), t('bothWouldRing')].join('\n'),
-  );
 
 const courseOf = ({ name, times, frequency, end_date }: DrugEntry, nextDay?: string | null): Course => ({
   doses: times.map((dose) => ({ ...dose, quantity: withUnit(dose.quantity, name) })),

@@ -18,7 +18,7 @@ import { askFirst } from '#/ui/overlays/askFirst';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { wantsBoth } from '../drugs/saveReminder';
+import { wantsBoth } from '../drugs/secondAlarm';
 import { isForNeed, prescribedName, readPrescription, standingOf } from './prescription';
 
 type Params = {
