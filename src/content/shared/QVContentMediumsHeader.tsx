@@ -65,7 +65,7 @@ export function QVContentMediumsHeader({ title = '', hide, source }: Props) {
                 <WideCard card={card} />
               ) : (
                 <>
-                  <MediumBadge icon={card.icon} hasDot={card.type === 'Chat' && !member?.canAccessService} />
+                  <MediumBadge icon={card.icon} />
                   <Words title={t(card.title)} description={t(card.description)} />
                 </>
               )}

@@ -2,7 +2,6 @@ import { ActivityIndicator, View } from 'react-native';
 import type { MediumButton } from '#/consultation/shared/offeredMediums';
 import { useStartingMedium } from '#/consultation/shared/useStartingMedium';
 import { trackEvent } from '#/core/analytics';
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { accent, look } from '#/home/look';
@@ -54,7 +53,6 @@ export function QVConsultationMediumCTAs(props: Props) {
 type CardProps = { medium: MediumButton; isLarge: boolean; onPress: () => void };
 
 function MediumCard({ medium: { type, icon, title, description }, isLarge, onPress }: CardProps) {
-  const canAccess = useAppSelector((state) => state.loggedUser?.canAccessService);
   const isStarting = useStartingMedium() === type;
   const minWidth = useGrown(110);
   const name = t(isLarge ? `${title}_otherStyle` : title);
@@ -82,7 +80,6 @@ function MediumCard({ medium: { type, icon, title, description }, isLarge, onPre
         ) : (
           <QVImage source={icon} tintColor="white" style={{ size: isLarge ? 24 : 17 }} />
         )}
-        {type === 'Chat' && !canAccess && <QVImage source="ic_unseen_indicator" style={styles.dot} />}
       </View>
       <View style={!isLarge && look.grow}>
         <Text testID={`mediumTitle_${title}`} style={isLarge ? styles.largeName : look.name}>
@@ -119,7 +116,6 @@ const styles = createStyles({
   pressed: { transform: [{ scale: 0.97 }] },
   disc: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
   largeDisc: { width: 48, height: 48, backgroundColor: '$primaryColor' },
-  dot: { position: 'absolute', top: -5, end: -5, width: 16, height: 16 },
   largeName: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
   smallNote: { color: '$gray2', fontSize: '$10n', lineHeight: 18 },
 });
