@@ -9,6 +9,7 @@ import { look } from '#/consultation/tracking/look';
 import { cancelConference } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { begunHere } from '#/core/session/begunHere';
+import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { dropQuestion, isWithDoctors, removeKeptQuestion } from '#/core/store/actions';
@@ -57,7 +58,8 @@ export function offerUnsent(
     afterDrop?.();
   };
   const title = t('questionOfDay', namedDay(writtenAt));
-  const body = [patient, text].filter(Boolean).join('\n');
+  // A guest may be another of the family than who has written it.
+  const body = currentMember() ? [patient, text].filter(Boolean).join('\n') : undefined;
   askFirst({ title, body, yes: t('continue'), no: t('draftDiscard') }, goOn, drop);
 }
 

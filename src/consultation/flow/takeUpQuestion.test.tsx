@@ -119,6 +119,28 @@ test.each([
   if (left === draft) expect([typed(), stored()]).toEqual(['Half a ques', null]);
 });
 
+test.each(['yes', 'no'] as const)(
+  'nobody who signs in later reads what a guest has asked, before they say that it is theirs: %s',
+  async (answer) => {
+    network.answer('GET consultations/follow-up-consultations', []);
+    const question = { medium: 'Chat', questionBody: 'A secret', screen: 'QVAuthLandingPage' };
+    startWith({ consultation: question });
+    store.dispatch(keepQuestion({ preQuestionBody: 'A secret', writtenAt: Date.now() - 2 * 3_600_000 }));
+    network.answer(CURRENT, status(404));
+    await show(<Showing />);
+    act(() => void takeUpQuestion(true));
+    await pass();
+    expect([alertText(), typed(), stored(), screens()]).toEqual([
+      expect.not.stringContaining('secret'),
+      undefined,
+      null,
+      [],
+    ]);
+    await press(t(answer));
+    expect(typed()).toBe(answer === 'yes' ? 'A secret' : undefined);
+  },
+);
+
 test('what was typed is there again, or kept for the next form', async () => {
   await start(draft, status(404));
   expect(typed()).toBe('Half a ques');

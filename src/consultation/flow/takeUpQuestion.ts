@@ -9,12 +9,25 @@ import type { Consultation, ConsultationRequest } from '#/core/records/consultat
 import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { dropQuestion, isWithDoctors, keptQuestion } from '#/core/store/actions';
-import { keptIn } from '#/core/store/drafts';
+import {
+  dropQuestion,
+  isWithDoctors,
+  keepDraft,
+  keptIn,
+  keptQuestion,
+  postConsultation,
+  removeDraft,
+} from '#/core/store/actions';
+import { t } from '#/core/text/translate';
 import { today } from '#/core/utils/days';
 import { offerBill } from '#/payments/shared/openBill';
+import { askWhether } from '#/ui/overlays/askFirst';
 import { isUnsentHere, offerUnsent, unsentOf } from './oneAtATime';
 import { consultationScreen, isAnother, isFlowOpen, isRoom, withoutConsultation } from './steps';
+
+const DOCTOR_QUESTION = 'doctorQuestion/';
+/** For so long a guest's question is taken for that of whoever holds the phone. Families share one. */
+const GUESTS_OWN_MS = 30 * 60_000;
 
 /**
  * At a start: a follow-up that was being moved, or a question that no doctor has heard of, goes on where it was left.
@@ -26,6 +39,7 @@ export async function takeUpQuestion(hasJustSignedIn = false): Promise<void> {
   const left = stored();
   if (!currentMember()) return left && !awaitedCode() ? goOn(left) : undefined;
 
+  if (hasJustSignedIn && !(await isOwn())) return;
   const current = await look();
   if (isWithDoctors(stored()) || isFlowOpen() || awaitedCode() || takeUpMove()) return;
   const isGuests = hasJustSignedIn && !left?.id && !left?.questionBody;
@@ -37,16 +51,35 @@ export async function takeUpQuestion(hasJustSignedIn = false): Promise<void> {
   await goOn(question, question.id && question.id === current?.consultation_id ? current : undefined);
 }
 
+/** Nobody reads what another of the family has asked as a guest: it is put away until they say that it is theirs. */
+async function isOwn(): Promise<boolean> {
+  const { store } = Constants;
+  const kept = store && keptIn(store.getState(), DOCTOR_QUESTION);
+  if (!kept || kept.owner !== undefined || !isLeft(kept.writtenAt)) return true;
+  const { consultation } = store.getState();
+  store.dispatch(removeDraft(DOCTOR_QUESTION));
+  store.dispatch(dropQuestion());
+  const isSameMember = rememberMember();
+  if (!(await whenFree(isSameMember)) || !(await askWhether({ title: t('isQuestionYours') }))) return false;
+  if (!isSameMember()) return false;
+  store.dispatch(keepDraft({ ...kept, key: DOCTOR_QUESTION }));
+  if (consultation) store.dispatch(postConsultation(consultation));
+  return true;
+}
+
+const isLeft = (writtenAt = Date.now()) => Date.now() - writtenAt > GUESTS_OWN_MS;
+
 /** Who opens the app on another day may have come for something else, and the fever of then is not today's. */
 async function goOn(question: ConsultationRequest, begun?: Consultation): Promise<void> {
   const state = Constants.store?.getState();
-  const kept = state && keptIn(state, 'doctorQuestion/');
+  const kept = state && keptIn(state, DOCTOR_QUESTION);
   const { patient, questionBody = state && keptQuestion(state)?.preQuestionBody } = question;
   const unsent = begun
     ? unsentOf(begun)
     : { id: question.id, writtenAt: dayjs(kept?.writtenAt), patient: patient?.name, text: questionBody };
   const next = () => Next(question, Boolean(currentMember()));
-  if (!unsent.writtenAt.isBefore(today(), 'day')) await next();
+  const isOld = currentMember() ? unsent.writtenAt.isBefore(today(), 'day') : isLeft(kept?.writtenAt);
+  if (!isOld) await next();
   else if (await whenFree(rememberMember())) offerUnsent(unsent, next);
 }
 

@@ -12,7 +12,7 @@ import { goBack, navigate, rememberTop, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
-import { isWithDoctors, postConsultation } from '#/core/store/actions';
+import { isWithDoctors, postConsultation, touchQuestion } from '#/core/store/actions';
 
 /** Steps whose last screen closes when the flow goes on, so that Back does not lead to it. */
 const passedSteps: (string | undefined)[] = [consultationScreen.inVerify, consultationScreen.inSubscription];
@@ -26,6 +26,7 @@ export async function Next(request: ConsultationRequest, restoreStack = false): 
   if (!store) return;
   const { loggedUser: member, consultation } = store.getState();
 
+  if (!member) store.dispatch(touchQuestion(Date.now()));
   // A sign-in or a payment closes its screen by itself. Who leaves a step of the flow doesn't want the next one.
   const step = isAsking() ? rememberTop() : undefined;
   const asked = restoreStack ? asLeft(request) : request;

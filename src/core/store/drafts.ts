@@ -102,6 +102,11 @@ export const drafts = slice('drafts', {} as Drafts, {
       [DOCTOR_QUESTION]: { content: { preQuestionBody }, writtenAt: draft?.writtenAt, owner: draft?.owner },
     };
   },
+  /** Its writer is still at it. */
+  touchQuestion(state, writtenAt: number) {
+    const question = state[DOCTOR_QUESTION];
+    return question ? { ...state, [DOCTOR_QUESTION]: { ...question, writtenAt } } : state;
+  },
   /** A doctor has it. Another that is being written stays. */
   removeKeptQuestion: (state, asked: string | undefined) =>
     isKept(state, asked) ? without(state, (_, key) => key === DOCTOR_QUESTION) : state,
@@ -114,6 +119,7 @@ export const {
   removeDraftsOfOthers,
   removeDrafts,
   keepQuestion,
+  touchQuestion,
   carryFreeQuestion,
   removeKeptQuestion,
 } = drafts.actions;

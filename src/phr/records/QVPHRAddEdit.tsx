@@ -16,6 +16,7 @@ import { searchList } from '#/phr/shared/searchList';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import type { PhrEditorParams } from '#/phr/types';
+import { readingMeaning } from '#/programmes/shared/readingMeaning';
 import { settleResult, tellDanger } from '#/programmes/shared/tellDanger';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -93,12 +94,14 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     }
     const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
     let danger: ReturnType<typeof tellDanger> | undefined;
+    let meaning = '';
     if (api_key2 === 'lab') {
       const settled = await settleResult(chosen, String(entered.result));
       if (!settled) return;
       Object.assign(entered, settled);
       const reading = { ...settled, lab_date: String(entered.lab_date), qvo_lab_id: Number(chosen.id) };
       danger = tellDanger(phrId, reading, person);
+      meaning = readingMeaning({ ...reading, phr_id: Number(phrId) }).text;
     }
     const response = await addRecord(phrId, api_key2, chosen, entered);
     const advice = await danger;
@@ -107,7 +110,8 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
       return showAllResponseMessage(response, { about: personName });
     }
     drop();
-    if (!advice) QVAlert.show({ title: t('phrSuccessAlert'), body: personName });
+    const body = [personName, meaning].filter(Boolean).join('\n');
+    if (!advice) QVAlert.show({ title: t('phrSuccessAlert'), body });
     closeScreen({ navigation, route });
   });
 

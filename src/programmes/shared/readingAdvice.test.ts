@@ -29,8 +29,14 @@ test.each([
   [40, '89/60', 'lowPressureAdvice'],
   [3, '85/50', undefined],
   [3, '74/40', 'lowPressureAdvice'],
+  [0, '65/40', undefined],
+  [0, '58', 'lowSugarOfBaby'],
+  [1, '58', 'lowSugarAdvice'],
 ])('what is low hangs on the age: %s years, %s', (age, result, advice) => {
-  expect(readingAdvice({ result, unit: 'mmHg' }, { age })).toBe(advice);
+  const person = {
+    date_of_birth: age === undefined ? age : today().subtract(age, 'year').format('YYYY-MM-DD'),
+  };
+  expect(readingAdvice({ result, unit: result.includes('/') ? 'mmHg' : 'mg/dL' }, person)).toBe(advice);
 });
 
 test('sugar is taken for an hour after a low reading, and a doctor called whenever a high one was', () => {

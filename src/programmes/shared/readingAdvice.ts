@@ -29,17 +29,20 @@ export const sugarUnit = (unit?: string | null): string | undefined =>
 
 export type Reading = Pick<TrackerReading, 'result' | 'unit' | 'readingMessage' | 'lab_date' | 'created_at'>;
 
+/** It need not be saved yet. */
+export type Measured = Omit<TrackerReading, 'qvo_phr_lab_result_id'>;
+
 /** After a birth the limits hold for some weeks. Who may be pregnant is rather warned once too often. */
 export const isJudgedAsPregnant = (person?: PhrPerson): boolean =>
   Boolean(isPregnant(person) || pregnancyOf(person) || hasJustGivenBirth(person));
 
-function personOf({ phr_id }: TrackerReading): PhrPerson | undefined {
+function personOf({ phr_id }: Measured): PhrPerson | undefined {
   const { myPhr, phrs = [] } = currentMember() ?? {};
   return [myPhr, ...phrs].find((one) => isSameId(one?.phr_id, phr_id));
 }
 
 /** From where on a blood sugar is too high for the pregnancy in which it was taken, in its own unit. */
-export function sugarLimits(reading: TrackerReading): typeof highSugarInPregnancy | undefined {
+export function sugarLimits(reading: Measured): typeof highSugarInPregnancy | undefined {
   const person = personOf(reading);
   const measure = sugarUnit(reading.unit);
   const start = pregnancyOf(person)?.date_of_last_period_first_day;
@@ -50,13 +53,13 @@ export function sugarLimits(reading: TrackerReading): typeof highSugarInPregnanc
 }
 
 /** The servers judge everybody's blood pressure as an adult's. */
-export function isChildsPressure(reading: TrackerReading): boolean {
+export function isChildsPressure(reading: Measured): boolean {
   const years = yearsOf(personOf(reading) ?? {});
   return years !== undefined && years < YEARS_TO_ADULT_PRESSURE && reading.result.includes('/');
 }
 
 /** What to do now about a reading that stands in a list. Only after the `isLatest` may nobody have measured again. */
-export function adviceNow(reading: TrackerReading, isLatest: boolean): TextKey | undefined {
+export function adviceNow(reading: Measured, isLatest: boolean): TextKey | undefined {
   const person = personOf(reading);
   const advice = readingAdvice(reading, person, isJudgedAsPregnant(person));
   return advice === 'measureAgain' && !isLatest ? undefined : advice;
@@ -80,12 +83,15 @@ function adviceAtOnce(
   isPregnant = false,
 ): TextKey | undefined {
   const [value = 0, diastolic] = result.split('/').map(Number);
-  if (diastolic !== undefined) return pressureAdvice(value, diastolic, isPregnant, person && yearsOf(person));
+  const years = person && yearsOf(person);
+  if (diastolic !== undefined) return pressureAdvice(value, diastolic, isPregnant, years);
   const measure = sugarUnit(unit);
   const sugar = measure && (measure === 'mmol' ? value * MG_PER_MMOL : value);
   if (sugar && sugar < dangerousSugar.low) {
     // By then it was taken, or measured again.
     if (dayjs().diff(localMoment(created_at), 'minute') > MINUTES_OF_LOW_SUGAR) return undefined;
+    // A juice harms a newborn.
+    if (years === 0) return 'lowSugarOfBaby';
     return sugar < dangerousSugar.veryLow ? 'veryLowSugarAdvice' : 'lowSugarAdvice';
   }
   if (sugar && sugar >= dangerousSugar.high) return 'warningReadingTracker';

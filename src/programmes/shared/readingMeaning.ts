@@ -1,8 +1,7 @@
-import type { TrackerReading } from '#/core/records/trackers';
 import { type TextKey, t, textFor } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
-import { adviceNow, isChildsPressure, sugarLimits } from './readingAdvice';
+import { adviceNow, isChildsPressure, type Measured, sugarLimits } from './readingAdvice';
 
 /** Without a colour, the value has that of any text. */
 type Meaning = { text: string; color?: string; icon?: IconName };
@@ -36,7 +35,7 @@ const meanings = new Map<string, { key?: TextKey; color?: string; icon?: IconNam
 ]);
 
 /** What a reading means, wherever it stands. A blood sugar is judged by when it was taken, so that is said with it. */
-export function readingMeaning(reading: TrackerReading, isLatest = false): Meaning {
+export function readingMeaning(reading: Measured, isLatest = false): Meaning {
   const advice = adviceNow(reading, isLatest);
   if (advice) return { text: t(advice), ...unsound };
   const condition = reading.conditionTag?.tag_name;
