@@ -30,6 +30,9 @@ export const HOURS_TO_ANSWER_EARLY = 1;
 /** Doses that follow each other sooner than this share of an even distance are asked about: 8 AM may be meant as 8 PM. */
 export const CLOSE_DOSES = 1 / 2;
 
+/** Before this age hardly a medicine is taken in tablets, and none are offered in its alarm. */
+export const YEARS_TO_TABLETS = 6;
+
 /** A vaccine that is not recorded is the next one until so many days past its day. A doctor knows which older ones are still given. */
 export const DAYS_TO_CATCH_UP = 60;
 

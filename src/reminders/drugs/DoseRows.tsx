@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { amountText, isMeasured, withUnit } from '#/core/medicine/course';
+import { amountText, withUnit } from '#/core/medicine/course';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -12,7 +12,7 @@ import { IconButton } from '#/ui/buttons/IconButton';
 import type { FieldPlaces } from '#/ui/fields/fieldPlaces';
 import { useGrown } from '#/ui/hooks/useGrown';
 import { askFirst } from '#/ui/overlays/askFirst';
-import { type DoseRow, emptyRow, lacksUnit } from './drugEntry';
+import { type DoseRow, emptyRow } from './drugEntry';
 import { RequiredField } from './RequiredField';
 
 /** Of tablets. */
@@ -23,8 +23,8 @@ const DOSE = /^\s*\p{Nd}.*\p{L}/u;
 const labelOf = (quantity: string) => amountText(withUnit(quantity));
 
 type Props = {
-  /** Of the medicine. */
-  name: string;
+  /** Else a number alone counts tablets, which are offered. */
+  needsUnit: boolean;
   rows: DoseRow[];
   checks: number;
   /** Where a row stands in the form, by its key. */
@@ -33,14 +33,14 @@ type Props = {
 };
 
 /** The doses of a day. There is always at least one row. */
-export function DoseRows({ name, rows, checks, placeOf, onChange }: Props) {
+export function DoseRows({ needsUnit, rows, checks, placeOf, onChange }: Props) {
   // What the doctor has prescribed, or the member has typed before, stays on offer: "10 ml".
   const [quantities] = useState(() => {
     const isOther = (quantity: string) =>
       quantity && !PIECES.some((one) => labelOf(one) === labelOf(quantity));
     return [...new Set(rows.map(({ quantity }) => quantity).filter(isOther)), ...PIECES];
   });
-  const offered = isMeasured(name) ? quantities.filter((one) => !Number(one)) : quantities;
+  const offered = needsUnit ? quantities.filter((one) => !Number(one)) : quantities;
   const [typedKeys, setTypedKeys] = useState<string[]>([]);
   /** It stands above the button that has added it, where nobody who hears the form would look for it. */
   const [addedKey, setAddedKey] = useState<string>();
@@ -104,7 +104,7 @@ export function DoseRows({ name, rows, checks, placeOf, onChange }: Props) {
               checks={checks}
               list={[...offered.map(labelOf), t('otherDose')]}
               placeholder={rows.length > 1 ? t('quantityOfDose', index + 1) : t('drugsAdd_quantity')}
-              defaultValue={lacksUnit(quantity, name) ? '' : labelOf(quantity)}
+              defaultValue={needsUnit && Number(quantity) ? '' : labelOf(quantity)}
               onChangeText={(label) => choose(key, label)}
               style={field}
             />

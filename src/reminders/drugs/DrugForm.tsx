@@ -4,10 +4,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { daysOf, hasEnded } from '#/core/medicine/course';
 import { frequencies, frequencyText } from '#/core/medicine/frequency';
+import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { formatDate, isoDay } from '#/core/utils/dates';
+import { usePerson } from '#/phr/shared/usePerson';
 import { device } from '#/platform/device';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
@@ -28,6 +30,7 @@ import {
   firstMissing,
   hourChosenTwice,
   mayHaveBegun,
+  needsUnit,
   willRing,
   withEnd,
 } from './drugEntry';
@@ -36,6 +39,8 @@ import { RequiredField } from './RequiredField';
 type Props = {
   /** Which reminder it is: what was begun for another stays with that. */
   subject: string | number;
+  /** Who takes the medicine. */
+  phrId?: PhrId;
   /** What the form holds at first. */
   start: () => DrugEntry;
   isNameFixed?: boolean;
@@ -51,8 +56,9 @@ type Props = {
 
 /** A drug, how often and when it is taken, and until when. */
 export function DrugForm(props: Props) {
-  const { subject, start, isNameFixed, known, saveLabel, onSave, onSaved, children } = props;
+  const { subject, phrId, start, isNameFixed, known, saveLabel, onSave, onSaved, children } = props;
   const { bottom } = useSafeAreaInsets();
+  const taker = usePerson(phrId);
   const [first] = useState(start);
   const { draft, change, drop } = useFormDraft('reminder', subject, first);
   // An alarm that is set around midnight falls on the next day by then.
@@ -67,7 +73,7 @@ export function DrugForm(props: Props) {
     setChecks(checks + 1);
     // An hour that was still to come may have passed since it was chosen.
     const complete = withEnd(draft);
-    const missing = firstMissing(complete);
+    const missing = firstMissing(complete, taker);
     if (missing) return show(missing);
     if (!known && !willRing(complete)) return QVAlert.show({ title: t('lastDoseHasPassed') });
     const twice = hourChosenTwice(complete);
@@ -129,7 +135,7 @@ export function DrugForm(props: Props) {
           )}
         </View>
         <DoseRows
-          name={entry.name}
+          needsUnit={needsUnit(entry.name, taker)}
           rows={entry.times}
           checks={checks}
           placeOf={placeOf}

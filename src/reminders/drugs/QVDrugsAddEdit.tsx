@@ -91,6 +91,7 @@ function ReminderForm({ navigation, route, item, onChangedElsewhere }: FormProps
       subject={
         item ? [item.qvo_drug_reminder_id, versionOf(item), prescribed?.prescribedOn].join() : `of ${ownerId}`
       }
+      phrId={ownerId}
       known={item}
       start={() => {
         const entry = item ? entryOf(item) : emptyEntry();

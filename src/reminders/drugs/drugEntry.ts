@@ -4,9 +4,10 @@ import { byHour, dosesOf, lastDoseOf, minutesOf } from '#/core/medicine/doses';
 import { daysBetween, frequencies, scheduleOf } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
-import { CLOSE_DOSES } from '#/core/settings/medicalFigures';
+import { CLOSE_DOSES, YEARS_TO_TABLETS } from '#/core/settings/medicalFigures';
 import { convertTo12, isoDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
+import { type Aged, yearsOf } from '#/phr/shared/age';
 
 /** In minutes. */
 const DAY = 24 * 60;
@@ -108,15 +109,19 @@ export function withEnd(entry: DrugEntry): DrugEntry {
   return { ...entry, end_date: last.day, lastDose: last.at.valueOf() };
 }
 
-/** Of a syrup, 2.5 may be millilitres or spoons. */
-export const lacksUnit = (quantity: string, name: string): boolean =>
-  isMeasured(name) && Boolean(Number(quantity));
+/** Of a syrup, or for a small child, 2.5 may be millilitres or spoons, and is never tablets. */
+export const needsUnit = (name: string, taker: Aged = {}): boolean =>
+  isMeasured(name) || (yearsOf(taker) ?? YEARS_TO_TABLETS) < YEARS_TO_TABLETS;
 
 /** The first field that is still to be filled in. A dose goes by the key of its row. */
-export function firstMissing({ name, frequency, times, end_date }: DrugEntry): string | undefined {
+export function firstMissing(entry: DrugEntry, taker?: Aged): string | undefined {
+  const { name, frequency, times, end_date } = entry;
   if (!name.trim()) return 'name';
   if (!frequency) return 'frequency';
-  const row = times.find(({ time, quantity }) => !time || !quantity.trim() || lacksUnit(quantity, name));
+  const lacksUnit = needsUnit(name, taker);
+  const row = times.find(
+    ({ time, quantity }) => !time || !quantity.trim() || (lacksUnit && Number(quantity)),
+  );
   // Midnight may have passed since the last day was chosen.
   return row?.key ?? (end_date === '' || hasEnded(end_date) ? 'stopDate' : undefined);
 }

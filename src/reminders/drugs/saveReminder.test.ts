@@ -342,6 +342,17 @@ test.each([
   expect(firstMissing(entry)).toBe(missing);
 });
 
+test('one of a baby’s medicine is no tablet: its unit is asked for', () => {
+  const missingOf = (quantity: string, date_of_birth: string) =>
+    firstMissing(withRows({ ...evening, quantity }), { date_of_birth });
+  const baby = isoDay();
+  expect([missingOf('1', baby), missingOf('1 ml', baby), missingOf('1', '2001-03-09')]).toEqual([
+    'a',
+    undefined,
+    undefined,
+  ]);
+});
+
 test.each([
   ['the same name, written with less care', { name: 'وارفارين' }, true],
   ['its brand in the other language', { name: 'Warfar' }, true],

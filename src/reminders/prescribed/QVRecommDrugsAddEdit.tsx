@@ -50,6 +50,7 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
     <DrugForm
       key={index}
       subject={`${consultationId} ${selectedList[index]}`}
+      phrId={phr_id}
       start={() => asPrescribed({ ...emptyEntry(), name: selectedList[index] ?? '' }, course)}
       isNameFixed
       saveLabel={t('AddToReminder')}
