@@ -27,7 +27,6 @@ const kinds = {
     next: 'phrDrugs_drugs_reminder_title_drug_name',
     done: 'phrDrugs_drugs_reminder_took_drug',
     record: 'noteDoseTaken',
-    early: 'noteTakenEarly',
     all: { ...manyAsked, record: 'noteAllTaken' },
   },
   lactationReminder: {
@@ -37,7 +36,6 @@ const kinds = {
     next: 'nextFeeding',
     done: 'lactationFinished',
     record: 'noteFeeding',
-    early: 'noteFeeding',
     all: undefined,
   },
 } as const;
@@ -114,23 +112,12 @@ type QuestionProps = {
   isDue: boolean;
   /** Nobody is told to take it now: the next may be near. */
   isLate: boolean;
-  canAnswer?: boolean;
   isResting: boolean;
   onAnswer: (isDone: boolean) => void;
   onApart: () => void;
 };
 
-function Question({
-  kind,
-  alarms,
-  when,
-  isDue,
-  isLate,
-  canAnswer,
-  isResting,
-  onAnswer,
-  onApart,
-}: QuestionProps) {
+function Question({ kind, alarms, when, isDue, isLate, isResting, onAnswer, onApart }: QuestionProps) {
   const { next, all, ...one } = kinds[kind];
   const isOnly = alarms.length === 1;
   const { due, late, record } = (!isOnly && all) || one;
@@ -160,12 +147,12 @@ function Question({
           <Text style={styles.text}>{text}</Text>
         </View>
       ))}
-      {canAnswer && (
+      {isDue && (
         <>
           <Text style={styles.text}>{t('answersOnThisPhone')}</Text>
           <View style={styles.buttons}>
             <QVButton
-              {...button(t(isDue ? record : one.early))}
+              {...button(t(record))}
               oldStyle
               removeShadow
               containerStyle={styles.done}

@@ -148,10 +148,10 @@ test('a notice asks about its own dose, and one answer settles that of last nigh
   await answerAs(`${record} 2, Thursday 5\u00A0March · 11:50 PM`);
   expect(asked()).toEqual(['Next dose', 'Drug 1', 'Today 11:30 PM · 1 tablet each time']);
 
-  jest.setSystemTime(new Date(2026, 2, 6, 22, 45));
+  // Who presses once more for the last dose doesn't silence the next one.
+  jest.setSystemTime(new Date(2026, 2, 6, 23, 15));
   await pass(60_000);
-  // Shortly before its time it can be answered, for whoever takes it then.
-  expect(card().getByLabelText('Record as taken early: Drug 1, 11:30 PM')).toBeTruthy();
+  expect(card().queryAllByRole('button')).toEqual([]);
 });
 
 test('nobody is asked about a dose from before the alarm was set, or after the last that was prescribed', async () => {

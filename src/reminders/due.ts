@@ -1,7 +1,7 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
 import type { Dose } from '#/core/medicine/doses';
-import { HOURS_TO_ANSWER_EARLY, HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
+import { HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { hasArabic } from '#/core/text/asWritten';
 import { doseText } from '#/core/text/doseText';
 import { listed } from '#/core/text/listed';
@@ -30,11 +30,9 @@ export type Notice = { reminderId: number | string; sentAt?: number };
 function noticedIn(alarms: Alarm[], { notice, now }: Asking): Alarm | undefined {
   const { reminderId, sentAt } = notice ?? {};
   // Abroad it may come by the clock at home, when no dose is due here. It doesn't ask about the one before.
-  const isBefore = ({ at }: Alarm) => at.valueOf() <= (sentAt ?? now.valueOf()) + NEAR;
-  const isFor = ({ at }: Alarm) => sentAt === undefined || at.valueOf() > sentAt - NEAR;
-  return alarms.findLast(
-    (alarm) => isSameId(alarm.reminderId, reminderId) && isBefore(alarm) && isFor(alarm),
-  );
+  const hasRung = ({ at }: Alarm) =>
+    sentAt === undefined ? !at.isAfter(now) : Math.abs(at.valueOf() - sentAt) < NEAR;
+  return alarms.findLast((alarm) => isSameId(alarm.reminderId, reminderId) && hasRung(alarm));
 }
 
 const hoursSince = ({ at }: Alarm, { now }: Asking): number => now.diff(at, 'hours', true);
@@ -68,7 +66,8 @@ const atTheirHours = (alarms: Alarm[], answers: Answers): Alarm[] =>
 
 /**
  * What is due, or else what comes next, and what was answered of late. Several medicines of one hour are `shown` together,
- * so that nobody takes the first for all.
+ * so that nobody takes the first for all. What isn't due can't be answered: a second press would settle it, and its alarm
+ * would stay silent.
  */
 export function lookAt(all: Alarm[], asking: Asking) {
   const { now, hours, answers, notice } = asking;
@@ -83,14 +82,14 @@ export function lookAt(all: Alarm[], asking: Asking) {
   const open = recent.filter(
     (alarm) => !answers[alarm.key] && isSet(alarm, answers, notice) && !isOvertaken(alarm),
   );
-  const past = open.filter(({ at }) => !at.isAfter(now));
+  // Its message may come a little early.
+  const past = open.filter((alarm) => !alarm.at.isAfter(now) || alarm === noticed);
   const due = past.find((alarm) => alarm === noticed) ?? past.at(-1);
   const first = due ?? open[0];
   return {
     shown: open.filter(({ at }) => at.isSame(first?.at ?? 0)),
     isDue: due !== undefined,
     isLate: due !== undefined && hoursSince(due, asking) >= HOURS_TO_BE_DUE,
-    canAnswer: first && first.at.diff(now, 'hours', true) <= HOURS_TO_ANSWER_EARLY,
     answered: recent.filter(({ key }) => answers[key]).reverse(),
   };
 }

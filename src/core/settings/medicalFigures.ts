@@ -24,9 +24,6 @@ export const HOURS_TO_BE_DUE = 1;
 /** For so many months after a birth its day is told to doctors: a mother may breastfeed, and medicines depend on it. */
 export const MONTHS_OF_BREASTFEEDING = 24;
 
-/** Earlier than this before its time, nobody is asked about either. */
-export const HOURS_TO_ANSWER_EARLY = 1;
-
 /** Doses that follow each other sooner than this share of an even distance are asked about: 8 AM may be meant as 8 PM. */
 export const CLOSE_DOSES = 1 / 2;
 
