@@ -26,4 +26,4 @@ export function UnsentQuestion() {
   );
 }
 
-const styles = createStyles({ card: { padding: 16, paddingBottom: 0 } });
+const styles = createStyles({ card: { padding: 16, paddingBottom: 0, backgroundColor: '$backGroundColor' } });
