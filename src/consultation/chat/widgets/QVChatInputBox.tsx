@@ -4,6 +4,7 @@ import { androidToast } from '#/consultation/chat/androidToast';
 import type { ChatMessage, SendMessage } from '#/consultation/chat/chatProvider';
 import { addressOf } from '#/consultation/chat/messages';
 import { useEvent } from '#/core/events';
+import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
@@ -126,7 +127,12 @@ export function QVChatInputBox({
         style={({ pressed }) => [styles.button, pressed && styles.pressed]}
       >
         <View style={[styles.circle, { backgroundColor: disabled ? '#ddd' : accent }]}>
-          <QVImage source="ic_send_msg" tintColor="#FFFFFF" mirrored={isRTL()} style={styles.icon} />
+          <QVImage
+            source={isPregnancyApp() ? 'ic_done' : 'ic_send_msg'}
+            tintColor="#FFFFFF"
+            mirrored={isRTL() && !isPregnancyApp()}
+            style={styles.icon}
+          />
         </View>
       </Pressable>
     </View>
