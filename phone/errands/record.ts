@@ -170,10 +170,11 @@ export const recordErrands: Record<string, Errand> = {
       press('Add a reading'),
       enter('reading_systolic', '195'),
       enter('reading_diastolic', '125'),
-      press('Continue'),
+      // Of yesterday's, the next morning, another measurement is asked for.
+      press('Continue', /Dangerous reading|measure again now/),
+      press('OK'),
     ],
-    // Of yesterday's, the next morning, another measurement is asked for.
-    end: /Dangerous reading|measure again now/,
+    end: /195 \/ 125/,
     unless: 'reading_systolic',
     result: /195/,
   },

@@ -3,7 +3,6 @@ import { Keyboard } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
-import { getErrorMsg } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { RelationField } from '#/phr/family/RelationField';
@@ -93,25 +92,22 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
       return askFirst({ title: t('isOnTheList'), body: t('addItAgain') }, () => save(true));
     }
     const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
-    let danger: ReturnType<typeof tellDanger> | undefined;
+    let isDanger: boolean | undefined = false;
     let meaning = '';
     if (api_key2 === 'lab') {
       const settled = await settleResult(chosen, String(entered.result));
       if (!settled) return;
       Object.assign(entered, settled);
-      const reading = { ...settled, lab_date: String(entered.lab_date), qvo_lab_id: Number(chosen.id) };
-      danger = tellDanger(phrId, reading, person);
+      const reading = { ...settled, lab_date: String(entered.lab_date) };
+      isDanger = await tellDanger(phrId, reading, person);
+      if (isDanger === undefined) return;
       meaning = readingMeaning({ ...reading, phr_id: Number(phrId) }).text;
     }
     const response = await addRecord(phrId, api_key2, chosen, entered);
-    const advice = await danger;
-    if (response.code !== 200) {
-      if (advice) return advice(getErrorMsg(response));
-      return showAllResponseMessage(response, { about: personName });
-    }
+    if (response.code !== 200) return showAllResponseMessage(response, { about: personName });
     drop();
     const body = [personName, meaning].filter(Boolean).join('\n');
-    if (!advice) QVAlert.show({ title: t('phrSuccessAlert'), body });
+    if (!isDanger) QVAlert.show({ title: t('phrSuccessAlert'), body });
     closeScreen({ navigation, route });
   });
 

@@ -58,7 +58,7 @@ test.each([
   'the result of test %d, %s, %d days from today, answered with "%s": %s',
   async (id, typed, days, answer, advice) => {
     const settled = await settle(id, typed, answer);
-    act(() => void tellDanger(14, { ...settled, lab_date: dayAfter(days), qvo_lab_id: id }, MAN));
+    act(() => void tellDanger(14, { ...settled, lab_date: dayAfter(days) }, MAN));
     await pass();
     if (advice) expect(alertText()).toMatch(advice);
     else expect(alertText()).toBeUndefined();
@@ -71,12 +71,17 @@ test('who would rather write it again has nothing saved, and one that is no pres
   expect(alertText()).toMatch(/120\/80/);
 });
 
-test('a number that is wrong is heard before what to do, and leads to where it can be taken back', async () => {
-  act(() => void tellDanger(14, { result: '28', unit: 'mg/dL', qvo_lab_id: SUGAR }, MAN));
+test.each([
+  ['The number is wrong', undefined],
+  ['OK', true],
+])('a dangerous number is heard before what to do, and "%s" answers for it', async (answer, isDanger) => {
+  const told = jest.fn();
+  act(() => void tellDanger(14, { result: '28', unit: 'mg/dL' }, MAN).then(told));
   await pass();
   expect(alertText()).toMatch(/^\u200E28 mg\/dL\u200E\nVery low sugar/);
-  await press('The number is wrong');
-  expect(openScreens().at(-1)).toMatchObject({ name: 'QVTracker', params: { phrId: 14, qvo_lab_id: SUGAR } });
+  expect(told).not.toHaveBeenCalled();
+  await press(answer);
+  expect(told.mock.calls).toEqual([[isDanger]]);
 });
 
 test.each([
@@ -85,7 +90,7 @@ test.each([
 ])('who has a doctor is sent to no other, %s', async (_, isOpen, advice, next) => {
   startWith({ consultation: { id: 5, reached: 'sent', status: 'in_progress', chat: {} } });
   if (isOpen) act(() => navigate('QVNewChat', { id: 5 }));
-  act(() => void tellDanger(14, { result: '195/125', unit: 'mmHg', qvo_lab_id: PRESSURE }, MAN));
+  act(() => void tellDanger(14, { result: '195/125', unit: 'mmHg' }, MAN));
   await pass();
   expect(alertText()).toMatch(advice);
   await press('alert_action_0');
@@ -96,7 +101,7 @@ test.each([
 test('who writes to a doctor with a low sugar is still told to take sugar first', async () => {
   startWith({ consultation: { id: 5, reached: 'sent', status: 'in_progress', chat: {} } });
   act(() => navigate('QVNewChat', { id: 5 }));
-  act(() => void tellDanger(14, { result: '62', unit: 'mg/dL', qvo_lab_id: SUGAR }, MAN));
+  act(() => void tellDanger(14, { result: '62', unit: 'mg/dL' }, MAN));
   await pass();
   expect(alertText()).toMatch(/Low sugar.*take/is);
 });
@@ -114,7 +119,7 @@ test.each([
   startWith({ consultationInfo: { serviceMediums: { gsm: 1, chat: 1 } } });
   if (begun) store.dispatch(keepQuestion({ preQuestionBody: begun }));
   await show();
-  act(() => void tellDanger(14, { result: '420', unit: 'mg/dL', qvo_lab_id: SUGAR }, MAN));
+  act(() => void tellDanger(14, { result: '420', unit: 'mg/dL' }, MAN));
   await pass();
   await press('Consult a doctor now');
   await pass(1000);

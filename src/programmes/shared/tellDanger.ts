@@ -2,14 +2,15 @@ import { isWithDoctor, openConsultation } from '#/consultation/shared/running';
 import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
 import { labs } from '#/core/endpoints/content';
 import { getPhrData } from '#/core/endpoints/health';
-import { navigate, pushScreen } from '#/core/navigation';
 import type { PhrId, PhrPerson } from '#/core/records/health';
+import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { isWithDoctors } from '#/core/store/actions';
 import { type TextKey, t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import type { NewRecord } from '#/phr/shared/recordLists';
 import { otherName } from '#/phr/shared/shortName';
+import { answered } from '#/ui/overlays/askFirst';
 import { type AlertButton, QVAlert } from '#/ui/overlays/QVAlert';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { isJudgedAsPregnant, type Reading, readingAdvice, sugarUnit } from './readingAdvice';
@@ -17,30 +18,25 @@ import { isBloodPressure, TRACKER_EXPANSIONS } from './trackers';
 import { METER_WORDS, settleReading } from './typedReading';
 
 /**
- * Whoever has measured something dangerous hears what to do at once: a line may be slow, or dead. Returns what tells it
- * again, with what has failed since. Without a unit, nobody knows what the result is of.
+ * Whoever has measured something dangerous hears what to do before anything is sent: a line may be slow, or dead. Answers
+ * whether it was a danger, and nothing when the member says that the number is wrong: no doctor may read of it.
  */
 export async function tellDanger(
   phrId: PhrId,
-  reading: Reading & { qvo_lab_id: number },
+  reading: Reading,
   person: PhrPerson = {},
-): Promise<((failure?: string) => void) | undefined> {
-  if (!reading.unit) return undefined;
-  const advice = readingAdvice(reading, person) ?? (await adviceInPregnancy(phrId, reading, person));
-  if (!advice) return undefined;
+): Promise<boolean | undefined> {
+  // Without a unit, nobody knows what the result is of.
+  const advice =
+    reading.unit && (readingAdvice(reading, person) ?? (await adviceInPregnancy(phrId, reading, person)));
+  if (!advice) return false;
   const result = `${reading.result} ${reading.unit}`;
   const question = [otherName(phrId), t('readingForDoctor', result)].filter(Boolean).join(' · ');
-  let isWrong = false;
-  const correct = () => {
-    isWrong = true;
-    // It may lie below the doctor's chat, which stays.
-    const open = isWithDoctor() ? pushScreen : navigate;
-    open('QVTracker', { phrId, qvo_lab_id: reading.qvo_lab_id });
-  };
-  const tell = (failure?: string) =>
-    isWrong || showAdvice({ advice, result: leftToRight(result), question, failure, correct });
-  tell();
-  return tell;
+  const isHere = rememberMember();
+  const isRight = await answered<boolean>((answer) =>
+    showAdvice(advice, leftToRight(result), question, answer),
+  );
+  return (isHere() && isRight !== false) || undefined;
 }
 
 async function adviceInPregnancy(
@@ -76,28 +72,27 @@ export async function settleResult(
   return settled ? { result: settled, unit: tracker.unit } : undefined;
 }
 
-type Advice = { advice: TextKey; result: string; question: string; failure?: string; correct: () => void };
-
 /** It may be the only word of a danger that the person hears, so it stands until it is answered. */
-function showAdvice({ advice, result, question, failure, correct }: Advice): void {
+function showAdvice(
+  advice: TextKey,
+  result: string,
+  question: string,
+  answer: (isRight: boolean) => void,
+): void {
   const isHeard = isWithDoctor();
   const whatToDo = t(isHeard && advice === 'warningReadingTracker' ? 'tellDoctorReading' : advice);
+  const closing = (isRight: boolean) => (close: () => void) => {
+    close();
+    answer(isRight);
+  };
   QVAlert.show({
     // Who has mistyped it must notice before they act: sugar would harm somebody whose sugar is high.
     title: `${result}\n${whatToDo}`,
-    body: failure,
     verticalButtons: true,
     buttons: [
       ...(isHeard ? [] : [wayToDoctor(question)]),
-      { label: t('ok'), secondary: true, action: (close) => close() },
-      {
-        label: t('isWrongNumber'),
-        secondary: true,
-        action(close) {
-          close();
-          correct();
-        },
-      },
+      { label: t('ok'), secondary: true, action: closing(true) },
+      { label: t('isWrongNumber'), secondary: true, action: closing(false) },
     ],
   });
 }

@@ -60,7 +60,9 @@ export const askWhich = <Answer>(
   );
 
 /** The answer to an alert that `ask` shows, or nothing when anything else takes it away. */
-function answered<Answer>(ask: (answer: (given: Answer) => void) => void): Promise<Answer | undefined> {
+export function answered<Answer>(
+  ask: (answer: (given: Answer) => void) => void,
+): Promise<Answer | undefined> {
   return new Promise((resolve) => {
     ask(resolve);
     const id = alertState.get().options?.id;

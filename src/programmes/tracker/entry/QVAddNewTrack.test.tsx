@@ -163,11 +163,13 @@ test.each([
   if (diastolic) await fill('reading_diastolic', diastolic);
   await press('Continue');
 
+  if (advice) {
+    expect(alertText()).toMatch(advice);
+    await press('Consult a doctor now');
+  }
+  expect(alertText()).toBeUndefined();
   expect(openScreens()).toEqual([]);
-  if (!advice) return expect(alertText()).toBeUndefined();
-  expect(alertText()).toMatch(advice);
-  await press('Consult a doctor now');
-  expect(QVActionSheet.isShowing()).toBe(true);
+  expect(QVActionSheet.isShowing()).toBe(Boolean(advice));
 });
 
 test('what is typed waits for who is called away, with its day, and a danger of yesterday is not one of now', async () => {
@@ -198,26 +200,32 @@ test('a number of before midnight keeps its day when the condition is chosen aft
   expect(network.sent(SAVE)).toMatchObject([{ lab_date: '2026-03-04', condition_tag_id: 2 }]);
 });
 
-test('a danger is told before a slow line answers, and again when the reading could not be saved', async () => {
-  network.answer(SAVE, after(20_000, status(500)));
-  await showScreen(QVAddNewTrack, { ...entryOf(302), unit: 'mg/dL' });
-  await fill('reading_value', '38');
-  await press('Continue');
-  expect(alertText()).toMatch(/take sugar/);
-  await pass(20_000);
-  expect(alertText()).toMatch(/take sugar.*\n./);
-  expect(openScreens()).toHaveLength(1);
-});
-
-test('who shakes is asked for no condition, and the doctor finds the reading all the same', async () => {
-  network.answer(SAVE, saved);
+test('a danger is told before a slow line is asked, and who shakes is asked for no condition', async () => {
+  network.answer(SAVE, after(20_000, status(500)), saved);
   await showScreen(QVAddNewTrack, { ...entryOf(302, { conditionTags }), unit: 'mg/dL' });
   await fill('reading_value', '48');
+  for (const isSaved of [false, true]) {
+    await press('Continue');
+    expect(alertText()).toMatch(/take sugar/);
+    await press('OK');
+    await pass(20_000);
+    expect(openScreens()).toHaveLength(isSaved ? 0 : 1);
+    if (!isSaved) await press('alert_action_0');
+    await pass(500);
+  }
+  expect(network.sent(SAVE)).toMatchObject(Array(2).fill({ result: '48', condition_tag_id: '' }));
+});
+
+test('a dangerous number that its writer calls wrong is put right before anybody reads of it', async () => {
+  network.answer(SAVE, saved);
+  await showScreen(QVAddNewTrack, { ...entryOf(302), unit: 'mg/dL' });
+  await fill('reading_value', '48');
   await press('Continue');
-  expect(alertText()).toMatch(/take sugar/);
-  expect(network.sent(SAVE)).toMatchObject([{ result: '48', condition_tag_id: '' }]);
-  await press('OK');
-  expect([alertText(), openScreens()]).toEqual([undefined, []]);
+  await press('The number is wrong');
+  await pass(500);
+  await fill('reading_value', '148');
+  await press('Continue');
+  expect(network.sent(SAVE)).toMatchObject([{ result: '148' }]);
 });
 
 test('a meter without a number for it has a word, which is told and kept as its limit', async () => {
@@ -227,8 +235,9 @@ test('a meter without a number for it has a word, which is told and kept as its 
   await press('LO');
   expect(screen.getByText(/LO ≤ 20 mg\/dL/)).toBeOnTheScreen();
   await press('Continue');
-  expect(network.sent(SAVE)).toMatchObject([{ result: '20' }]);
   expect(alertText()).toMatch(/nothing by mouth/);
+  await press('OK');
+  expect(network.sent(SAVE)).toMatchObject([{ result: '20' }]);
 });
 
 test('a lost digit is no reading in another unit', async () => {

@@ -59,21 +59,18 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     if (!result) return;
     if (person && isWeight(labToShow) && !(await areMeasuresMeant(person, { weight: result }))) return;
     const measured = { qvo_lab_id, unit, result, lab_date: entry.day };
-    const danger = tellDanger(phrId, measured, person);
+    const isDanger = await tellDanger(phrId, measured, person);
+    if (isDanger === undefined) return;
     const tags = isPressure || entry.tag_id ? [] : (labToShow.conditionTags ?? []);
     // Who is in danger is asked nothing, and the doctor whom they call must find the reading.
-    const tag_id = tags.length > 0 && !(await danger) ? await askCondition(tags) : entry.tag_id;
+    const tag_id = tags.length > 0 && !isDanger ? await askCondition(tags) : entry.tag_id;
     if (tag_id === undefined) return;
     // It stays chosen when the reading has to be sent again.
     if (tag_id !== entry.tag_id) note({ tag_id });
     const reading = isPressure ? measured : { ...measured, condition_tag_id: tag_id };
     const response = await addPhrLabResults({ ...reading, phr_id: phrId });
-    const advice = await danger;
-    if (response.code !== 200) {
-      const error = getErrorMsg(response);
-      // It may have been answered meanwhile, and is there all the same.
-      return advice ? advice(error) : QVAlert.show({ title: error, style: styles.alertButton });
-    }
+    if (response.code !== 200)
+      return QVAlert.show({ title: getErrorMsg(response), style: styles.alertButton });
 
     drop();
     if (isWeight(labToShow)) recordWeight(phrId, reading);
@@ -85,7 +82,7 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     showToast(t('readingSaved'), {
       body: [leftToRight(`${result} ${unit ?? ''}`), dayText(entry.day)].join(' · '),
     });
-    if (!advice) sayMeaning({ phrId, qvo_lab_id, unit, from: entry.day, to: entry.day });
+    if (!isDanger) sayMeaning({ phrId, qvo_lab_id, unit, from: entry.day, to: entry.day });
   });
 
   return (
