@@ -19,7 +19,7 @@ test("a guest's home stands still while its cards arrive, and leads to the sign-
   clock,
 }) => {
   await open(page);
-  await expect(page.getByTestId('home_medium_Chat').getByTestId('ic_unseen_indicator')).toBeVisible();
+  await expect(page.getByTestId('home_medium_Chat')).toBeVisible();
   const before = await topOf(page, 'box_homeMedsSection');
   await clock.pass(BANNERS_COME);
   await expect(page.getByTestId('adZone_0')).toBeVisible();

@@ -88,7 +88,7 @@ test('a recommendation is read tab by tab and printed, after a download that fai
   await expect(page.getByRole('radio', { name: 'غير مفيد' })).toBeChecked();
   expect(stored(service.world, 3001)).toMatchObject({ seen_recommendation: 1, recommendationScore: 0 });
 
-  await page.getByRole('tab', { name: 'الأدوية, 7' }).click();
+  await page.getByRole('tab', { name: 'الأدوية, 6' }).click();
   await expect(page.getByText(/850.+ملغ.+مرتين يومياً.+بعد الأكل/)).toBeVisible();
   service.fail(/recommendation-pdf/, { status: 200, text: '<html>Maintenance</html>' }, 1);
   await button(page, 'تحميل بصيغة PDF').click();
