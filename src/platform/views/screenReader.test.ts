@@ -19,36 +19,41 @@ const viewOf = (name: string): HostInstance =>
       drawn.indexOf(name) < drawn.indexOf(other.name) ? 4 : 2,
   }) as unknown as HostInstance;
 
-const ROWS = ['back', 'edit 1', 'delete 1', 'edit 2', 'delete 2', 'add'];
+const ROWS = ['back', 'delete 1', 'edit 1', 'delete 2', 'edit 2', 'add'];
 
 test.each([
-  ['a row', ['edit 1', 'delete 1'], 'delete 1', 'edit 2'],
-  ['the last row', ['edit 2', 'delete 2'], 'delete 2', 'add'],
-  ['the last control', ['add'], 'add', 'delete 2'],
-])('who has %s taken away goes on from its place', async (_, gone, pressed, next) => {
-  drawn = ROWS;
-  const views = new Map(ROWS.map((name) => [name, viewOf(name)]));
-  const [here, behind] = [{ isFocused: () => true }, { isFocused: () => false }];
-  const leave = new Map([...views].map(([name, view]) => [name, noteControl(view, here)]));
-  noteControl(viewOf('of the screen behind'), behind);
-  notePress(views.get(pressed) as HostInstance);
-  const askedAbout = whereFocusIs();
-  led.mockClear();
+  ['a row', ['delete 1', 'edit 1'], 'delete 1', 'edit 2'],
+  ['the last row', ['delete 2', 'edit 2'], 'delete 2', 'add'],
+  ['the last control', ['add'], 'add', 'edit 2'],
+])(
+  'who has %s taken away goes on from its place, and never at what deletes',
+  async (_, gone, pressed, next) => {
+    drawn = ROWS;
+    const views = new Map(ROWS.map((name) => [name, viewOf(name)]));
+    const [here, behind] = [{ isFocused: () => true }, { isFocused: () => false }];
+    const leave = new Map(
+      [...views].map(([name, view]) => [name, noteControl(view, here, name.startsWith('delete'))]),
+    );
+    noteControl(viewOf('of the screen behind'), behind);
+    notePress(views.get(pressed) as HostInstance);
+    const askedAbout = whereFocusIs();
+    led.mockClear();
 
-  for (const name of gone) leave.get(name)?.();
-  drawn = ROWS.filter((name) => !gone.includes(name));
-  await pass(900);
-  // A second press would be one of the next control.
-  expect(led).not.toHaveBeenCalled();
-  await pass(200);
-  expect(led.mock.calls).toEqual([[views.get(next), 'focus']]);
+    for (const name of gone) leave.get(name)?.();
+    drawn = ROWS.filter((name) => !gone.includes(name));
+    await pass(900);
+    // A second press would be one of the next control.
+    expect(led).not.toHaveBeenCalled();
+    await pass(200);
+    expect(led.mock.calls).toEqual([[views.get(next), 'focus']]);
 
-  // A notice that had opened over the row closes only now.
-  askedAbout();
-  await pass(1100);
-  expect(led.mock.lastCall).toEqual([views.get(next), 'focus']);
-  for (const name of drawn) leave.get(name)?.();
-});
+    // A notice that had opened over the row closes only now.
+    askedAbout();
+    await pass(1100);
+    expect(led.mock.lastCall).toEqual([views.get(next), 'focus']);
+    for (const name of drawn) leave.get(name)?.();
+  },
+);
 
 test('who has left for another screen is not called back by a control that goes', async () => {
   drawn = ['back', 'send'];

@@ -35,6 +35,8 @@ const UNHEARD_MS = 1000;
 type Screen = { isFocused(): boolean };
 
 const controls = new Map<HostInstance, Screen>();
+/** What deletes or undoes. Nobody is led there, since who heard nothing of their press presses again. */
+const takingAway = new WeakSet<HostInstance>();
 /** Where to go on from a control that was pressed, once that has gone. */
 const inPlaceOf = new WeakMap<HostInstance, () => HostInstance | undefined>();
 
@@ -61,8 +63,9 @@ export function whereFocusIs(): () => void {
 }
 
 /** For the `ref` of a control. Who has pressed it goes on from its place when it goes, as with a deleted row. */
-export function noteControl(view: HostInstance, screen?: Screen): () => void {
+export function noteControl(view: HostInstance, screen?: Screen, takesAway = false): () => void {
   if (screen) controls.set(view, screen);
+  if (takesAway) takingAway.add(view);
   return () => {
     controls.delete(view);
     if (!inPlaceOf.has(view) || screen?.isFocused() === false) return;
@@ -70,7 +73,8 @@ export function noteControl(view: HostInstance, screen?: Screen): () => void {
       const before = controlsOf(screen).filter((other) => isBefore(other, view));
       inPlaceOf.set(view, () => {
         const last = before.findLast(({ isConnected }) => isConnected);
-        return controlsOf(screen).find((other) => !last || isBefore(last, other)) ?? last;
+        const places = controlsOf(screen).filter((other) => !takingAway.has(other));
+        return places.find((other) => !last || isBefore(last, other)) ?? places.at(-1);
       });
     }
     if (at === view) whereFocusIs()();

@@ -19,6 +19,8 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
+const BIN = /^ic_(delete|trash)/;
+
 /** An icon to press, with room for a thumb around it. */
 export function IconButton(props: Props) {
   const { icon, label, onPress, size = 20, testID, isField, loading, style } = props;
@@ -26,6 +28,7 @@ export function IconButton(props: Props) {
   return (
     <Pressable
       isField={isField}
+      takesAway={BIN.test(icon)}
       testID={testID ?? `touchable_${icon}`}
       accessibilityLabel={label}
       aria-busy={loading}

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useEffect, useState } from 'react';
 
+import { say } from '#/platform/views/screenReader';
 import { useTurns } from '#/platform/views/turningWheels';
 import { Pressable } from './Pressable';
 import { useChangeUnderFinger } from './underFinger';
@@ -95,14 +96,15 @@ function Call() {
   return <Pressable accessibilityLabel={act} onPress={press} />;
 }
 
-test('a second press of a screen reader does not do what the control has come to do since', () => {
+test('a second press of a screen reader does not do what the control has come to do since, which is said', () => {
   render(<Call />);
   wait(1000);
-  for (const pause of [0, 700, 700]) {
+  for (const pause of [0, 1500, 700]) {
     wait(pause);
     tap();
   }
   expect(taken.mock.calls).toEqual([['accept'], ['mute']]);
+  expect(jest.mocked(say).mock.calls).toEqual([['mute']]);
 });
 
 /** A wheel for the weight, and the button that takes it. */

@@ -11,6 +11,7 @@ import { noteControl, notePress } from '#/platform/views/screenReader';
 import { afterTurns } from '#/platform/views/turningWheels';
 import { useSendingCheck } from '#/ui/hooks/useAction';
 import { useLatest } from '#/ui/hooks/useLatest';
+import { announce } from '#/ui/text/announcements';
 import { usePressRule } from './underFinger';
 
 /** Controls are drawn 44 points high. Android asks for 48, so a finger may miss by the rest. */
@@ -26,21 +27,27 @@ type Props = ComponentProps<typeof PlatformPressable> & {
   ref?: (view: HostInstance) => void;
   /** It changes what a form holds, as choices always do: while the form is on its way, a press does nothing. */
   isField?: boolean;
+  /** It deletes or undoes: a screen reader is never led there. */
+  takesAway?: boolean;
 };
 
 /**
  * What the shared controls are pressed by: a button, unless it is said to be something else or not `accessible`. Two
  * quick taps are one. A screen reader comes back to it when what it has opened closes,
- * or to what has taken its place.
+ * or to what has taken its place. One that does another thing after its press says which.
  */
-export function Pressable({ ref, onPress, isField, ...props }: Props) {
+export function Pressable({ ref, onPress, isField, takesAway, ...props }: Props) {
   const screen = use(NavigationContext);
-  const takesPress = usePressRule(props.testID ?? props.accessibilityLabel);
   const latestPress = useLatest(onPress);
   const isSending = useSendingCheck();
   const isButton = onPress && props.accessible !== false;
   const accessibilityRole = props.accessibilityRole ?? (isButton ? 'button' : undefined);
   const isHeld = isField ?? CHOICES.includes(String(accessibilityRole));
+  // The name of a field tells its value too.
+  const deed = isHeld ? undefined : props.accessibilityLabel;
+  const takesPress = usePressRule(deed, () => {
+    if (deed && screen?.isFocused() !== false) announce(deed);
+  });
   const press = (event: GestureResponderEvent) => {
     if (!takesPress(event) || (isHeld && isSending())) return;
     // A test's own events have no view.
@@ -53,9 +60,9 @@ export function Pressable({ ref, onPress, isField, ...props }: Props) {
   const asControl = useCallback(
     (view: HostInstance | null) => {
       if (view) ref?.(view);
-      return view && isHeard ? noteControl(view, screen) : undefined;
+      return view && isHeard ? noteControl(view, screen, takesAway) : undefined;
     },
-    [ref, isHeard, screen],
+    [ref, isHeard, screen, takesAway],
   );
   return (
     <PlatformPressable

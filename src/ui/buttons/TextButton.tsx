@@ -11,6 +11,7 @@ type Props = {
   accessibilityLabel?: string;
   onPress: () => void;
   disabled?: boolean;
+  takesAway?: boolean;
   /** The theme's colour when absent. */
   color?: string;
   testID?: string;
@@ -23,6 +24,7 @@ export function TextButton({
   accessibilityLabel = label,
   onPress,
   disabled = false,
+  takesAway,
   color,
   testID,
   style,
@@ -30,6 +32,7 @@ export function TextButton({
   return (
     <Pressable
       testID={testID}
+      takesAway={takesAway}
       accessibilityLabel={accessibilityLabel}
       {...disabledState(disabled)}
       onPress={() => !disabled && onPress()}

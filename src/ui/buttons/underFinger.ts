@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 
 import { isPressedAgain } from '#/platform/views/doublePress';
@@ -9,12 +9,14 @@ const ONE_PRESS_MS = 200;
 /** The second tap of a double one comes within this. */
 const DOUBLE_TAP_MS = 300;
 /** Who hears the phone, and heard nothing of their press, presses again within this. */
-const UNHEARD_MS = 1000;
+const UNHEARD_MS = 2000;
 /** Nobody presses by intent what came a shorter time ago. */
 const UNSEEN_MS = 500;
+/** Nor a slider. */
+const UNSEEN_SLIDER_MS = 1000;
 
-/** `action` is what it did when it was pressed. */
-type Control = { cameAt: number; pressedAt?: number; action?: string };
+/** `action` is what it did when it was pressed, and `turnedAt` when it came to do another thing. */
+type Control = { cameAt: number; pressedAt?: number; action?: string; turnedAt?: number };
 
 const changedAt = tinyStore(0);
 /** Of the last press that was taken, on whatever control. */
@@ -28,15 +30,25 @@ const isWithin = (time: number, since?: number) => since !== undefined && Math.a
  * control that took the first nor to one that has come in its place since: on a new screen, in the next step, under a
  * sheet that has closed, or because the row above it was removed. Anywhere else a quick press counts. A screen reader
  * tells no place: there a second press means the `action` that the first one has found, and no other that the same
- * control does since.
+ * control does since. `onTurn` can say what that is.
  */
-export function usePressRule(action?: string): (event?: GestureResponderEvent) => boolean {
+export function usePressRule(
+  action?: string,
+  onTurn?: () => void,
+): (event?: GestureResponderEvent) => boolean {
   const [control] = useState((): Control => ({ cameAt: Date.now() }));
+  const turn = useEffectEvent(() => {
+    if (control.pressedAt === undefined || control.action === action) return;
+    Object.assign(control, { action, turnedAt: Date.now() });
+    if (last === control) onTurn?.();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change counts
+  useEffect(() => turn(), [action]);
   return (event) => takesPress(control, action, event);
 }
 
 function takesPress(control: Control, action?: string, event?: GestureResponderEvent): boolean {
-  const isOther = action !== control.action && isWithin(UNHEARD_MS, control.pressedAt);
+  const isOther = isWithin(UNHEARD_MS, control.turnedAt);
   const isDouble = isWithin(ONE_PRESS_MS, control.pressedAt);
   const isNew = isWithin(UNSEEN_MS, control.cameAt) || isWithin(UNSEEN_MS, changedAt.get());
   const hasMovedHere = last !== control && isWithin(DOUBLE_TAP_MS, last?.pressedAt);
@@ -71,7 +83,7 @@ export function useIsSeen(): boolean {
   const change = useTinyStore(changedAt);
   const [seen, setSeen] = useState<number>();
   useEffect(() => {
-    const timer = setTimeout(() => setSeen(change), UNHEARD_MS);
+    const timer = setTimeout(() => setSeen(change), UNSEEN_SLIDER_MS);
     return () => clearTimeout(timer);
   }, [change]);
   return seen === change;

@@ -1,9 +1,11 @@
-import type { Ref } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { type Ref, use, useEffect, useImperativeHandle, useRef } from 'react';
 import { Platform, TextInput, type TextInputProps } from 'react-native';
 
 import { visibleText } from '#/core/text/visibleText';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { noteControl, notePress } from '#/platform/views/screenReader';
 import { useIsSending } from '#/ui/hooks/useAction';
 
 export const ADDRESS_KEYBOARDS = ['email-address', 'url'];
@@ -14,7 +16,11 @@ type Props = TextInputProps & { ref?: Ref<TextInput> };
  * The platform's text field in the app's font. While its form is on its way it takes no text, unless it is said to be
  * `editable`, as a search or a chat is that goes on meanwhile.
  */
-export function Input({ style, ...props }: Props) {
+export function Input({ ref, style, ...props }: Props) {
+  const screen = use(NavigationContext);
+  const input = useRef<TextInput>(null);
+  useImperativeHandle(ref, () => input.current as TextInput);
+  useEffect(() => (input.current ? noteControl(input.current, screen) : undefined), [screen]);
   const isHeld = useIsSending();
   const isAddress = ADDRESS_KEYBOARDS.includes(props.keyboardType ?? '');
   // For browsers: they take the direction from the text, and would draw an Arabic hint from left to right.
@@ -27,6 +33,12 @@ export function Input({ style, ...props }: Props) {
       autoCorrect={false}
       {...direction}
       {...props}
+      ref={input}
+      onFocus={(event) => {
+        // Where the keyboard is, a screen reader is too.
+        if (input.current) notePress(input.current);
+        props.onFocus?.(event);
+      }}
       onChangeText={(text) => props.onChangeText?.(isAddress ? visibleText(text) : text)}
       editable={props.editable ?? !isHeld}
       style={[styles.input, style]}
