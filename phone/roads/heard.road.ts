@@ -252,7 +252,9 @@ test('each message of the doctor is said outside the chat, though its notice has
   }
 });
 
-test('who deletes an alarm by ear goes on at the next one', async ({ phone }) => {
+test('who deletes an alarm by ear hears it, and goes on at the next one, not at its bin', async ({
+  phone,
+}) => {
   const reader = new ScreenReader(phone);
   await phone.start({ language: 'en' });
   await phone.signInAs('sara');
@@ -261,7 +263,9 @@ test('who deletes an alarm by ear goes on at the next one', async ({ phone }) =>
   const deleted = (await reader.goTo(/^Delete .*button$/)).name;
   await reader.press();
   await reader.press('Yes, button');
+  await reader.hear(/^Deleted: /);
   await phone.until(() => !phone.stops().some(({ name }) => name === deleted), 'the alarm to go');
+  await reader.press('No, button');
   await phone.pass(2000);
-  expect(reader.here()?.name).toMatch(/^Delete /);
+  expect(reader.here()?.name).toMatch(/^Modify /);
 });
