@@ -10,7 +10,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
-import { isLayerOpen } from '#/ui/overlays/layers';
+import { isLayerOpen, useChangeInPlace } from '#/ui/overlays/layers';
 import { announce, leadTo, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { type Asked, keepAnswer, useAnswers, useResting } from './answers';
@@ -92,6 +92,7 @@ export function DueCard({ kind, alarmsAt, notice, onAnswer }: Props) {
             {label(answers[alarm.key]?.isDone, alarm)}
           </Text>
           <TextButton
+            takesAway
             label={t('takeBack')}
             accessibilityLabel={`${t('takeBack')}: ${nameOf(alarm)}`}
             onPress={() => keepAnswer(kind, alarm.key)}
@@ -134,11 +135,14 @@ function Question({ kind, alarms, when, isDue, isLate, isResting, onAnswer, onAp
     disabled: isResting,
     accessibilityLabel: `${label}: ${nameOf(...alarms)}`,
   });
+  const asTitle = useChangeInPlace(String(isOnly));
   return (
     <View testID="due_card" style={styles.card}>
       <View style={styles.heading}>
         <QVImage source="ic_bell_new" tintColor={themeValue('$iconColor')} style={{ size: 20 }} />
-        <Text style={[styles.text, styles.grow]}>{heading}</Text>
+        <Text ref={asTitle} style={[styles.text, styles.grow]}>
+          {heading}
+        </Text>
       </View>
       {!isOnly && <Text style={styles.text}>{when}</Text>}
       {lines.map(({ key, name, text }) => (
@@ -160,6 +164,7 @@ function Question({ kind, alarms, when, isDue, isLate, isResting, onAnswer, onAp
               onPress={() => onAnswer(true)}
             />
             <QVButton
+              key={String(isOnly)}
               {...button(t(isOnly ? 'skip' : 'oneByOne'))}
               oldStyle
               secondary

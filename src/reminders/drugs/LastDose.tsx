@@ -8,6 +8,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useNow } from '#/ui/hooks/useToday';
+import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { keepAnswer, useAnswers, useResting } from '../answers';
 import { lastDoseIn, type Notice, whenOf } from '../due';
@@ -35,6 +36,10 @@ export function LastDose({ reminder, notice }: Props) {
   const answer = answers[last.key];
   const state = t(!answer ? 'doseNotAnswered' : answer.isDone ? 'doseTaken' : 'skipped');
   const when = whenOf(last, now);
+  const keep = () => {
+    keepAnswer('drugReminders', last.key, answer ? undefined : { at: last.at.valueOf(), isDone: true });
+    announce(`${name}, ${when}: ${t(answer ? 'doseNotAnswered' : 'doseTaken')}`);
+  };
   const label = answer ? t('takeBack') : t('medicineAtHour', t('noteDoseTaken'), when);
   return (
     <View testID="last_dose" style={styles.row}>
@@ -42,16 +47,11 @@ export function LastDose({ reminder, notice }: Props) {
       {alarms.some(({ key }) => key === last.key) && (
         <TextButton
           label={label}
+          takesAway={Boolean(answer)}
           disabled={isResting}
           style={styles.button}
           accessibilityLabel={`${label}: ${name}`}
-          onPress={() =>
-            keepAnswer(
-              'drugReminders',
-              last.key,
-              answer ? undefined : { at: last.at.valueOf(), isDone: true },
-            )
-          }
+          onPress={keep}
         />
       )}
     </View>
