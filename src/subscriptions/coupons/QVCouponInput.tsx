@@ -6,6 +6,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { QVNewCoupon } from './QVNewCoupon';
 
@@ -46,6 +47,7 @@ export function QVCouponInput({ code, onUpdateCoupon, activeColor, isInFront }: 
   const openCoupon = () => {
     if (!code) return showForm(isPlain ? undefined : takeWaitingCode());
     removeCode();
+    announce(t('deletedThis', code));
     onUpdateCoupon();
   };
 
@@ -59,6 +61,8 @@ export function QVCouponInput({ code, onUpdateCoupon, activeColor, isInFront }: 
 
   return (
     <Pressable
+      key={code}
+      takesAway={Boolean(code)}
       testID="couponRow"
       onPress={openCoupon}
       style={({ pressed }) => [styles.row, !isPlain && styles.ticket, pressed && styles.pressed]}
