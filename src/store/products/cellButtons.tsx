@@ -16,17 +16,18 @@ import { toggleWish, useIsWished } from './wishList';
 type Props = { item: EcommerceProduct; style?: StyleProp<ViewStyle> };
 
 /** Puts one unit into the cart, or takes the product's line out of it. */
-export function CartButton({ item, saysSo, style }: Props & { saysSo?: boolean }) {
+export function CartButton({ item, style }: Props) {
   const line = useAppSelector(({ ecommerceData }) =>
     ecommerceData.cartData?.items?.findLast((one) => isSameProduct(one, item)),
   );
   const [toggle, isBusy] = useAction(async () => {
     if (line) await removeFromCart(line);
-    else if ((await addToCart(item.sku, 1)) && saysSo && isMember())
-      showToast(t('productAddedToCartSuccessfully'));
+    else if (await addToCart(item.sku, 1))
+      showToast(t('productAddedToCartSuccessfully'), { body: item.name });
     await refreshCart();
     // Who presses again wants to be sure that it is in, or two of it.
-    if (line && !linesInCart().some((one) => isSameProduct(one, item))) showToast(t('takenFromCart'));
+    if (line && !linesInCart().some((one) => isSameProduct(one, item)))
+      showToast(t('takenFromCart'), { body: item.name });
   });
   return (
     <RoundButton
