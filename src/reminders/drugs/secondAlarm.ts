@@ -4,6 +4,7 @@ import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { askWhich } from '#/ui/overlays/askFirst';
+import { inReadingOrder } from '#/ui/text/leftToRight';
 import { ringing } from '../readReminders';
 import { findBrand } from '../shared/findBrand';
 import { isAlike, remindedMedicine } from '../shared/sameMedicine';
@@ -19,7 +20,7 @@ export async function isWantedTwice(entry: DrugEntry, phrId?: PhrId): Promise<bo
   const known = all.filter((one) => isAlike(remindedMedicine(one), medicine));
   if (known.length === 0) return true;
   const lines = known.map(courseOfReminder).flatMap((one) => [dosesText(one), sayCourse(one).end]);
-  return wantsBoth(t('medicineHasReminder', medicineNames(known)), lines);
+  return wantsBoth(inReadingOrder(t('medicineHasReminder', medicineNames(known))), lines);
 }
 
 /** Of a dose that is lessened week by week, each step would ring from the first day on. */
@@ -30,5 +31,5 @@ export const wantsBoth = (title: string, lines: string[] = []): Promise<boolean 
       [t('back'), false],
       [t('drugReminderAddNewReminderCTA'), true],
     ],
-    [...lines.filter(Boolean), t('bothWouldRing')].join('\n'),
+    [...lines.filter(Boolean), '', t('bothWouldRing')].join('\n').trim(),
   );
