@@ -78,12 +78,12 @@ export async function offerToDeleteRecord(
     if ((await removeAll(ids, recordLists.drug.remove)) && !left) offerToDeleteAlarm(phrId, medicine);
   };
   onceHere(async () => {
-    // Neither answer is the one that a second "yes" would give: many silence an alarm and take its medicine on.
+    // Many silence an alarm and take its medicine on. A second tap on the "yes" before rather meets the last answer.
     const isTaken = await askWhich(
       title,
       [
-        [t('keepInRecord'), true],
         [t('deleteFromRecord'), false],
+        [t('keepInRecord'), true],
       ],
       body,
     );
