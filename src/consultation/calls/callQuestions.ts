@@ -22,6 +22,8 @@ export function asksToReject(id: string): Promise<'silence' | 'end' | undefined>
 export const asksToEnd = (id: string): Promise<boolean | undefined> =>
   askWhether({
     title: t(begunHere.has(id) ? 'endCallQuestion' : 'endsForEverybody'),
+    // Whoever has begun it may have left it to somebody with another phone.
+    body: t('endsOnAllPhones'),
     yes: t('voip_end'),
     no: t('back'),
   });
