@@ -1,12 +1,15 @@
 import { act, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
+import type { RejectReasonsParams } from '#/consultation/popups/reasons/QVRejectReasons';
 import { goBack, navigate } from '#/core/navigation';
-import { pass, signIn, store } from '#/testing/app';
+import { t } from '#/core/text/translate';
+import { permissions } from '#/platform/permissions';
+import { openScreens, pass, signIn, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
-import { show } from '#/testing/screen';
+import { alertText, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/text/Text';
-import { showConfirmChatInfoPopUp, showRecallPopUp } from './popups';
+import { showConfirmChatInfoPopUp, showReasonsView, showRecallPopUp } from './popups';
 
 const NOTED = 'GET consultations/{consultation_id}/chat-history-info';
 const answer = (data: unknown, code = 200) => network.answer(NOTED, status(code, data));
@@ -72,6 +75,15 @@ test('takes the place of no sheet that is in use over the advice', async () => {
   act(() => QVActionSheet.hide(true));
   await pass(2000);
   expect(QVActionSheet.isShowing()).toBe(true);
+});
+
+test('whose phone could not ring for the doctor learns of it once the reasons are closed', async () => {
+  await signIn();
+  jest.spyOn(permissions, 'ask').mockResolvedValue(false);
+  act(() => showReasonsView({ consultation_id: 7 }));
+  const reasons = openScreens().at(-1)?.params as RejectReasonsParams | undefined;
+  await act(async () => reasons?.onClosed?.());
+  expect(alertText()).toContain(t('doctorIsNotHeard'));
 });
 
 const call = (question_body: string, duration?: number) => ({

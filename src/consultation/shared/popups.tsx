@@ -13,6 +13,7 @@ import { Constants } from '#/core/settings/constants';
 import { keptQuestion, updateModalView } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
+import { askToRing } from '#/ui/overlays/askToRing';
 import { isLayerOpen } from '#/ui/overlays/layers';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { announce } from '#/ui/text/announcements';
@@ -48,6 +49,8 @@ export function showReasonsView({ consultation_id, medium, questionBody }: Consu
   navigate('QVRejectReasons', {
     consultationId: consultation_id,
     ...(isKept ? { headerLabel: said, details: t('questionKept') } : { details: said }),
+    // The phone may have had no leave to ring.
+    onClosed: () => void askToRing('doctorIsNotHeard'),
     // Nobody has served them yet.
     stopAutoRedirect: true,
     mode: 'no_response',
