@@ -115,6 +115,12 @@ test('what a session that has run out left of a loss is only for its own member'
   expect(dispatched.filter((type) => type.startsWith('lastPregnancy'))).toHaveLength(1);
 });
 
+test('what a guest has searched for does not stand under the next member', async () => {
+  await keyValue.set('SearchHistory', '["contraceptive pills"]');
+  loginAction(dispatch, { userId: 7 });
+  expect(await keyValue.get('SearchHistory')).toBeNull();
+});
+
 test('a login keeps the biometric choice made on the way, once', async () => {
   Constants.ACTIVE_FACE_ID = true;
   loginAction(dispatch, { userId: 7 });

@@ -27,6 +27,8 @@ export function loginAction(dispatch: AppDispatch, record: Member): void {
   // What a session that has run out left here of a loss is that member's alone.
   const { userId = record.userId } = endedSession();
   if (String(userId) !== String(record.userId)) dispatch(actions.keepLastPregnancy(null));
+  // What a guest has looked for may be a secret before the next one on this phone.
+  keyValue.remove('SearchHistory');
   dispatch(actions.loginUser(record));
   dispatch(actions.removeDraftsOfOthers(String(record.userId)));
   dispatch(actions.updateLastConsultation(null));
