@@ -144,7 +144,12 @@ test('an account without a phone adds one first', async () => {
 });
 
 test.each([
-  ['google', {}, 'open QVCompleteProfile {"userId":7,"msisdn":"962790000001","phrId":9}', null],
+  [
+    'google',
+    {},
+    'open QVCompleteProfile {"userId":7,"msisdn":"962790000001","phrId":9,"first_name":"Sara","last_name":"Haddad"}',
+    null,
+  ],
   ['google', told, 'POP {"count":2}', 7],
   ['apple', {}, 'POP {"count":2}', 7],
 ] as const)('%s with %j and no member record: %s', async (method, details, step, signedIn) => {
@@ -162,7 +167,11 @@ test.each(['email', 'google', 'apple'] as const)(
     network.answer(LOGIN, { user });
     network.answer(MEMBER, { ...member, gender: '' });
     await memberLogin({ ...context, ...(method !== 'email' && social(method)) });
-    expect(steps).toEqual(['stop', 'open QVCompleteProfile {"userId":7,"msisdn":"962790000001","phrId":9}']);
+    const named = method === 'email' ? '' : ',"first_name":"Sara","last_name":"Haddad"';
+    expect(steps).toEqual([
+      'stop',
+      `open QVCompleteProfile {"userId":7,"msisdn":"962790000001","phrId":9${named}}`,
+    ]);
     expect(store.getState().loggedUser).toBeNull();
   },
 );
