@@ -45,6 +45,18 @@ test('a booking goes on once the profile is saved and closed', async () => {
   expect(onCompleteInfo.mock.results).toEqual([{ type: 'return', value: [] }]);
 });
 
+test('who takes over a used phone does not become the member with her illnesses', async () => {
+  await open({ gender: 'female' });
+  await fill('firstName', 'Zuhair');
+  await press('gender_male');
+  await save();
+  await press(t('yesAnotherPerson'));
+  expect(network.sent(SAVE)).toEqual([]);
+  expect(openScreens()).toMatchObject([
+    { name: 'QVAddEditPHRPerson', params: { phr: { name: 'Zuhair Haddad', date_of_birth: undefined } } },
+  ]);
+});
+
 test.each([
   [{ email: null }, ['requiredField']],
   [{ date_of_birth: null, gender: null }, ['requiredField', 'requiredField']],

@@ -11,7 +11,9 @@ import { createStyles } from '#/core/theme/styles';
 import { today } from '#/core/utils/days';
 import { arabicNum } from '#/core/utils/numbers';
 import { changedFields } from '#/phr/shared/changedFields';
+import { isStillThem } from '#/phr/shared/isAnotherPerson';
 import { NationalityFields, type NationalityFieldsHandle } from '#/phr/shared/NationalityFields';
+import { OWN } from '#/phr/shared/relations';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { type Gender, QVGenderSelector, type QVGenderSelectorHandle } from '#/ui/choices/QVGenderSelector';
 import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
@@ -99,10 +101,15 @@ export function ProfileForm({ member, navigation, route }: Props) {
     // The pregnancy edition has no field for the gender.
     const before = { ...fieldsOf(stored), gender: member.gender ? stored.gender : '' };
     const changes = changedFields(before, fieldsOf(draft));
+    const leave = () => {
+      drop();
+      closeScreen({ navigation, route });
+    };
+    const own = { phr_relation_type_id: OWN };
+    if (!(await isStillThem({ ...before, ...own }, { ...fieldsOf(draft), ...own }, leave))) return;
     const refusal = await saveProfile(changes, member.userId ?? member.member_id);
     if (refusal) return showAllResponseMessage(refusal);
-    drop();
-    closeScreen({ navigation, route });
+    leave();
     onCompleteInfo?.();
   });
 

@@ -19,14 +19,18 @@ export const getPhrData = ofPerson.get('phrs/{id}')<PhrPerson>;
 export const createNewPhr = once(
   ofMember.post('phrs')<PhrPerson>,
   () => getPhrList({ 'per-page': 50 }),
-  (persons, { date_of_birth, ...person }: PhrPerson) => {
+  (persons, { date_of_birth, phr_relation_type_id: relation, ...person }: PhrPerson) => {
     const name = wholeName(person);
+    const isSameDay = (one: PhrPerson) => one.date_of_birth === date_of_birth;
+    // Nobody has two fathers of one name, and the birthdays of the elderly are often guessed.
     const alike = persons.filter((one) =>
       date_of_birth
-        ? one.date_of_birth === date_of_birth && mayBeSameName(one.name ?? '', name)
+        ? (isSameDay(one) || isSameId(one.phr_relation_type_id, relation)) &&
+          mayBeSameName(one.name ?? '', name)
         : one.name === name && !one.date_of_birth,
     );
-    return alike.find((one) => isSameName(one.name, name)) ?? alike[0];
+    const ofDay = alike.filter(isSameDay);
+    return ofDay.find((one) => isSameName(one.name, name)) ?? ofDay[0] ?? alike[0];
   },
   { name: 'createNewPhr', idOf: (person) => person.phr_id, isThere: 'personIsThere' },
 );

@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react-native';
 
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
-import { signIn } from '#/testing/app';
+import { openScreens, signIn } from '#/testing/app';
 import { network } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
 import { QVAddEditPHRPerson } from './QVAddEditPHRPerson';
@@ -61,4 +61,21 @@ test('a pregnancy ends on the day of birth, not on the day on which it is told',
   await press(t('delivery_method_caesarean'));
   await press(t('profile_save_btn'));
   expect(pregnancyCallBack.mock.calls).toEqual([['Birth', 'caesarean', '2026-06-12']]);
+});
+
+test.each([
+  ['noSamePerson', 1, undefined],
+  ['yesAnotherPerson', 0, { phr: { name: 'Kamal Ali' } }],
+] as const)('who writes another person over the father answers first: %s', async (answer, saved, added) => {
+  await signIn();
+  network.answer('GET phrs/3', father);
+  network.answer('PUT phrs/3', {});
+  network.answer('GET members/current-info', { member_id: 7 });
+  await showScreen(QVAddEditPHRPerson, { phr: father });
+  await fill(NAME, 'Kamal Ali');
+  await press(t('profile_save_btn'));
+  expect(network.sent('PUT phrs/3')).toEqual([]);
+  await press(t(answer));
+  expect(network.sent('PUT phrs/3')).toHaveLength(saved);
+  expect(openScreens().at(-1)?.params).toEqual(added);
 });

@@ -15,6 +15,7 @@ import { dateOfDay } from '#/core/utils/days';
 import { earliestChildBirth } from '#/phr/shared/age';
 import { readPerson } from '#/phr/shared/changePerson';
 import { GenderTiles } from '#/phr/shared/GenderTiles';
+import { isStillThem } from '#/phr/shared/isAnotherPerson';
 import type { NationalityFieldsHandle } from '#/phr/shared/NationalityFields';
 import { CHILD, isGenderAsked, isOwnPerson } from '#/phr/shared/relations';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
@@ -145,6 +146,11 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
     Keyboard.dismiss();
     if (!validate()) return;
     const fields = personFields(draft, phr);
+    const leave = () => {
+      drop();
+      closeScreen({ navigation, route });
+    };
+    if (!isNew && !(await isStillThem(phr, fields, leave))) return;
     const { response, photoRefusal } = await savePerson({
       phr,
       fields,
@@ -154,8 +160,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
     });
     if (response.code !== 200) return showAllResponseMessage(response, { about: draft.name });
     route.params.refreshData?.();
-    drop();
-    closeScreen({ navigation, route });
+    leave();
     if (isNew && !pregnancyCallBack) await askAboutBirth({ ...fields, ...response.data });
     confirm(response, photoRefusal);
   });

@@ -38,20 +38,34 @@ test('a person without the photo is saved, and the reason is told', async () => 
 });
 
 test.each([
-  ['المولود الثاني', 'yesAnotherPerson', 200],
-  ['المولود الثاني', 'noSamePerson', 409],
-  ['المولود', undefined, 409],
-] as const)('a twin called %s is added once the question is answered with %s', async (name, answer, code) => {
-  const date_of_birth = '2026-12-24';
-  network.answer('GET phrs', [father, { phr_id: 4, name: 'المولود', date_of_birth }]);
-  network.answer('POST phrs', { phr_id: 5 });
-  await show();
-  const saving = savePerson({ phr: {}, fields: { name, date_of_birth } as PersonFields });
-  await pass(100);
-  if (answer) await press(t(answer));
-  expect(alertText()).toBeUndefined();
-  expect((await saving).response.code).toBe(code);
-});
+  ['المولود الثاني', '2026-12-24', 6, 'yesAnotherPerson', 200],
+  ['المولود الثاني', '2026-12-24', 6, 'noSamePerson', 409],
+  ['المولود', '2026-12-24', 6, undefined, 409],
+  // His birth date is guessed.
+  ['محمود', '1952-12-29', 1, 'noSamePerson', 409],
+  ['محمود سالم', '1952-12-29', 1, 'yesAnotherPerson', 200],
+  // A grandson has the name of his grandfather.
+  ['محمود سالم', '2020-12-29', 6, undefined, 200],
+] as const)(
+  '%s of %s, relation %i, is added after "%s": %i',
+  async (name, date_of_birth, relation, answer, code) => {
+    network.answer('GET phrs', [
+      father,
+      { phr_id: 4, name: 'المولود', date_of_birth: '2026-12-24', phr_relation_type_id: 6 },
+      { phr_id: 6, name: 'محمود سالم', date_of_birth: '1952-09-20', phr_relation_type_id: '1' },
+    ]);
+    network.answer('POST phrs', { phr_id: 5 });
+    await show();
+    const saving = savePerson({
+      phr: {},
+      fields: { name, date_of_birth, phr_relation_type_id: relation } as PersonFields,
+    });
+    await pass(100);
+    if (answer) await press(t(answer));
+    expect(alertText()).toBeUndefined();
+    expect((await saving).response.code).toBe(code);
+  },
+);
 
 test('a refused person changes nothing', async () => {
   network.answer('GET phrs', [father]);

@@ -1,0 +1,55 @@
+import { navigate } from '#/core/navigation';
+import type { PhrPerson } from '#/core/records/health';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { listed } from '#/core/text/listed';
+import { isSameName } from '#/core/text/matchesTyped';
+import { type TextKey, t } from '#/core/text/translate';
+import { getGenderKey, nameParts, wholeName } from '#/core/utils/people';
+import { askWhether } from '#/ui/overlays/askFirst';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { dayText } from '#/ui/text/dayText';
+import { changedFields } from './changedFields';
+import { isOwnPerson } from './relations';
+
+const sayPerson = (person: PhrPerson): string => listed([wholeName(person), dayText(person.date_of_birth)]);
+
+/** Asks whether what was entered is about somebody else than the person who is there. */
+export const isAnotherPerson = (
+  there: PhrPerson,
+  entered: PhrPerson,
+  title: TextKey = 'isAnotherPerson',
+): Promise<boolean | undefined> =>
+  askWhether({
+    title: t(title, sayPerson(there), sayPerson(entered)),
+    yes: t('yesAnotherPerson'),
+    no: t('noSamePerson'),
+  });
+
+const identityOf = (person: PhrPerson) => [
+  ...Object.values(nameParts(wholeName(person))),
+  person.gender && getGenderKey(person.gender),
+  person.date_of_birth,
+  person.phr_relation_type_id,
+];
+
+/**
+ * Whoever gets a used phone, or wants to add somebody, may write over the person who is there: their illnesses and
+ * medicines would be the other's. A corrected name is one thing; with another one beside it, it is asked about.
+ * `leave` closes the form of somebody who stays as they were.
+ */
+export async function isStillThem(there: PhrPerson, entered: PhrPerson, leave: () => void): Promise<boolean> {
+  const now = identityOf(entered);
+  const differs = identityOf(there).map((was, at) => was && now[at] && !isSameName(`${was}`, `${now[at]}`));
+  if (!differs[0] || differs.filter(Boolean).length < 2) return true;
+
+  const isAnother = await isAnotherPerson(there, entered, 'isAnotherThanRecorded');
+  if (!isAnother) return isAnother === false;
+  leave();
+  // What they have not changed is the other's.
+  const { date_of_birth, phr_relation_type_id } = changedFields(there, entered);
+  const phr = { name: wholeName(entered), date_of_birth, phr_relation_type_id };
+  // That edition's families have children alone.
+  if (isOwnPerson(there) && isPregnancyApp()) QVAlert.show({ title: t('needsOwnAccount', phr.name) });
+  else navigate('QVAddEditPHRPerson', { phr });
+  return false;
+}
