@@ -2,7 +2,7 @@ import {
   type Country,
   countryCode,
   countryInfo,
-  countryList,
+  countryOfNumber,
   supportedCountries,
 } from '#/core/countries/countries';
 import type { TextKey } from '#/core/text/translate';
@@ -53,7 +53,7 @@ export const loginNumber = (fieldValue: string): string => fieldValue.replace(' 
  * or a number that begins with one, decides the country whatever the text says.
  */
 export function parsePhone(text: string, forcedCode = ''): PhoneNumber {
-  const forced = forcedCode && countryOfNumber(forcedCode);
+  const forced = forcedCode && codeOfNumber(forcedCode);
   const [code = '', ...pieces] = text.split(' ');
 
   if (pieces.length > 0) {
@@ -62,7 +62,7 @@ export function parsePhone(text: string, forcedCode = ''): PhoneNumber {
     const countryCode = code.replace('+', '');
     return { iso2: countryInfo(countryCode)?.iso2, countryCode, mobileNumber };
   }
-  const country = forcedCode ? forced : countryOfNumber(text);
+  const country = forcedCode ? forced : codeOfNumber(text);
   if (!country) return { ...DEFAULT_COUNTRY, mobileNumber: text };
   const number = text.replace('+', '');
   // A number that was stored without its dialling code keeps all its digits.
@@ -92,13 +92,11 @@ export function typedPhone(text: string, { countryCode }: PhoneCountry): Partial
     return { mobileNumber: digits.slice(countryCode.length) };
   }
   const another = countryOfNumber(digits);
-  return isLonger && another?.countryCode.length === LONG_CODE ? parsePhone(digits) : { mobileNumber };
+  return isLonger && another?.country_code?.length === LONG_CODE ? parsePhone(digits) : { mobileNumber };
 }
 
-/** The first country of the table with whose dialling code the number begins. */
-function countryOfNumber(number: string): PhoneCountry | undefined {
-  const digits = number.replace('+', '');
-  const country = countryList.find(({ country_code }) => country_code && digits.startsWith(country_code));
+function codeOfNumber(number: string): PhoneCountry | undefined {
+  const country = countryOfNumber(number);
   return country && phoneCountry(country);
 }
 

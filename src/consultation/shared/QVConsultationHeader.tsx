@@ -9,6 +9,7 @@ import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/text/Text';
 import { isChat, isToCome } from './consultationRecord';
 import { consultationTime } from './consultationTime';
+import { HourThere } from './HourThere';
 import { PatientOf } from './PatientChip';
 
 type Props = {
@@ -52,6 +53,7 @@ export function QVConsultationHeader({ consultation, doctorImgSize = 40, ...prop
           <Detail icon="ic_call_reskin" text={t('throughCall')} />
         )}
       </View>
+      {isToCome(consultation) && <HourThere consultation={consultation} />}
       {isToCome(consultation) && !isChat(medium) && <CalledNumber consultation={consultation} />}
     </View>
   );

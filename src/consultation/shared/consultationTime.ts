@@ -14,7 +14,7 @@ export function consultationTime(moment: Moment | null | undefined, isScheduled 
 const clockText = (moment: Dayjs) => convertTo12(moment.format('HH:mm'), true);
 
 /** Before noon and midnight the end's mark alone would name the wrong half of the day. */
-function bookedHour(start: Dayjs): string {
+export function bookedHour(start: Dayjs): string {
   const end = start.add(1, 'hour');
   return `${halfOfDay(start.hour()) === halfOfDay(end.hour()) ? start.format('hh:mm') : clockText(start)} - ${clockText(end)}`;
 }

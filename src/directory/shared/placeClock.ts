@@ -32,3 +32,9 @@ export function phoneClock(day: string, hour: string, countryId?: number): Dayjs
   const here = localMoment(dayjs.utc(`${day} ${hour}`).subtract(ahead, 'hour').valueOf());
   return here.utcOffset() === ahead * 60 ? undefined : here;
 }
+
+/** A moment of the phone's clock on the clock of a country, if that is known. */
+export function clockIn(moment: Dayjs, countryId?: number): Dayjs | undefined {
+  const ahead = hoursAhead[countryId ?? ''];
+  return ahead === undefined ? undefined : moment.utcOffset(ahead * 60);
+}

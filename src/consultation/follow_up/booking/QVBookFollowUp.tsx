@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { checkSubscription } from '#/consultation/follow_up/sheets/subscriptionRule';
+import { HourThere } from '#/consultation/shared/HourThere';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { CalledNumber } from '#/consultation/waiting_room/CalledNumber';
 import { trackEvent } from '#/core/analytics';
@@ -209,6 +210,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
           )}
         </>
       )}
+      {hour && <HourThere consultation={{ ...record, scheduled_to: hour }} />}
       {hour && (
         <MediumSection
           selected={medium}

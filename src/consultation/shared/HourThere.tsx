@@ -1,0 +1,33 @@
+import { countryOfNumber } from '#/core/countries/countries';
+import type { Consultation } from '#/core/records/consultations';
+import { useAppSelector } from '#/core/store/store';
+import { listed } from '#/core/text/listed';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { namedDay } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
+import { clockIn } from '#/directory/shared/placeClock';
+import { countryName } from '#/ui/countries/CountryRow';
+import { Text } from '#/ui/text/Text';
+import { calledNumber } from './calledNumber';
+import { bookedHour } from './consultationTime';
+
+/** Who books for somebody abroad tells them the hour: it is another one by the clock there. */
+export function HourThere({ consultation }: { consultation: Consultation }) {
+  const member = useAppSelector((state) => state.loggedUser);
+  const country = countryOfNumber(calledNumber(consultation, member).phone ?? '');
+  const here = localMoment(consultation.scheduled_to);
+  const there = clockIn(here, country?.country_id);
+  if (there?.utcOffset() === here.utcOffset()) return null;
+  // Some countries decide from year to year when their clocks change.
+  if (!country || !there) {
+    const isAbroad = country !== countryOfNumber(member?.phone ?? '');
+    return isAbroad ? <Text style={styles.text}>{t('hourOfThisPhone')}</Text> : null;
+  }
+  const place = t('clockOf', countryName(country));
+  return <Text style={styles.text}>{`${place}: ${listed([namedDay(there), bookedHour(there)])}`}</Text>;
+}
+
+const styles = createStyles({
+  text: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
+});
