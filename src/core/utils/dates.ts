@@ -85,8 +85,12 @@ export function formatDate(date: ConfigType, pattern: string): string {
   return day.isValid() ? day.locale(languageCode() === 'ar' ? arabic.name : 'en').format(pattern) : '';
 }
 
-/** The half of the day in the app's language. Noon has its own word: at "12:00 مساءً" many would come at midnight. */
-export const halfOfDay = (hour: number): string => t(hour % 24 < 12 ? 'AM' : hour === 12 ? 'noon' : 'PM');
+/**
+ * The half of the day in the app's language. Noon and midnight have their own words: at "12:00 مساءً" many would come at
+ * midnight, and "12:00 صباحاً" may be taken for noon.
+ */
+export const halfOfDay = (hour: number): string =>
+  t(hour % 24 === 0 ? 'midnight' : hour % 24 < 12 ? 'AM' : hour === 12 ? 'noon' : 'PM');
 
 /** The same in a letter or two, for where there is little room. */
 export const shortHalf = (hour: number): string =>
