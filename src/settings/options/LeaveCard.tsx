@@ -3,6 +3,7 @@ import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { endsAtLogout } from '#/core/session/begunHere';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
+import { listed } from '#/core/text/listed';
 import { type TextKey, t } from '#/core/text/translate';
 import { namedDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
@@ -12,18 +13,21 @@ import { Card } from '#/settings/Card';
 import { paymentTypeOf } from '#/subscriptions/shared/planRules';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { askFirst } from '#/ui/overlays/askFirst';
+import { leftToRight } from '#/ui/text/leftToRight';
 
 type Props = { member: Member; onLogout: () => void; onDelete: () => void };
 
 /** The ways out of an account, each behind a question. */
-export function LeaveCard({ member: { subscription }, onLogout, onDelete }: Props) {
+export function LeaveCard({ member: { myPhr, phone, subscription }, onLogout, onDelete }: Props) {
   const canDelete = device.os === 'ios';
   // This operator would go on charging an account that is gone.
   const mustCancelFirst =
     subscription?.canUnsubscribe && paymentTypeOf(subscription) === paymentMethodsIDs.Idex;
 
   const askToDelete = () => {
-    if (!mustCancelFirst) return ask('delete_account_label', 'delete_account', onDelete);
+    // A phone that was handed on may still be signed in with another's account.
+    const whose = listed([myPhr?.name, phone && leftToRight(phone)]);
+    if (!mustCancelFirst) return ask('delete_account_label', 'delete_account', onDelete, whose);
     const planID = subscription?.subscriptionPlan?.qvo_subscription_plan_id;
     ask('delete_account_unsubscribe_first_label', 'continue', () => navigate('QVUnsubscribeVC', { planID }));
   };
@@ -55,6 +59,6 @@ export function LeaveCard({ member: { subscription }, onLogout, onDelete }: Prop
   );
 }
 
-function ask(question: TextKey, consent: TextKey, goOn: () => void): void {
-  askFirst({ title: t(question), yes: t(consent) }, goOn);
+function ask(question: TextKey, consent: TextKey, goOn: () => void, body?: string): void {
+  askFirst({ title: t(question), body, yes: t(consent) }, goOn);
 }
