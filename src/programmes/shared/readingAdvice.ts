@@ -62,7 +62,7 @@ export function isChildsPressure(reading: Measured): boolean {
 export function adviceNow(reading: Measured, isLatest: boolean): TextKey | undefined {
   const person = personOf(reading);
   const advice = readingAdvice(reading, person, isJudgedAsPregnant(person));
-  return advice === 'measureAgain' && !isLatest ? undefined : advice;
+  return !isLatest && /measureAgain|lowSugar/i.test(advice ?? '') ? undefined : advice;
 }
 
 /**
