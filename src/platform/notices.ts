@@ -55,12 +55,15 @@ export const notices = {
     return () => subscription.remove();
   },
 
-  /** Takes those that say exactly this out of the list. */
-  remove: ({ title, body }: Omit<Notice, 'opens'>): Promise<void> =>
+  /** Takes those that are meant out of the list. An iPhone shows the messages themselves, with all that they carry. */
+  remove: (
+    isMeant: (notice: { title?: unknown; body?: unknown; opens?: unknown }) => boolean,
+  ): Promise<void> =>
     quietly(async () => {
       for (const { request } of await getPresentedNotificationsAsync()) {
-        const { content, identifier } = request;
-        if (content.title === title && content.body === body) await dismissNotificationAsync(identifier);
+        const { content, identifier, trigger } = request;
+        const opens = content.data?.opens ?? (trigger && 'payload' in trigger && trigger.payload);
+        if (isMeant({ ...content, opens })) await dismissNotificationAsync(identifier);
       }
     }),
 };

@@ -9,5 +9,5 @@ export const notices = {
   prepare: async (): Promise<void> => {},
   show: (channel: NoticeChannel, notice: Notice): Promise<void> => record('show', channel, notice),
   onTap: (_listener: (opens: Record<string, string>) => void) => () => {},
-  remove: (notice: Notice): Promise<void> => record('remove', notice),
+  remove: async (): Promise<void> => {},
 };

@@ -3,6 +3,7 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
 import { readJson } from '#/core/utils/storedValue';
+import { notices } from '#/platform/notices';
 import { storage } from '#/platform/storage/fastStore';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { endAlarms } from '#/ui/overlays/alarms';
@@ -60,9 +61,14 @@ export function keepAnswer(kind: Asked, key: string, answer?: Answer): void {
   if (answer?.isDone !== undefined) {
     lastGiven.set({ key });
     endAlarms(messages[kind], id);
+    if (kind === 'drugReminders') notices.remove(({ opens }) => tellsOf(id, opens));
   }
   changes.set(changes.get() + 1);
 }
+
+/** Whether a message is of this medicine's reminder. Its sender may have wrapped it. */
+export const tellsOf = (reminderId: unknown, message: unknown): boolean =>
+  /qvo_drug_reminder_id\W+(\w+)/.exec(JSON.stringify(message) ?? '')?.[1] === String(reminderId);
 
 /** Messages come a little before or after the hour that they are for. */
 export const NEAR = 15 * 60 * 1000;

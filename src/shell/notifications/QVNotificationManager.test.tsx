@@ -24,7 +24,7 @@ jest.mock('#/platform/vendors/push', () => ({
   },
 }));
 jest.mock('#/platform/media/callAudio', () => ({ playLoop: jest.fn(() => () => {}) }));
-jest.mock('#/platform/notices', () => ({ notices: { onTap: () => () => {} } }));
+jest.mock('#/platform/notices', () => ({ notices: { remove: () => {}, onTap: () => () => {} } }));
 
 /** A message opens its screen after this long. */
 const ROUTING = 2000;

@@ -1,8 +1,8 @@
 import { notices } from '#/platform/notices';
-import { readAnswers } from '#/reminders/answers';
+import { keepAnswer, readAnswers } from '#/reminders/answers';
 import { showDrugReminder } from './showDrugReminder';
 
-type Content = { title: string; body?: string; data?: object };
+type Content = { title: string; body?: string; data?: object; trigger?: object };
 
 /** The phone's list of notifications. It drops a notice whose channel it doesn't know. */
 const mockPhone = {
@@ -17,7 +17,9 @@ jest.mock('expo-notifications', () => ({
   clearLastNotificationResponse: () => {},
   addNotificationResponseReceivedListener: () => {},
   getPresentedNotificationsAsync: async () =>
-    mockPhone.notices.map((content) => ({ request: { identifier: content.title, content } })),
+    mockPhone.notices.map((content) => ({
+      request: { identifier: content.title, content, trigger: content.trigger },
+    })),
   async dismissNotificationAsync(id: string) {
     mockPhone.notices = mockPhone.notices.filter(({ title }) => title !== id);
   },
@@ -48,11 +50,13 @@ const reminder = (title: string) => ({ title, body: 'حبة واحدة' });
 test("two drugs at one hour each get a notice, right to left, in place of the phone's own", async () => {
   jest.useFakeTimers({ now: new Date(2026, 0, 5, 8, 31) });
   mockPhone.notices = [fromDoctor, reminder('Panadol حان موعد')];
-  for (const title of ['Panadol حان موعد', 'Glucorid حان موعد']) {
-    const data = { notificationType: 'drugReminder', qvo_drug_reminder_id: '7', ...reminder(title) };
+  const ring = async (id: string, title: string) => {
+    const data = { notificationType: 'drugReminder', qvo_drug_reminder_id: id, ...reminder(title) };
     showDrugReminder({ data, sentAt: new Date(2026, 0, 5, 8, 30).getTime() });
     await jest.runAllTimersAsync();
-  }
+  };
+  await ring('17', 'Panadol حان موعد');
+  await ring('7', 'Glucorid حان موعد');
   showDrugReminder({ data: { notificationType: 'article', title: 'مقال' } });
   await jest.runAllTimersAsync();
   const body = expect.stringMatching(/^\u200Fحبة واحدة · 8:30/);
@@ -71,4 +75,14 @@ test("two drugs at one hour each get a notice, right to left, in place of the ph
     [reminder('Panadol حان موعد')],
     [{ notificationType: 'drugReminder', ...reminder('Glucorid حان موعد') }],
   ]);
+
+  // The next morning's takes the place of the last one, and goes with its answer.
+  const shown = () => mockPhone.notices.map(({ title }) => title);
+  await ring('17', 'Panadol');
+  expect(shown()).toEqual([fromDoctor.title, expect.stringContaining('Glucorid'), '\u200FPanadol']);
+  const payload = { payload: JSON.stringify({ qvo_drug_reminder_id: 7 }) };
+  mockPhone.notices.push({ title: 'An iPhone shows the message', trigger: { payload } });
+  keepAnswer('drugReminders', '7/1/2026-01-05', { at: Date.now(), isDone: true });
+  await jest.runAllTimersAsync();
+  expect(shown()).toEqual([fromDoctor.title, '\u200FPanadol']);
 });
