@@ -691,6 +691,14 @@ test('of a syrup no bare number is taken, nor one that was chosen before its nam
   }
 });
 
+test('the tablet that a doctor has prescribed for a small child stands in its form', async () => {
+  const drugReminderTimes = [{ qvo_drug_reminder_time_id: 20, time: '08:00', quantity: '1 tablets' }];
+  const item = { ...reminder(2, '2026-03-06', [], baby.phr_id), drugReminderTimes };
+  network.answer('GET drug-reminders', [item]);
+  await showScreen(QVDrugsAddEdit, { mode: 'edit', item });
+  expect(screen.getByText('1 tablet')).toBeTruthy();
+});
+
 test('a saved dose goes from the form only after a question that names it', async () => {
   const item = reminder(2, '2026-03-06', ['08:00', '20:00']);
   network.answer('GET drug-reminders', [item]);

@@ -35,12 +35,9 @@ type Props = {
 /** The doses of a day. There is always at least one row. */
 export function DoseRows({ needsUnit, rows, checks, placeOf, onChange }: Props) {
   // What the doctor has prescribed, or the member has typed before, stays on offer: "10 ml".
-  const [quantities] = useState(() => {
-    const isOther = (quantity: string) =>
-      quantity && !PIECES.some((one) => labelOf(one) === labelOf(quantity));
-    return [...new Set(rows.map(({ quantity }) => quantity).filter(isOther)), ...PIECES];
-  });
-  const offered = needsUnit ? quantities.filter((one) => !Number(one)) : quantities;
+  const [known] = useState(() => [...new Set(rows.map(({ quantity }) => quantity).filter(Boolean))]);
+  const isOther = (quantity: string) => !PIECES.some((one) => labelOf(one) === labelOf(quantity));
+  const offered = needsUnit ? known.filter((one) => !Number(one)) : [...known.filter(isOther), ...PIECES];
   const [typedKeys, setTypedKeys] = useState<string[]>([]);
   /** It stands above the button that has added it, where nobody who hears the form would look for it. */
   const [addedKey, setAddedKey] = useState<string>();
@@ -65,7 +62,7 @@ export function DoseRows({ needsUnit, rows, checks, placeOf, onChange }: Props) 
     askFirst({ title: t('phrDeleteMessage'), body: dose }, () => remove(key));
 
   const choose = (key: string, label: string) => {
-    const quantity = quantities.find((one) => labelOf(one) === label) ?? '';
+    const quantity = offered.find((one) => labelOf(one) === label) ?? '';
     if (!quantity) setTypedKeys([...typedKeys, key]);
     fill(key, { quantity });
   };
