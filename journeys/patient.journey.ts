@@ -248,14 +248,9 @@ test('the second tap on a name sets no weight in the step that has come under th
   service,
   clock,
 }) => {
-  Object.assign(personOf(service, 1012) ?? {}, {
-    date_of_birth: yearsAgo(3, 30),
-    height: null,
-    weight: null,
-  });
   await signInAs(page, 'sara', { lang: 'en' });
   await ask(page, service);
-  await button(page, /يوسف حداد/).click();
+  await button(page, /رامي حداد/).click();
   const slider = await shown(page, 'weight_slider').boundingBox();
   const tap = () => page.mouse.click((slider?.x ?? 0) + 150, (slider?.y ?? 0) + 22);
   await tap();

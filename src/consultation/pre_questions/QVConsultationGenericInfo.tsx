@@ -145,10 +145,12 @@ type FieldProps = {
   onChange: (text: string) => void;
 };
 
-/** One value, to type or to slide to. */
+/**
+ * One value, to type, and for an adult to slide to. A child's dose goes by some hundred grams, which no finger finds on a
+ * ruler.
+ */
 function SlidingMeasure({ person, measure, isOptional = false, note, text, onChange }: FieldProps) {
-  const { name, label, unit } = measure;
-  const span = measureRange(name, person, measure);
+  const { name, label, unit, least, most } = measure;
   const range = measureRange(name, person);
   const slider = useRef<QVSliderHandle>(null);
   // A number passes through values that are too small while it is typed.
@@ -181,19 +183,23 @@ function SlidingMeasure({ person, measure, isOptional = false, note, text, onCha
           style={styles.field}
         />
       </View>
-      <QVSlider
-        ref={slider}
-        testID={`${name}_slider`}
-        label={t(label)}
-        minimumValue={span.least}
-        maximumValue={span.most}
-        onValueChange={(value) => onChange(String(Math.trunc(value)))}
-        containerStyle={styles.slider}
-      />
-      <View aria-hidden style={styles.row}>
-        <Text style={styles.bound}>{span.least}</Text>
-        <Text style={styles.bound}>{span.most}</Text>
-      </View>
+      {!isGrowing(person) && (
+        <>
+          <QVSlider
+            ref={slider}
+            testID={`${name}_slider`}
+            label={t(label)}
+            minimumValue={least}
+            maximumValue={most}
+            onValueChange={(value) => onChange(String(value))}
+            containerStyle={styles.slider}
+          />
+          <View aria-hidden style={styles.row}>
+            <Text style={styles.bound}>{least}</Text>
+            <Text style={styles.bound}>{most}</Text>
+          </View>
+        </>
+      )}
       {hasLeft && !isSound(text, person, measure) && !(isOptional && text === '') ? (
         <AnnouncedText accessibilityRole="alert" style={[QVTextField.style.errorLbl, styles.error]}>
           {t('numberBetween', range.least, range.most)}

@@ -98,6 +98,8 @@ test("a child's old weight is no answer, and the height may stay out", async () 
   const date_of_birth = dayjs().subtract(5, 'year').format('YYYY-MM-DD');
   await walk({ age: 5, date_of_birth, height: null, weight: '15.0' });
   expect(screen.getByText('Recorded before: 15 Kg')).toBeOnTheScreen();
+  // 14.6 kg would be 14 there, or 15.
+  expect(screen.queryByTestId('weight_slider', { includeHiddenElements: true })).toBeNull();
   await press('Continue');
   expect(network.sent(SAVE)).toEqual([]);
   await fill('weight', '18');

@@ -30,8 +30,9 @@ const general = (name: MeasureName): Range =>
     ? { least: Constants.MIN_HEIGHT, most: Constants.MAX_HEIGHT }
     : { least: Constants.MIN_WEIGHT, most: Constants.MAX_WEIGHT };
 
-/** What a measure may be at the person's age, both ends included, within what the screen or the record takes. */
-export function measureRange(name: MeasureName, person: Aged, taken = general(name)): Range {
+/** What a measure may be at the person's age, both ends included, within what the record takes. */
+export function measureRange(name: MeasureName, person: Aged): Range {
+  const taken = general(name);
   const years = yearsOf(person);
   const ofAge = years === undefined ? undefined : possible.find(({ from }) => years >= from)?.[name];
   if (!ofAge) return taken;
