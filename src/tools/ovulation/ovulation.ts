@@ -1,4 +1,5 @@
 import { dayOf, today } from '#/core/utils/days';
+import { dueDay } from '#/pregnancy/shared/weeks';
 
 /** Dates are "YYYY-MM-DD": without its year, "01-07" is the first of July to many. */
 export type OvulationInfo = {
@@ -17,7 +18,6 @@ export type OvulationInfo = {
 const LUTEAL_DAYS = 14;
 const FERTILE_DAYS_BEFORE = 5;
 const FERTILE_DAYS_AFTER = 1;
-const DAYS_TO_BIRTH = 266;
 
 /**
  * Of the cycle that began with the last period. Once its fertile days are over, those of the next follow, with their
@@ -39,6 +39,7 @@ export function calculateOvulationInfo(lastPeriod: string, cycleLength: number):
     fertilityWindowEnd: dayOfCycle(ovulation + FERTILE_DAYS_AFTER).format(whole),
     nextOvulationDate: dayOfCycle(ovulation).format(whole),
     nextPeriodDate: dayOfCycle(cycleLength).format(whole),
-    estimatedDueDate: dayOfCycle((isLate ? first : ovulation) + DAYS_TO_BIRTH).format(whole),
+    // As everywhere in the app and at the doctor's, from the first day of the period.
+    estimatedDueDate: dueDay(dayOfCycle(isOver && !isLate ? cycleLength : 0).format(whole)),
   };
 }
