@@ -197,6 +197,24 @@ test('a member adds a record of every kind, sees it and deletes it', async ({ pa
   }
 });
 
+test('a weight that is entered among the tests is the one that the doctor reads', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  const text = texts.en;
+  await signInAs(page, 'sara', { lang: 'en' });
+  await openMenu(page);
+  await button(page, text.record).click();
+  await button(page, 'Labs').click();
+  await button(page, text.add).click();
+  await chooseName(page, 'Test name', 'Weight');
+  await page.getByLabel('Test result').fill('٦٤٫٥');
+  await chooseDay(page, 'Test date');
+  await save(page, text);
+  await expect.poll(() => service.world.persons.find((one) => one.phr_id === 1010)?.weight).toBe('64.5');
+});
+
 test('a failed save keeps what was typed, and a second press sends nothing more', async ({
   page,
   signInAs,

@@ -17,6 +17,7 @@ import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import type { PhrEditorParams } from '#/phr/types';
 import { readingMeaning } from '#/programmes/shared/readingMeaning';
 import { settleResult, tellDanger } from '#/programmes/shared/tellDanger';
+import { recordWeight } from '#/programmes/shared/weight';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -93,19 +94,20 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     }
     const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
     let isDanger: boolean | undefined = false;
-    let meaning = '';
+    let reading: Parameters<typeof tellDanger>[1] | undefined;
     if (api_key2 === 'lab') {
-      const settled = await settleResult(chosen, String(entered.result));
+      const settled = await settleResult(chosen, String(entered.result), known);
       if (!settled) return;
       Object.assign(entered, settled);
-      const reading = { ...settled, lab_date: String(entered.lab_date) };
+      reading = { ...settled, lab_date: String(entered.lab_date) };
       isDanger = await tellDanger(phrId, reading, person);
       if (isDanger === undefined) return;
-      meaning = readingMeaning({ ...reading, phr_id: Number(phrId) }).text;
     }
     const response = await addRecord(phrId, api_key2, chosen, entered);
     if (response.code !== 200) return showAllResponseMessage(response, { about: personName });
     drop();
+    if (reading) recordWeight(phrId, reading);
+    const meaning = reading && readingMeaning({ ...reading, phr_id: Number(phrId) }).text;
     const body = [personName, meaning].filter(Boolean).join('\n');
     if (!isDanger) QVAlert.show({ title: t('phrSuccessAlert'), body });
     closeScreen({ navigation, route });

@@ -2,6 +2,7 @@ import { act } from '@testing-library/react-native';
 import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { keepQuestion, keptQuestion } from '#/core/store/actions';
+import { isoDay } from '#/core/utils/dates';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
@@ -128,4 +129,15 @@ test.each([
   await press('medium_Chat');
   await pass(1500);
   expect(keptQuestion(store.getState())?.preQuestionBody).toBe(asked);
+});
+
+test('a weight among the tests is one that the person can have, and is kept in kilograms', async () => {
+  network.answer('GET labs', [{ qvo_lab_id: 304, labUnit: { unit: 'kg' } }]);
+  const baby = { phr_id: 4, date_of_birth: isoDay() };
+  const settled = jest.fn();
+  for (const typed of ['3400', '3.4']) {
+    act(() => void settleResult({ id: 304, title: '' }, typed, baby).then(settled));
+    await pass();
+  }
+  expect(settled.mock.calls).toEqual([[undefined], [{ result: '3.4', unit: 'kg' }]]);
 });

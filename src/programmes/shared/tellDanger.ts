@@ -8,6 +8,8 @@ import { Constants } from '#/core/settings/constants';
 import { isWithDoctors } from '#/core/store/actions';
 import { type TextKey, t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
+import { areMeasuresMeant } from '#/phr/shared/areMeasuresMeant';
+import { measureProblem } from '#/phr/shared/measures';
 import type { NewRecord } from '#/phr/shared/recordLists';
 import { otherName } from '#/phr/shared/shortName';
 import { answered } from '#/ui/overlays/askFirst';
@@ -16,6 +18,7 @@ import { leftToRight } from '#/ui/text/leftToRight';
 import { isJudgedAsPregnant, type Reading, readingAdvice, sugarUnit } from './readingAdvice';
 import { isBloodPressure, TRACKER_EXPANSIONS } from './trackers';
 import { METER_WORDS, settleReading } from './typedReading';
+import { isWeight } from './weight';
 
 /**
  * Whoever has measured something dangerous hears what to do before anything is sent: a line may be slow, or dead. Answers
@@ -57,12 +60,18 @@ async function adviceInPregnancy(
 export async function settleResult(
   { id }: NewRecord,
   result: string,
+  person: PhrPerson = {},
 ): Promise<Pick<Reading, 'result' | 'unit'> | undefined> {
   let tracker = { qvo_lab_id: Number(id), unit: 'mmHg' };
   if (!isBloodPressure(tracker.qvo_lab_id)) {
     const { data } = await labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS });
     const lab = data?.find(({ qvo_lab_id }) => isSameId(qvo_lab_id, id));
     const unit = lab?.labUnit?.unit;
+    if (lab && unit && isWeight(lab)) {
+      const problem = measureProblem('weight', result, person);
+      if (problem) return void QVAlert.show({ title: problem });
+      return (await areMeasuresMeant(person, { weight: result })) ? { result, unit } : undefined;
+    }
     // A result may be in other words, too.
     const isRead = !Number.isNaN(Number(result)) || METER_WORDS.includes(result.toUpperCase());
     if (!unit || !sugarUnit(unit) || !isRead) return { result };

@@ -17,7 +17,7 @@ beforeEach(async () => {
 
 test('a weight of an earlier day that is entered later covers no newer one, nor counts as of today', async () => {
   network.answer('GET phrs/14', { phr_id: 14 });
-  const older = { result: '80', lab_date: '2026-02-01' };
+  const older = { result: '80', unit: 'kg', lab_date: '2026-02-01' };
   network.answer('GET phr-lab-results', [{ ...earlier, ...older, qvo_phr_lab_result_id: 2 }, earlier]);
   await recordWeight(14, older);
   expect(network.sent('PUT phrs/14')).toEqual([{ weight: '84' }]);
@@ -34,13 +34,13 @@ test('readings that cannot be asked for empty no record', async () => {
   network.answer('GET phrs/14', { phr_id: 14, weight: '62.0' });
   noteWeight(14, { weight: 62, day: '2026-03-01' });
   network.answer('GET phr-lab-results', offline);
-  await recordWeight(14, { result: '61', lab_date: '2026-03-02' });
+  await recordWeight(14, { result: '61', unit: 'kg', lab_date: '2026-03-02' });
   expect(network.sent('PUT phrs/14')).toEqual([]);
 });
 
 test('a mistyped reading that is deleted gives back the weight that was told before it', async () => {
   network.answer('GET phrs/14', { phr_id: 14, weight: '62.0' });
-  await recordWeight(14, { result: '72.5', lab_date: isoDay() });
+  await recordWeight(14, { result: '72.5', unit: 'kg', lab_date: isoDay() });
   network.answer('GET phrs/14', { phr_id: 14, weight: '72.5' });
   network.answer('GET phr-lab-results', [earlier]);
   await forgetWeight(14, { result: '72.5', unit: 'kg' });

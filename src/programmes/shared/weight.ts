@@ -40,7 +40,7 @@ export async function latestWeight(phrId: PhrId): Promise<ApiResponse<string>> {
   return { code: 200, data: `${latestReadingTitle(tracker)}: ${weight} (${day})` };
 }
 
-type Weighing = Pick<TrackerReading, 'result' | 'lab_date' | 'created_at'>;
+type Weighing = Pick<TrackerReading, 'result' | 'unit' | 'lab_date' | 'created_at'>;
 
 /**
  * A doctor is told the weight of the record: the newest of all, whether a reading or the member has told it. Of one day
@@ -55,8 +55,9 @@ async function keepNewest({ phr_id, weight }: PhrPerson, reading?: Weighing, tol
   if (newest) noteWeight(phr_id, newest, told);
 }
 
-/** For whoever has saved a reading, which may be an older one. */
+/** For whoever has saved a reading, which may be an older one, or of something else. */
 export async function recordWeight(phrId: PhrId, reading: Weighing): Promise<void> {
+  if (!KILOGRAM.test(reading.unit ?? '')) return;
   const { data: person } = await readPerson(phrId);
   if (!person) return;
   const isOfToday = reading.lab_date === isoDay();

@@ -73,7 +73,7 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
       return QVAlert.show({ title: getErrorMsg(response), style: styles.alertButton });
 
     drop();
-    if (isWeight(labToShow)) recordWeight(phrId, reading);
+    recordWeight(phrId, reading);
 
     trackEvent('Tracker Reading Logged', { Platform: device.os, 'lab name': labToShow.lab_test_message });
     if (fromChat) onComplete?.(isPressure ? result.split('/') : { value: result, tag_id });
