@@ -37,15 +37,14 @@ test("a guest's home stands still while its cards arrive, and leads to the sign-
 test('a member whose card has not paid is offered a plan, is told, and is a subscriber after paying', async ({
   page,
   signInAs,
-  restart,
   service,
   clock,
 }) => {
   for (const card of service.world.payments.cards) card.kind = 'pays';
   await signInAs(page, 'tariq');
-  await restart(page);
-  await expect(button(page, 'اشتراكك غير مدفوع')).toBeVisible();
-  await expect(button(page, 'اشترك الآن')).toHaveCount(2);
+  // Once a day it lies over the home.
+  await expect(page.getByText('اشتراكك غير مدفوع')).toBeVisible();
+  await expect(page.getByTestId('join_slider')).toBeVisible();
   await clock.pass(5000);
   await button(page, 'إعادة محاولة الدفع').click();
   await expect(page.getByTestId('home_plan')).toBeVisible();
