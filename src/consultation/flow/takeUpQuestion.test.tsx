@@ -6,7 +6,8 @@ import { t } from '#/core/text/translate';
 import { storage } from '#/platform/storage/fastStore';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { type Answer, network, offline, status } from '#/testing/network';
-import { alertText, press, show } from '#/testing/screen';
+import { alertText, press, pressBack, show } from '#/testing/screen';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { takeUpQuestion } from './takeUpQuestion';
 
 const CURRENT = 'GET consultations/current';
@@ -119,27 +120,44 @@ test.each([
   if (left === draft) expect([typed(), stored()]).toEqual(['Half a ques', null]);
 });
 
-test.each(['yes', 'no'] as const)(
-  'nobody who signs in later reads what a guest has asked, before they say that it is theirs: %s',
-  async (answer) => {
+describe('a question that was asked by a guest some hours before a sign-in', () => {
+  beforeEach(() => {
     network.answer('GET consultations/follow-up-consultations', []);
-    const question = { medium: 'Chat', questionBody: 'A secret', screen: 'QVAuthLandingPage' };
-    startWith({ consultation: question });
+    startWith({ consultation: { medium: 'Chat', questionBody: 'A secret', screen: 'QVAuthLandingPage' } });
     store.dispatch(keepQuestion({ preQuestionBody: 'A secret', writtenAt: Date.now() - 2 * 3_600_000 }));
     network.answer(CURRENT, status(404));
-    await show(<Showing />);
-    act(() => void takeUpQuestion(true));
+  });
+  const begin = async (hasJustSignedIn: boolean) => {
+    await act(() => takeUpQuestion(hasJustSignedIn));
     await pass();
-    expect([alertText(), typed(), stored(), screens()]).toEqual([
-      expect.not.stringContaining('secret'),
-      undefined,
-      null,
-      [],
-    ]);
+  };
+
+  test.each([
+    ['yes', 'A secret'],
+    ['no', undefined],
+  ] as const)('is read by nobody before they say that it is theirs: %s', async (answer, expected) => {
+    await show(<Showing />);
+    await begin(true);
+    expect(alertText()).not.toContain('secret');
+    expect([typed(), stored(), screens()]).toEqual([undefined, null, []]);
+    // Who puts the question away has said neither.
+    await pressBack();
+    expect([typed(), alertText()]).toEqual([undefined, undefined]);
+
+    await begin(false);
     await press(t(answer));
-    expect(typed()).toBe(answer === 'yes' ? 'A secret' : undefined);
-  },
-);
+    expect(typed()).toBe(expected);
+    act(() => QVActionSheet.hide());
+    await begin(false);
+    expect(alertText()).toBeUndefined();
+  });
+
+  test('keeps nobody from the doctor who is awaited on their other phone', async () => {
+    network.answer(CURRENT, record('in_queue', { consultation_id: 6 }));
+    await begin(true);
+    expect(stored()?.id).toBe(6);
+  });
+});
 
 test('what was typed is there again, or kept for the next form', async () => {
   await start(draft, status(404));

@@ -3,6 +3,7 @@ import { awaitedCode } from '#/account/shared/awaitedCode';
 import { takeUpMove } from '#/consultation/follow_up/booking/unfinishedMove';
 import { convertResponseToConsultation } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
+import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { whenFree } from '#/consultation/shared/whenFree';
 import { look } from '#/consultation/tracking/look';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
@@ -15,17 +16,19 @@ import {
   keepDraft,
   keptIn,
   keptQuestion,
-  postConsultation,
   removeDraft,
 } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { today } from '#/core/utils/days';
+import { isRecent } from '#/core/utils/storedValue';
 import { offerBill } from '#/payments/shared/openBill';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { isUnsentHere, offerUnsent, unsentOf } from './oneAtATime';
 import { consultationScreen, isAnother, isFlowOpen, isRoom, withoutConsultation } from './steps';
 
 const DOCTOR_QUESTION = 'doctorQuestion/';
+/** The owner of what is put away until its writer is known. */
+const NOBODY = '';
 /** For so long a guest's question is taken for that of whoever holds the phone. Families share one. */
 const GUESTS_OWN_MS = 30 * 60_000;
 
@@ -36,10 +39,13 @@ const GUESTS_OWN_MS = 30 * 60_000;
  */
 export async function takeUpQuestion(hasJustSignedIn = false): Promise<void> {
   const stored = () => Constants.store?.getState().consultation ?? null;
-  const left = stored();
-  if (!currentMember()) return left && !awaitedCode() ? goOn(left) : undefined;
+  if (!currentMember()) {
+    const asked = stored();
+    return asked && !awaitedCode() ? goOn(asked) : undefined;
+  }
 
-  if (hasJustSignedIn && !(await isOwn())) return;
+  askWhoseItIs(hasJustSignedIn);
+  const left = stored();
   const current = await look();
   if (isWithDoctors(stored()) || isFlowOpen() || awaitedCode() || takeUpMove()) return;
   const isGuests = hasJustSignedIn && !left?.id && !left?.questionBody;
@@ -52,22 +58,26 @@ export async function takeUpQuestion(hasJustSignedIn = false): Promise<void> {
 }
 
 /** Nobody reads what another of the family has asked as a guest: it is put away until they say that it is theirs. */
-async function isOwn(): Promise<boolean> {
+async function askWhoseItIs(hasJustSignedIn: boolean): Promise<void> {
   const { store } = Constants;
-  const kept = store && keptIn(store.getState(), DOCTOR_QUESTION);
-  if (!kept || kept.owner !== undefined || !isLeft(kept.writtenAt)) return true;
-  const { consultation } = store.getState();
-  store.dispatch(removeDraft(DOCTOR_QUESTION));
-  store.dispatch(dropQuestion());
+  const kept = store?.getState().drafts[DOCTOR_QUESTION];
+  if (!store || !kept) return;
+  if (hasJustSignedIn && kept.owner === undefined && isLeft(kept.writtenAt) && !isFlowOpen()) {
+    store.dispatch(keepDraft({ ...kept, key: DOCTOR_QUESTION, owner: NOBODY }));
+    store.dispatch(dropQuestion());
+  }
   const isSameMember = rememberMember();
-  if (!(await whenFree(isSameMember)) || !(await askWhether({ title: t('isQuestionYours') }))) return false;
-  if (!isSameMember()) return false;
-  store.dispatch(keepDraft({ ...kept, key: DOCTOR_QUESTION }));
-  if (consultation) store.dispatch(postConsultation(consultation));
-  return true;
+  // Another may have been typed in its place.
+  const isDue = () => isSameMember() && store.getState().drafts[DOCTOR_QUESTION]?.owner === NOBODY;
+  if (!(await whenFree(isDue))) return;
+  const isTheirs = await askWhether({ title: t('isQuestionYours') });
+  if (isTheirs === undefined || !isDue()) return;
+  if (!isTheirs) return void store.dispatch(removeDraft(DOCTOR_QUESTION));
+  store.dispatch(keepDraft({ ...kept, key: DOCTOR_QUESTION, owner: undefined }));
+  showConsultationMediums();
 }
 
-const isLeft = (writtenAt = Date.now()) => Date.now() - writtenAt > GUESTS_OWN_MS;
+const isLeft = (writtenAt = Date.now()) => !isRecent(writtenAt, GUESTS_OWN_MS);
 
 /** Who opens the app on another day may have come for something else, and the fever of then is not today's. */
 async function goOn(question: ConsultationRequest, begun?: Consultation): Promise<void> {

@@ -69,7 +69,7 @@ function lastWritten(state: Drafts, beginning: string): string | undefined {
 
 /** What was written and not sent yet, by its form and subject. */
 export const drafts = slice('drafts', {} as Drafts, {
-  keepDraft: (state, { key, ...draft }: Omit<Draft, 'owner'> & { key: string }) => ({
+  keepDraft: (state, { key, ...draft }: Draft & { key: string }) => ({
     ...state,
     [key]: draft,
   }),
@@ -77,7 +77,7 @@ export const drafts = slice('drafts', {} as Drafts, {
   /** Their session has run out. */
   reserveDrafts: (state, member: Member['userId']) =>
     Object.fromEntries(
-      Object.entries(state).map(([key, draft]) => [key, { owner: ownerOf(member), ...draft }]),
+      Object.entries(state).map(([key, draft]) => [key, { ...draft, owner: draft.owner ?? ownerOf(member) }]),
     ),
   /** The phone has been handed on. */
   removeDraftsOfOthers: (state, member: string) =>
