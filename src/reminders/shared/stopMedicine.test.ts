@@ -40,10 +40,15 @@ test('a medicine that is gone from the record leaves no alarm of that person una
   await offerToDeleteAlarm(3, recordedMedicine(earlier));
   await pass(500);
   expect(alertText()).toBeUndefined();
+  // It stands there twice.
+  await offerToDeleteAlarm(3, recordedMedicine(glucorid));
+  await pass(500);
+  expect(alertText()).toBeUndefined();
+  network.answer('GET phrs/3', { phr_id: 3, phrDrugs: [folina, earlier] } as PhrPerson);
   await offerToDeleteAlarm(3, recordedMedicine(glucorid));
   await pass(500);
   expect(alertText()).toContain('Delete the alarm of Glucorid (Metformin) too?');
-  await press('Yes');
+  await press('No longer taken: delete the alarm');
   expect(deleted()).toEqual(['DELETE drug-reminders/2']);
 });
 
@@ -74,10 +79,12 @@ test('whoever has gone on to something else is asked about the record once they 
 
 test('who has told the programme that a medicine is no longer taken is asked about its alarm, too', async () => {
   network.answer('GET drug-reminders', [alarm(1, 'Folina'), alarm(2, 'Glucorid')]);
+  const person = { phr_id: 3, phrDrugs: [folina, glucorid] } as PhrPerson;
+  network.answer('GET phrs/3', person, { ...person, phrDrugs: [folina] });
   await offerToDeleteRecord(3, { names: ['Glucorid'] });
   for (const [asked, answer] of [
     ['Delete Glucorid from the medical record too?', 'No longer taken: delete it there'],
-    ['Delete the alarm of Glucorid too?', 'Yes'],
+    ['Delete the alarm of Glucorid too?', 'No longer taken: delete the alarm'],
   ] as const) {
     await pass(500);
     expect(alertText()).toContain(asked);
@@ -116,7 +123,7 @@ test.each([
   await offerToDeleteAlarm(3, { names: [drug_name] });
   await pass(500);
   expect(alertText()).toContain(named);
-  await press('Yes');
+  await press('No longer taken: delete the alarm');
   expect(deleted()).toEqual(gone);
 });
 

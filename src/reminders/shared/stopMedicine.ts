@@ -8,7 +8,7 @@ import { t } from '#/core/text/translate';
 import { readPerson } from '#/phr/shared/changePerson';
 import { recordLists, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { withOwner } from '#/phr/shared/shortName';
-import { askFirst, askWhich } from '#/ui/overlays/askFirst';
+import { askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ringing } from '../readReminders';
@@ -35,21 +35,32 @@ export const recordedNow = (person: PhrPerson, medicine: Medicine): PhrRecord[] 
     (one) => isSameMedicine(recordedMedicine(one), medicine) && !isPastCourse(one.drug_name),
   );
 
-/** For whoever has deleted a medicine from a person's record. */
+/** For whoever has deleted a medicine from a person's record. What still stands there goes on ringing. */
 export async function offerToDeleteAlarm(phrId: PhrId | undefined, medicine: Medicine): Promise<void> {
   // The alarm is that of today's.
   if (medicine.names.some(isPastCourse)) return;
   const onceHere = fromHere();
-  const { data = [] } = await getAllDrugReminders();
-  const alarms = ringingFor(medicine, data, phrId);
+  const [{ data = [] }, { data: person = {} }] = await Promise.all([
+    getAllDrugReminders(),
+    readPerson(phrId),
+  ]);
+  const alarms = ringingFor(medicine, data, phrId).filter(
+    (one) => recordedNow(person, remindedMedicine(one)).length === 0,
+  );
   if (alarms.length === 0) return;
   const names = withOwner(medicineNames(alarms), phrId);
   const ids = alarms.map((one) => one.qvo_drug_reminder_id);
-  onceHere(() =>
-    askFirst({ title: t('deleteAlarmToo', names), body: t('alarmGoesOn') }, () =>
-      removeAll(ids, deleteDrugReminder),
-    ),
-  );
+  onceHere(async () => {
+    const isTaken = await askWhich(
+      t('deleteAlarmToo', names),
+      [
+        [t('deleteAlarm'), false],
+        [t('keepAlarm'), true],
+      ],
+      t('alarmGoesOn'),
+    );
+    if (isTaken === false) removeAll(ids, deleteDrugReminder);
+  });
 }
 
 /**
