@@ -2,8 +2,9 @@ import { act, screen, within } from '@testing-library/react-native';
 
 import { goBack } from '#/core/navigation';
 import { noteChange } from '#/core/service/ledger';
+import { updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { openScreens, pass, signIn } from '#/testing/app';
+import { openScreens, pass, signIn, speak, store } from '#/testing/app';
 import { chats, startChatServers } from '#/testing/chatServers';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
@@ -108,6 +109,13 @@ test.each([
     expect([text, icon]).toEqual([t(said), sign]);
   },
 );
+
+test("a nephew's pressure is a child's in the pregnancy edition too, whose list leaves him out", async () => {
+  speak('en', 'pregnancy');
+  store.dispatch(updateUserInfo({ phrs: [{ phr_id: 5, phr_relation_type_id: 9, age: 2 }] }));
+  const reading = { phr_id: 5, result: '118/78', readingMessage: 'normal', lab_date: dayAfter(0) };
+  expect(readingMeaning(reading).text).toBe(t('childsPressure'));
+});
 
 test.each([
   [3, '94 mg/dL', 'Fasting', `Fasting: ${t('normalReadingTracker').toLowerCase()}`],

@@ -2,7 +2,6 @@ import dayjs from 'dayjs';
 
 import type { PhrPerson } from '#/core/records/health';
 import type { TrackerReading } from '#/core/records/trackers';
-import { currentMember } from '#/core/session/currentMember';
 import {
   DAYS_TO_MEASURE_AGAIN,
   dangerousSugar,
@@ -18,6 +17,8 @@ import { dayOf } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
 import { yearsOf } from '#/phr/shared/age';
+import { ownPerson } from '#/phr/shared/useOwnPerson';
+import { personOf } from '#/phr/shared/usePerson';
 import { hasJustGivenBirth, isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
 import { takenAt } from './trackers';
 
@@ -36,14 +37,13 @@ export type Measured = Omit<TrackerReading, 'qvo_phr_lab_result_id'>;
 export const isJudgedAsPregnant = (person?: PhrPerson): boolean =>
   Boolean(isPregnant(person) || pregnancyOf(person) || hasJustGivenBirth(person));
 
-function personOf({ phr_id }: Measured): PhrPerson | undefined {
-  const { myPhr, phrs = [] } = currentMember() ?? {};
-  return [myPhr, ...phrs].find((one) => isSameId(one?.phr_id, phr_id));
-}
+/** The member's own record tells more than the family's list. */
+const personIn = ({ phr_id }: Measured): PhrPerson | undefined =>
+  isSameId(ownPerson()?.phr_id, phr_id) ? ownPerson() : personOf(phr_id);
 
 /** From where on a blood sugar is too high for the pregnancy in which it was taken, in its own unit. */
 export function sugarLimits(reading: Measured): typeof highSugarInPregnancy | undefined {
-  const person = personOf(reading);
+  const person = personIn(reading);
   const measure = sugarUnit(reading.unit);
   const start = pregnancyOf(person)?.date_of_last_period_first_day;
   if (!measure || !isPregnant(person) || (start && takenAt(reading).date < start)) return undefined;
@@ -54,13 +54,13 @@ export function sugarLimits(reading: Measured): typeof highSugarInPregnancy | un
 
 /** The servers judge everybody's blood pressure as an adult's. */
 export function isChildsPressure(reading: Measured): boolean {
-  const years = yearsOf(personOf(reading) ?? {});
+  const years = yearsOf(personIn(reading) ?? {});
   return years !== undefined && years < YEARS_TO_ADULT_PRESSURE && reading.result.includes('/');
 }
 
 /** What to do now about a reading that stands in a list. Only after the `isLatest` may nobody have measured again. */
 export function adviceNow(reading: Measured, isLatest: boolean): TextKey | undefined {
-  const person = personOf(reading);
+  const person = personIn(reading);
   const advice = readingAdvice(reading, person, isJudgedAsPregnant(person));
   return !isLatest && /measureAgain|lowSugar/i.test(advice ?? '') ? undefined : advice;
 }
