@@ -265,7 +265,7 @@ test('who deletes an alarm by ear hears it, and goes on at the next one, not at 
   await reader.press('Yes, button');
   await reader.hear(/^Deleted: /);
   await phone.until(() => !phone.stops().some(({ name }) => name === deleted), 'the alarm to go');
-  await reader.press('No, button');
+  await reader.press('Still taken: keep it in the record, button');
   await phone.pass(2000);
   expect(reader.here()?.name).toMatch(/^Modify /);
 });
