@@ -3,7 +3,7 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { courseOfPrescription, courseOfReminder, sayCourse } from '#/core/medicine/course';
-import { medicineName } from '#/core/medicine/medicineName';
+import { medicineName, medicineNames } from '#/core/medicine/medicineName';
 import type { ConsultationInfo } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
@@ -43,6 +43,10 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
   const standings = entries.map((entry, place) =>
     standingOf(entry, entries, reminders, courseOf(place).prescribedOn),
   );
+  // No rule knows all spellings of a name.
+  const others = reminders
+    .map(({ reminder }) => reminder)
+    .filter((one) => !standings.some((standing) => standing?.reminders.includes(one)));
   const isFree = (place: number) =>
     !saved.includes(place) && (!standings[place] || standings[place].is === 'alike');
   // Whoever comes back in the middle of the pass goes on with the next drug.
@@ -118,6 +122,9 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
               >{`${t('drugsNumberr')} (${entries.length}) ${t('PrescriptionMedication')}`}</Text>
             </View>
             <Text style={styles.purpose}>{t('chooseDrugsTitle')}</Text>
+            {others.length > 0 && (
+              <Text style={styles.purpose}>{t('otherAlarmsRing', medicineNames(others))}</Text>
+            )}
             {entries.map((entry, place) => (
               <TickRow
                 // biome-ignore lint/suspicious/noArrayIndexKey: a prescription can name a drug twice

@@ -98,12 +98,13 @@ test('a dose that the doctor has changed leads to the reminder', async () => {
   });
 });
 
-test('of a medicine with several alarms, all are shown to be changed', async () => {
+test('of a medicine with several alarms, all are shown to be changed, and so are those that fit none', async () => {
   const [monday, others] = [reminder(2, 'Amlovar', '5 mg'), reminder(3, 'Amlovar', '2.5 mg')];
-  network.answer('GET drug-reminders', [monday, others]);
+  network.answer('GET drug-reminders', [monday, others, reminder(4, 'Amlofar', '5 mg')]);
   await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
   await pass(100);
   expect(box('Amlovar')).toHaveAccessibleName(/ 5 mg.*\s.* 2\.5 mg/);
+  expect(screen.getByText(/by another name: Amlofar$/)).toBeTruthy();
   await press(box('Amlovar').props.accessibilityLabel);
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVPhrDrugs', params: { phrId: FATHER } });
 });
