@@ -3,7 +3,14 @@ import { askDoctor } from '#/consultation/shared/askDoctor';
 import { offeredMediums } from '#/consultation/shared/offeredMediums';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { begunHere } from '#/core/session/begunHere';
-import { draftIn, keepDraft, keepQuestion, keptQuestion, removeKeptQuestion } from '#/core/store/actions';
+import {
+  draftIn,
+  keepDraft,
+  keepQuestion,
+  keptQuestion,
+  removeKeptQuestion,
+  unsentQuestion,
+} from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { checkMicPermission } from '#/platform/media/microphone';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
@@ -61,7 +68,9 @@ test('a question half written for the free answers stands in the form of the doc
   await show();
   await act(() => askDoctor('Chat'));
   expect(keptQuestion(store.getState())?.preQuestionBody).toBe('My chest hurts');
+  expect(unsentQuestion(store.getState())).toEqual({ phr_id: 3, text: 'My chest hurts' });
   store.dispatch(removeKeptQuestion('My chest hurts'));
+  expect(unsentQuestion(store.getState())).toBeUndefined();
   await act(() => askDoctor('Chat'));
   expect(keptQuestion(store.getState())).toBeUndefined();
   expect(draftIn(store.getState(), 'freeQuestion//3')).toEqual({ question: 'My chest hurts' });

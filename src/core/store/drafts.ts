@@ -60,6 +60,12 @@ const ownerOf = (member: Member['userId']) => (member === undefined ? undefined 
 const without = (drafts: Drafts, isGone: (draft: Draft, key: string) => boolean): Drafts =>
   Object.fromEntries(Object.entries(drafts).filter(([key, draft]) => !isGone(draft, key)));
 
+/** What a question for the free answers says so far. */
+function freeText(draft?: Draft): string {
+  const { question = '', title = '' }: { question?: string; title?: string } = draft?.content ?? {};
+  return question.trim() || title.trim();
+}
+
 /** The latest of them whose key begins so. */
 function lastWritten(state: Drafts, beginning: string): string | undefined {
   const timeOf = (key: string) => state[key]?.writtenAt ?? 0;
@@ -93,8 +99,7 @@ export const drafts = slice('drafts', {} as Drafts, {
   carryFreeQuestion(state) {
     const key = lastWritten(state, 'freeQuestion/') ?? '';
     const draft = state[key];
-    const { question, title }: { question?: string; title?: string } = draft?.content ?? {};
-    const preQuestionBody = question?.trim() || title?.trim();
+    const preQuestionBody = freeText(draft);
     if (!preQuestionBody || draft?.isCarried || state[DOCTOR_QUESTION]) return state;
     return {
       ...state,
@@ -134,12 +139,15 @@ export function keptIn(state: RootState, key: string): Draft | undefined {
 
 export const draftIn = (state: RootState, key: string): object | undefined => keptIn(state, key)?.content;
 
-/** A new question for the free answers, which was begun and not sent. */
+/** A new question for the free answers, which was begun and not sent, nor brought to a doctor instead. */
 export function unsentQuestion(state: RootState): { phr_id?: number; text: string } | undefined {
   const key = lastWritten(state.drafts, NEW_QUESTION) ?? '';
-  const { question = '', title = '' }: { question?: string; title?: string } = draftIn(state, key) ?? {};
-  const text = question.trim() || title.trim();
-  return text ? { phr_id: Number(key.slice(NEW_QUESTION.length)) || undefined, text } : undefined;
+  const draft = keptIn(state, key);
+  const text = freeText(draft);
+  const hasDoctor = draft?.isCarried && !keptQuestion(state);
+  return text && !hasDoctor
+    ? { phr_id: Number(key.slice(NEW_QUESTION.length)) || undefined, text }
+    : undefined;
 }
 
 export const keptQuestion = (state: RootState): Partial<DoctorQuestion> | undefined =>
