@@ -48,7 +48,7 @@ test('a booking goes on once the profile is saved and closed', async () => {
 test('who takes over a used phone does not become the member with her illnesses', async () => {
   await open({ gender: 'female' });
   await fill('firstName', 'Zuhair');
-  await press('gender_male');
+  await press('male');
   await save();
   await press(t('yesAnotherPerson'));
   expect(network.sent(SAVE)).toEqual([]);

@@ -42,6 +42,7 @@ test('a half-changed person is there again, over what was changed elsewhere', as
   await reopen(daughter);
   expect(nameShown()).toBe('Rima');
   await press(t('profile_save_btn'));
+  await press(t('noSamePerson'));
   expect(network.sent('PUT phrs/4')).toEqual([
     { name: 'Rima', first_name: 'Rima', last_name: '', gender: 'male' },
   ]);
@@ -68,9 +69,12 @@ test.each([
   ['yesAnotherPerson', 0, { phr: { name: 'Kamal Ali' } }],
 ] as const)('who writes another person over the father answers first: %s', async (answer, saved, added) => {
   await signIn();
-  network.answer('GET phrs/3', father);
+  network.answer('GET phrs/3', { ...father, name: 'Salem Haddad' });
   network.answer('PUT phrs/3', {});
-  network.answer('GET members/current-info', { member_id: 7 });
+  network.answer('GET members/current-info', {
+    member_id: 7,
+    phrRelationTypes: [{ phr_relation_type_id: 1, name: 'Father' }],
+  });
   await showScreen(QVAddEditPHRPerson, { phr: father });
   await fill(NAME, 'Kamal Ali');
   await press(t('profile_save_btn'));

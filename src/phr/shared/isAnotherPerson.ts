@@ -4,26 +4,23 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { listed } from '#/core/text/listed';
 import { isSameName } from '#/core/text/matchesTyped';
 import { type TextKey, t } from '#/core/text/translate';
+import { formatDate } from '#/core/utils/dates';
 import { getGenderKey, nameParts, wholeName } from '#/core/utils/people';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { dayText } from '#/ui/text/dayText';
 import { changedFields } from './changedFields';
 import { isOwnPerson } from './relations';
 
-const sayPerson = (person: PhrPerson): string => listed([wholeName(person), dayText(person.date_of_birth)]);
+const ask = (title: TextKey, there: string, entered: string): Promise<boolean | undefined> =>
+  askWhether({ title: t(title, there, entered), yes: t('yesAnotherPerson'), no: t('noSamePerson') });
 
-/** Asks whether what was entered is about somebody else than the person who is there. */
-export const isAnotherPerson = (
-  there: PhrPerson,
-  entered: PhrPerson,
-  title: TextKey = 'isAnotherPerson',
-): Promise<boolean | undefined> =>
-  askWhether({
-    title: t(title, sayPerson(there), sayPerson(entered)),
-    yes: t('yesAnotherPerson'),
-    no: t('noSamePerson'),
-  });
+/** A date in figures would be torn apart at the end of a line. */
+const withBirth = (person: PhrPerson): string =>
+  listed([wholeName(person), formatDate(person.date_of_birth, 'D\u00A0MMMM\u00A0YYYY')]);
+
+/** Asks whether somebody new is another than the one who is there. */
+export const isAnotherPerson = (there: PhrPerson, entered: PhrPerson) =>
+  ask('isAnotherPerson', withBirth(there), withBirth(entered));
 
 const identityOf = (person: PhrPerson) => [
   ...Object.values(nameParts(wholeName(person))),
@@ -42,7 +39,7 @@ export async function isStillThem(there: PhrPerson, entered: PhrPerson, leave: (
   const differs = identityOf(there).map((was, at) => was && now[at] && !isSameName(`${was}`, `${now[at]}`));
   if (!differs[0] || differs.filter(Boolean).length < 2) return true;
 
-  const isAnother = await isAnotherPerson(there, entered, 'isAnotherThanRecorded');
+  const isAnother = await ask('isAnotherThanRecorded', wholeName(there), wholeName(entered));
   if (!isAnother) return isAnother === false;
   leave();
   // What they have not changed is the other's.
