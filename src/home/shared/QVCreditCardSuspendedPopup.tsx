@@ -4,6 +4,7 @@ import { trackEvent } from '#/core/analytics';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { RenewedPlan } from '#/payments/shared/PriceBand';
+import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
 import { LaterLink } from '#/subscriptions/shared/LaterLink';
 import { Notice } from '#/subscriptions/shared/Notice';
 import { isSuspendedCard } from '#/subscriptions/shared/planRules';
@@ -46,6 +47,7 @@ export function QVCreditCardSuspendedPopup({ onRequestUpdate }: { onRequestUpdat
         label={t('account_suspended_popup_update')}
         onPress={update}
       />
+      <QVContactWhatsapp />
       <LaterLink label={t('try_later')} onPress={close} />
     </Notice>
   );

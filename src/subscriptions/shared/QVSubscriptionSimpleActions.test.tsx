@@ -31,12 +31,7 @@ test.each<[string, Member, string[]]>([
   [
     'suspended card',
     subscribedTo(present, 4),
-    [
-      'Sorry, your subscription has been suspended',
-      'Try to pay',
-      'Update payment information',
-      'Use another payment method',
-    ],
+    ['Sorry, your subscription has been suspended', 'Try to pay', 'Update payment information'],
   ],
   [
     'suspended otherwise',

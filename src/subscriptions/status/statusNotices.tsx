@@ -4,6 +4,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { RenewedPlan } from '#/payments/shared/PriceBand';
 import { restartApp } from '#/platform/language';
+import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { leftToRight } from '#/ui/text/leftToRight';
@@ -66,12 +67,7 @@ export function SuspendedNotice({ isByCard, ...place }: Place & { isByCard: bool
             label={t('account_suspended_popup_update')}
             onPress={update}
           />
-          <QVButton
-            secondary
-            disabled={isRetrying}
-            label={t('use_another_payment_cta')}
-            onPress={() => openDetails(place)}
-          />
+          <QVContactWhatsapp />
         </>
       ) : (
         <ToPlans {...place} />
