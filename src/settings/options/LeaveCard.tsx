@@ -10,7 +10,7 @@ import { localMoment } from '#/core/utils/moments';
 import { openBills } from '#/payments/shared/openBill';
 import { device } from '#/platform/device';
 import { Card } from '#/settings/Card';
-import { paymentTypeOf } from '#/subscriptions/shared/planRules';
+import { isStoppedElsewhere, paymentTypeOf } from '#/subscriptions/shared/planRules';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { leftToRight } from '#/ui/text/leftToRight';
@@ -27,7 +27,8 @@ export function LeaveCard({ member: { myPhr, phone, subscription }, onLogout, on
   const askToDelete = () => {
     // A phone that was handed on may still be signed in with another's account.
     const whose = listed([myPhr?.name, phone && leftToRight(phone)]);
-    if (!mustCancelFirst) return ask('delete_account_label', 'delete_account', onDelete, whose);
+    const body = isStoppedElsewhere(subscription) ? `${whose}\n${t('stoppedByUs')}` : whose;
+    if (!mustCancelFirst) return ask('delete_account_label', 'delete_account', onDelete, body);
     const planID = subscription?.subscriptionPlan?.qvo_subscription_plan_id;
     ask('delete_account_unsubscribe_first_label', 'continue', () => navigate('QVUnsubscribeVC', { planID }));
   };

@@ -112,6 +112,13 @@ describe('leaving', () => {
     await confirm('Delete account');
     expect([openScreens().at(-1)?.name, network.operations()]).toEqual(['QVUnsubscribeVC', []]);
   });
+
+  test('who pays where the app can stop nothing hears it before the account goes', async () => {
+    const subscription = { qvo_subscription_status_id: 1, subscriptionPlan: { auto_renew: true } };
+    await openSettings({ subscription });
+    await press('Delete account');
+    expect(alertText()).toMatch(/Delete your account for good.*can't be cancelled in the app/s);
+  });
 });
 
 test.each`
