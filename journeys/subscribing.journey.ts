@@ -251,7 +251,7 @@ test('a plan that phone credit has paid is used up: the same one is on sale, and
   await ask(page);
   await subscribe(page).click();
   await payWithNewCard(page);
-  await expect(page.getByTestId('alertTtile')).toHaveText('Your present plan still renews');
+  await expect(page.getByTestId('alertTtile')).toHaveText('Your present plan may renew too');
   await button(page, 'Continue').click();
   await leaveSuccess(page);
   await reaches(page, 'QVConsultationPHRList');

@@ -80,6 +80,20 @@ test('the processor gets the card in Latin digits, the service its token, and on
 });
 
 test.each([
+  ['renews all the same is replaced', true, 1],
+  ['was cancelled is not', false, undefined],
+])(
+  'a plan by card that is used up and %s by the next one',
+  async (_, canUnsubscribe, upgrade_subscription) => {
+    const subscriptionPlan = { auto_renew: true, paymentType: { payment_type_id: 11 } };
+    await signIn({ subscription: { qvo_subscription_status_id: 6, canUnsubscribe, subscriptionPlan } });
+    await pay({ item });
+    const sent = network.sent(PREPARE).map((order) => Object(order).upgrade_subscription);
+    expect([alertText(), sent]).toEqual([undefined, [upgrade_subscription]]);
+  },
+);
+
+test.each([
   ['Continue', 1],
   ['Close', 0],
 ])('a plan that has become dearer while it showed: "%s" charges the card %i times', async (answer, times) => {

@@ -13,7 +13,7 @@ import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/respon
 import { afterToken, type Purchase, showFailure } from '../dispatch/afterToken';
 import { agreesToPrice } from '../dispatch/agreesToPrice';
 import { mayPay } from '../dispatch/mayPay';
-import { orderOf } from '../dispatch/paymentContext';
+import { processorOrder } from '../dispatch/paymentContext';
 import { textKeyOf } from '../pages/stopRules';
 import { type CardData, digitsOf } from './cardRules';
 
@@ -69,15 +69,9 @@ export async function payByCard(card: CardData, purchase: Purchase): Promise<Car
   return 'sent';
 }
 
-async function openCheckout({ plan, updatePaymentInfo, upgradeSubscription }: Purchase): Promise<Checkout> {
-  if (plan) {
-    return prepare({
-      ...orderOf(plan),
-      sub_payment_method_id: plan.qvo_checkout_payment_method_id,
-      upgrade_subscription: upgradeSubscription,
-    });
-  }
-  if (!updatePaymentInfo) return {};
+async function openCheckout(purchase: Purchase): Promise<Checkout> {
+  if (purchase.plan) return prepare(processorOrder(purchase));
+  if (!purchase.updatePaymentInfo) return {};
   const key = await storedCheckoutKey();
   const planId = currentMember()?.subscription?.qvo_subscription_plan_id;
   if (key || !planId) return { key };

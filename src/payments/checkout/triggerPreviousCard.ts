@@ -10,7 +10,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { afterToken, type Purchase } from '../dispatch/afterToken';
 import { agreesToPrice } from '../dispatch/agreesToPrice';
 import { mayPay } from '../dispatch/mayPay';
-import { orderOf } from '../dispatch/paymentContext';
+import { processorOrder } from '../dispatch/paymentContext';
 
 /** Pays with a card that the processor keeps. Going back in time calls it off. */
 export async function triggerPreviousCard(
@@ -28,11 +28,7 @@ export async function triggerPreviousCard(
   // The question may have stood there for minutes, and the family have paid on another phone.
   if (!isMeant || !(await mayPay(purchase)) || !purchase.navigation.isFocused()) return;
   const [response, isAgreed] = await Promise.all([
-    preparePayment({
-      ...(purchase.plan && orderOf(purchase.plan)),
-      sub_payment_method_id: purchase.plan?.qvo_checkout_payment_method_id,
-      upgrade_subscription: purchase.upgradeSubscription,
-    }),
+    preparePayment(processorOrder(purchase)),
     agreesToPrice(purchase),
   ]);
   if (!isAgreed || !purchase.navigation.isFocused()) return;

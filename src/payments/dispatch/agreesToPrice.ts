@@ -7,6 +7,7 @@ import { isPlan } from '#/subscriptions/shared/planRules';
 import { firstPrice, fullPrice, moneyText, priceToday } from '#/subscriptions/shared/prices';
 import { askWhether } from '#/ui/overlays/askFirst';
 import type { Purchase } from './afterToken';
+import { replacesPlan } from './paymentContext';
 
 const pricesOf = (plan: SubscriptionPlan) => [priceToday(plan), fullPrice(plan)].map(moneyText).join();
 
@@ -14,11 +15,12 @@ const pricesOf = (plan: SubscriptionPlan) => [priceToday(plan), fullPrice(plan)]
  * A plan may have been on the screen for hours, and its price is taken without another word. So whoever would pay another
  * price than the one that shows is asked first.
  */
-export async function agreesToPrice({ plan, upgradeSubscription }: Purchase): Promise<boolean | undefined> {
+export async function agreesToPrice(purchase: Purchase): Promise<boolean | undefined> {
+  const { plan } = purchase;
   if (!plan) return true;
   const { code, data } = await getPaymentMethodsDetails({
     qvo_coupon_code: Constants.couponCode || undefined,
-    upgrade_subscription: upgradeSubscription || undefined,
+    upgrade_subscription: replacesPlan(purchase) ? 1 : undefined,
   });
   const now = code === 200 && data?.find((one) => isPlan(one, plan.qvo_subscription_plan_id));
   if (!now || pricesOf(now) === pricesOf(plan)) return true;

@@ -2,11 +2,12 @@ import { currentMember } from '#/core/session/currentMember';
 import { t } from '#/core/text/translate';
 import { earlierPayment } from '#/subscriptions/shared/earlierPayment';
 import { nextPayment } from '#/subscriptions/shared/nextPayment';
-import { goesOn, paymentTypeOf } from '#/subscriptions/shared/planRules';
+import { goesOn, isStoppedElsewhere } from '#/subscriptions/shared/planRules';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { mayPayBesideBill } from '../shared/openBill';
 import { factsOf, type Purchase } from './afterToken';
+import { replacesPlan } from './paymentContext';
 
 /**
  * Whether a payment may begin. A member who has left a bank's page, or was told of a failure too early, may have paid
@@ -23,22 +24,21 @@ export async function mayPay(purchase: Purchase): Promise<boolean> {
 }
 
 /**
- * A plan that is used up renews all the same. Once one that is paid in another way has taken its place, the app can't
- * cancel it any more.
+ * A plan that is used up renews all the same. Once another has come beside it, the app neither shows nor cancels it any
+ * more.
  */
-async function mayPayBesidePlan({ plan, navigation, upgradeSubscription }: Purchase): Promise<boolean> {
+async function mayPayBesidePlan(purchase: Purchase): Promise<boolean> {
   const subscription = currentMember()?.subscription;
-  const type = paymentTypeOf(subscription);
-  if (!goesOn(subscription) || upgradeSubscription || !type || !plan || plan.payment_type_id === type)
-    return true;
+  if (!goesOn(subscription) || replacesPlan(purchase)) return true;
+  const isOurs = isStoppedElsewhere(subscription);
   const answer = await askWhich(
     t('planGoesOnTitle'),
     [
       [t('continue'), 'pay'],
-      [t('cancelSubscription'), 'cancel'],
+      [t(isOurs ? 'unsubscribeContactUs' : 'cancelSubscription'), 'cancel'],
     ],
-    [nextPayment(subscription), t('planGoesOnBody')].filter(Boolean).join('\n'),
+    [nextPayment(subscription), t(isOurs ? 'stoppedByUs' : 'planGoesOnBody')].filter(Boolean).join('\n'),
   );
-  if (answer === 'cancel') navigation.navigate('QVSubscriptionDetails');
+  if (answer === 'cancel') purchase.navigation.navigate('QVSubscriptionDetails');
   return answer === 'pay';
 }

@@ -8,7 +8,7 @@ import { device } from '#/platform/device';
 import { type ApplePayment, canMakeApplePayments, requestApplePay } from '#/platform/vendors/wallets';
 import { dollarsToday, priceToday } from '#/subscriptions/shared/prices';
 import { afterToken, showFailure } from './afterToken';
-import { orderOf, type PaymentContext } from './paymentContext';
+import { type PaymentContext, processorOrder } from './paymentContext';
 
 /** By then the wallet's sheet is up, and it is the member who is waited for. */
 const LOADER_STOPS_AFTER = 3000;
@@ -17,13 +17,9 @@ type Authorised = Partial<ApplePayment>;
 
 /** Google Pay on Android, Apple Pay on iOS. */
 export async function subscribeViaCheckoutInAppPayment(context: PaymentContext): Promise<void> {
-  const { plan, loader, upgradeSubscription = 0 } = context;
+  const { plan, loader } = context;
   const isInFront = rememberScreen();
-  const { code, data: prepared = {} } = await preparePayment({
-    ...orderOf(plan),
-    sub_payment_method_id: plan.qvo_checkout_payment_method_id,
-    upgrade_subscription: upgradeSubscription,
-  });
+  const { code, data: prepared = {} } = await preparePayment(processorOrder(context));
   if (!isInFront()) return;
 
   const timer = setTimeout(() => loader?.current?.hide(), LOADER_STOPS_AFTER);

@@ -84,23 +84,28 @@ test.each([
 });
 
 test.each([
-  [9, 1, true],
-  [9, 0, false],
-  [11, 1, false],
+  [9, 1, 11, 'Cancel subscription'],
+  [9, 0, 11, 'Contact us to cancel your subscription'],
+  // Two operators have the same type.
+  [9, 1, 9, 'Cancel subscription'],
+  [11, 1, 9, 'Cancel subscription'],
+  [11, 1, 11, undefined],
+  [11, 0, 9, undefined],
 ])(
-  'beside a plan by way %i that can be cancelled (%i), another is asked about: %s',
-  async (type, can, asks) => {
+  'beside a plan by way %i that can be cancelled (%i), one by way %i is asked about: %s',
+  async (type, can, next, way) => {
     const subscriptionPlan = { type: 'recurring', paymentType: { payment_type_id: type } };
     const subscription = { qvo_subscription_status_id: 6, canUnsubscribe: can, subscriptionPlan };
     network.answer(MEMBER, { member_id: 7, subscription });
-    await buy(optionOf('credit_card', { payment_type_id: 11 }));
-    expect([openScreens().length, /still renews/.test(alertText() ?? '')]).toEqual(
-      asks ? [0, true] : [1, false],
+    const option = optionOf('credit_card', { payment_type_id: next });
+    await buy(option);
+    expect([openScreens().length, /may renew too/.test(alertText() ?? '')]).toEqual(
+      way ? [0, true] : [1, false],
     );
-    if (!asks) return expect(openScreens()).toMatchObject([{ name: 'QVCreditCardPayment' }]);
-    await press('Cancel subscription');
+    if (!way) return expect(openScreens()).toMatchObject([{ name: 'QVCreditCardPayment' }]);
+    await press(way);
     expect(openScreens()).toMatchObject([{ name: 'QVSubscriptionDetails' }]);
-    await buy(optionOf('credit_card', { payment_type_id: 11 }));
+    await buy(option);
     await press('Continue');
     expect(openScreens()).toMatchObject([{}, { name: 'QVCreditCardPayment' }]);
   },

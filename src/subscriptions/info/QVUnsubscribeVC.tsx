@@ -26,7 +26,7 @@ import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { isBuying } from '../shared/isBuying';
 import { paidUntil } from '../shared/nextPayment';
-import { goesOn } from '../shared/planRules';
+import { isStoppedHere } from '../shared/planRules';
 import { groupReasons } from './groupReasons';
 
 const SUBSCRIPTION_SERVICE = 21;
@@ -124,7 +124,7 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
 /** Tells a lost answer from a refusal, also at the next try, which the server refuses since there is nothing left to cancel. */
 async function hasCancelled(): Promise<boolean> {
   const { code, data } = await readMember();
-  return code === 200 && !goesOn(data?.subscription);
+  return code === 200 && !isStoppedHere(data?.subscription);
 }
 
 /** Tells the vendors who knew of the plan. */

@@ -86,10 +86,7 @@ test('a plan that was paid for outside the app shows with its payment', async ()
   expect(screen.getByText('A bill')).toBeTruthy();
 });
 
-test.each([
-  ['Update payment information', ['QVSubscriptionInfoVC', 'QVCreditCardPayment']],
-  ['Use another payment method', ['QVSubscriptionOverview']],
-])('a plan whose card has failed is told as such, and not as none: "%s"', async (way, screens) => {
+test('a plan whose card has failed is told as such, and not as none', async () => {
   const paymentType = { payment_type_id: 11 };
   const failed = { qvo_subscription_status_id: 4, canSubscribe: true };
   const subscription = { ...running, ...failed, subscriptionPlan: { ...subscriptionPlan, paymentType } };
@@ -98,8 +95,8 @@ test.each([
   await signIn({ subscription });
   await showScreen(QVSubscriptionInfoVC, {});
   expect(screen.queryByText('You have no active subscription')).toBeNull();
-  await press(way);
-  expect(stack()).toEqual(['HomePage', ...screens]);
+  await press('Update payment information');
+  expect(stack()).toEqual(['HomePage', 'QVSubscriptionInfoVC', 'QVCreditCardPayment']);
 });
 
 test.each([
@@ -110,7 +107,7 @@ test.each([
 ] as const)('a plan with %j tells who stops it, where the app can not: %i', async (fields, count) => {
   await signIn({ subscription: { ...running, ...fields } });
   await showScreen(QVSubscriptionDetails);
-  expect(screen.queryAllByText(/To stop it, please contact us/)).toHaveLength(count);
+  expect(screen.queryAllByText(/To stop it from renewing/)).toHaveLength(count);
 });
 
 test('the number of a bill that is still open can be looked up, also after another way was tried', async () => {

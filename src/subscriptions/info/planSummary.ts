@@ -2,7 +2,7 @@ import { type Subscription, SubscriptionStatus } from '#/core/records/subscripti
 import { t } from '#/core/text/translate';
 import { extractFrequency } from '../shared/extractFrequency';
 import { nextPayment } from '../shared/nextPayment';
-import { goesOn, isHeldUp, isTrial, renews } from '../shared/planRules';
+import { isHeldUp, isStoppedHere, isTrial, renews } from '../shared/planRules';
 import { fullPrice, money, moneyText } from '../shared/prices';
 
 /** The member's plan as its card and its details tell it. */
@@ -40,7 +40,7 @@ export function currentPlan(subscription: Subscription | null | undefined): Curr
     planID: plan.qvo_subscription_plan_id,
     subscribedUser,
     isCancelled,
-    showUnsubscribe: goesOn(subscription),
+    showUnsubscribe: isStoppedHere(subscription),
     info: {
       paymentMethod: plan.paymentType?.name,
       planTitle: subscribedUser && !isHeldUp(subscription) ? activity : 'inActiveSubscription',

@@ -16,15 +16,25 @@ export const isPlan = (plan: Plan, id: number | string | null | undefined): bool
 /** Whether the next period is paid by itself. */
 export const renews = (plan: Plan): boolean => Boolean(plan?.auto_renew ?? plan?.type === 'recurring');
 
-/** Whether it renews until the member cancels it, though it be used up. */
-export const goesOn = (subscription?: Subscription | null): boolean =>
+/** Whether it renews until the member cancels it in the app, though it be used up. */
+export const isStoppedHere = (subscription?: Subscription | null): boolean =>
   Boolean(subscription?.canUnsubscribe) && renews(subscription?.subscriptionPlan);
 
-/** Whether it renews, and the app can't cancel it. Of one that is used up nobody tells. */
-export const isStoppedElsewhere = (subscription: Subscription): boolean =>
-  subscription.qvo_subscription_status_id === SubscriptionStatus.active &&
-  renews(subscription.subscriptionPlan) &&
-  !subscription.canUnsubscribe;
+/**
+ * Whether it renews, and the app can't cancel it. One that is used up no longer tells whether it was cancelled: a
+ * card's plan was, since the app could, and of any other nobody knows.
+ */
+export function isStoppedElsewhere(subscription?: Subscription | null): boolean {
+  const status = subscription?.qvo_subscription_status_id;
+  const mayRenew =
+    status === SubscriptionStatus.active ||
+    (status === SubscriptionStatus.limit_exceeded && paymentTypeOf(subscription) !== CARD_PROCESSOR);
+  return mayRenew && renews(subscription?.subscriptionPlan) && !subscription?.canUnsubscribe;
+}
+
+/** Whether the member goes on paying for it until somebody stops it. */
+export const goesOn = (subscription?: Subscription | null): boolean =>
+  isStoppedHere(subscription) || isStoppedElsewhere(subscription);
 
 /** Nobody is served until the member has paid: a charge has failed, or never came. */
 export function isHeldUp(subscription?: Subscription | null): boolean {
