@@ -3,8 +3,8 @@ import { useEffect, useEffectEvent } from 'react';
 import { trackEvent } from '#/core/analytics';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
+import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
 import { RenewedPlan } from '#/payments/shared/PriceBand';
-import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
 import { LaterLink } from '#/subscriptions/shared/LaterLink';
 import { Notice } from '#/subscriptions/shared/Notice';
 import { isSuspendedCard } from '#/subscriptions/shared/planRules';
@@ -47,7 +47,7 @@ export function QVCreditCardSuspendedPopup({ onRequestUpdate }: { onRequestUpdat
         label={t('account_suspended_popup_update')}
         onPress={update}
       />
-      <QVContactWhatsapp />
+      <ContactWhatsApp />
       <LaterLink label={t('try_later')} onPress={close} />
     </Notice>
   );
