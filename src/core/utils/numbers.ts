@@ -7,6 +7,9 @@ export function arabicNum(text = ''): string {
   return text.replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) % 16));
 }
 
+/** A code or a card's number as it was sent: copied ones bring blanks, hyphens and unseen marks along. */
+export const digitsOf = (typed: string): string => arabicNum(typed).replace(/[\s\p{Cf}-]/gu, '');
+
 /** ASCII digits as Arabic-Indic digits. */
 export function convertToArabicNum(text = ''): string {
   return text.replace(/[0-9]/g, (digit) => arabicDigits.charAt(Number(digit)));

@@ -1,5 +1,5 @@
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
-import { arabicNum } from '#/core/utils/numbers';
+import { digitsOf } from '#/core/utils/numbers';
 
 /** A card as it was typed. */
 export type CardData = { cardNumber: string; month: string; year: string; cvv: string; holder?: string };
@@ -13,8 +13,6 @@ const YEARS_AHEAD = 20;
 
 /** Sixteen digits. After a correction in the middle, the typed blanks stand elsewhere than those that are shown. */
 export const CARD_NUMBER = /^[ -]*(\d[ -]*){16}$/;
-
-export const digitsOf = (typed: string): string => arabicNum(typed).replace(/[\s-]/g, '');
 
 const LONGEST = 16;
 

@@ -6,6 +6,7 @@ import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { t, textFor } from '#/core/text/translate';
+import { digitsOf } from '#/core/utils/numbers';
 import { storedValue } from '#/core/utils/storedValue';
 import { renewOnce } from '#/subscriptions/shared/retryPayment';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -15,7 +16,7 @@ import { agreesToPrice } from '../dispatch/agreesToPrice';
 import { mayPay } from '../dispatch/mayPay';
 import { processorOrder } from '../dispatch/paymentContext';
 import { textKeyOf } from '../pages/stopRules';
-import { type CardData, digitsOf } from './cardRules';
+import type { CardData } from './cardRules';
 
 /** The card processor's way of paying that is a typed card. */
 const TYPED_CARD = 1;

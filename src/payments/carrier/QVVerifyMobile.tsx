@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { arabicNum } from '#/core/utils/numbers';
+import { digitsOf } from '#/core/utils/numbers';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
@@ -37,7 +37,7 @@ export function QVVerifyMobile(props: Props) {
 
   const [confirm, isConfirming] = useAction(async () => {
     if (!field.current?.validate()) return;
-    await onVerifyPinCode(arabicNum(field.current.value()), (message) => {
+    await onVerifyPinCode(digitsOf(field.current.value()), (message) => {
       field.current?.showErrorMsg(message);
       field.current?.focus();
     });
