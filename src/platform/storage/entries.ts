@@ -115,6 +115,8 @@ const FAST_PHONE_ENTRIES = [
   'messagesRead',
   // A time, and a mark that a member's own account recognises: they may have paid, and signed out and in again.
   'heldPayment',
+  // Hours and branches, without a name: no server has them, and whoever isn't at home or has eaten is charged in vain.
+  'labVisits',
   // Reminders by their ids, and times. Whoever signs in again is not asked about a dose that was confirmed.
   'drugReminders',
   'lactationReminder',
@@ -132,7 +134,6 @@ export type FastEntry =
   | 'isMember'
   | 'consultationPopUp'
   | 'expectedPayment'
-  | 'labVisits'
   | 'lastReadings'
   | 'silenceTold'
   | 'endPutAway'

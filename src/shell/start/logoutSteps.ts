@@ -11,6 +11,7 @@ import { removePickedCopies } from '#/platform/media/pickedCopies';
 import { clearCookies } from '#/platform/network/cookies';
 import { push } from '#/platform/vendors/push';
 import { keepLoss } from '#/pregnancy/shared/isPregnant';
+import { forgetPatients } from '#/store/orders/bookedVisit';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 
@@ -28,4 +29,5 @@ export function addLogoutSteps(): void {
   atLogout((hasRunOut) => hasRunOut || push.deleteToken().then(sayFarewells));
   atLogout(endChatPushes);
   atLogout(keepLoss);
+  atLogout(forgetPatients);
 }

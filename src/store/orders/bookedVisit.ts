@@ -41,6 +41,11 @@ export function keepVisit(visit: LabVisit | null | undefined): () => void {
   return () => storage.set(KEPT, JSON.stringify(keptVisits().filter((one) => one.orderedAt !== orderedAt)));
 }
 
+/** Whoever signs in again finds their visit by its order, and nobody else does. The patient's name goes. */
+export function forgetPatients(): void {
+  storage.set(KEPT, JSON.stringify(keptVisits().map((visit) => ({ ...visit, name: undefined }))));
+}
+
 export async function readOrders(
   page: { page?: number; 'per-page'?: number } = {},
 ): Promise<ApiResponse<OwnOrder[]>> {

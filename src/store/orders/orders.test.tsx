@@ -1,6 +1,8 @@
 import { fireEvent, screen, within } from '@testing-library/react-native';
 import type { Order } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
+import { atLogout } from '#/core/session/atLogout';
+import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { updateWhatsAppContactNumber } from '#/core/store/actions';
 import { momentOf } from '#/core/utils/moments';
@@ -11,7 +13,7 @@ import { network, offline } from '#/testing/network';
 import { press, pressBack, showScreen } from '#/testing/screen';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { ScrollingRows } from '#/ui/lists/ScrollingRows';
-import { keepVisit } from './bookedVisit';
+import { forgetPatients, keepVisit } from './bookedVisit';
 import { QVMyOrder } from './QVMyOrder';
 import { QVMyOrderDetails } from './QVMyOrderDetails';
 import { QVOrderSubmitted } from './QVOrderSubmitted';
@@ -212,6 +214,27 @@ test("a visit that was booked here shows with its own order, and another phone's
   expect(screen.getByText(/Friday 6 March/)).toBeTruthy();
   expect(screen.queryByText(/if it was booked on this phone/)).toBeNull();
 });
+
+test.each([true, false])(
+  'a session that ends (by itself: %s) leaves the day of a visit, and no name',
+  async (hasRunOut) => {
+    jest.setSystemTime(new Date('2026-03-04T08:00:00Z'));
+    keepVisit({ visit_date: '2026-03-06', timeForVisit: { from: '10:00 AM', to: '' }, name: 'Huda Salem' });
+    const stop = atLogout(forgetPatients);
+    logoutAction(store.dispatch, { hasRunOut });
+    stop();
+    expect(storage.getString('labVisits')).not.toContain('Huda');
+    await signIn();
+    const order = {
+      ...ORDER,
+      created_at: momentOf('2026-03-04 08:00:02'),
+      extension_attributes: { is_lab: true },
+    };
+    network.answer(HISTORY, [order]);
+    await showScreen(QVMyOrderDetails, { item: order });
+    expect(screen.getByText(/Friday 6 March/)).toBeTruthy();
+  },
+);
 
 test.each([
   [{ is_lab: true, pharmacy_extra_data: '{"prescription_url":"https://files.test/1.pdf"}' }, false, true],
