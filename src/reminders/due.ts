@@ -37,12 +37,10 @@ function noticedIn(alarms: Alarm[], { notice, now }: Asking): Alarm | undefined 
 
 const hoursSince = ({ at }: Alarm, { now }: Asking): number => now.diff(at, 'hours', true);
 
-function isSet({ at, key, reminderId }: Alarm, answers: Answers, notice?: Notice): boolean {
+/** This phone may have read of an alarm only after it rang: then the dose `isNoticed`. */
+function isSet({ at, key, reminderId }: Alarm, answers: Answers, isNoticed = false): boolean {
   const { at: since = 0, rang } = answers[reminderId] ?? {};
-  // This phone may have read of the alarm only after it rang.
-  const hasRung =
-    isSameId(reminderId, notice?.reminderId) && Math.abs(at.valueOf() - Number(notice?.sentAt)) < NEAR;
-  const isAfter = at.valueOf() > since || rang?.[key] || hasRung;
+  const isAfter = at.valueOf() > since || rang?.[key] || isNoticed;
   return Boolean(isAfter) && !(at.valueOf() > Number(answers[endOf(reminderId)]?.at));
 }
 
@@ -70,7 +68,7 @@ const atTheirHours = (alarms: Alarm[], answers: Answers): Alarm[] =>
  * would stay silent.
  */
 export function lookAt(all: Alarm[], asking: Asking) {
-  const { now, hours, answers, notice } = asking;
+  const { now, hours, answers } = asking;
   const alarms = atTheirHours(all, answers);
   const noticed = noticedIn(alarms, asking);
   const recent = alarms
@@ -80,7 +78,7 @@ export function lookAt(all: Alarm[], asking: Asking) {
   const isOvertaken = ({ reminderId, at }: Alarm) =>
     alarms.some((other) => other.reminderId === reminderId && other.at.isAfter(at) && answers[other.key]);
   const open = recent.filter(
-    (alarm) => !answers[alarm.key] && isSet(alarm, answers, notice) && !isOvertaken(alarm),
+    (alarm) => !answers[alarm.key] && isSet(alarm, answers, alarm === noticed) && !isOvertaken(alarm),
   );
   // Its message may come a little early.
   const past = open.filter((alarm) => !alarm.at.isAfter(now) || alarm === noticed);
