@@ -1,5 +1,5 @@
 import type { Dayjs } from 'dayjs';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { HOURS_TO_ASK_ABOUT_DOSE, HOURS_TO_ASK_ABOUT_FEEDING } from '#/core/settings/medicalFigures';
@@ -10,10 +10,11 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
+import { endAlarms } from '#/ui/overlays/alarms';
 import { isLayerOpen, useChangeInPlace } from '#/ui/overlays/layers';
 import { announce, leadTo, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { type Asked, keepAnswer, useAnswers, useResting } from './answers';
+import { type Asked, keepAnswer, messages, useAnswers, useResting } from './answers';
 import { type Alarm, lookAt, type Notice, nameOf, whenOf } from './due';
 
 /** After an hour nobody is told that it is time: insulin without its meal does harm. */
@@ -60,6 +61,11 @@ export function DueCard({ kind, alarmsAt, notice, onAnswer }: Props) {
   const [answeredLast, setAnsweredLast] = useState<string>();
   const { shown, answered, ...state } = lookAt(alarmsAt(now), { now, hours, answers, notice });
   const [first, ...more] = shown;
+  // Whoever has pressed one of several notices reads here what the others say, and they would lie over it.
+  const [noticed] = useState(() => (notice ? shown.map(({ reminderId }) => reminderId) : []));
+  useEffect(() => {
+    for (const id of noticed) endAlarms(messages[kind], id);
+  }, [kind, noticed]);
   const moment = first?.at.valueOf();
   const together = all && moment !== apartAt ? more : [];
 

@@ -13,7 +13,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 export type Asked = 'drugReminders' | 'lactationReminder';
 
 /** The messages that ring for them. */
-const messages = { drugReminders: 'drugReminder', lactationReminder: 'lactationReminder' } as const;
+export const messages = { drugReminders: 'drugReminder', lactationReminder: 'lactationReminder' } as const;
 
 /** Of one dose on its day: when it was due, and whether it was taken. */
 type Answer = { at: number; isDone?: boolean; rang?: Record<string, number> };

@@ -6,6 +6,7 @@ import { permissions } from '#/platform/permissions';
 import { handOn, openScreens, pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
+import { showAlarm } from '#/ui/overlays/alarms';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { alarmRang, alarmWasSet } from './answers';
 import { entryOf, withEnd } from './drugs/drugEntry';
@@ -16,6 +17,8 @@ import { QVLactationAlarms } from './lactation/QVLactationAlarms';
 import { readReminders } from './readReminders';
 import { askAboutEnded } from './shared/askAboutEnded';
 import { tellOfSilence } from './shared/tellOfSilence';
+
+jest.mock('#/platform/media/callAudio', () => ({ playLoop: () => () => {} }));
 
 const card = () => within(screen.getByTestId('due_card'));
 
@@ -523,6 +526,24 @@ test('an alarm that ended lately asks whether its medicine is still taken, until
     await pass(3000);
   }
   expect(await ask()).toBeUndefined();
+});
+
+test('the notices of one hour go once one of them was pressed, and no others', async () => {
+  jest.setSystemTime(new Date(2026, 2, 5, 12, 1));
+  const all = [1, 2, 3].map((id) => reminder(id, '2026-03-05', [id === 3 ? '18' : '12']));
+  network.answer('GET drug-reminders', all);
+  await show();
+  act(() => {
+    for (const id of [2, 3])
+      showAlarm({ kind: 'drugReminder', id, say: () => ({ text: `${id}` }), onPress() {} });
+  });
+  for (const [notice, left] of [
+    [{}, 2],
+    [{ reminderId: 1, sentAt: Date.now() }, 1],
+  ] as const) {
+    await showScreen(QVPhrDrugs, notice);
+    expect(screen.getAllByTestId('alarm_notice')).toHaveLength(left);
+  }
 });
 
 test('nobody is asked about an alarm that was renewed while they were held up', async () => {
