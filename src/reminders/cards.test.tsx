@@ -528,6 +528,13 @@ test('an alarm that ended lately asks whether its medicine is still taken, until
   expect(await ask()).toBeUndefined();
 });
 
+test('who edits an alarm that another phone has deleted is told so, and is back at the list', async () => {
+  network.answer('GET drug-reminders/{id}', status(404));
+  await showScreen(QVDrugsAddEdit, { mode: 'edit', item: reminder(2, '2026-03-05', ['12']) as never });
+  await pass(500);
+  expect([alertText(), openScreens()]).toEqual(['This alarm was deleted on another phone', []]);
+});
+
 test('the notices of one hour go once one of them was pressed, and no others', async () => {
   jest.setSystemTime(new Date(2026, 2, 5, 12, 1));
   const all = [1, 2, 3].map((id) => reminder(id, '2026-03-05', [id === 3 ? '18' : '12']));

@@ -17,7 +17,7 @@ import { Text } from '#/ui/text/Text';
 import { Prescribed } from '../prescribed/Prescribed';
 import { DrugForm } from './DrugForm';
 import { asPrescribed, type DrugEntry, emptyEntry, entryOf, versionOf } from './drugEntry';
-import { addReminder, reminderEditor } from './saveReminder';
+import { addReminder, reminderEditor, showUnread } from './saveReminder';
 import { isWantedTwice } from './secondAlarm';
 
 type Params = {
@@ -39,8 +39,16 @@ export function QVDrugsAddEdit(props: ScreenProps<Params | undefined>) {
 }
 
 function KnownReminder({ id, ...props }: ScreenProps<Params | undefined> & { id: number }) {
-  // Its doses may have been changed since the list was read.
-  const reply = useReply(() => getDrugReminderData({ id }), id, { fillsForm: true });
+  // Its doses may have been changed since the list was read, and the alarm been deleted.
+  const reply = useReply(() => getDrugReminderData({ id }), id, {
+    fillsForm: true,
+    onFailure(response) {
+      if (response.code !== 404) return;
+      showUnread(response);
+      closeScreen(props);
+    },
+  });
+  if (reply.failure?.code === 404) return null;
   return (
     <ReplyView reply={reply}>
       {(item) => (

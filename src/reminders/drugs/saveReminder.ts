@@ -73,6 +73,12 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   return true;
 }
 
+/** Why the alarm that is edited couldn't be read. */
+export const showUnread = (response: ApiResponse): void =>
+  response.code === 404
+    ? QVAlert.show({ title: t('alarmDeletedElsewhere') })
+    : showAllResponseMessage(response);
+
 /**
  * Returns the function that makes a reminder on the server what the form holds. It is read again first, so that a retry
  * sends only what still differs, and a form that stood open puts no old dose over that of another phone: then
@@ -92,7 +98,7 @@ export function reminderEditor(
     const reading = await getDrugReminderData({ id });
     const stored = reading.code === 200 ? reading.data : undefined;
     if (!stored) {
-      showAllResponseMessage(reading);
+      showUnread(reading);
       return reading.code === 404;
     }
     if (known && versionOf(known) !== versionOf(stored)) {
