@@ -256,6 +256,30 @@ test('a loss that a woman tells where she asks a doctor is one for her record, t
   await expectNoWeeks(page);
 });
 
+test('a loss that is told while the session ends waits behind the sign-in', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  const [pregnancy] = service.world.pregnancies;
+  await signInAs(page, 'mona', { edition });
+  await openWeeks(page);
+  await sayItEnded(page, 'فقدان الجنين');
+  await clock.pass(500);
+  await turnTo(page, daysAgo(2));
+  const sessionEnded = /end-pregnancy|refresh-token/;
+  await page.route(sessionEnded, (route) => route.fulfill({ status: 401, json: {} }));
+  await button(page, 'تابعي').click();
+  await expect(page.getByRole('alertdialog')).toContainText('انتهت');
+  await page.unroute(sessionEnded);
+  await page.getByRole('alertdialog').getByRole('button').first().click();
+  await page.getByTestId('email_login_pass_txt').fill(samplePassword);
+  await page.keyboard.press('Enter');
+  await button(page, 'تابعي').click();
+  await expect.poll(() => pregnancy).toMatchObject({ miscarriage: 1, end_date: daysAgo(2) });
+});
+
 test('no phone of hers tells of weeks after a loss, until she begins anew', async ({
   page,
   signInAs,

@@ -15,6 +15,7 @@ export type DraftForm =
   | 'symptoms'
   | 'record'
   | 'reading'
+  | 'loss'
   | 'person'
   | 'vitals'
   | 'history'

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { ScrollView } from 'react-native';
+import { noteTyping } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -11,6 +12,7 @@ import { DateWheel } from '#/ui/fields/DateWheel';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useAfter } from '#/ui/hooks/useAfter';
+import { useFormDraft } from '#/ui/hooks/useDraft';
 import { Text } from '#/ui/text/Text';
 import type { OutcomeCallback } from './endPregnancy';
 
@@ -20,12 +22,15 @@ const WHEELS_DELAY = 300;
 /** Asks on which day a pregnancy was lost. */
 export function QVPickDate({ navigation, route }: ScreenProps<{ onPress?: OutcomeCallback }>) {
   const lastPeriod = useAppSelector((state) => state.pregnancy?.date_of_last_period_first_day);
-  const [date, setDate] = useState<Date>();
+  // She tells it once, though her session end at that moment.
+  const { draft, change, drop } = useFormDraft('loss', lastPeriod, { day: '' });
+  const { day } = draft;
   const [isIn, setIsIn] = useState(false);
   useAfter(WHEELS_DELAY, () => setIsIn(true));
   const [confirm, isSaving] = useAction(async () => {
-    const hasEnded = date && (await route.params.onPress?.('Miscarriage', undefined, isoDay(date)));
-    if (hasEnded) closeScreen({ navigation, route });
+    if (!(await route.params.onPress?.('Miscarriage', undefined, day))) return;
+    drop();
+    closeScreen({ navigation, route });
   });
   if (!isIn) return null;
 
@@ -34,13 +39,16 @@ export function QVPickDate({ navigation, route }: ScreenProps<{ onPress?: Outcom
       <Text style={styles.text}>{t('miscarriageCalenderSubTitle')}</Text>
       <DateWheel
         mode="date"
-        value={date}
+        value={dateOfDay(day)}
         minimumDate={dateOfDay(lastPeriod)}
         maximumDate={new Date()}
-        onChange={setDate}
+        onChange={(date) => {
+          noteTyping();
+          change({ day: isoDay(date) });
+        }}
       />
       <Text style={styles.note}>{t('lossEndsFollowing')}</Text>
-      <QVButton label={t('healthPlanRegFree')} disabled={!date} loading={isSaving} onPress={confirm} />
+      <QVButton label={t('healthPlanRegFree')} disabled={!day} loading={isSaving} onPress={confirm} />
     </ScrollView>
   );
 }
