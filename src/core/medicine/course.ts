@@ -1,7 +1,10 @@
 import dayjs from 'dayjs';
 
 import { type Consultation, type PrescribedDrug, recommendedAt } from '#/core/records/consultations';
+import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
+import { currentMember } from '#/core/session/currentMember';
+import { YEARS_TO_TABLETS } from '#/core/settings/medicalFigures';
 import { asWritten, hasArabic } from '#/core/text/asWritten';
 import { counted, type Noun } from '#/core/text/counted';
 import { daysText } from '#/core/text/daysText';
@@ -9,7 +12,8 @@ import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { visibleText } from '#/core/text/visibleText';
 import { convertTo12, formatDate, isoDay, weekdayName } from '#/core/utils/dates';
-import { today } from '#/core/utils/days';
+import { dayOf, today } from '#/core/utils/days';
+import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 import { byHour, dosesOf, type Schedule } from './doses';
@@ -29,7 +33,7 @@ export type Course = Schedule<{ time?: string; quantity: string }> & {
 export const courseOfReminder = (reminder: Partial<DrugReminder>) => ({
   doses: byHour(reminder.drugReminderTimes).map((dose) => ({
     ...dose,
-    quantity: withUnit(dose.quantity, reminder.name),
+    quantity: withUnit(dose.quantity, reminder.name, reminder.phr_id),
   })),
   frequency: reminder.frequency,
   nextDay: reminder.next_reminder,
@@ -57,12 +61,17 @@ export const prescribedQuantity = ({ dosage, unit_of_dose }: PrescribedDrug): st
 const MEASURED =
   /نقط|قطر|شراب|معلق|محلول|[اأإ]نسولين|بخاخ|drops|syrup|suspension|solution|insulin|inhaler|spray/i;
 
-/** Whether a medicine's name says that it is not taken in tablets. */
-export const isMeasured = (name?: string | null): boolean => MEASURED.test(name ?? '');
+/** Of a syrup, or for a small child, 2.5 may be millilitres or spoons, and is never tablets. */
+export function needsUnit(name?: string | null, phrId?: PhrId): boolean {
+  const { phrs = [], unlisted = [] } = currentMember() ?? {};
+  const taker = [...phrs, ...unlisted].find(({ phr_id }) => isSameId(phr_id, phrId));
+  const oldEnough = dayOf(taker?.date_of_birth).add(YEARS_TO_TABLETS, 'year');
+  return MEASURED.test(name ?? '') || oldEnough.isAfter(today());
+}
 
 /** The form of a reminder offers tablets, and keeps their bare number. Earlier versions kept one of drops, too. */
-export const withUnit = (quantity: string, name?: string | null): string =>
-  Number(quantity) && !isMeasured(name) ? `${quantity} tablets` : quantity;
+export const withUnit = (quantity: string, name?: string | null, phrId?: PhrId): string =>
+  Number(quantity) && !needsUnit(name, phrId) ? `${quantity} tablets` : quantity;
 
 export const hasEnded = (lastDay?: string | null): boolean =>
   Boolean(lastDay) && isoDay(lastDay) < isoDay(today());

@@ -2,14 +2,13 @@ import { type ReactNode, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { daysOf, hasEnded } from '#/core/medicine/course';
+import { daysOf, hasEnded, needsUnit } from '#/core/medicine/course';
 import { frequencies, frequencyText } from '#/core/medicine/frequency';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { formatDate, isoDay } from '#/core/utils/dates';
-import { usePerson } from '#/phr/shared/usePerson';
 import { device } from '#/platform/device';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
@@ -30,7 +29,6 @@ import {
   firstMissing,
   hourChosenTwice,
   mayHaveBegun,
-  needsUnit,
   willRing,
   withEnd,
 } from './drugEntry';
@@ -58,7 +56,6 @@ type Props = {
 export function DrugForm(props: Props) {
   const { subject, phrId, start, isNameFixed, known, saveLabel, onSave, onSaved, children } = props;
   const { bottom } = useSafeAreaInsets();
-  const taker = usePerson(phrId);
   const [first] = useState(start);
   const { draft, change, drop } = useFormDraft('reminder', subject, first);
   // An alarm that is set around midnight falls on the next day by then.
@@ -73,7 +70,7 @@ export function DrugForm(props: Props) {
     setChecks(checks + 1);
     // An hour that was still to come may have passed since it was chosen.
     const complete = withEnd(draft);
-    const missing = firstMissing(complete, taker);
+    const missing = firstMissing(complete, phrId);
     if (missing) return show(missing);
     if (!known && !willRing(complete)) return QVAlert.show({ title: t('lastDoseHasPassed') });
     const twice = hourChosenTwice(complete);
@@ -135,7 +132,7 @@ export function DrugForm(props: Props) {
           )}
         </View>
         <DoseRows
-          needsUnit={needsUnit(entry.name, taker)}
+          needsUnit={needsUnit(entry.name, phrId)}
           rows={entry.times}
           checks={checks}
           placeOf={placeOf}

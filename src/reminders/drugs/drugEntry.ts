@@ -1,13 +1,13 @@
 import dayjs from 'dayjs';
-import { type Course, hasEnded, isMeasured } from '#/core/medicine/course';
+import { type Course, hasEnded, needsUnit } from '#/core/medicine/course';
 import { byHour, dosesOf, lastDoseOf, minutesOf } from '#/core/medicine/doses';
 import { daysBetween, frequencies, scheduleOf } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
+import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
-import { CLOSE_DOSES, YEARS_TO_TABLETS } from '#/core/settings/medicalFigures';
+import { CLOSE_DOSES } from '#/core/settings/medicalFigures';
 import { convertTo12, isoDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
-import { type Aged, yearsOf } from '#/phr/shared/age';
 
 /** In minutes. */
 const DAY = 24 * 60;
@@ -109,16 +109,12 @@ export function withEnd(entry: DrugEntry): DrugEntry {
   return { ...entry, end_date: last.day, lastDose: last.at.valueOf() };
 }
 
-/** Of a syrup, or for a small child, 2.5 may be millilitres or spoons, and is never tablets. */
-export const needsUnit = (name: string, taker: Aged = {}): boolean =>
-  isMeasured(name) || (yearsOf(taker) ?? YEARS_TO_TABLETS) < YEARS_TO_TABLETS;
-
 /** The first field that is still to be filled in. A dose goes by the key of its row. */
-export function firstMissing(entry: DrugEntry, taker?: Aged): string | undefined {
+export function firstMissing(entry: DrugEntry, phrId?: PhrId): string | undefined {
   const { name, frequency, times, end_date } = entry;
   if (!name.trim()) return 'name';
   if (!frequency) return 'frequency';
-  const lacksUnit = needsUnit(name, taker);
+  const lacksUnit = needsUnit(name, phrId);
   const row = times.find(
     ({ time, quantity }) => !time || !quantity.trim() || (lacksUnit && Number(quantity)),
   );

@@ -1,3 +1,4 @@
+import { courseOfReminder, dosesText } from '#/core/medicine/course';
 import type { DrugReminder } from '#/core/records/reminders';
 import { isoDay } from '#/core/utils/dates';
 import { handOn, pass, signIn } from '#/testing/app';
@@ -342,15 +343,14 @@ test.each([
   expect(firstMissing(entry)).toBe(missing);
 });
 
-test('one of a baby’s medicine is no tablet: its unit is asked for', () => {
-  const missingOf = (quantity: string, date_of_birth: string) =>
-    firstMissing(withRows({ ...evening, quantity }), { date_of_birth });
-  const baby = isoDay();
-  expect([missingOf('1', baby), missingOf('1 ml', baby), missingOf('1', '2001-03-09')]).toEqual([
-    'a',
-    undefined,
-    undefined,
-  ]);
+test('one of a baby’s medicine is no tablet: its unit is asked for', async () => {
+  await signIn({ phrs: [{ phr_id: 3 }, { phr_id: 4, date_of_birth: isoDay() }] });
+  const missingOf = (quantity: string, phrId: number) =>
+    firstMissing(withRows({ ...evening, quantity }), phrId);
+  expect([missingOf('1', 4), missingOf('1 ml', 4), missingOf('1', 3)]).toEqual(['a', undefined, undefined]);
+  // An earlier version of the app has kept it so.
+  expect(dosesText(courseOfReminder({ ...item, phr_id: 4 }))).not.toContain('tablet');
+  expect(dosesText(courseOfReminder(item))).toContain('tablet');
 });
 
 test.each([
