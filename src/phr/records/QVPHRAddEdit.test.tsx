@@ -3,7 +3,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { t } from '#/core/text/translate';
 import { pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
-import { fill, press, showScreen } from '#/testing/screen';
+import { alertText, fill, pickStart, press, showScreen } from '#/testing/screen';
 import { phrRecordKinds } from './phrRecordKinds';
 import { QVPHRAddEdit } from './QVPHRAddEdit';
 
@@ -75,4 +75,24 @@ test.each([
   if (!isAsked) return;
   await pressLast(t('yes'));
   expect(network.sent('POST phr-{kind}')).toHaveLength(1);
+});
+
+test('an antibody count of 1/160 is called no blood pressure', async () => {
+  await signIn();
+  network.answer('GET phrs/4', { phr_id: 4, phrLabs: [] });
+  network.answer('GET labs/search', [{ id: 31, name_en: 'Brucella antibodies' }]);
+  network.answer('GET labs', []);
+  network.answer('GET phr-lab-results', []);
+  network.answer('PUT phrs/4', {});
+  network.answer('POST phr-lab-results', { qvo_phr_lab_result_id: 9 });
+  await showScreen(QVPHRAddEdit, { ...kindOf('labs'), phrId: 4 });
+  await press('phr_add_labs_name');
+  await fill('pre_question_labs_placeholder', 'bru');
+  await pass(1000);
+  await press('item_0');
+  await pass(1000);
+  await fill('phr_lab_result', '1/160');
+  await pickStart('phr_lab_date');
+  await press(t('save'));
+  expect(alertText()).toBe(t('phrSuccessAlert'));
 });

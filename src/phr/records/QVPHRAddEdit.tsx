@@ -107,7 +107,8 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     if (response.code !== 200) return showAllResponseMessage(response, { about: personName });
     drop();
     if (reading) recordWeight(phrId, reading);
-    const meaning = reading && readingMeaning({ ...reading, phr_id: Number(phrId) }).text;
+    // Of another test nobody knows it: 1/160 need not be a blood pressure.
+    const meaning = reading?.unit && readingMeaning({ ...reading, phr_id: Number(phrId) }).text;
     const body = [personName, meaning].filter(Boolean).join('\n');
     if (!isDanger) QVAlert.show({ title: t('phrSuccessAlert'), body });
     closeScreen({ navigation, route });
