@@ -1,8 +1,8 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { type TextInput, useWindowDimensions, View } from 'react-native';
 import { t } from '#/core/text/translate';
-import { visibleText } from '#/core/text/visibleText';
 import { createStyles } from '#/core/theme/styles';
+import { digitsOf } from '#/core/utils/numbers';
 import { isRTL } from '#/platform/language';
 import { Input } from '#/ui/fields/Input';
 
@@ -54,7 +54,7 @@ export function QVConfirmationCode({ ref, codeLength, onFulfill, onCodeChange }:
   };
 
   const change = (index: number, typed: string) => {
-    const text = visibleText(typed).replace(/\s/g, '');
+    const text = digitsOf(typed);
     const isWhole = text.length === codeLength;
     if (!isWhole && text.length !== 1) return;
 

@@ -66,7 +66,8 @@ describe('the older code input', () => {
     fireEvent.changeText(cell(2), '98');
     fireEvent.changeText(cell(1), '');
     expect(shown('enter_digit')).toBe('12..');
-    fireEvent.changeText(cell(2), ' 5678 ');
+    // As a message writes it.
+    fireEvent.changeText(cell(2), ' \u200F٥٦-٧٨ ');
     expect(shown('enter_digit')).toBe('5678');
     expect(onFulfill).toHaveBeenLastCalledWith('5678');
   });

@@ -11,7 +11,6 @@ import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { digitsOf } from '#/core/utils/numbers';
 import { device } from '#/platform/device';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
@@ -98,7 +97,7 @@ export function QVVerifyMobileFourDigits(props: Props) {
       error.current?.set(t('requiredField'));
       return;
     }
-    await props.onVerifyPinCode(digitsOf(typed), (text) => {
+    await props.onVerifyPinCode(typed, (text) => {
       error.current?.set(text);
       input.current?.clear();
     });
