@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { LayoutAnimation, View } from 'react-native';
 
 import type { PhrPerson } from '#/core/records/health';
-import { type TextKey, t } from '#/core/text/translate';
+import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
 import { isListed, type NewRecord, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
@@ -13,8 +13,7 @@ import { IconButton } from '#/ui/buttons/IconButton';
 import { TickRow } from '#/ui/choices/TickRow';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
-import { askFirst } from '#/ui/overlays/askFirst';
-import { QVAlert } from '#/ui/overlays/QVAlert';
+import { askWhich } from '#/ui/overlays/askFirst';
 import { Text } from '#/ui/text/Text';
 import { StepButton } from '../steps/StepButton';
 import { type AskedList, commonEntries, type ListLabels, listLabels } from './commonEntries';
@@ -83,22 +82,26 @@ export function ListStep(props: Props) {
   );
   // Of a medicine that somebody takes by all that is known, an open box says nothing yet.
   const unsaid = list === 'drug' ? suggestions.filter((one) => !isChosen(one)) : [];
-  const next = () => {
+  const next = async () => {
     if (unsaid.length === 0) return void answer();
-    const question = { title: t('stillTaken'), body: unsaid.map(({ title }) => title).join('\n') };
-    const tickAll = () => choose([...chosen, ...unsaid]);
-    if (unsaid.length === 1) return askFirst(question, tickAll, answer);
-    // A plain "no" would also come from whoever has stopped one of them.
-    const button = (label: TextKey, deed?: () => void) => ({
-      label: t(label),
-      secondary: label !== 'allOfThem',
-      action(close: () => void) {
-        close();
-        deed?.();
-      },
-    });
-    const buttons = [button('allOfThem', tickAll), button('someOfThem'), button('noneOfThese', answer)];
-    QVAlert.show({ ...question, verticalButtons: true, buttons });
+    // None of the answers leads: "all" would put whatever was ever prescribed before the doctor. A plain "no" would also come
+    // from whoever has stopped one of several.
+    const taken = await askWhich<'some' | 'all' | 'none'>(
+      t('stillTaken'),
+      unsaid.length === 1
+        ? [
+            [t('yes'), 'all'],
+            [t('no'), 'none'],
+          ]
+        : [
+            [t('someOfThem'), 'some'],
+            [t('allOfThem'), 'all'],
+            [t('noneOfThese'), 'none'],
+          ],
+      unsaid.map((one) => one.title).join('\n'),
+    );
+    if (taken === 'all') choose([...chosen, ...unsaid]);
+    if (taken === 'none') answer();
   };
 
   return (
