@@ -4,8 +4,10 @@ import { Keyboard, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isSuspendedCard } from '#/subscriptions/shared/planRules';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -32,6 +34,7 @@ type Params = { plan?: PlanPaymentOption; updatePaymentInfo?: boolean };
 export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) {
   const { plan, updatePaymentInfo } = route.params ?? {};
   useShownPrices(navigation);
+  const isDue = useAppSelector(({ loggedUser }) => isSuspendedCard(loggedUser?.subscription));
   const numberField = useRef<QVTextFieldHandle>(null);
   const holderField = useRef<QVTextFieldHandle>(null);
   const expiryField = useRef<QVTextFieldHandle>(null);
@@ -81,7 +84,7 @@ export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) 
     <View style={styles.screen}>
       <KeyboardScrollView>
         <View style={styles.content}>
-          {plan ? <PriceBand plan={plan} /> : <RenewedPlan />}
+          {plan ? <PriceBand plan={plan} /> : isDue && <RenewedPlan />}
           <CardPicture
             number={inGroups(cardNumber)}
             holder={holder}

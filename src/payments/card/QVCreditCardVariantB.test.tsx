@@ -268,6 +268,21 @@ test.each([
   },
 );
 
+test.each([
+  ['has failed to pay is charged at once', 4, 1],
+  ['is about to end is charged on its day', 1, 0],
+])('a new card for one that %s', async (_, qvo_subscription_status_id, times) => {
+  const subscriptionPlan = { paymentType: { payment_type_id: 11 } };
+  await signIn({ subscription: { qvo_subscription_status_id, subscriptionPlan } });
+  await keyValue.set('CHECKOUT_SDK_KEYS', '{"prod":"kept","stg":"kept"}');
+  network.answer('PUT subscriptions/update-card', {});
+  network.answer('PUT subscriptions/renew', {});
+  await pay({ updatePaymentInfo: true });
+  await pass();
+  expect(network.sent('PUT subscriptions/update-card')).toEqual([{ token: 'tok' }]);
+  expect(network.sent('PUT subscriptions/renew')).toHaveLength(times);
+});
+
 test('a new card that is refused is no success for a member who still has access', async () => {
   const member = { canAccessService: true, subscription: { qvo_subscription_plan_id: 3 } };
   await signIn(member);

@@ -8,6 +8,7 @@ import { Constants } from '#/core/settings/constants';
 import { t, textFor } from '#/core/text/translate';
 import { digitsOf } from '#/core/utils/numbers';
 import { storedValue } from '#/core/utils/storedValue';
+import { isSuspendedCard } from '#/subscriptions/shared/planRules';
 import { renewOnce } from '#/subscriptions/shared/retryPayment';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
@@ -120,7 +121,9 @@ async function tokenise(typed: CardData, { plan }: Purchase, key: string, id: Ch
 async function replaceCard(token: string, { navigation }: Purchase): Promise<CardOutcome> {
   const isSameMember = rememberMember();
   const update = await updateCardInfo({ token });
-  const response = update.code === 200 && isSameMember() ? await renewOnce() : update;
+  // A plan that runs is paid by the new card on its day.
+  const isDue = isSameMember() && isSuspendedCard(currentMember()?.subscription);
+  const response = update.code === 200 && isDue ? await renewOnce() : update;
   if (!isSameMember()) return 'stays';
   if (response.code !== 200) {
     showAllResponseMessage(response);

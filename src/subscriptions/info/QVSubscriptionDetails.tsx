@@ -1,6 +1,7 @@
 import { useLayoutEffect } from 'react';
 import { ScrollView, View } from 'react-native';
 import { getPaymentCards } from '#/core/endpoints/subscriptions';
+import { navigate } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
@@ -114,7 +115,14 @@ function PayingCard({ paysOn }: { paysOn: string }) {
     <>
       <Text style={styles.note}>{`${name}\n${expiry}`}</Text>
       {willFail && (
-        <Text style={[styles.note, styles.warning]}>{t('cardEndsBeforePayment', dayText(paysOn))}</Text>
+        <>
+          <Text style={[styles.note, styles.warning]}>{t('cardEndsBeforePayment', dayText(paysOn))}</Text>
+          <QVButton
+            secondary
+            label={t('account_suspended_popup_update')}
+            onPress={() => navigate('QVCreditCardPayment', { updatePaymentInfo: true })}
+          />
+        </>
       )}
     </>
   );
