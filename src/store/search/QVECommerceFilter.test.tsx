@@ -28,7 +28,7 @@ test('a query numbers its groups on, with the status last and without a conditio
   expect(
     Object.entries(
       searchQuery(
-        'a b',
+        'a',
         { categories: [], brands: options, price: { min: 0, max: 100 }, sort: 'PriceFromHL' },
         40,
       ),
@@ -37,7 +37,7 @@ test('a query numbers its groups on, with the status last and without a conditio
     ['searchCriteria[currentPage]', 3],
     ['searchCriteria[pageSize]', 20],
     [key(0, 'field'), 'name'],
-    [key(0, 'value'), '%a b%'],
+    [key(0, 'value'), '%a%'],
     [key(0, 'conditionType'), 'like'],
     [key(1, 'field'), 'brand'],
     [key(1, 'value'), '7,3'],
@@ -55,13 +55,21 @@ test('a query numbers its groups on, with the status last and without a conditio
   ]);
 });
 
+test('words are found wherever they stand in a name, and without their article', () => {
+  const query = searchQuery(' شرائح السكر', { categories: [], brands: [] }, 0);
+  expect(Object.values(query).filter((value) => /%/.test(String(value)))).toEqual(['%شرائح%', '%سكر%']);
+});
+
 test('the first letter is searched at once, the rest after a pause, and a late answer never shows', async () => {
   network.answer('GET products', after(5000, { items: [product('V')] }), { items: [product('C')] });
   await showScreen(QVECommerceFilter);
   for (const text of ['v', 'vit', 'vitamin c&d']) await fill('product_search_txt', text);
   await pass(1000);
   await pass(5000);
-  expect(asked()).toEqual(['1 20 name %v% like status 1', '1 20 name %vitamin c&d% like status 1']);
+  expect(asked()).toEqual([
+    '1 20 name %v% like status 1',
+    '1 20 name %vitamin% like name %c&d% like status 1',
+  ]);
   expect(screen.getAllByText(/^Product /).map(({ props }) => props.children)).toEqual(['Product C']);
 });
 
