@@ -6,6 +6,7 @@ test.each([
   ['an active plan', 1, false, true],
   ['a cancelled plan that is still paid for', 3, false, true],
   ['an expired plan', 2, true, false],
+  ['a plan with a warning that opens the service', 8, true, true],
   ['a new kind of plan that opens the service', LATER_STATUS, true, true],
   ['a new kind of plan that does not', LATER_STATUS, false, false],
   ['no plan', undefined, true, false],

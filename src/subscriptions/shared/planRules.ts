@@ -50,13 +50,14 @@ export const coversMedium = (plan: Plan, medium: string): boolean =>
   plan?.conferenceTypes?.some(({ name }) => name.toLowerCase() === medium.toLowerCase()) ?? false;
 
 /**
- * A cancelled subscription counts until its paid period ends, and one in a state that the app doesn't know for as long as
- * the service lets its member in.
+ * A cancelled subscription counts until its paid period ends, and one in a state that says nothing of it for as long as the
+ * service lets its member in.
  */
 export function isSubscribed(member: Member | null): boolean {
   const status = Number(member?.subscription?.qvo_subscription_status_id);
-  if (status > SubscriptionStatus.blocked) return Boolean(member?.canAccessService);
-  return status === SubscriptionStatus.active || status === SubscriptionStatus.unsubscribe;
+  const { active, unsubscribe, pending, warning, blocked } = SubscriptionStatus;
+  if (status === pending || status === warning || status > blocked) return Boolean(member?.canAccessService);
+  return status === active || status === unsubscribe;
 }
 
 export const CARD_PROCESSOR = paymentMethodsIDs.credit_card_checkout;
