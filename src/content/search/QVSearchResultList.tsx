@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
 import type { SearchHit } from '#/core/records/search';
 import type { TargetRoute } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
@@ -68,7 +69,11 @@ export function QVSearchResultList({ keyword, search, onOpen }: Props) {
           </>
         }
         ListEmptyComponent={
-          <WithoutRows isWaiting={isWaiting} onRetry={hasFailed ? search.retry : undefined} />
+          <WithoutRows
+            text={shownText}
+            isWaiting={isWaiting}
+            onRetry={hasFailed ? search.retry : undefined}
+          />
         }
         ListFooterComponent={
           <View style={[styles.footer, { marginBottom: bottom }]}>{hasRows && isWaiting && <Spinner />}</View>
@@ -99,7 +104,15 @@ function QueryLine({ text, count }: { text: string; count?: number }) {
 }
 
 /** `onRetry` comes with a search that has failed. */
-function WithoutRows({ isWaiting, onRetry }: { isWaiting: boolean; onRetry?: () => void }) {
+function WithoutRows({
+  text,
+  isWaiting,
+  onRetry,
+}: {
+  text: string;
+  isWaiting: boolean;
+  onRetry?: () => void;
+}) {
   if (isWaiting) {
     return (
       <View style={styles.skeleton}>
@@ -112,7 +125,13 @@ function WithoutRows({ isWaiting, onRetry }: { isWaiting: boolean; onRetry?: () 
       {onRetry ? (
         <LoadFailed onRetry={onRetry} />
       ) : (
-        <QVNoResult source="ic_no_result" title={t('emptySearch')} />
+        <QVNoResult
+          source="ic_no_result"
+          title={t('emptySearch')}
+          // Who bleeds types that here, too.
+          action1Label={t('callDoctorNow')}
+          onPressAction1={() => askDoctorAbout(text)}
+        />
       )}
     </View>
   );
