@@ -112,11 +112,9 @@ test('a suspended card is replaced, and the subscription renewed', async ({
   page,
   service,
   signInAs,
-  restart,
   clock,
 }) => {
   await signInAs(page, 'tariq');
-  await restart(page);
   await clock.pass(5000);
   await page.getByRole('button', { name: 'تحديث معلومات الدفع' }).click();
   // The sheet that names the price too is sliding out.
