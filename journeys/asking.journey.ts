@@ -103,6 +103,25 @@ for (const restarts of [false, true]) {
 const SON = 1012;
 const OLDER = 'ابني يسعل ليلًا';
 
+test('whoever finds the phone on the sign-in page an hour later reads nothing of what was asked there', async ({
+  page,
+  open,
+  clock,
+}) => {
+  await open(page);
+  await page.getByTestId('tabbar_call_doctor').click();
+  await page.getByTestId('medium_Chat').click();
+  await questionField(page).fill(QUESTION);
+  await send(page).click();
+  await reaches(page, 'QVAuthLandingPage');
+  await clock.pass(3_600_000);
+  await signIn(page, 'sara');
+  await clock.pass(6000);
+  await expect(alert(page)).toContainText('هل هو سؤالك؟');
+  await expect(page.getByText(QUESTION)).toHaveCount(0);
+  await expect(questionField(page)).toHaveCount(0);
+});
+
 test.describe('a guest who types a question signs in, and has an older one', () => {
   test.use({ viewport: { width: 360, height: 640 } });
 

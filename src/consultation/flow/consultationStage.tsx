@@ -12,6 +12,7 @@ import { startConsultation } from '#/consultation/start/startConsultation';
 import { giveUp } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
 import { cancelConference, followUpConsultations } from '#/core/endpoints';
+import { popToTop } from '#/core/navigation';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import { begunHere } from '#/core/session/begunHere';
@@ -30,6 +31,7 @@ import { QVRenewSubscription } from '#/subscriptions/shared/QVRenewSubscription'
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { GoOn } from './goOn';
+import { putAwayLeft } from './guestsQuestion';
 import { initConsultation, wasLeft } from './initConsultation';
 import { isUnsentHere, offerUnsent, otherRunning, showRunning, unsentOf } from './oneAtATime';
 import { linkPHR, sendToDoctor } from './sendToDoctor';
@@ -291,7 +293,8 @@ function waitingRoom({ request }: Pass): ConsultationRequest {
 }
 
 function signInStep({ request, next }: Pass): ConsultationRequest {
-  Constants.postLoginAction = () => resumeStored(next);
+  // Its screens would show the words of whoever has left the phone there.
+  Constants.postLoginAction = () => (putAwayLeft() ? popToTop() : resumeStored(next));
   return step(request, consultationScreen.inAuth);
 }
 

@@ -20,17 +20,11 @@ import {
 } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { today } from '#/core/utils/days';
-import { isRecent } from '#/core/utils/storedValue';
 import { offerBill } from '#/payments/shared/openBill';
 import { askWhether } from '#/ui/overlays/askFirst';
+import { DOCTOR_QUESTION, isLeft, NOBODY, putAwayLeft } from './guestsQuestion';
 import { isUnsentHere, offerUnsent, unsentOf } from './oneAtATime';
 import { consultationScreen, isAnother, isFlowOpen, isRoom, withoutConsultation } from './steps';
-
-const DOCTOR_QUESTION = 'doctorQuestion/';
-/** The owner of what is put away until its writer is known. */
-const NOBODY = '';
-/** For so long a guest's question is taken for that of whoever holds the phone. Families share one. */
-const GUESTS_OWN_MS = 30 * 60_000;
 
 /**
  * At a start: a follow-up that was being moved, or a question that no doctor has heard of, goes on where it was left.
@@ -44,7 +38,8 @@ export async function takeUpQuestion(hasJustSignedIn = false): Promise<void> {
     return asked && !awaitedCode() ? goOn(asked) : undefined;
   }
 
-  askWhoseItIs(hasJustSignedIn);
+  if (hasJustSignedIn) putAwayLeft();
+  askWhoseItIs();
   const left = stored();
   const current = await look();
   if (isWithDoctors(stored()) || isFlowOpen() || awaitedCode() || takeUpMove()) return;
@@ -57,15 +52,11 @@ export async function takeUpQuestion(hasJustSignedIn = false): Promise<void> {
   await goOn(question, question.id && question.id === current?.consultation_id ? current : undefined);
 }
 
-/** Nobody reads what another of the family has asked as a guest: it is put away until they say that it is theirs. */
-async function askWhoseItIs(hasJustSignedIn: boolean): Promise<void> {
+/** A guest's question stays put away until its writer says that it is theirs. */
+async function askWhoseItIs(): Promise<void> {
   const { store } = Constants;
   const kept = store?.getState().drafts[DOCTOR_QUESTION];
   if (!store || !kept) return;
-  if (hasJustSignedIn && kept.owner === undefined && isLeft(kept.writtenAt) && !isFlowOpen()) {
-    store.dispatch(keepDraft({ ...kept, key: DOCTOR_QUESTION, owner: NOBODY }));
-    store.dispatch(dropQuestion());
-  }
   const isSameMember = rememberMember();
   // Another may have been typed in its place.
   const isDue = () => isSameMember() && store.getState().drafts[DOCTOR_QUESTION]?.owner === NOBODY;
@@ -76,8 +67,6 @@ async function askWhoseItIs(hasJustSignedIn: boolean): Promise<void> {
   store.dispatch(keepDraft({ ...kept, key: DOCTOR_QUESTION, owner: undefined }));
   showConsultationMediums();
 }
-
-const isLeft = (writtenAt = Date.now()) => !isRecent(writtenAt, GUESTS_OWN_MS);
 
 /** Who opens the app on another day may have come for something else, and the fever of then is not today's. */
 async function goOn(question: ConsultationRequest, begun?: Consultation): Promise<void> {
