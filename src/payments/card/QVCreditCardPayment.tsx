@@ -7,7 +7,7 @@ import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isSuspendedCard } from '#/subscriptions/shared/planRules';
+import { isHeldUp } from '#/subscriptions/shared/planRules';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -34,7 +34,7 @@ type Params = { plan?: PlanPaymentOption; updatePaymentInfo?: boolean };
 export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) {
   const { plan, updatePaymentInfo } = route.params ?? {};
   useShownPrices(navigation);
-  const isDue = useAppSelector(({ loggedUser }) => isSuspendedCard(loggedUser?.subscription));
+  const isDue = useAppSelector(({ loggedUser }) => isHeldUp(loggedUser?.subscription));
   const numberField = useRef<QVTextFieldHandle>(null);
   const holderField = useRef<QVTextFieldHandle>(null);
   const expiryField = useRef<QVTextFieldHandle>(null);

@@ -269,10 +269,11 @@ test.each([
 );
 
 test.each([
-  ['has failed to pay is charged at once', 4, 1],
-  ['is about to end is charged on its day', 1, 0],
-])('a new card for one that %s', async (_, qvo_subscription_status_id, times) => {
-  const subscriptionPlan = { paymentType: { payment_type_id: 11 } };
+  ['has failed to pay is charged at once', 4, 1, { payment_type_id: 11 }],
+  ['has failed to pay, for a plan that names no way to pay, is charged too', 4, 1, undefined],
+  ['is about to end is charged on its day', 1, 0, { payment_type_id: 11 }],
+])('a new card for one that %s', async (_, qvo_subscription_status_id, times, paymentType) => {
+  const subscriptionPlan = { paymentType };
   await signIn({ subscription: { qvo_subscription_status_id, subscriptionPlan } });
   await keyValue.set('CHECKOUT_SDK_KEYS', '{"prod":"kept","stg":"kept"}');
   network.answer('PUT subscriptions/update-card', {});

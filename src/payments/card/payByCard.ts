@@ -8,7 +8,7 @@ import { Constants } from '#/core/settings/constants';
 import { t, textFor } from '#/core/text/translate';
 import { digitsOf } from '#/core/utils/numbers';
 import { storedValue } from '#/core/utils/storedValue';
-import { isSuspendedCard } from '#/subscriptions/shared/planRules';
+import { isHeldUp } from '#/subscriptions/shared/planRules';
 import { renewOnce } from '#/subscriptions/shared/retryPayment';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
@@ -122,7 +122,7 @@ async function replaceCard(token: string, { navigation }: Purchase): Promise<Car
   const isSameMember = rememberMember();
   const update = await updateCardInfo({ token });
   // A plan that runs is paid by the new card on its day.
-  const isDue = isSameMember() && isSuspendedCard(currentMember()?.subscription);
+  const isDue = isSameMember() && isHeldUp(currentMember()?.subscription);
   const response = update.code === 200 && isDue ? await renewOnce() : update;
   if (!isSameMember()) return 'stays';
   if (response.code !== 200) {
