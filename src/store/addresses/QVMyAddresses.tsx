@@ -25,6 +25,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { ReplyView } from '#/ui/status/ReplyView';
+import { announce } from '#/ui/text/announcements';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { showAddressMenu } from './addressMenu';
@@ -37,11 +38,12 @@ export function QVMyAddresses({ navigation }: ScreenProps) {
   });
   useEffect(() => void trackEvent('Address Page Presented', { Platform: device.os }), []);
 
-  const [deleteAddress, isDeleting] = useAction(async ({ id }: DrugDeliveryAddress) => {
+  const [deleteAddress, isDeleting] = useAction(async ({ id, street = [] }: DrugDeliveryAddress) => {
     const reply = await deleteDrugDeliveryAddress({ address_id: id });
     const Status = reply.code === 200 ? 'Success' : 'Failed';
     trackEvent('Address Deleted', { Status, Platform: device.os, Source: 'My profile' });
-    if (reply.code !== 200) showAllResponseMessage(reply);
+    if (reply.code === 200) announce(t('deletedThis', street[0] ?? ''));
+    else showAllResponseMessage(reply);
   });
 
   const edit = async ({ id }: DrugDeliveryAddress) => {

@@ -31,6 +31,7 @@ export function CartButton({ item, style }: Props) {
   });
   return (
     <RoundButton
+      takesAway={Boolean(line)}
       testID={`cart_${item.sku}`}
       label={`${t(line ? 'removeFromCart' : 'addToCart')}: ${item.name}`}
       icon="ic_shopping_cart"
@@ -48,6 +49,7 @@ export function HeartButton({ item, style }: Props) {
   const [toggle, isBusy] = useAction(() => toggleWish(item));
   return (
     <RoundButton
+      takesAway={isWished}
       testID={`heart_${item.sku}`}
       label={`${t(isWished ? 'removeFromFavorite' : 'addToFavorite')}: ${item.name}`}
       icon={isWished ? 'ic_addToWishIconClicked' : 'ic_addToWishIcon'}
@@ -61,6 +63,7 @@ export function HeartButton({ item, style }: Props) {
 }
 
 type RoundProps = Pick<Props, 'style'> & {
+  takesAway: boolean;
   testID: string;
   label: string;
   icon: IconName;
@@ -70,9 +73,10 @@ type RoundProps = Pick<Props, 'style'> & {
   onPress: () => void;
 };
 
-function RoundButton({ testID, label, icon, tint, disc, isBusy, onPress, style }: RoundProps) {
+function RoundButton({ takesAway, testID, label, icon, tint, disc, isBusy, onPress, style }: RoundProps) {
   return (
     <Pressable
+      takesAway={takesAway}
       testID={testID}
       accessibilityLabel={label}
       aria-busy={isBusy}

@@ -99,7 +99,7 @@ function Call() {
 test('a second press of a screen reader does not do what the control has come to do since, which is said', () => {
   render(<Call />);
   wait(1000);
-  for (const pause of [0, 1500, 700]) {
+  for (const pause of [0, 700, 700]) {
     wait(pause);
     tap();
   }

@@ -43,10 +43,9 @@ export function Pressable({ ref, onPress, isField, takesAway, ...props }: Props)
   const isButton = onPress && props.accessible !== false;
   const accessibilityRole = props.accessibilityRole ?? (isButton ? 'button' : undefined);
   const isHeld = isField ?? CHOICES.includes(String(accessibilityRole));
-  // The name of a field tells its value too.
-  const deed = isHeld ? undefined : props.accessibilityLabel;
-  const takesPress = usePressRule(deed, () => {
-    if (deed && screen?.isFocused() !== false) announce(deed);
+  const { testID, accessibilityLabel = '' } = props;
+  const takesPress = usePressRule(`${takesAway} ${testID ?? accessibilityLabel}`, () => {
+    if (screen?.isFocused() !== false) announce(accessibilityLabel);
   });
   const press = (event: GestureResponderEvent) => {
     if (!takesPress(event) || (isHeld && isSending())) return;

@@ -9,11 +9,9 @@ const ONE_PRESS_MS = 200;
 /** The second tap of a double one comes within this. */
 const DOUBLE_TAP_MS = 300;
 /** Who hears the phone, and heard nothing of their press, presses again within this. */
-const UNHEARD_MS = 2000;
+const UNHEARD_MS = 1000;
 /** Nobody presses by intent what came a shorter time ago. */
 const UNSEEN_MS = 500;
-/** Nor a slider. */
-const UNSEEN_SLIDER_MS = 1000;
 
 /** `action` is what it did when it was pressed, and `turnedAt` when it came to do another thing. */
 type Control = { cameAt: number; pressedAt?: number; action?: string; turnedAt?: number };
@@ -83,7 +81,7 @@ export function useIsSeen(): boolean {
   const change = useTinyStore(changedAt);
   const [seen, setSeen] = useState<number>();
   useEffect(() => {
-    const timer = setTimeout(() => setSeen(change), UNSEEN_SLIDER_MS);
+    const timer = setTimeout(() => setSeen(change), UNHEARD_MS);
     return () => clearTimeout(timer);
   }, [change]);
   return seen === change;
