@@ -4,6 +4,7 @@ import { Keyboard, View } from 'react-native';
 import { createStyles } from '#/core/theme/styles';
 import { useChangeUnderFinger } from '#/ui/buttons/underFinger';
 import { useKeyboard } from '#/ui/fields/keyboard';
+import { IsShownStep } from '#/ui/frame/StepFrame';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { componentsMap, isStepType, loadingDisplays } from './componentsMap';
@@ -54,12 +55,14 @@ export function QuestionSteps({
             key={item.question_id ?? `place ${place}`}
             style={[styles.page, { paddingBottom: keyboardHeight }, !isCurrent && styles.hidden]}
           >
-            <Step
-              {...setting}
-              item={item}
-              loading={isCurrent && loading && display === 'step'}
-              onAddAnswer={(answer) => take({ type, answer } as Answered, item, place)}
-            />
+            <IsShownStep value={isCurrent}>
+              <Step
+                {...setting}
+                item={item}
+                loading={isCurrent && loading && display === 'step'}
+                onAddAnswer={(answer) => take({ type, answer } as Answered, item, place)}
+              />
+            </IsShownStep>
           </View>
         );
       })}
