@@ -25,6 +25,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
+import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { PasswordLink } from './PasswordLink';
 import { LEAST_AGE } from './profileDates';
@@ -110,6 +111,7 @@ export function ProfileForm({ member, navigation, route }: Props) {
     const refusal = await saveProfile(changes, member.userId ?? member.member_id);
     if (refusal) return showAllResponseMessage(refusal);
     leave();
+    announce(t('updatedSuccessfully'));
     onCompleteInfo?.();
   });
 

@@ -194,6 +194,7 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<Params>) {
             {steps[step]}
             {step !== 'done' && (
               <QVPlainButton
+                key={step}
                 preLabel={t(step === 'code' ? 'forgotPasswordText_7' : 'forgotPasswordText_4')}
                 label={t(step === 'code' ? 'yes' : 'SignIn')}
                 onPress={() => (step === 'code' ? showHelp(support) : navigation.goBack())}
