@@ -143,7 +143,10 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
             hideEntertainment={hideEntertainment}
             isOutOfReach={isOutOfReach}
             headerIcon={() => (
-              <MediumLine medium={request.medium} onPress={() => setHideEntertainment(false)} />
+              <MediumLine
+                medium={request.medium}
+                onPress={hideEntertainment ? () => setHideEntertainment(false) : undefined}
+              />
             )}
           />
         </View>
@@ -176,8 +179,8 @@ const isDoctorLate = (record?: Consultation): boolean =>
   stageOf(record) === 'accepted' &&
   serverNow() - localMoment(record.accepted_date).valueOf() > LATE;
 
-/** How the doctor will reach the member. The line of a call can be pressed. */
-function MediumLine({ medium, onPress }: { medium?: string; onPress: () => void }) {
+/** How the doctor will reach the member. The line of a call brings back what an advertisement has hidden. */
+function MediumLine({ medium, onPress }: { medium?: string; onPress?: () => void }) {
   if (!isChat(medium) && !isCall(medium)) return <View style={styles.noMedium} />;
   const line = (
     <View style={styles.medium}>
@@ -191,8 +194,12 @@ function MediumLine({ medium, onPress }: { medium?: string; onPress: () => void 
       </Text>
     </View>
   );
-  if (isChat(medium)) return line;
-  return <Pressable onPress={onPress}>{line}</Pressable>;
+  if (isChat(medium) || !onPress) return line;
+  return (
+    <Pressable accessibilityLabel={`${t('overviewBtnGSM')}, ${t('ShowMoreNew')}`} onPress={onPress}>
+      {line}
+    </Pressable>
+  );
 }
 
 function Question({ text }: { text?: string }) {
