@@ -14,10 +14,16 @@ type Answers = { isBusy: boolean; onFollowUp: () => void; onDismiss: () => void 
 type ReminderProps = Answers & { advisedIn: Consultation };
 
 export function ReminderCard({ advisedIn, isBusy, onFollowUp, onDismiss }: ReminderProps) {
+  const patient = advisedIn.info?.patient?.name;
   return (
     <BannerQuestion text={sayAdvice(advisedIn)}>
-      <RoundButton icon="ic_tick" label={t('ok_2')} isBusy={isBusy} onPress={onFollowUp} />
-      <RoundButton icon="ic_close" label={t(isDue(advisedIn) ? 'no' : 'notNow')} onPress={onDismiss} />
+      <RoundButton patient={patient} icon="ic_tick" label={t('ok_2')} isBusy={isBusy} onPress={onFollowUp} />
+      <RoundButton
+        patient={patient}
+        icon="ic_close"
+        label={t(isDue(advisedIn) ? 'no' : 'notNow')}
+        onPress={onDismiss}
+      />
     </BannerQuestion>
   );
 }
@@ -30,11 +36,18 @@ export function FeelingCard({ patient, isMainPhr, isBusy, onFollowUp, onDismiss 
   return (
     <BannerQuestion text={`${t(`followUpHow${who}`)} ${patient?.name ?? ''}${isRTL() ? '،' : ','} ${feel}`}>
       <RoundButton
+        patient={patient?.name}
         icon="ic_primary_face_good"
         label={t(isMainPhr ? 'feelingGood' : 'goodFeeling')}
         onPress={onDismiss}
       />
-      <RoundButton icon="ic_primary_face_bad" label={t('feelingBad')} isBusy={isBusy} onPress={onFollowUp} />
+      <RoundButton
+        patient={patient?.name}
+        icon="ic_primary_face_bad"
+        label={t('feelingBad')}
+        isBusy={isBusy}
+        onPress={onFollowUp}
+      />
     </BannerQuestion>
   );
 }

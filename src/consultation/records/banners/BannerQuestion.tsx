@@ -18,13 +18,20 @@ export function BannerQuestion({ text, children }: { text: string; children: Rea
   );
 }
 
-type ButtonProps = { icon: IconName; label: string; isBusy?: boolean; onPress: () => void };
+type ButtonProps = {
+  icon: IconName;
+  label: string;
+  /** Several banners may ask the same. */
+  patient?: string;
+  isBusy?: boolean;
+  onPress: () => void;
+};
 
-export function RoundButton({ icon, label, isBusy = false, onPress }: ButtonProps) {
+export function RoundButton({ icon, label, patient, isBusy = false, onPress }: ButtonProps) {
   const color = themeValue('$primaryColor');
   return (
     <Pressable
-      accessibilityLabel={label}
+      accessibilityLabel={patient ? `${label}: ${patient}` : label}
       aria-busy={isBusy}
       onPress={() => onPress()}
       style={({ pressed }) => [styles.button, pressed && recordStyles.pressed]}
