@@ -96,7 +96,7 @@ test('a refused change keeps what was typed, and a deletion asks first', async (
   await expectSuccess(page, 'يوسف رامي');
   await expect(page.getByRole('heading', { name: 'يوسف رامي', exact: true })).toBeVisible();
 
-  const bin = page.getByRole('button', { name: 'حذف السجل الطبي' });
+  const bin = page.getByRole('button', { name: 'حذف يوسف رامي' });
   await bin.click();
   await expect(page.getByRole('dialog')).toContainText('يوسف رامي');
   await page.getByRole('dialog').getByRole('button', { name: 'إلغاء' }).click();

@@ -144,7 +144,7 @@ export const recordErrands: Record<string, Errand> = {
   'delete a person': {
     as: 'sara',
     opens: ['QVPHRFamilyList'],
-    steps: [press('فاطمة سالم'), press('Delete medical record'), press('Delete')],
+    steps: [press('فاطمة سالم'), press('Delete فاطمة سالم'), press('Delete')],
     end: 'Family members',
     unless: 'فاطمة سالم',
   },

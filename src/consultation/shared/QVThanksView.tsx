@@ -22,7 +22,7 @@ const RATING_OFFERED = '@showAppRatingView';
 
 type Props = {
   /** What the thanks are for. */
-  type?: 'booking' | 'phr' | 'rateApp';
+  type?: 'booking' | 'phr' | 'rateApp' | 'cancelled';
   /** A splash closes by itself; a view stays, and has buttons. */
   mode?: 'splash' | 'view';
   /** What was added to the health record. */
@@ -100,6 +100,7 @@ function titleOf(type: Props['type']): string {
 function subtitleOf({ type, disease = '' }: Props, offersRating: boolean): string {
   if (type === 'rateApp') return t('thankRating');
   if (type === 'booking') return t('ThanksForBooking');
+  if (type === 'cancelled') return t('lastConsInfoCancelledTitle');
   if (offersRating) return t('rateAppSubHeader');
   // Arabic in both languages, as the names of the diseases are.
   return type === 'phr' ? `تمت إضافة ${disease} إلى سجلك الطبي` : t('thanksDetails');

@@ -13,6 +13,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
+import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 
 /** Asks whether to delete a person with all their records, and does so. */
@@ -26,7 +27,8 @@ function QVDeletePhrPopUp({ phrData }: { phrData: PhrPerson }) {
   const [remove, isDeleting] = useAction(async () => {
     const response = await deletePerson(phrData);
     close();
-    if (response.code !== 204) showAllResponseMessage(response);
+    if (response.code === 204) announce(t('deletedThis', phrData.name));
+    else showAllResponseMessage(response);
   });
 
   return (

@@ -37,7 +37,7 @@ export function QVPhrProfile(props: ScreenProps<ProfileParams>) {
           {remove && (
             <IconButton
               icon="ic_delete_reskin"
-              label={t('deletePhr')}
+              label={`${t('delete')} ${person.name}`}
               tintColor="white"
               size={24}
               onPress={remove}

@@ -22,6 +22,7 @@ export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
   const { person, unseenCount, edit, remove, open } = usePersonProfile(props);
   const pressDelete = useEffectEvent(() => remove?.());
   const canBeDeleted = remove !== undefined;
+  const { name } = person;
   useLayoutEffect(() => {
     navigation.setOptions({
       title: t('childProfile'),
@@ -30,12 +31,12 @@ export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
             navigationItem({
               icon: 'ic_delete_reskin',
               size: 22,
-              label: t('deletePhr'),
+              label: `${t('delete')} ${name}`,
               callBack: () => pressDelete(),
             })
         : undefined,
     });
-  }, [navigation, canBeDeleted]);
+  }, [navigation, canBeDeleted, name]);
 
   if (!person.phr_id) return <NoPerson {...props} />;
 

@@ -13,7 +13,7 @@ import { useLatest } from '#/ui/hooks/useLatest';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { AnnouncedText } from '#/ui/text/announcements';
+import { AnnouncedText, announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { type PendingUpload, pendingAttachment } from './attachmentRecords';
 import { lastPart, type PickedFile, useFileReader } from './attachments';
@@ -64,13 +64,19 @@ export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
     });
   };
 
+  /** The focus is back on the button, and who heard nothing would attach it once more. */
+  const add = (attachment: Attachment) => {
+    latest.current.onAddFile?.(attachment);
+    announce(t('fileAttached'));
+  };
+
   /** It goes on although the form is left, which may come back with what was written. */
   const upload = async (file: PickedFile): Promise<boolean> => {
     setLoading(true);
     const response = await latest.current.uploadMethod(withName(file));
     setLoading(false);
     if (response?.code === 200 && response.data) {
-      latest.current.onAddFile?.(latest.current.uploadMethodHandler({ ...response, data: response.data }));
+      add(latest.current.uploadMethodHandler({ ...response, data: response.data }));
       return true;
     }
     showAllResponseMessage(response);
@@ -79,7 +85,7 @@ export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
 
   const keepForSignIn = (file: PickedFile) => {
     latest.current.onNonLoggedInUpload?.([{ ...file, active: activeFile, sender: 'Mobile' }]);
-    latest.current.onAddFile?.(pendingAttachment(file));
+    add(pendingAttachment(file));
   };
 
   const openFileReader = useFileReader((file) => {

@@ -9,6 +9,7 @@ import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { announce } from '#/ui/text/announcements';
 import type { ReasonsAnswer } from './useReasons';
 
 const THANKS_DELAY = 1;
@@ -69,8 +70,11 @@ async function send(
   const response = await road.onConfirm?.();
   if (response && response.code !== 200) return showAllResponseMessage(response);
   closeReasons(navigation);
+  if (road.mode === 'no_response') announce(t('thankYou'));
+  if (road.stopAutoRedirect) return;
+  const type = road.mode === 'cancel' ? 'cancelled' : undefined;
   // They come once the reasons have closed.
-  if (!road.stopAutoRedirect) setTimeout(() => QVThanksView.show({ mode: 'splash' }), THANKS_DELAY);
+  setTimeout(() => QVThanksView.show({ mode: 'splash', type }), THANKS_DELAY);
 }
 
 /** Leaves a health programme, and gives up its next appointment. */

@@ -20,6 +20,7 @@ import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { ReplyView } from '#/ui/status/ReplyView';
+import { announce } from '#/ui/text/announcements';
 import { showMenu } from './detailsMenu';
 import { loadDetails, noteSeen, saveUsefulness, trackOpened } from './loadDetails';
 import { NoRecommendation } from './NoRecommendation';
@@ -69,6 +70,7 @@ function Details({ navigation, route }: ScreenProps<Params>) {
     if (lastId === Number(consultationId)) dispatch(updateLastConsultation(null));
     deleteCallBack?.();
     closeScreen({ navigation, route });
+    announce(t('deletedThis', record?.info?.questionBody ?? ''));
   });
 
   const openMenu = useEffectEvent(() => record && showMenu(record, remove));
