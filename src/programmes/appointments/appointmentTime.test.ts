@@ -1,8 +1,12 @@
 import type { PlaceTime } from '#/core/records/moments';
+import { speak } from '#/testing/app';
 import { reckonLikeAPhone } from '../../../phone/rig/dates';
 import { appointmentTime, timeSlotPairs } from './appointmentTime';
 
-beforeAll(() => jest.useFakeTimers({ now: Date.UTC(2026, 11, 28, 9) }));
+beforeAll(() => {
+  jest.useFakeTimers({ now: Date.UTC(2026, 11, 28, 9) });
+  speak('en');
+});
 
 test.each([
   ['Africa/Casablanca', '22:30', '2026-12-28', '11:30 PM', 'Monday December 28th'],

@@ -194,7 +194,7 @@ test.each([
   expect(network.sent('POST phr-diseases')).toEqual(isChanged ? [changed] : []);
   await pass(500);
   expect(alertText()).toMatch(/^Delete Insulin \(Mahmoud\) from the medical record too/);
-  await press('Yes');
+  await press(t('deleteFromRecord'));
   expect(network.sent('DELETE phr-drugs/5')).toHaveLength(1);
 });
 
