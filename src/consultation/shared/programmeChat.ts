@@ -6,9 +6,9 @@ import { customData } from '#/consultation/chat/providers/hostedChat';
 import { pushScreen } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import type { CdmUser } from '#/core/records/programmes';
+import { personOf } from '#/core/session/family';
 import { localName } from '#/core/text/localName';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
-import { personOf } from '#/phr/shared/usePerson';
 
 /** What a request for enrolments expands, so that their chats can be opened. */
 export const ENROLMENT_CHATS = 'chatService,caseManager.avatar,caseManager.specialty,caseManager.country';

@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import { type Consultation, type PrescribedDrug, recommendedAt } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
-import { currentMember } from '#/core/session/currentMember';
+import { personOf } from '#/core/session/family';
 import { YEARS_TO_TABLETS } from '#/core/settings/medicalFigures';
 import { asWritten, hasArabic } from '#/core/text/asWritten';
 import { counted, type Noun } from '#/core/text/counted';
@@ -13,7 +13,6 @@ import { t } from '#/core/text/translate';
 import { visibleText } from '#/core/text/visibleText';
 import { convertTo12, formatDate, isoDay, weekdayName } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
-import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 import { byHour, dosesOf, type Schedule } from './doses';
@@ -63,9 +62,7 @@ const MEASURED =
 
 /** Of a syrup, or for a small child, 2.5 may be millilitres or spoons, and is never tablets. */
 export function needsUnit(name?: string | null, phrId?: PhrId): boolean {
-  const { phrs = [], unlisted = [] } = currentMember() ?? {};
-  const taker = [...phrs, ...unlisted].find(({ phr_id }) => isSameId(phr_id, phrId));
-  const oldEnough = dayOf(taker?.date_of_birth).add(YEARS_TO_TABLETS, 'year');
+  const oldEnough = dayOf(personOf(phrId)?.date_of_birth).add(YEARS_TO_TABLETS, 'year');
   return MEASURED.test(name ?? '') || oldEnough.isAfter(today());
 }
 

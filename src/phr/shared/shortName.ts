@@ -1,7 +1,7 @@
 import type { PhrId } from '#/core/records/health';
+import { personOf, wholeFamily } from '#/core/session/family';
 import { givenName } from '#/core/utils/people';
 import { isOwnPerson } from './relations';
-import { personOf, wholeFamily } from './usePerson';
 
 /** A person's given name, and as much of the rest as tells them from everybody else of the account. */
 export function shortName(name?: string | null): string | undefined {

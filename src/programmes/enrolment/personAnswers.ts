@@ -1,13 +1,13 @@
 import { getPhrData } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { personOf } from '#/core/session/family';
 import { readMember } from '#/core/session/readMember';
 import { calculateAge } from '#/core/utils/dates';
 import { addPerson } from '#/phr/shared/addPerson';
 import { areMeasuresMeant } from '#/phr/shared/areMeasuresMeant';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
 import { genderOfRelation } from '#/phr/shared/relations';
-import { personOf } from '#/phr/shared/usePerson';
 import type { Answers } from '#/questionnaires/shared/stepContract';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { readPersons } from '../parts/membership';

@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 
 import type { PhrPerson } from '#/core/records/health';
 import type { TrackerReading } from '#/core/records/trackers';
+import { personOf } from '#/core/session/family';
 import {
   DAYS_TO_MEASURE_AGAIN,
   dangerousSugar,
@@ -18,7 +19,6 @@ import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
 import { yearsOf } from '#/phr/shared/age';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
-import { personOf } from '#/phr/shared/usePerson';
 import { hasJustGivenBirth, isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
 import { takenAt } from './trackers';
 

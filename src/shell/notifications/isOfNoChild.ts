@@ -1,6 +1,6 @@
 import type { StoredNotification } from '#/core/records/notifications';
 import { currentMember } from '#/core/session/currentMember';
-import { personOf } from '#/phr/shared/usePerson';
+import { personOf } from '#/core/session/family';
 import { hasLostLast } from '#/pregnancy/shared/isPregnant';
 import { isValue } from './notificationPayload';
 import { targetOf } from './storedNotification';
