@@ -69,6 +69,20 @@ test('who has left for another screen is not called back by a control that goes'
   expect(led).not.toHaveBeenCalled();
 });
 
+test('a control that was pressed and does something else since calls nobody back', async () => {
+  drawn = ['cart', 'next'];
+  const cart = viewOf('cart');
+  const here = { isFocused: () => true };
+  const turn = noteControl(cart, here);
+  notePress(cart);
+  led.mockClear();
+  turn();
+  const leave = noteControl(cart, here, true);
+  await pass(1100);
+  expect(led).not.toHaveBeenCalled();
+  leave();
+});
+
 test('who closes a notice over the screen is back where they were, unless that is behind another screen', async () => {
   drawn = ['save', 'close'];
   const [save, close] = [viewOf('save'), viewOf('close')];

@@ -77,7 +77,8 @@ export function noteControl(view: HostInstance, screen?: Screen, takesAway = fal
         return places.find((other) => !last || isBefore(last, other)) ?? places.at(-1);
       });
     }
-    if (at === view) whereFocusIs()();
+    // One that has only come to do something else is still there, and its reader may have gone on.
+    if (at === view) setTimeout(() => at === view && !view.isConnected && whereFocusIs()());
   };
 }
 
