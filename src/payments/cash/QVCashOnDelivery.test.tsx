@@ -1,6 +1,7 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 
 import type { Subscription } from '#/core/records/subscriptions';
+import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { momentOf } from '#/core/utils/moments';
 import { nextPayment } from '#/subscriptions/shared/nextPayment';
@@ -81,5 +82,18 @@ test('an order whose answer is lost has arrived once the plan shows', async () =
   await order(params);
   expect(network.sent(PREPARE)).toHaveLength(1);
   await press('Continue');
+  expect(Constants.navigator?.getCurrentRoute()?.name).toBe('QVCompleteSubscriptionPopUp');
+});
+
+test('an order whose answer was lost is neither sent nor asked about again, once its plan has come', async () => {
+  network.answer('PUT members/7', { member_id: 7 });
+  network.answer(PREPARE, offline);
+  await order(params, 9, false);
+  await press('OK');
+  const subscription = { qvo_subscription_plan_id: 42 };
+  network.answer('GET members/current-info', { member_id: 7, canAccessService: true, subscription });
+  await act(() => readMember());
+  await press('btn_orderForCash');
+  expect([alertText(), network.sent(PREPARE).length]).toEqual([undefined, 1]);
   expect(Constants.navigator?.getCurrentRoute()?.name).toBe('QVCompleteSubscriptionPopUp');
 });

@@ -162,9 +162,9 @@ export async function offerBill(): Promise<boolean> {
   return true;
 }
 
-/** Whoever pays in another way has to know that the bill is then left alone. */
-export async function mayPayBesideBill(): Promise<boolean> {
-  const bill = openBills().find(({ isOwed, at }) => isOwed && at > settled);
+/** Whoever pays in another way has to know that the bill is then left alone. That of the plan in hand is no other way. */
+export async function mayPayBesideBill(planId?: number): Promise<boolean> {
+  const bill = openBills().find(({ isOwed, at, plan }) => isOwed && at > settled && !isPlan(plan, planId));
   if (!bill) return true;
   const { title, body } = sayBill(bill);
   const answers: [string, 'see' | 'pay'][] = [

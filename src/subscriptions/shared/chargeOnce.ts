@@ -15,7 +15,7 @@ export async function chargeOnce<Data>(
   isRenewal = false,
 ): Promise<ApiResponse<Data>> {
   // First: its question may stand there for minutes, while the bill is paid.
-  if (!(await mayPayBesideBill())) return { code: 704 };
+  if (!(await mayPayBesideBill(planId))) return { code: 704 };
   const before = currentMember();
   const earlier = await earlierPayment(isRenewal && Boolean(before?.canAccessService));
   if (earlier) return earlier;
