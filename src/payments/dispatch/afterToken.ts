@@ -21,7 +21,7 @@ import type { Upgrade } from './paymentContext';
 export type Purchase = Upgrade & {
   plan?: PlanPaymentOption;
   navigation: Navigation;
-  /** The card replaces that of the member's subscription, which is then renewed. */
+  /** The card replaces that of the member's subscription, which is renewed at once if it is held up. */
   updatePaymentInfo?: boolean;
 };
 
