@@ -142,6 +142,19 @@ test('two alarms of one hour are heard, and stay on all screens until each was r
   expect(screen.queryByTestId('alarm_notice')).toBeNull();
 });
 
+test('the notice of the next dose takes the place of the one before, worded anew by then', async () => {
+  await signIn();
+  const { comes } = await start();
+  const dose = { title: 'Drops', data: { notificationType: 'drugReminder', qvo_drug_reminder_id: '1' } };
+  await comes(dose);
+  await pass(2 * 3_600_000);
+  screen.getByLabelText(/Was this dose taken/);
+  await comes(dose);
+  expect(screen.getAllByTestId('alarm_notice')).toHaveLength(1);
+  expect(screen.queryByLabelText(/Was this dose taken/)).toBeNull();
+  await handOn();
+});
+
 test('a notice goes with the dose that was answered, and never stands until the next one', async () => {
   await signIn();
   const { comes } = await start();

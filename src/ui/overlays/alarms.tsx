@@ -33,7 +33,7 @@ const ALARM_STAYS_MS = 4 * 60 * 60 * 1000;
 const alarms = tinyStore<readonly ShownAlarm[]>([]);
 atLogout(() => alarms.set([]));
 
-const keepAlarms = (stays: (alarm: Alarm) => boolean) => alarms.set(alarms.get().filter(stays));
+const keepAlarms = (stays: (alarm: ShownAlarm) => boolean) => alarms.set(alarms.get().filter(stays));
 
 /**
  * A notice that is heard, and stays on all screens until it is pressed or closed, or what it tells of is done. Several
@@ -41,11 +41,10 @@ const keepAlarms = (stays: (alarm: Alarm) => boolean) => alarms.set(alarms.get()
  */
 export function showAlarm(alarm: Alarm): void {
   rings += 1;
-  const now = dayjs();
-  const shown = { ...alarm, ring: rings, shownAt: now };
-  const wordsNow = ({ say }: Alarm) => wordsOf(say(now).text, say(now).body);
-  // The next one with the same words takes its place.
-  keepAlarms((other) => wordsNow(other) !== wordsNow(alarm));
+  const shown = { ...alarm, ring: rings, shownAt: dayjs() };
+  const firstWords = ({ say, shownAt }: ShownAlarm) => wordsOf(say(shownAt).text, say(shownAt).body);
+  // The next one that begins with the same words takes its place.
+  keepAlarms((other) => firstWords(other) !== firstWords(shown));
   alarms.set([...alarms.get(), shown]);
   setTimeout(() => keepAlarms((one) => one !== shown), ALARM_STAYS_MS);
   ringAlarm();
