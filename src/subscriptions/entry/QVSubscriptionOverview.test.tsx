@@ -224,6 +224,16 @@ describe('a coupon', () => {
     });
   });
 
+  test('for another plan than the upgrade is said to be that', async () => {
+    await signIn(subscribedTo(family, 1));
+    await enter(({ data }) => (data?.qvo_coupon_code ? [family] : [single]), { redirectPlanID: '3' });
+    await press('couponRow');
+    await type('half');
+    expect(screen.getByTestId('toast')).toHaveTextContent(/for another plan/);
+    screen.getByText('Subscribe to Single');
+    expect(Constants.couponCode).toBeNull();
+  });
+
   test('from the screen above the entry shows in its prices', async () => {
     await enter(shop);
     act(() => Constants.navigator?.navigate('QVCouponView'));

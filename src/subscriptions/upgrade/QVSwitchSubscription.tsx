@@ -10,6 +10,7 @@ import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { useReturn } from '#/ui/hooks/useReturn';
+import { showToast } from '#/ui/overlays/toast';
 import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/text/Text';
 import { QVCouponInput } from '../coupons/QVCouponInput';
@@ -41,7 +42,8 @@ export function QVSwitchSubscription({ navigation, redirectPlanID }: Props) {
       if (optionsIn(plans).length > 0) {
         trackEvent('Switch Payment Packages Presented', { redirectPlanID });
       } else if (coupon) {
-        // It is for another plan.
+        // The form has said that it counts.
+        showToast(t('couponOfOtherPlan'), { body: coupon });
         Constants.couponCode = null;
         followCoupon();
       } else {
