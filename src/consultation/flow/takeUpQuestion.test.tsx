@@ -1,7 +1,7 @@
 import { act } from '@testing-library/react-native';
 import { useShowing } from '#/consultation/tracking/useShowing';
 import { begunHere } from '#/core/session/begunHere';
-import { keepQuestion, keptQuestion, removeDrafts } from '#/core/store/actions';
+import { keepQuestion, keptQuestion, removeDrafts, removeDraftsOfOthers } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { storage } from '#/platform/storage/fastStore';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
@@ -143,6 +143,8 @@ describe('a question that was asked by a guest some hours before a sign-in', () 
     // Who puts the question away has said neither.
     await pressBack();
     expect([typed(), alertText()]).toEqual([undefined, undefined]);
+    // Their session has run out, and they sign in again.
+    act(() => void store.dispatch(removeDraftsOfOthers('7')));
 
     await begin(false);
     await press(t(answer));

@@ -86,9 +86,9 @@ export const drafts = slice('drafts', {} as Drafts, {
     Object.fromEntries(
       Object.entries(state).map(([key, draft]) => [key, { ...draft, owner: draft.owner ?? ownerOf(member) }]),
     ),
-  /** The phone has been handed on. */
+  /** The phone has been handed on. What is nobody's yet may be this member's. */
   removeDraftsOfOthers: (state, member: string) =>
-    without(state, ({ owner }) => owner !== undefined && owner !== member),
+    without(state, ({ owner }) => Boolean(owner) && owner !== member),
   removeDrafts: () => ({}),
 
   /** For what was not typed in its form. The files there belong to the text that they were added to. */
