@@ -1,4 +1,5 @@
 import { act } from '@testing-library/react-native';
+import { Next } from '#/consultation/shared/Next';
 import { useShowing } from '#/consultation/tracking/useShowing';
 import { begunHere } from '#/core/session/begunHere';
 import { keepQuestion, keptQuestion, removeDrafts, removeDraftsOfOthers } from '#/core/store/actions';
@@ -159,6 +160,17 @@ describe('a question that was asked by a guest some hours before a sign-in', () 
     await begin(true);
     expect(stored()?.id).toBe(6);
   });
+});
+
+test("a guest's question keeps its day until they go on with it", async () => {
+  startWith({ loggedUser: null, consultation: null });
+  store.dispatch(keepQuestion({ preQuestionBody: 'A cough', writtenAt: 1 }));
+  const writtenAt = () => store.getState().drafts['doctorQuestion/']?.writtenAt;
+  await show();
+  await act(() => Next({ medium: 'Chat' }));
+  expect(writtenAt()).toBe(1);
+  await act(() => Next({ medium: 'Chat', questionBody: 'A cough' }));
+  expect(writtenAt()).toBe(Date.now());
 });
 
 test('what was typed is there again, or kept for the next form', async () => {

@@ -26,7 +26,8 @@ export async function Next(request: ConsultationRequest, restoreStack = false): 
   if (!store) return;
   const { loggedUser: member, consultation } = store.getState();
 
-  if (!member) store.dispatch(touchQuestion(Date.now()));
+  // Whoever only opens the form may be another, and reads there of which day its question is.
+  if (!member && request.questionBody) store.dispatch(touchQuestion(Date.now()));
   // A sign-in or a payment closes its screen by itself. Who leaves a step of the flow doesn't want the next one.
   const step = isAsking() ? rememberTop() : undefined;
   const asked = restoreStack ? asLeft(request) : request;
