@@ -69,10 +69,10 @@ export function useDraft<Content extends object>(
       if (kept && keptIn(store.getState(), key) === kept) store.dispatch(removeDraft(key));
     },
 
-    /** By the member's word, and with a file that is still on its way. */
+    /** By the member's word, and with a file that is still on its way. What they can't see is not theirs to drop. */
     giveUp(): void {
       isGivenUp.current = true;
-      store.dispatch(removeDraft(key));
+      if (keptIn(store.getState(), key)) store.dispatch(removeDraft(key));
     },
 
     writtenAt: kept?.writtenAt,

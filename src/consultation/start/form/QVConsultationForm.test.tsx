@@ -262,6 +262,10 @@ test('a question is given up only by the member’s word, and outlasts their ses
 
   await act(async () => logoutFunction());
   expect(kept()).toBeUndefined();
+  // Who looks for it before they sign in again finds an empty form.
+  await open();
+  await pressBack();
+  expect(openScreens()).toEqual([]);
   await subscribe();
   expect(kept()).toMatchObject({ preQuestionBody: 'Half a', attachments: [{ attachment_file_id: 21 }] });
 
