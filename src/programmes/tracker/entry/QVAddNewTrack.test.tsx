@@ -91,6 +91,19 @@ test('the condition is asked for once, though the line breaks', async () => {
   expect(network.sent(SAVE)).toMatchObject([{ condition_tag_id: 2 }, { condition_tag_id: 2 }]);
 });
 
+test('a reading whose condition was asked for is sent, and does not wait in the form to be sent again', async () => {
+  network.answer(SAVE, saved);
+  const open = () => showScreen(QVAddNewTrack, entryOf(302, { conditionTags }));
+  await open();
+  await fill('reading_value', '6.9');
+  await press('Continue');
+  await press('alert_action_1');
+  expect(network.sent(SAVE)).toHaveLength(1);
+  screen.unmount();
+  await open();
+  expect(screen.queryByDisplayValue('6.9')).toBeNull();
+});
+
 test('a weight has no condition, and becomes that of the record', async () => {
   network.answer(SAVE, saved);
   network.answer('PUT phrs/14', { phr_id: 14 });

@@ -65,12 +65,13 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     // Who is in danger is asked nothing, and the doctor whom they call must find the reading.
     const tag_id = tags.length > 0 && !isDanger ? await askCondition(tags) : entry.tag_id;
     if (tag_id === undefined) return;
-    // It stays chosen when the reading has to be sent again.
-    if (tag_id !== entry.tag_id) note({ tag_id });
     const reading = isPressure ? measured : { ...measured, condition_tag_id: tag_id };
     const response = await addPhrLabResults({ ...reading, phr_id: phrId });
-    if (response.code !== 200)
+    if (response.code !== 200) {
+      // It stays chosen when the reading has to be sent again.
+      note({ tag_id });
       return QVAlert.show({ title: getErrorMsg(response), style: styles.alertButton });
+    }
 
     drop();
     recordWeight(phrId, reading);
