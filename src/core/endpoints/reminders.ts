@@ -37,8 +37,8 @@ export async function getDrugReminderData({ id }: { id: number }): Promise<ApiRe
 }
 
 type Dose = Pick<DrugReminderTime, 'time' | 'quantity'>;
-const dosesOf = (doses: Dose[] = []) =>
-  doses
+const dosesOf = (doses?: Dose[] | null) =>
+  (doses ?? [])
     .map(({ time, quantity }) => `${time.slice(0, 5)} ${Number(quantity) || quantity}`)
     .sort()
     .join();

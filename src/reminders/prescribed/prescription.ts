@@ -110,7 +110,8 @@ export function standingOf(
 }
 
 /** The doses of a day are as many and as large as the doctor has said, as far as they can be compared. */
-function fits({ frequency, drugReminderTimes: doses = [] }: DrugReminder, entry: PrescribedDrug): boolean {
+function fits({ frequency, drugReminderTimes }: DrugReminder, entry: PrescribedDrug): boolean {
+  const doses = drugReminderTimes ?? [];
   const schedule = scheduleOf(entry.frequency);
   const isAsOften = !schedule || (schedule.frequency === frequency && schedule.doses === doses.length);
   // An alarm for half a tablet in the evening is not what "850 mg twice daily" means, however much a tablet holds.
