@@ -98,6 +98,16 @@ test('a dose that the doctor has changed leads to the reminder', async () => {
   });
 });
 
+test('an alarm has no other dose than the doctor who has named none, beside one whose doses are not known', async () => {
+  const tags = [drug('Dermacort', 'Hydrocortisone', '', { unit_of_dose: '' })];
+  network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
+  const unknown = reminder(1, 'Dermacort', '', { drugReminderTimes: null });
+  network.answer('GET drug-reminders', [unknown, reminder(2, 'Dermacort', '1')]);
+  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+  await pass(100);
+  expect(box('Dermacort')).toBeChecked();
+});
+
 test('of a medicine with several alarms, all are shown to be changed, and so are those that fit none', async () => {
   const [monday, others] = [reminder(2, 'Amlovar', '5 mg'), reminder(3, 'Amlovar', '2.5 mg')];
   network.answer('GET drug-reminders', [monday, others, reminder(4, 'Amlofar', '5 mg')]);

@@ -114,8 +114,9 @@ function fits({ frequency, drugReminderTimes }: DrugReminder, entry: PrescribedD
   const doses = drugReminderTimes ?? [];
   const schedule = scheduleOf(entry.frequency);
   const isAsOften = !schedule || (schedule.frequency === frequency && schedule.doses === doses.length);
+  const prescribed = prescribedQuantity(entry);
   // An alarm for half a tablet in the evening is not what "850 mg twice daily" means, however much a tablet holds.
-  const expected = [prescribedQuantity(entry), String(doses[0]?.quantity)];
+  const expected = prescribed ? [prescribed, String(doses[0]?.quantity)] : [];
   return (
     isAsOften &&
     doses.every(({ quantity }) => !expected.some((one) => isOtherQuantity(String(quantity), one)))
