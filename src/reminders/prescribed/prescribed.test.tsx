@@ -108,6 +108,18 @@ test('an alarm has no other dose than the doctor who has named none, beside one 
   expect(box('Dermacort')).toBeChecked();
 });
 
+test('of one brand in two strengths, the alarm of the first is none for the second', async () => {
+  const tags = ['Warfarin 5 mg', 'Warfarin 1 mg'].map((substance) =>
+    drug('Coagulin', substance, '1', { unit_of_dose: 'tablets' }),
+  );
+  network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
+  network.answer('GET drug-reminders', [reminder(1, 'Coagulin (Warfarin 5 mg)', '1')]);
+  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+  await pass(100);
+  expect(screen.getByRole('checkbox', { name: /Warfarin 5 mg/ })).toBeChecked();
+  expect(screen.getByRole('checkbox', { name: /Warfarin 1 mg/ })).not.toBeChecked();
+});
+
 test('of a medicine with several alarms, all are shown to be changed, and so are those that fit none', async () => {
   const [monday, others] = [reminder(2, 'Amlovar', '5 mg'), reminder(3, 'Amlovar', '2.5 mg')];
   network.answer('GET drug-reminders', [monday, others, reminder(4, 'Amlofar', '5 mg')]);

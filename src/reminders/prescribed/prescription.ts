@@ -5,6 +5,7 @@ import type { PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { asFailure } from '#/core/service/responses';
+import { isSameName } from '#/core/text/matchesTyped';
 import { isoDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { html2Plain } from '#/core/utils/html';
@@ -83,9 +84,15 @@ export function standingOf(
     isoDay(end_date) >= isoDay(dayOf(prescribedOn).add(Number(duration) - 1, 'day'));
   const isFor = ({ reminder, brand }: KnownReminder, drug: PrescribedDrug) => {
     const { trade_name, generic_name } = drug.fdaDrug ?? {};
+    const name = prescribedName(drug);
+    const hasOtherStrength = entries.some(
+      (one) => one.fdaDrug?.trade_name === trade_name && prescribedName(one) !== name,
+    );
+    // The brand alone doesn't tell for which of them the alarm rings.
+    if (trade_name && hasOtherStrength) return isSameName(reminder.name, name);
     // A reminder that is named after the substance can be of any brand of it.
     const isOnlyOne = entries.filter((one) => substanceOf(one) === substanceOf(drug)).length === 1;
-    const names = [prescribedName(drug), trade_name, isOnlyOne ? generic_name : undefined];
+    const names = [name, trade_name, isOnlyOne ? generic_name : undefined];
     return isSameMedicine({ names: [reminder.name, brand] }, { names });
   };
   const fitting = reminders.find(
