@@ -4,7 +4,7 @@ import { Constants } from '#/core/settings/constants';
 import { keepQuestion, keptQuestion } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
-import { network } from '#/testing/network';
+import { network, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { dayAfter } from '../tracker/readings';
 import { settleResult, tellDanger } from './tellDanger';
@@ -140,4 +140,10 @@ test('a weight among the tests is one that the person can have, and is kept in k
     await pass();
   }
   expect(settled.mock.calls).toEqual([[undefined], [{ result: '3.4', unit: 'kg' }]]);
+});
+
+test('a result is not saved while nobody knows whether it is a blood sugar', async () => {
+  network.answer('GET labs', status(500));
+  expect(await settle(SUGAR, '42')).toBeUndefined();
+  expect(alertText()).toBeDefined();
 });

@@ -14,6 +14,7 @@ import type { NewRecord } from '#/phr/shared/recordLists';
 import { otherName } from '#/phr/shared/shortName';
 import { answered } from '#/ui/overlays/askFirst';
 import { type AlertButton, QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { isJudgedAsPregnant, type Reading, readingAdvice, sugarUnit } from './readingAdvice';
 import { isBloodPressure, TRACKER_EXPANSIONS } from './trackers';
@@ -64,8 +65,10 @@ export async function settleResult(
 ): Promise<Pick<Reading, 'result' | 'unit'> | undefined> {
   let tracker = { qvo_lab_id: Number(id), unit: 'mmHg' };
   if (!isBloodPressure(tracker.qvo_lab_id)) {
-    const { data } = await labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS });
-    const lab = data?.find(({ qvo_lab_id }) => isSameId(qvo_lab_id, id));
+    const trackers = await labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS });
+    // Nobody would know that a 42 is a blood sugar.
+    if (trackers.code !== 200) return void showAllResponseMessage(trackers);
+    const lab = trackers.data?.find(({ qvo_lab_id }) => isSameId(qvo_lab_id, id));
     const unit = lab?.labUnit?.unit;
     if (lab && unit && isWeight(lab)) {
       const problem = measureProblem('weight', result, person);
