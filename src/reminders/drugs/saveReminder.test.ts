@@ -266,6 +266,20 @@ test('a medicine with an alarm for each weekday shows all of them before it gets
   expect(alertText()).toMatch(/ 5 mg.*\nUntil 1 May 2029\n.* 2\.5 mg[\s\S]*both would ring/);
 });
 
+test('a new box of another brand is asked about where the old one rings', async () => {
+  const brands = [
+    { id: 1, name_en: 'Folina', drug: { id: 5 } },
+    { id: 2, name_en: 'Warfar', drug: { id: 6 } },
+    { id: 3, name_en: 'Comad', drug: { id: 6 } },
+  ];
+  network.answer('GET drug-reminders', [item, { ...item, qvo_drug_reminder_id: 10, name: 'Warfar' }]);
+  network.answer('GET drug-commercials/search', brands);
+  await show();
+  isWantedTwice({ ...emptyEntry(), name: 'Comad' }, 3);
+  await pass(500);
+  expect(alertText()).toMatch(/^Warfar has a reminder, and contains the same substance/);
+});
+
 test('of a medicine in two forms, a third one names both', async () => {
   const names = ['Depakine syrup', 'Depakine 200', 'Depamide'];
   network.answer(

@@ -1,8 +1,10 @@
 import { getAllDrugReminders } from '#/core/endpoints';
 import { courseOfReminder, dosesText, sayCourse } from '#/core/medicine/course';
-import { medicineNames } from '#/core/medicine/medicineName';
+import { medicineName, medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
+import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { ringing } from '../readReminders';
@@ -17,10 +19,18 @@ export async function isWantedTwice(entry: DrugEntry, phrId?: PhrId): Promise<bo
   // An alarm that was set from a prescription has the name in Latin letters.
   const brand = all.length > 0 ? await findBrand(entry.name) : undefined;
   const medicine = { id: entry.drugId, names: [entry.name, ...(brand?.names ?? [])] };
-  const known = all.filter((one) => isAlike(remindedMedicine(one), medicine));
+  const named = all.filter((one) => isAlike(remindedMedicine(one), medicine));
+  // A pharmacy may have given another brand of it.
+  const known = named.length > 0 || !brand?.drug ? named : await withSubstance(brand.drug.id, all);
   if (known.length === 0) return true;
   const lines = known.map(courseOfReminder).flatMap((one) => [dosesText(one), sayCourse(one).end]);
-  return wantsBoth(inReadingOrder(t('medicineHasReminder', medicineNames(known))), lines);
+  const title = named.length > 0 ? 'medicineHasReminder' : 'sameSubstance';
+  return wantsBoth(inReadingOrder(t(title, medicineNames(known))), lines);
+}
+
+async function withSubstance(id: number, reminders: DrugReminder[]): Promise<DrugReminder[]> {
+  const brands = await Promise.all(reminders.map((one) => findBrand(medicineName(one))));
+  return reminders.filter((_, place) => isSameId(brands[place]?.drug?.id, id));
 }
 
 /** Of a dose that is lessened week by week, each step would ring from the first day on. */
