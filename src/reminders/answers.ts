@@ -66,6 +66,14 @@ export function keepAnswer(kind: Asked, key: string, answer?: Answer): void {
   changes.set(changes.get() + 1);
 }
 
+/** The answers follow a dose whose day has changed with its hour. */
+export function renameAnswers(keyOf: (key: string, at: number) => string): void {
+  const all = Object.entries(readAnswers('drugReminders'));
+  const renamed = all.map(([key, one]) => [one ? keyOf(key, one.at) : key, one]);
+  storage.set('drugReminders', JSON.stringify(Object.fromEntries(renamed)));
+  changes.set(changes.get() + 1);
+}
+
 /** Whether a message is of this medicine's reminder. Its sender may have wrapped it. */
 export const tellsOf = (reminderId: unknown, message: unknown): boolean =>
   /qvo_drug_reminder_id\W+(\w+)/.exec(JSON.stringify(message) ?? '')?.[1] === String(reminderId);

@@ -8,7 +8,7 @@ import { network, offline, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
 import { showAlarm } from '#/ui/overlays/alarms';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { alarmRang, alarmWasSet } from './answers';
+import { alarmRang, alarmWasSet, keepAnswer } from './answers';
 import { entryOf, withEnd } from './drugs/drugEntry';
 import { QVDrugsAddEdit } from './drugs/QVDrugsAddEdit';
 import { QVPhrDrugs } from './drugs/QVPhrDrugs';
@@ -16,6 +16,7 @@ import { addReminder, reminderEditor } from './drugs/saveReminder';
 import { QVLactationAlarms } from './lactation/QVLactationAlarms';
 import { readReminders } from './readReminders';
 import { askAboutEnded } from './shared/askAboutEnded';
+import { doseNotice } from './shared/doseNotice';
 import { tellOfSilence } from './shared/tellOfSilence';
 
 jest.mock('#/platform/media/callAudio', () => ({ playLoop: () => () => {} }));
@@ -237,6 +238,31 @@ test('a dose of tonight that was moved to an hour that has passed is still asked
   screen.unmount();
   await showScreen(QVPhrDrugs, {});
   expect(asked()?.[2]).toBe('Today 09:00 PM · 1 tablet each time');
+});
+
+test.each([
+  ['taken at 11 PM and moved to 1 AM is not due again', '23:00', [5, 23, 10], '01:00', [6, 1, 0], true],
+  ['taken at 1 AM and moved back to 11 PM is due that night', '01:00', [5, 1, 10], '23:00', [5, 23, 0], false],
+] as const)('a daily dose that was %s', async (_, from, takenAt, to, ringsAt, isTaken) => {
+  const moment = ([day, hour, minute]: readonly [number, number, number]) =>
+    new Date(2026, 2, day, hour, minute);
+  const known = reminder(2, '2026-03-05', [from], 1, 'daily');
+  const moved = reminder(2, '2026-03-05', [to], 1, 'daily');
+  network.answer('GET drug-reminders', [known]);
+  network.answer('PUT drug-reminders/update-time/20', {});
+  jest.setSystemTime(moment(takenAt));
+  await readReminders();
+  const at = new Date(2026, 2, 5, Number(from.slice(0, 2))).valueOf();
+  keepAnswer('drugReminders', '2/20/2026-03-05', { at, isDone: true });
+  await show();
+  await reminderEditor(known as never)(entryOf(moved as never));
+  await pass(500);
+  expect(/once more/.test(alertText() ?? '')).toBe(isTaken);
+  network.answer('GET drug-reminders', [moved]);
+  await readReminders();
+  const sentAt = moment(ringsAt).valueOf();
+  jest.setSystemTime(sentAt);
+  expect(Boolean(doseNotice({ reminderId: 2, title: 'Drug 2', sentAt }).isTaken)).toBe(isTaken);
 });
 
 test('a notice that comes when no dose is due asks about none before', async () => {

@@ -59,7 +59,7 @@ const atTheirHours = (alarms: Alarm[], answers: Answers): Alarm[] =>
     const { at: since = 0, rang } = answers[alarm.reminderId] ?? {};
     // One that was moved to a later hour of the day rings again.
     const at = answers[alarm.key]?.at ?? (alarm.at.valueOf() <= since && rang?.[alarm.key]);
-    return at ? { ...alarm, at: dayjs(at) } : alarm;
+    return at ? { ...alarm, at: dayjs(at), day: isoDay(at) } : alarm;
   });
 
 /**

@@ -8,6 +8,8 @@ import { keepReminders } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { alarmWasSet, keepAnswer, knownEndOf, readAnswers } from './answers';
+import { moveAnswers } from './drugs/alarmsOf';
+import { versionOf } from './drugs/drugEntry';
 
 /** The reminders of all persons. They are kept for when there is no line. */
 export async function readReminders(): Promise<ApiResponse<DrugReminder[]>> {
@@ -30,6 +32,7 @@ function noteChanges(reminders: DrugReminder[]): void {
     // It may never have rung yet. Whoever took today's dose before there was an alarm would be asked about it, and take a
     // second one.
     if (!before && !answers[id]) alarmWasSet('drugReminders', id);
+    if (before && versionOf(before) !== versionOf(one)) moveAnswers(one);
     if (before && wasStopped(before, one)) keepAnswer('drugReminders', knownEndOf(one), { at: Date.now() });
   }
 }

@@ -30,7 +30,7 @@ export function doseRequests(
 }
 
 /** From further apart, one is the morning's and the other the evening's. */
-const MOVED_BY_MINUTES = 6 * 60;
+export const MOVED_BY_MINUTES = 6 * 60;
 
 /**
  * What the server has of each row. Many move a dose by deleting its row and adding another: it stays the same dose, and

@@ -26,7 +26,7 @@ import { wasStopped } from '../readReminders';
 import { followAlarms } from '../shared/followAlarms';
 import { isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
 import { ringingFor } from '../shared/stopMedicine';
-import { alarmsOf } from './alarmsOf';
+import { alarmsOf, keyNow, moveAnswers } from './alarmsOf';
 import { doseRequests, dosesByRow, type Request } from './doseRequests';
 import { type DoseRow, type DrugEntry, entryOf, versionOf } from './drugEntry';
 import { sayAlarm } from './sayAlarm';
@@ -134,12 +134,13 @@ export function reminderEditor(
       return false;
     }
     const nextDay = frequency === stored.frequency ? stored.next_reminder : undefined;
-    const before = alarmsOf(stored, dayjs());
-    const { again, passed } = movedOverNow(
-      before,
-      { ...stored, frequency, next_reminder: nextDay },
-      entry.times,
-    );
+    const changed = withHours({ ...stored, frequency, next_reminder: nextDay }, entry.times);
+    moveAnswers(changed);
+    const before = alarmsOf(stored, dayjs()).map((one) => ({
+      ...one,
+      key: keyNow(changed, one.key, one.at),
+    }));
+    const { again, passed } = movedOverNow(before, changed);
     if (ringsOtherwise) alarmWasSet('drugReminders', id, whichRang([...before, ...passed]));
     if (ringsOtherwise || isOther)
       keepAnswer('drugReminders', endOf(id), entry.lastDose ? { at: entry.lastDose } : undefined);
@@ -166,15 +167,18 @@ export function reminderEditor(
   };
 }
 
+function withHours(reminder: DrugReminder, rows: DoseRow[]): DrugReminder {
+  const kept = [...dosesByRow(rows, reminder.drugReminderTimes ?? [])];
+  return { ...reminder, drugReminderTimes: kept.map(([{ time }, dose]) => ({ ...dose, time })) };
+}
+
 /**
  * The doses of today that were moved over the present hour. One that has rung rings `again`, though another phone may know
  * that it was taken; one that was to come has `passed` without a ring.
  */
-function movedOverNow(before: Alarm[], reminder: DrugReminder, rows: DoseRow[]) {
+function movedOverNow(before: Alarm[], changed: DrugReminder) {
   const now = dayjs();
-  const kept = [...dosesByRow(rows, reminder.drugReminderTimes ?? [])];
-  const drugReminderTimes = kept.map(([{ time }, dose]) => ({ ...dose, time }));
-  const moved = alarmsOf({ ...reminder, drugReminderTimes }, now).filter(({ key, at }) =>
+  const moved = alarmsOf(changed, now).filter(({ key, at }) =>
     before.some((one) => one.key === key && one.at.isAfter(now) !== at.isAfter(now)),
   );
   return {
