@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { BannerFrame } from '#/consultation/records/banners/BannerFrame';
 import type { BannerProps } from '#/consultation/records/banners/chooseBanner';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
@@ -8,15 +8,17 @@ import { newsOfBooked } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { trackEvent } from '#/core/analytics';
 import { getLocation } from '#/core/endpoints';
-import { navigate } from '#/core/navigation';
-import type { Consultation, Doctor } from '#/core/records/consultations';
+import { navigate, rememberScreen } from '#/core/navigation';
+import type { Consultation } from '#/core/records/consultations';
 import { noteChange } from '#/core/service/ledger';
+import { hasAnswered } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useAfter } from '#/ui/hooks/useAfter';
 import { useEachMinute } from '#/ui/hooks/useToday';
 import { useAskToRing } from '#/ui/overlays/askToRing';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { comesAgainOn, refusalOf } from './advice';
 import { FeelingCard, ReminderCard, Thanks } from './BannerCards';
 import { startFollowUp } from './followUpEntry';
@@ -35,13 +37,6 @@ export function QVFollowUpBanner(props: Props) {
   const { consultation_id, location } = consultationInfo;
   const [stage, setStage] = useState<'asking' | 'loading' | 'thanked'>('asking');
 
-  // The doctor whose hours would be booked. A press waits for the answer.
-  const locationId = location?.location_id;
-  const nextShift = useRef<Promise<Doctor['nextShift']>>(undefined);
-  useEffect(() => {
-    nextShift.current = readNextShift(locationId);
-  }, [locationId]);
-
   useAfter(UNTIL_THANKS_MS, () => setStage('thanked'), stage === 'loading');
 
   const showSuccess = () => {
@@ -49,13 +44,15 @@ export function QVFollowUpBanner(props: Props) {
     hideBanner(consultation_id, isAdvised ? refusalOf(consultationInfo) : 'Follow Up');
   };
 
-  const withShift = async (): Promise<Consultation> => {
-    const shift = await nextShift.current;
-    return { ...consultationInfo, location: location && { ...location, nextShift: shift } };
-  };
-  const [checkFollowUp, isChecking] = useAction(async () =>
-    startFollowUp(await withShift(), isAdvised ? 'reminder' : 'banner'),
-  );
+  const [checkFollowUp, isChecking] = useAction(async () => {
+    const isStillHere = rememberScreen();
+    const response = await readNextShift(location?.location_id);
+    if (!isStillHere()) return;
+    // No answer is no "the doctor has no hours".
+    if (!hasAnswered(response)) return showAllResponseMessage(response);
+    const withShift = location && { ...location, nextShift: response.data?.nextShift };
+    await startFollowUp({ ...consultationInfo, location: withShift }, isAdvised ? 'reminder' : 'banner');
+  });
 
   return (
     <BannerFrame
@@ -97,8 +94,11 @@ export function BookedBanner({ consultation }: { consultation: Consultation }) {
   const news = useEachMinute(() => newsOfBooked(consultation));
   const consultAnotherDoctor = async () => {
     navigate('QVConsultAnotherDoctor', { preConsultation: consultation });
-    const shift = await readNextShift(consultation.location?.location_id);
-    trackEvent('FollowUp with another doctor', { 'Has Shifts': shift ? 'Yes' : 'No', Status: 'Home Banner' });
+    const { data } = await readNextShift(consultation.location?.location_id);
+    trackEvent('FollowUp with another doctor', {
+      'Has Shifts': data?.nextShift ? 'Yes' : 'No',
+      Status: 'Home Banner',
+    });
   };
   const view = () => {
     trackEvent('View appointment clicked', { source: 'Consultations List' });
@@ -136,8 +136,6 @@ export function LostBanner({ consultation }: { consultation: InboxRow }) {
   );
 }
 
-async function readNextShift(id: number | undefined): Promise<Doctor['nextShift']> {
-  if (!id) return undefined;
-  const { code, data } = await getLocation({ id, expand: 'nextShift', fields: 'nextShift' });
-  return code === 200 ? data?.nextShift : undefined;
-}
+/** Each time anew: the home stays open for days, and the doctor's hours change meanwhile. */
+const readNextShift = async (id: number | undefined) =>
+  id ? getLocation({ id, expand: 'nextShift', fields: 'nextShift' }) : { code: 404, data: undefined };

@@ -156,6 +156,18 @@ test("the banner's button waits for the doctor's shifts", async () => {
   expect(openScreens()).toMatchObject([{ name: 'QVBookFollowUp', params: { firstNextShift: nextShift } }]);
 });
 
+test("a lost answer doesn't say that the doctor has no hours, and the next press asks again", async () => {
+  network.answer('GET locations/9', status(500), { nextShift });
+  await subscribe(1);
+  await show(<QVFollowUpBanner consultationInfo={reminded} isAdvised isMainPhr />);
+  await press('Ok');
+  expect(screen.queryByText(NO_SHIFTS)).toBeNull();
+  expect(alertText()).toBeDefined();
+  await press('alert_action_0');
+  await press('Ok');
+  expect(shown()).toBe('QVBookFollowUp');
+});
+
 test.each([
   ['its button', () => press('My medical consultations')],
   ['the back key', pressBack],
