@@ -125,6 +125,23 @@ test('saving sends what was corrected alone, and Cancel afterwards does not brin
   expect(openScreens()).toHaveLength(1);
 });
 
+test('who took her pregnancy out by a slip has it back, and sends her question', async () => {
+  network.answer('GET phrs/3', person);
+  await open();
+  await press('Update information');
+  await press('Delete Yes');
+  expect(screen.getByTestId('pregnancy')).toHaveTextContent('No');
+  await press('Save and send the question');
+  await press('No, it goes on');
+  await pass(1000);
+  expect(screen.getByTestId('pregnancy')).toHaveTextContent('Yes');
+  expect(screen.getByTestId('lastPeriod')).toBeOnTheScreen();
+
+  await press('Save and send the question');
+  expect(network.sent(DONE)).toHaveLength(1);
+  expect(network.sent('PUT phrs/3')).toEqual([]);
+});
+
 test('"back" asks before it drops what was added, which stands there once after it was saved', async () => {
   let record: PhrPerson = { ...person, phrAllergies: [] };
   network.answer('GET phrs/3', () => record);

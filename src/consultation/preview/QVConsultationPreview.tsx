@@ -71,8 +71,12 @@ function Preview({ request, phrId, navigation }: Props) {
   const [submitConsultation, isSubmitting] = useAction(async () => {
     if (edited) {
       const { start, copy } = edited;
-      const isDenied = start.isPregnant && !copy.isPregnant;
-      if (isDenied && !(await denyPregnancy({ ...patient.data, phr_id: phrId }))) return;
+      const { isPregnant, lastPeriod } = start;
+      const isOver =
+        !isPregnant || copy.isPregnant || (await denyPregnancy({ ...patient.data, phr_id: phrId }));
+      // It goes on, and the "no" was a slip.
+      if (isOver === false) change({ edited: { start, copy: { ...copy, isPregnant, lastPeriod } } });
+      if (!isOver) return;
       const response = await changePerson(phrId, correctionsOf(start, copy));
       if (response.code !== 200) return showAllResponseMessage(response);
       drop();
