@@ -423,11 +423,15 @@ test('a stored child opens only if it is hers, and only once', async () => {
   await pressBack();
   expect(openScreens()).toEqual([]);
 
-  // Who expects one has her weeks there.
+  // Who expects one has her weeks there, and their end leads to no elder child.
   act(() => void store.dispatch(addPregnancy(inWeek(9))));
   await changeFamily([child]);
   expect(openScreens()).toEqual([]);
   act(() => void store.dispatch(removePregnancy()));
+  await changeFamily([child]);
+  expect(openScreens()).toEqual([]);
+
+  await keyValue.set('childSelected', JSON.stringify(child));
   await changeFamily([child]);
   expect(openScreens()).toEqual([{ name: 'QVPregnancyPersona', params: { phr: child, phrId: 71 } }]);
   await pressBack();

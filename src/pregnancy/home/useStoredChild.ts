@@ -4,17 +4,20 @@ import { navigationReset } from '#/core/navigation';
 import { updatePregnancyHomePage } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { isSameId } from '#/core/utils/ids';
-import { readChosenChild } from '#/pregnancy/shared/chosenChild';
+import { forgetChosenChild, readChosenChild } from '#/pregnancy/shared/chosenChild';
 
 /** Takes a mother back to the child whom she followed when she last used the app, once in a run, unless she expects one. */
 export function useStoredChild(isHomeInView: boolean): void {
   const dispatch = useAppDispatch();
   const persons = useAppSelector((state) => state.loggedUser?.phrs);
   // It is a bare `false` only until the first choice between child and pregnancy in this run.
-  const isUndecided = useAppSelector((state) => !state.pregnancy && state.general.childPage === false);
+  const isUndecided = useAppSelector((state) => state.general.childPage === false);
+  const isExpecting = useAppSelector((state) => state.pregnancy !== null);
 
   useEffect(() => {
     if (!persons || !isHomeInView || !isUndecided) return;
+    // The end of the pregnancy would lead to an elder child, in place of what is said about it.
+    if (isExpecting) return forgetChosenChild();
     let isWanted = true;
     readChosenChild().then((phr) => {
       const isHers = phr && persons.some(({ phr_id }) => isSameId(phr_id, phr.phr_id));
@@ -29,5 +32,5 @@ export function useStoredChild(isHomeInView: boolean): void {
     return () => {
       isWanted = false;
     };
-  }, [persons, isHomeInView, isUndecided, dispatch]);
+  }, [persons, isHomeInView, isUndecided, isExpecting, dispatch]);
 }
