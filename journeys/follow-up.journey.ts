@@ -224,7 +224,7 @@ test('the home says that no doctor came to the hour that was booked, and leads t
   service.world.doctor.hold();
   await signInAs(page, 'sara');
   await expect(words(page, ADVICE)).toBeVisible();
-  await button(page, 'حسناً').click();
+  await button(page, /^حسناً/).click();
   await page.getByTestId(`day_${inDays(2)}`).click();
   await page.getByTestId(`hour_${inDays(2)} 07:00:00`).click();
   await page.getByTestId('medium_GSM').click();

@@ -151,7 +151,7 @@ test('the follow-up that an unread recommendation advises is put off until its d
   const advice = page.getByText(/نصحك طبيبك بإجراء متابعة/);
   await signInAs(page, 'sara');
   await expect(advice).toBeVisible();
-  await button(page, 'ليس الآن').click();
+  await button(page, /^ليس الآن/).click();
   await clock.pass(5000);
   await restart(page);
   await clock.pass(1000);
