@@ -242,7 +242,14 @@ test('a dose of tonight that was moved to an hour that has passed is still asked
 
 test.each([
   ['taken at 11 PM and moved to 1 AM is not due again', '23:00', [5, 23, 10], '01:00', [6, 1, 0], true],
-  ['taken at 1 AM and moved back to 11 PM is due that night', '01:00', [5, 1, 10], '23:00', [5, 23, 0], false],
+  [
+    'taken at 1 AM and moved back to 11 PM is due that night',
+    '01:00',
+    [5, 1, 10],
+    '23:00',
+    [5, 23, 0],
+    false,
+  ],
 ] as const)('a daily dose that was %s', async (_, from, takenAt, to, ringsAt, isTaken) => {
   const moment = ([day, hour, minute]: readonly [number, number, number]) =>
     new Date(2026, 2, day, hour, minute);
