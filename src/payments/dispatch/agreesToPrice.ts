@@ -13,21 +13,22 @@ const pricesOf = (plan: SubscriptionPlan) => [priceToday(plan), fullPrice(plan)]
 
 /**
  * A plan may have been on the screen for hours, and its price is taken without another word. So whoever would pay another
- * price than the one that shows is asked first.
+ * price than the one that shows is asked first. Answers with the plan at the price that they agree to.
  */
-export async function agreesToPrice(purchase: Purchase): Promise<boolean | undefined> {
+export async function agreesToPrice(purchase: Purchase): Promise<Partial<SubscriptionPlan> | undefined> {
   const { plan } = purchase;
-  if (!plan) return true;
+  if (!plan) return {};
   const { code, data } = await getPaymentMethodsDetails({
     qvo_coupon_code: Constants.couponCode || undefined,
     upgrade_subscription: replacesPlan(purchase) ? 1 : undefined,
   });
   const now = code === 200 && data?.find((one) => isPlan(one, plan.qvo_subscription_plan_id));
-  if (!now || pricesOf(now) === pricesOf(plan)) return true;
-  return askWhether({
+  if (!now || pricesOf(now) === pricesOf(plan)) return plan;
+  const isAgreed = await askWhether({
     title: t('priceHasChanged', moneyText(firstPrice(now))),
     body: paymentAfter(now),
     yes: t('continue'),
     no: t('close'),
   });
+  return isAgreed ? now : undefined;
 }

@@ -2,25 +2,30 @@ import { QVBridge } from '#/bridge/QVBridge';
 import { preparePayment, processCheckoutToken } from '#/core/endpoints/subscriptions';
 import { rememberScreen } from '#/core/navigation';
 import type { PreparedPayment } from '#/core/records/payments';
-import type { PlanPaymentOption } from '#/core/records/subscriptions';
+import type { SubscriptionPlan } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
 import { type ApplePayment, canMakeApplePayments, requestApplePay } from '#/platform/vendors/wallets';
 import { dollarsToday, priceToday } from '#/subscriptions/shared/prices';
 import { afterToken, showFailure } from './afterToken';
+import { agreesToPrice } from './agreesToPrice';
 import { type PaymentContext, processorOrder } from './paymentContext';
 
 /** By then the wallet's sheet is up, and it is the member who is waited for. */
 const LOADER_STOPS_AFTER = 3000;
 
+type Plan = Partial<SubscriptionPlan>;
 type Authorised = Partial<ApplePayment>;
 
 /** Google Pay on Android, Apple Pay on iOS. */
 export async function subscribeViaCheckoutInAppPayment(context: PaymentContext): Promise<void> {
-  const { plan, loader } = context;
+  const { loader } = context;
   const isInFront = rememberScreen();
-  const { code, data: prepared = {} } = await preparePayment(processorOrder(context));
-  if (!isInFront()) return;
+  const [{ code, data: prepared = {} }, plan] = await Promise.all([
+    preparePayment(processorOrder(context)),
+    agreesToPrice(context),
+  ]);
+  if (!plan || !isInFront()) return;
 
   const timer = setTimeout(() => loader?.current?.hide(), LOADER_STOPS_AFTER);
   const authorised = code === 200 ? await askWallet(plan, prepared).catch((): Authorised => ({})) : {};
@@ -42,7 +47,7 @@ export async function subscribeViaCheckoutInAppPayment(context: PaymentContext):
 }
 
 /** What the wallet's sheet shows, and the member agrees to. A member of another country may be in Saudi Arabia. */
-function walletPrice(plan: PlanPaymentOption, config: PreparedPayment['payment_config']) {
+function walletPrice(plan: Plan, config: PreparedPayment['payment_config']) {
   const isSaudi = Constants.FORCE_PRICE_LOCAL_IN_APP_SA && Constants.COUNTRY_CODE === 'SA';
   const isLocal = plan.currency === (isSaudi ? 'SAR' : config?.currency_code);
   const price = isLocal ? priceToday(plan) : dollarsToday(plan);
@@ -50,7 +55,7 @@ function walletPrice(plan: PlanPaymentOption, config: PreparedPayment['payment_c
 }
 
 /** Gives no token when something is missing. Closing the wallet's sheet is no failure. */
-async function askWallet(plan: PlanPaymentOption, prepared: PreparedPayment): Promise<Authorised | 'left'> {
+async function askWallet(plan: Plan, prepared: PreparedPayment): Promise<Authorised | 'left'> {
   const { checkout_public_key, payment_config: config } = prepared;
   const { amount: price, currency: currencyCode, countryCode } = walletPrice(plan, config);
   const amount = String(price);

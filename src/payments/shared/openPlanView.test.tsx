@@ -37,6 +37,7 @@ async function buy(plan: PlanPaymentOption, upgradeSubscription?: 1) {
 beforeEach(async () => {
   await signIn();
   network.answer(MEMBER, { member_id: 7 });
+  network.answer('GET subscriptions/plans', []);
   await show();
 });
 afterEach(() => jest.restoreAllMocks());
@@ -250,11 +251,13 @@ describe('wallets', () => {
     },
   };
   const complete = jest.fn(async () => {});
-  const payOn = (os: 'android' | 'ios', fields?: Partial<PlanPaymentOption>) => {
+  const payOn = (os: 'android' | 'ios', fields?: Partial<PlanPaymentOption>, now?: typeof fields) => {
     Object.assign(device, { os });
     const subMethod = os === 'ios' ? 3 : 2;
     const option = { qvo_checkout_payment_method_id: subMethod, ...fields };
-    return buy(optionOf(`credit_card_checkout_${subMethod}`, option), 1);
+    const plan = optionOf(`credit_card_checkout_${subMethod}`, option);
+    network.answer('GET subscriptions/plans', [{ ...plan, ...now }]);
+    return buy(plan, 1);
   };
 
   beforeEach(() => {
@@ -299,6 +302,16 @@ describe('wallets', () => {
       ]);
     },
   );
+
+  test('a price that has changed is agreed to first, and the sheet shows it', async () => {
+    await payOn('ios', {}, { price_local: 12, price_usd: 16.9 });
+    expect(alertText()).toContain('12 JOD');
+    expect(requestApplePay).not.toHaveBeenCalled();
+    await press('Continue');
+    expect(jest.mocked(requestApplePay).mock.lastCall).toMatchObject([
+      { paymentSummaryItems: [{ amount: '16.9' }] },
+    ]);
+  });
 
   test("a refused token fails Apple's sheet, and the reason reaches the result", async () => {
     network.answer(PROCESS, status(422, { errors: { '*': ['insufficient_funds'] } }));
