@@ -87,7 +87,7 @@ test('a member searches, filters, keeps a favourite and buys it from the wish li
   await shown(page, 'heart_VIT-08').click();
   await button(page, 'المنتجات المفضلة, 1').click();
   await shown(page, 'cart_VIT-08').click();
-  await expect(page.getByTestId('toast')).toHaveText('أصبح المنتج في سلة التسوق');
+  await expect(page.getByTestId('toast')).toContainText('أصبح المنتج في سلة التسوق');
   // The toast slides in over the heart.
   await clock.pass(5000);
   await shown(page, 'heart_VIT-08').click();

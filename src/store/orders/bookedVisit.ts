@@ -43,7 +43,8 @@ export function keepVisit(visit: LabVisit | null | undefined): () => void {
 
 /** Whoever signs in again finds their visit by its order, and nobody else does. The patient's name goes. */
 export function forgetPatients(): void {
-  storage.set(KEPT, JSON.stringify(keptVisits().map((visit) => ({ ...visit, name: undefined }))));
+  const visits = keptVisits().map((visit) => ({ ...visit, name: undefined }));
+  if (visits.length > 0) storage.set(KEPT, JSON.stringify(visits));
 }
 
 export async function readOrders(
