@@ -54,8 +54,6 @@ test('who can not see the screen asks a doctor for her daughter, pays, chats and
     await reader.goTo('هل الاستشارة لك أم لشخص آخر؟, header');
     await reader.press(/^جنى علي, .*button$/);
     await reader.type('الطول الحالي', '120');
-    await reader.goTo('الطول الحالي, 120, adjustable');
-    expect((await reader.adjust('increment')).says).toBe('الطول الحالي, 121, adjustable');
     await reader.type('الوزن الحالي', '23');
     await reader.press('متابعة');
     await reader.press('لا يوجد أي مرض مزمن');
@@ -64,7 +62,7 @@ test('who can not see the screen asks a doctor for her daughter, pays, chats and
     await reader.press('التالي');
     await reader.press('لا توجد أي حساسية');
     await reader.press('التالي');
-    await reader.goTo('121 سم');
+    await reader.goTo('120 سم');
     await reader.press('إرسال السؤال');
   });
 

@@ -16,10 +16,8 @@ export function QVHistoryRow({ entry }: { entry: SubscriptionArchiveEntry }) {
   const method = entry.subscriptionPlan?.paymentType;
   return (
     <View style={styles.row}>
-      <View style={styles.names}>
-        <Text style={styles.plan}>{isRTL() ? plan?.arabic_name : plan?.english_name}</Text>
-        <Text style={styles.detail}>{isRTL() ? method?.display_name_ar : method?.display_name_en}</Text>
-      </View>
+      <Text style={styles.plan}>{isRTL() ? plan?.arabic_name : plan?.english_name}</Text>
+      <Text style={styles.detail}>{isRTL() ? method?.display_name_ar : method?.display_name_en}</Text>
       <Detail icon="ic_calendar_reskin" text={`${t('from')} ${start}`} />
     </View>
   );
@@ -27,15 +25,11 @@ export function QVHistoryRow({ entry }: { entry: SubscriptionArchiveEntry }) {
 
 const styles = createStyles({
   row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 6,
     padding: 16,
     borderRadius: 12,
     borderWidth: 1,
     borderColor: '$gray6',
   },
-  names: { flex: 1 },
   plan: { fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 24 },
   detail: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
 });

@@ -17,5 +17,5 @@ export function renderDateAndTime(time?: PlaceTime): ReactElement {
 }
 
 const styles = createStyles({
-  row: { flexDirection: 'row', gap: 16 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 16 },
 });
