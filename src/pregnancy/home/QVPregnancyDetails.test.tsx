@@ -280,10 +280,10 @@ test("the next baby's gender is asked for, whatever the last one's was", async (
 test("a birth asks for the child's sex anew; refused it keeps the pregnancy, else it leads to the newborn", async () => {
   network.answer(END, status(500, { message: 'Later' }), { id: 4 });
   network.answer('GET phrs/70', { phrPregnancy: inWeek(38) });
-  const newborn = { phr_id: 72, phr_relation_type_id: '6' };
+  const newborn = { phr_id: 72, phr_relation_type_id: '6', date_of_birth: '2026-01-02' };
   network.answer('GET phrs', [
-    { phr_id: 71, phr_relation_type_id: 6 },
     newborn,
+    { phr_id: 71, phr_relation_type_id: 6, date_of_birth: '2023-01-02' },
     { phr_id: 70, phr_relation_type_id: 5 },
   ]);
   await showFor(inWeek(38, { baby_gender: 'female' }));

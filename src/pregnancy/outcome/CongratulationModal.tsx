@@ -4,7 +4,7 @@ import { getPhrList } from '#/core/endpoints';
 import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isChild } from '#/phr/shared/relations';
+import { youngestChild } from '#/phr/shared/relations';
 import { switchToPhr } from '#/phr/shared/switchToPhr';
 import { useChildren } from '#/pregnancy/child/useChildren';
 import { Popup } from '#/pregnancy/shared/Popup';
@@ -19,7 +19,7 @@ export function CongratulationModal({ close }: { close: () => void }) {
   const openNewborn = async () => {
     close();
     const response = await getPhrList({ 'per-page': 50 });
-    const newborn = response.code === 200 ? response.data?.findLast(isChild) : children.at(-1);
+    const newborn = youngestChild(response.code === 200 ? response.data : children);
     if (newborn) switchToPhr(newborn, dispatch);
   };
 
