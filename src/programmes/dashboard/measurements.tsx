@@ -18,14 +18,14 @@ import { CardLines, IconSquare, LinkCard } from '../parts/LinkCard';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
 import { readingMeaning } from '../shared/readingMeaning';
 import { enterReading, latestReadingTitle, takenAt } from '../shared/trackers';
-import { getReadings } from '../tracker/readings';
+import { getPages } from '../tracker/readings';
 
 type Props = { lab: TrackerLab; phrId: PhrId };
 
 /** `retry` is there when the reading could not be read. */
 function useLatestReading({ lab, phrId }: Props): { reading?: TrackerReading; retry?: () => void } {
   const { data, failure, reload } = useReply(
-    () => getReadings({ phrId, qvo_lab_id: lab.qvo_lab_id, unit: lab.labUnit?.unit }),
+    () => getPages({ phrId, qvo_lab_id: lab.qvo_lab_id, unit: lab.labUnit?.unit }),
     `${phrId} ${lab.qvo_lab_id}`,
     { onFailure: showAllResponseMessage },
   );

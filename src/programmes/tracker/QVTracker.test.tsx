@@ -94,6 +94,17 @@ test('an older result that is entered today keeps its day, and one without a uni
   expect(screen.queryByText(/45/)).toBeNull();
 });
 
+test('the latest reading is that of the newest day, though a whole notebook was entered after it', async () => {
+  const ofNotebook = { ...reading(0, '11', '10'), lab_date: '2025-11-27' };
+  const notebook = Array.from({ length: 20 }, (_, place) => ({
+    ...ofNotebook,
+    qvo_phr_lab_result_id: 30 - place,
+  }));
+  const all = status(200, [...notebook, ...twoDays], { 'x-pagination-total-count': '23' });
+  await open([sugar], ({ data }: SentRequest) => (data?.['per-page'] ? all : notebook));
+  expect(screen.getByTestId('latest_reading')).toHaveTextContent(/^.6\.9/);
+});
+
 test.each([
   [weight, 'controlled', /kgNormal$/, '#1E7D32'],
   [weight, 'up normal', /kgAbove normal$/, '#D92020'],

@@ -37,13 +37,24 @@ export async function getReadings(query: ReadingQuery, page = 1): Promise<ApiRes
   return { ...response, data, emptyRows };
 }
 
-/** The first pages of them, and whether there are more. */
-export async function getPages(query: ReadingQuery, count: number) {
+/**
+ * The first pages of them, and whether there are more. A page goes by when its readings were entered: after twenty from a
+ * notebook, the newest day may stand on any later one. Then it takes them all.
+ */
+export async function getPages(query: ReadingQuery, count = 1) {
   const pages = await Promise.all(Array.from({ length: count }, (_, place) => getReadings(query, place + 1)));
   const last = pages.at(-1);
   const hasMore = (last?.data?.length ?? 0) + (last?.emptyRows ?? 0) >= READINGS_A_PAGE;
   const failed: ApiResponse<TrackerReading[]> | undefined = pages.find(({ code }) => code !== 200);
-  return { ...(failed ?? { code: 200, data: pages.flatMap(({ data }) => data ?? []) }), hasMore };
+  if (failed) return { ...failed, hasMore };
+
+  const rows = pages.flatMap((page) => page.data ?? []);
+  const data = readingsOf(query, rows);
+  const newest = data[0] && takenAt(data[0]).date;
+  const isNewest = last?.data?.some(({ created_at }) => newest && newest >= takenAt({ created_at }).date);
+  return hasMore && !isNewest
+    ? { ...(await getAllReadings(query)), hasMore: false }
+    : { code: 200, data, hasMore };
 }
 
 /**
