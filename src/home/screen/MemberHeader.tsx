@@ -4,7 +4,6 @@ import { useEvent } from '#/core/events';
 import { selectTab } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import type { MoodEntry } from '#/core/records/mood';
-import { SubscriptionStatus } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { look } from '#/home/look';
@@ -14,7 +13,7 @@ import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
 import { isRTL } from '#/platform/language';
 import { isLastPeriod, nextPayment } from '#/subscriptions/shared/nextPayment';
 import { sayPlanLeft } from '#/subscriptions/shared/planGives';
-import { isHeldUp, isSubscribed, isTrial } from '#/subscriptions/shared/planRules';
+import { isHeldUp, isSubscribed, isTrial, isUsedUp } from '#/subscriptions/shared/planRules';
 import { showWayToPlan } from '#/subscriptions/shared/wayToPlan';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -82,9 +81,8 @@ function Plan({ member: { subscription } }: { member: Member }) {
 }
 
 function NoPlan({ member: { subscription } }: { member: Member }) {
-  const isUsedUp = subscription?.qvo_subscription_status_id === SubscriptionStatus.limit_exceeded;
   const other = t(isHeldUp(subscription) ? 'subscriptionUnPaid' : 'notSubscribed');
-  const label = (isUsedUp && sayPlanLeft(subscription)) || other;
+  const label = (isUsedUp(subscription) && sayPlanLeft(subscription)) || other;
   return (
     <Pressable
       accessibilityLabel={label}

@@ -58,7 +58,11 @@ test.each<[Subscription, object]>([
 
 test('a plan that is used up and renews can still be cancelled, and one that is paid once is not called so', () => {
   const usedUp = { ...running, qvo_subscription_status_id: 6, canSubscribe: true, canUnsubscribe: true };
-  expect(currentPlan(usedUp)).toMatchObject({ subscribedUser: true, showUnsubscribe: true });
+  expect(currentPlan(usedUp)).toMatchObject({
+    info: { planTitle: 'inActiveSubscription' },
+    subscribedUser: true,
+    showUnsubscribe: true,
+  });
   const once = { ...running, canUnsubscribe: true, subscriptionPlan: { type: 'once' } };
   expect(currentPlan(once)).toMatchObject({ isCancelled: false, showUnsubscribe: false });
 });

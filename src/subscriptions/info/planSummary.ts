@@ -2,7 +2,7 @@ import { type Subscription, SubscriptionStatus } from '#/core/records/subscripti
 import { t } from '#/core/text/translate';
 import { extractFrequency } from '../shared/extractFrequency';
 import { nextPayment } from '../shared/nextPayment';
-import { isHeldUp, isStoppedHere, isTrial, renews } from '../shared/planRules';
+import { isHeldUp, isStoppedHere, isTrial, isUsedUp, renews } from '../shared/planRules';
 import { fullPrice, money, moneyText } from '../shared/prices';
 
 /** The member's plan as its card and its details tell it. */
@@ -35,6 +35,7 @@ export function currentPlan(subscription: Subscription | null | undefined): Curr
   const price = moneyText(paid);
   const usual = price === moneyText(fullPrice(plan)) ? extractFrequency(plan) : undefined;
   const isCancelled = subscription.qvo_subscription_status_id === SubscriptionStatus.unsubscribe;
+  const isServed = subscribedUser && !isHeldUp(subscription) && !isUsedUp(subscription);
   const activity = isTrial(subscription) ? 'FreeTrial' : 'activeSubscription';
   return {
     planID: plan.qvo_subscription_plan_id,
@@ -43,7 +44,7 @@ export function currentPlan(subscription: Subscription | null | undefined): Curr
     showUnsubscribe: isStoppedHere(subscription),
     info: {
       paymentMethod: plan.paymentType?.name,
-      planTitle: subscribedUser && !isHeldUp(subscription) ? activity : 'inActiveSubscription',
+      planTitle: isServed ? activity : 'inActiveSubscription',
       planName: plan.name,
       price,
       frequency: renews(plan) ? usual : t('oneTimePayment'),

@@ -64,6 +64,11 @@ test.each([
   expect(unmarked(nextPayment(subscription))).toBe(`Ends on ${end}. You can subscribe again after that`);
 });
 
+test('with nothing left, nobody is told to wait for the end', () => {
+  const subscription = { ...bought(planOf(1, 11, { type: 'once' }), 3, 9), qvo_subscription_status_id: 6 };
+  expect(unmarked(nextPayment(subscription))).toBe('Ends on 31-12-2026');
+});
+
 test.each([
   ['once', 'Ended on 27-12-2026'],
   ['recurring', ''],

@@ -9,7 +9,7 @@ import { endUnlessPaid } from '#/payments/shared/openBill';
 import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { extractFrequency } from './extractFrequency';
-import { isHeldUp, isTrial, renews } from './planRules';
+import { isHeldUp, isTrial, isUsedUp, renews } from './planRules';
 import { fullPrice, type Money, money, moneyText, priceToday } from './prices';
 
 type Plan = Partial<SubscriptionPlan>;
@@ -57,7 +57,9 @@ export function nextPayment(subscription?: Subscription | null): string {
   const daysLeft = dayOf(paidUntil(subscription)).diff(today(), 'day');
   if (isLastPeriod(subscription)) {
     if (daysLeft < 0) return t('courseEnded', day);
-    return t(daysLeft <= DAYS_TO_PREPARE ? 'endsSoonOnDay' : 'endsOnDay', day);
+    // With nothing left, the next plan can be bought at once.
+    const isSoon = daysLeft <= DAYS_TO_PREPARE && !isUsedUp(subscription);
+    return t(isSoon ? 'endsSoonOnDay' : 'endsOnDay', day);
   }
   // Nobody has told yet whether the card has paid. And a plan that is used up no longer tells whether it was cancelled.
   if (daysLeft < 0 || (status === limit_exceeded && !subscription?.canUnsubscribe)) return '';

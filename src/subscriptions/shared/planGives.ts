@@ -1,12 +1,9 @@
 import type { Subscription, SubscriptionPlan } from '#/core/records/subscriptions';
 import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
-import { coversMedium } from './planRules';
+import { coversMedium, limitOf } from './planRules';
 
 type Plan = Partial<SubscriptionPlan>;
-
-/** How many consultations a period has. Without a number there is no limit. */
-const limitOf = (plan?: Plan): number => Number(plan?.number_of_consultations) || 0;
 
 /** What a plan gives in each period: "1 medical consultation, by call only". */
 export function planGives(plan: Plan): string {

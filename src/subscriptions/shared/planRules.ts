@@ -49,15 +49,27 @@ export const isTrial = (subscription?: Subscription | null): boolean =>
 export const coversMedium = (plan: Plan, medium: string): boolean =>
   plan?.conferenceTypes?.some(({ name }) => name.toLowerCase() === medium.toLowerCase()) ?? false;
 
+/** How many consultations a period has. Without a number there is no limit. */
+export const limitOf = (plan: Plan): number => Number(plan?.number_of_consultations) || 0;
+
+/** Whether no consultation is left. Of one that was cancelled, the status tells only that. */
+export function isUsedUp(subscription?: Subscription | null): boolean {
+  const { qvo_subscription_status_id: status, number_of_consultations: used } = subscription ?? {};
+  const limit = limitOf(subscription?.subscriptionPlan);
+  const isCancelled = status === SubscriptionStatus.unsubscribe;
+  return status === SubscriptionStatus.limit_exceeded || (isCancelled && limit > 0 && Number(used) >= limit);
+}
+
 /**
- * A cancelled subscription counts until its paid period ends, and one in a state that says nothing of it for as long as the
- * service lets its member in.
+ * A cancelled subscription counts until its paid period ends or it is used up, and one in a state that says nothing of it
+ * for as long as the service lets its member in.
  */
 export function isSubscribed(member: Member | null): boolean {
   const status = Number(member?.subscription?.qvo_subscription_status_id);
   const { active, unsubscribe, pending, warning, blocked } = SubscriptionStatus;
-  if (status === pending || status === warning || status > blocked) return Boolean(member?.canAccessService);
-  return status === active || status === unsubscribe;
+  const isLetIn = Boolean(member?.canAccessService);
+  if (status === pending || status === warning || status > blocked) return isLetIn;
+  return status === active || (status === unsubscribe && (isLetIn || !isUsedUp(member?.subscription)));
 }
 
 export const CARD_PROCESSOR = paymentMethodsIDs.credit_card_checkout;
