@@ -41,7 +41,7 @@ export function QVFollowUpBanner(props: Props) {
 
   const showSuccess = () => {
     setStage('loading');
-    hideBanner(consultation_id, isAdvised ? refusalOf(consultationInfo) : 'Follow Up');
+    hideBanner(consultation_id, isAdvised ? refusalOf(consultationInfo) : 'Feels Well');
   };
 
   const [checkFollowUp, isChecking] = useAction(async () => {

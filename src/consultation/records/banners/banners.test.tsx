@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
+import { isRefused } from '#/consultation/follow_up/advice';
 import { QVLastConsultationBanners } from '#/consultation/shared/QVLastConsultationBanners';
 import type { Consultation } from '#/core/records/consultations';
 import { deployment } from '#/core/settings/constants';
@@ -159,6 +160,14 @@ test.each([
   };
   await showBanner(last(), last({ consultation_id: 4, ...advice }));
   expect(screen.getByText(text)).toBeOnTheScreen();
+});
+
+test('who is well is not asked again, and still hears what the doctor advises afterwards', async () => {
+  const asked = last({ recommendationInfo: null, info: { patient: { name: 'Amal' } } });
+  await showBanner(asked);
+  await press(`${t('goodFeeling')}: Amal`);
+  expect(chooseBanner(asked, await hiddenBanners(5))).toBeUndefined();
+  expect(await isRefused(last({ recommendationInfo: { reminder: { number_of_days: 0 } } }))).toBe(false);
 });
 
 test('nothing is chosen while a consultation runs', async () => {

@@ -34,5 +34,5 @@ export function chooseBanner(last: Consultation, hidden: string[]): BannerKind |
   const offersLabs = wasHeldInSaudiArabia(last) && lab_codes?.tags?.length && hasLabOffer();
   if (offersLabs && unlessHidden('Labs')) return 'Labs';
   if (fda_drugs?.tags?.length && unlessHidden('Drugs')) return 'Drugs';
-  return unlessHidden('Follow Up');
+  return hidden.includes('Feels Well') ? undefined : unlessHidden('Follow Up');
 }
