@@ -33,16 +33,16 @@ export function unlisted({ takesNow = [], foundAllergies = [] }: PhrPerson, kind
 
 export const maySmoke = ({ age }: Aged): boolean => Number(age) > 15;
 
-/** Whoever is known to be pregnant is so at any age. */
-export const mayBePregnant = (person: PhrPerson): boolean =>
-  person.gender?.toLowerCase() === 'female' &&
-  (isPregnant(person) || (Number(person.age) > 16 && Number(person.age) <= 45));
-
-const mayHavePhone = ({ age }: Aged): boolean => Number(age) >= 13;
-
 /** The server counts 0 years for a baby, and for somebody whose birth date it lacks. */
 const isAgeKnown = ({ age, date_of_birth }: PhrPerson): boolean =>
   Boolean(age) || (age === 0 && Boolean(date_of_birth));
+
+/** Whoever is known to be pregnant is so at any age. */
+export const mayBePregnant = (person: PhrPerson): boolean =>
+  person.gender?.toLowerCase() === 'female' &&
+  (isPregnant(person) || !isAgeKnown(person) || (Number(person.age) > 16 && Number(person.age) <= 45));
+
+const mayHavePhone = ({ age }: Aged): boolean => Number(age) >= 13;
 
 /**
  * What the doctor needs and the record lacks, in the order in which it is asked. Without the checklist, each list that
@@ -59,7 +59,7 @@ export function preQuestionsOf(person: PhrPerson, { medium, newPhr }: Asking): P
         isWeightOld(person) ||
         (maySmoke(person) && !person.smoker),
     ],
-    ['pregnancy', !person.gender || !isAgeKnown(person) || mayBePregnant(person)],
+    ['pregnancy', !person.gender || mayBePregnant(person)],
     ['phone', !isMember && isCall(medium) && mayHavePhone(person) && !person.phone],
     ['checklist', newPhr || (isMember && wasNeverAsked)],
   ];
