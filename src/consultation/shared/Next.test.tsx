@@ -651,6 +651,7 @@ describe('a question asked again', () => {
     ...running,
     consultation_id: 4,
     parent_consultation_id: 3,
+    language_id: 2,
     date_added: momentOf(Date.now() - 3_600_000),
     info: {
       ...running.info,
@@ -677,6 +678,7 @@ describe('a question asked again', () => {
       {
         medium,
         consultation: 'An earlier question',
+        language_id: 2,
         parent_consultation_id: 4,
         attachments_ids: [11],
         symptom_data: { 8: { 9: 1, 10: 2 } },

@@ -23,7 +23,7 @@ export async function recall({ consultationId, medium }: RecallOptions): Promise
   const response = await consultationInfo({ id: consultationId, expand: 'symptoms,info' });
   if (response.code !== 200 || !response.data) return showAllResponseMessage(response);
 
-  const { info, phr_id, medium: before, date_added } = response.data;
+  const { info, phr_id, medium: before, date_added, language_id } = response.data;
   const isRecent = serverNow() - localMoment(date_added).valueOf() < HOLDS_MS;
   const request: ConsultationRequest = {
     recall: true,
@@ -31,6 +31,7 @@ export async function recall({ consultationId, medium }: RecallOptions): Promise
     parentConsultationId: Number(consultationId),
     medium: medium ?? before,
     questionBody: info?.questionBody,
+    languageId: language_id,
     attachmentList: idsOf(info?.attachments ?? []),
     symptom: answersOf(info?.symptoms ?? []),
     patient: { phrId: phr_id ?? undefined, name: info?.patient?.name },
