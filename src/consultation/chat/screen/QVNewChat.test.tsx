@@ -4,6 +4,7 @@ import { goBack } from '#/core/navigation';
 import { logoutAction } from '#/core/session/session';
 import { updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
 import { momentOf } from '#/core/utils/moments';
 import { links } from '#/platform/links';
 import { documentPicker } from '#/platform/media/documentPicker';
@@ -287,20 +288,30 @@ test('a photo that the phone has ready only after its chat was left is sent all 
   expect([said(), chats.connections()]).toEqual([[fileUrl], 0]);
 });
 
-test('a reading that the doctor asks for is entered for the patient, and comes back into the chat', async () => {
-  network.answer('GET labs', [{ qvo_lab_id: 345, name: 'Pressure', labUnit: { unit: 'mmHg' } }]);
-  chats.say(room, 'doctor', 'checkLab_pressure-345');
-  await open(live);
-  await press('Add');
-  const { name, params } = openScreens().at(-1) ?? {};
-  expect([name, params]).toMatchObject([
-    'QVAddNewTrack',
-    { phrId: 70, qvo_lab_id: 345, unit: 'mmHg', fromChat: true },
-  ]);
-  act(() => (params as { onComplete(answer: number[]): void }).onComplete([120, 80]));
-  await pass();
-  expect(said()).toEqual(['Added 120/80 mmHg']);
-});
+test.each([
+  [['120', '80'], isoDay(), 'Added 120/80 mmHg'],
+  [{ value: '180', tag_id: 2 }, '2024-03-06', 'Added 180 mmHg, After a meal, 06-03-2024'],
+])(
+  'a reading that the doctor asks for is entered for the patient, and he hears of %j',
+  async (answer, day, told) => {
+    const conditionTags = ['Fasting', 'After a meal'].map((tag_name, place) => ({
+      tag_id: place + 1,
+      tag_name,
+    }));
+    network.answer('GET labs', [{ qvo_lab_id: 345, labUnit: { unit: 'mmHg' }, conditionTags }]);
+    chats.say(room, 'doctor', 'checkLab_pressure-345');
+    await open(live);
+    await press('Add');
+    const { name, params } = openScreens().at(-1) ?? {};
+    expect([name, params]).toMatchObject([
+      'QVAddNewTrack',
+      { phrId: 70, qvo_lab_id: 345, unit: 'mmHg', fromChat: true },
+    ]);
+    act(() => (params as { onComplete(...reading: unknown[]): void }).onComplete(answer, day));
+    await pass();
+    expect(said()).toEqual([told]);
+  },
+);
 
 test('times and days are told apart whole', async () => {
   for (const at of [

@@ -135,7 +135,7 @@ test.each([
   expect(network.sent(SAVE)).toEqual([
     { phr_id: 14, qvo_lab_id: labId, result: '120/80', unit: 'mmol/L', lab_date: '2026-03-05' },
   ]);
-  expect(onComplete.mock.calls).toEqual([[['120', '80']]]);
+  expect(onComplete.mock.calls).toEqual([[['120', '80'], '2026-03-05']]);
 });
 
 const MOTHER = 14;

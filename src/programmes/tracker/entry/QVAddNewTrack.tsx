@@ -77,7 +77,7 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     recordWeight(phrId, reading);
 
     trackEvent('Tracker Reading Logged', { Platform: device.os, 'lab name': labToShow.lab_test_message });
-    if (fromChat) onComplete?.(isPressure ? result.split('/') : { value: result, tag_id });
+    if (fromChat) onComplete?.(isPressure ? result.split('/') : { value: result, tag_id }, entry.day);
     closeScreen({ navigation, route });
     // Whoever sees or hears nothing of it would enter it once more.
     showToast(t('readingSaved'), {

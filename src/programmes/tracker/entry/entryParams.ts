@@ -16,7 +16,7 @@ export type EntryParams = {
   unit?: string | null;
   /** The next two count only with this. */
   fromChat?: boolean;
-  onComplete?: (answer: ReadingAnswer) => void;
+  onComplete?: (answer: ReadingAnswer, day: string) => void;
   /** Called when the member leaves without a reading. */
   stopLoader?: () => void;
 };
