@@ -794,6 +794,20 @@ test('a reminder is edited as it stands now, whatever the list has shown', async
   expect(screen.getByText('09:00 AM')).toBeTruthy();
 });
 
+test('an alarm that gets the name of another medicine is asked about like a new one', async () => {
+  const item = reminder(2, '2026-03-06', ['08:00'], 1, 'daily');
+  network.answer('GET drug-reminders', [item, reminder(3, '2026-03-06', ['08:00'], 1, 'daily')]);
+  network.answer('GET drug-reminders/2', item);
+  network.answer('GET drug-commercials/search', []);
+  await showScreen(QVDrugsAddEdit, { mode: 'edit', item });
+  fireEvent.changeText(screen.getByTestId('drugName'), 'Drug 3');
+  await press('Save');
+  await pass(1000);
+  expect(alertText()).toMatch(/^Drug 3 has a reminder/);
+  await press('Back');
+  expect(network.sent('PUT drug-reminders/2')).toEqual([]);
+});
+
 test.each([
   ['a new one', undefined, 'Weekly', 'Weekly, on Thursday. If it is taken on another day'],
   ['that of another day', 'weekly', 'Weekly', 'Weekly, on Monday. If it is now taken on another day'],

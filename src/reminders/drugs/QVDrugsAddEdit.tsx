@@ -73,7 +73,7 @@ function ReminderForm({ navigation, route, item, onChangedElsewhere }: FormProps
   const own = useOwnPerson();
   const [edit] = useState(() => item && reminderEditor(item, onChangedElsewhere));
   /** Asked once: what a lost answer has left there is this very reminder. */
-  const checkedName = useRef<string>(undefined);
+  const checkedName = useRef(item && entryOf(item).name);
 
   const ownerId = item?.phr_id || phr_id || own?.phr_id;
   usePersonTitle(navigation, t(item ? 'drugsAdd_edit_drug' : 'drugsAdd_add_new_drug'), ownerId);
@@ -83,10 +83,9 @@ function ReminderForm({ navigation, route, item, onChangedElsewhere }: FormProps
   );
 
   const save = async (entry: DrugEntry) => {
-    if (edit) return edit(entry);
-    if (checkedName.current !== entry.name && !(await isWantedTwice(entry, ownerId))) return false;
+    if (checkedName.current !== entry.name && !(await isWantedTwice(entry, ownerId, item))) return false;
     checkedName.current = entry.name;
-    return addReminder(entry, ownerId);
+    return edit ? edit(entry) : addReminder(entry, ownerId);
   };
   const leave = () => {
     closeScreen({ navigation, route });

@@ -37,6 +37,7 @@ beforeEach(async () => {
   await signIn();
   network.answer('GET drug-reminders', [item]);
   network.answer('GET drug-commercials/search', []);
+  network.answer('GET drugs/search', []);
   network.answer('POST drug-reminders/create-time', status(201, { qvo_drug_reminder_time_id: 7 }));
   network.answer('PUT drug-reminders/update-time/{id}', {});
   network.answer('DELETE drug-reminders/delete-time/{id}', status(204));
@@ -266,7 +267,10 @@ test('a medicine with an alarm for each weekday shows all of them before it gets
   expect(alertText()).toMatch(/ 5 mg.*\nUntil 1 May 2029\n.* 2\.5 mg[\s\S]*both would ring/);
 });
 
-test('a new box of another brand is asked about where the old one rings', async () => {
+test.each([
+  ['a new box of another brand', 'Comad'],
+  ['a medicine that is named after its substance', 'وارفارين'],
+])('%s is asked about where the old one rings', async (_, name) => {
   const brands = [
     { id: 1, name_en: 'Folina', drug: { id: 5 } },
     { id: 2, name_en: 'Warfar', drug: { id: 6 } },
@@ -274,8 +278,12 @@ test('a new box of another brand is asked about where the old one rings', async 
   ];
   network.answer('GET drug-reminders', [item, { ...item, qvo_drug_reminder_id: 10, name: 'Warfar' }]);
   network.answer('GET drug-commercials/search', brands);
+  network.answer('GET drugs/search', [
+    { id: 5, name_ar: 'حمض الفوليك', name_en: 'Folic acid' },
+    { id: 6, name_ar: 'وارفارين', name_en: 'Warfarin' },
+  ]);
   await show();
-  isWantedTwice({ ...emptyEntry(), name: 'Comad' }, 3);
+  isWantedTwice({ ...emptyEntry(), name }, 3);
   await pass(500);
   expect(alertText()).toMatch(/^Warfar has a reminder, and contains the same substance/);
 });

@@ -8,38 +8,59 @@ import { isSameId } from '#/core/utils/ids';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { ringing } from '../readReminders';
-import { findBrand } from '../shared/findBrand';
+import { findBrand, findSubstance } from '../shared/findBrand';
 import { isAlike, remindedMedicine } from '../shared/sameMedicine';
 import type { DrugEntry } from './drugEntry';
 
-/** Whether to go on. A second running reminder of one medicine would have it taken twice, so the member is asked. */
-export async function isWantedTwice(entry: DrugEntry, phrId?: PhrId): Promise<boolean | undefined> {
+/**
+ * Whether to go on with a new name. A second running reminder of one medicine would have it taken twice, so the member is
+ * asked. `own` is the reminder that gets the name.
+ */
+export async function isWantedTwice(
+  entry: DrugEntry,
+  phrId?: PhrId,
+  own?: DrugReminder,
+): Promise<boolean | undefined> {
   const { data } = await getAllDrugReminders();
-  const all = ringing(data, phrId);
+  const all = ringing(data, phrId).filter((one) => one.qvo_drug_reminder_id !== own?.qvo_drug_reminder_id);
+  if (all.length === 0) return true;
   // An alarm that was set from a prescription has the name in Latin letters.
-  const brand = all.length > 0 ? await findBrand(entry.name) : undefined;
+  const brand = await findBrand(entry.name);
   const medicine = { id: entry.drugId, names: [entry.name, ...(brand?.names ?? [])] };
   const named = all.filter((one) => isAlike(remindedMedicine(one), medicine));
   // A pharmacy may have given another brand of it.
-  const known = named.length > 0 || !brand?.drug ? named : await withSubstance(brand.drug.id, all);
+  const known = named.length > 0 ? named : await withSubstance(await substanceIn(entry.name, brand), all);
   if (known.length === 0) return true;
   const lines = known.map(courseOfReminder).flatMap((one) => [dosesText(one), sayCourse(one).end]);
   const title = named.length > 0 ? 'medicineHasReminder' : 'sameSubstance';
-  return wantsBoth(inReadingOrder(t(title, medicineNames(known))), lines);
+  const goOn = t(own ? 'save' : 'drugReminderAddNewReminderCTA');
+  return wantsBoth(inReadingOrder(t(title, medicineNames(known))), lines, goOn);
 }
 
-async function withSubstance(id: number, reminders: DrugReminder[]): Promise<DrugReminder[]> {
-  const brands = await Promise.all(reminders.map((one) => findBrand(medicineName(one))));
-  return reminders.filter((_, place) => isSameId(brands[place]?.drug?.id, id));
+async function substanceIn(name: string, brand?: Awaited<ReturnType<typeof findBrand>>) {
+  const substance = brand?.drug ?? (await findSubstance(name));
+  return substance?.id;
+}
+
+async function withSubstance(id: number | undefined, reminders: DrugReminder[]): Promise<DrugReminder[]> {
+  if (!id) return [];
+  const ids = await Promise.all(
+    reminders.map(medicineName).map(async (name) => substanceIn(name, await findBrand(name))),
+  );
+  return reminders.filter((_, place) => isSameId(ids[place], id));
 }
 
 /** Of a dose that is lessened week by week, each step would ring from the first day on. */
-export const wantsBoth = (title: string, lines: string[] = []): Promise<boolean | undefined> =>
+export const wantsBoth = (
+  title: string,
+  lines: string[] = [],
+  goOn = t('drugReminderAddNewReminderCTA'),
+): Promise<boolean | undefined> =>
   askWhich(
     title,
     [
       [t('back'), false],
-      [t('drugReminderAddNewReminderCTA'), true],
+      [goOn, true],
     ],
     [...lines.filter(Boolean), '', t('bothWouldRing')].join('\n').trim(),
   );

@@ -1,4 +1,4 @@
-import { consultationInfo, getAllDrugReminders, getDrugInfo, getDrugsSearch } from '#/core/endpoints';
+import { consultationInfo, getAllDrugReminders, getDrugInfo } from '#/core/endpoints';
 import { isPiece, prescribedQuantity } from '#/core/medicine/course';
 import { scheduleOf, WHEN_NEEDED } from '#/core/medicine/frequency';
 import type { PrescribedDrug } from '#/core/records/consultations';
@@ -10,7 +10,7 @@ import { isoDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { html2Plain } from '#/core/utils/html';
 import { ringing } from '../readReminders';
-import { findBrand } from '../shared/findBrand';
+import { findBrand, findSubstance } from '../shared/findBrand';
 import { isSameMedicine } from '../shared/sameMedicine';
 
 /** A reminder of a running course, with what is known of its medicine in English, as doctors prescribe it. */
@@ -40,12 +40,7 @@ async function withDrug(reminder: DrugReminder): Promise<KnownReminder> {
   const name = reminder.drugCommercial?.name_en || reminder.name;
   if (!name) return { reminder };
   const brand = await findBrand(name);
-  const drug = brand?.drug
-    ? (await getDrugInfo({ id: brand.drug.id })).data
-    : // Many type the substance itself, in Arabic.
-      (await getDrugsSearch({ q: name, page: 1, 'per-page': 10 })).data?.find(({ name_ar }) =>
-        isSameMedicine({ names: [html2Plain(name_ar)] }, { names: [name] }),
-      );
+  const drug = brand?.drug ? (await getDrugInfo({ id: brand.drug.id })).data : await findSubstance(name);
   return { reminder, brand: plain(brand?.name_en), substance: plain(drug?.name_en) };
 }
 

@@ -1,4 +1,4 @@
-import { getDrugsCommericalSearch } from '#/core/endpoints';
+import { getDrugsCommericalSearch, getDrugsSearch } from '#/core/endpoints';
 import { html2Plain } from '#/core/utils/html';
 import { isSameMedicine, partsOf } from './sameMedicine';
 
@@ -14,4 +14,13 @@ export async function findBrand(name: string) {
     .filter((brand) => isSameMedicine(brand, { names: [name] }));
   // Of several strengths, the one that was named.
   return same?.find(({ names }) => names.includes(name)) ?? same?.[0];
+}
+
+/** Many type the substance itself, and a prescription names it behind the brand. */
+export async function findSubstance(name: string) {
+  const q = partsOf(partsOf(name).detail ?? name).brand;
+  const { data } = await getDrugsSearch({ q, page: 1, 'per-page': 10 });
+  return data?.find((one) =>
+    isSameMedicine({ names: [one.name_ar, one.name_en].map((each) => html2Plain(each)) }, { names: [q] }),
+  );
 }
