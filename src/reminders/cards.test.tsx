@@ -396,6 +396,19 @@ test('a forgotten dose is recorded by its day, and a second tap answers for no o
   expect(card().getByLabelText('Record all as taken: Drug 1, Drug 2, 09:00 PM')).toBeTruthy();
 });
 
+test('who takes three doses a day can record each of them at night', async () => {
+  alarmWasSet('drugReminders', 1);
+  network.answer('GET drug-reminders', [reminder(1, '2026-03-07', ['8', '14', '20'], 1, 'daily')]);
+  jest.setSystemTime(new Date(2026, 2, 6, 22));
+  await showScreen(QVPhrDrugs, {});
+  await answerAs(`${record} 1, 08:00 PM`);
+  for (const hour of ['02:00 PM', '08:00 AM']) {
+    await press(`Record as taken, Today ${hour}: Drug 1`);
+    await pass(3000);
+  }
+  expect(screen.getAllByText(/M: Taken/)).toHaveLength(2);
+});
+
 test('a monthly dose that was taken is told after the servers have named the next one', async () => {
   network.answer(
     'GET drug-reminders',

@@ -92,17 +92,25 @@ export function lookAt(all: Alarm[], asking: Asking) {
   };
 }
 
-/** The last dose of one reminder, from when `lookAt` no longer tells of it. */
-export function lastDoseIn(all: Alarm[], asking: Asking): Alarm | undefined {
+/**
+ * The doses of one reminder's last day, each from when `lookAt` no longer tells of it. Some who take three a day answer at
+ * night.
+ */
+export function lastDosesIn(all: Alarm[], asking: Asking): Alarm[] {
   const { now, hours, answers } = asking;
   const alarms = atTheirHours(all, answers);
-  const last = alarms
+  const past = alarms
     .filter((alarm) => !alarm.at.isAfter(now) && (answers[alarm.key] || isSet(alarm, answers)))
-    .sort((one, other) => one.at.diff(other.at))
-    .at(-1);
-  // An alarm that another phone has set may not have rung by then.
-  const isTold = last && (hoursSince(last, asking) < hours || last === noticedIn(alarms, asking));
-  return last && answers[last.reminderId] && !isTold ? last : undefined;
+    .sort((one, other) => one.at.diff(other.at));
+  const noticed = noticedIn(alarms, asking);
+  return past.filter(
+    (alarm) =>
+      alarm.day === past.at(-1)?.day &&
+      // An alarm that another phone has set may not have rung by then.
+      answers[alarm.reminderId] &&
+      hoursSince(alarm, asking) >= hours &&
+      alarm !== noticed,
+  );
 }
 
 export const hourOf = ({ at }: Alarm): string => convertTo12(at.format('HH:mm'), true);

@@ -11,12 +11,12 @@ import { useNow } from '#/ui/hooks/useToday';
 import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { keepAnswer, useAnswers, useResting } from '../answers';
-import { lastDoseIn, type Notice, whenOf } from '../due';
+import { lastDosesIn, type Notice, whenOf } from '../due';
 import { alarmsOf } from './alarmsOf';
 
 type Props = { reminder: DrugReminder; notice?: Notice };
 
-/** What is known of the last dose from when the card no longer tells it until the next one is due. */
+/** What is known of the last doses from when the card no longer tells them until the next day's. */
 export function LastDose({ reminder, notice }: Props) {
   const answers = useAnswers('drugReminders');
   const isResting = useResting('drugReminders') !== undefined;
@@ -31,31 +31,31 @@ export function LastDose({ reminder, notice }: Props) {
     return isOther || !day || !answer ? [] : { key, reminderId, name, day, at: dayjs(answer.at) };
   });
   const asking = { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers, notice };
-  const last = lastDoseIn([...former, ...alarms], asking);
-  if (!last) return null;
-  const answer = answers[last.key];
-  const state = t(!answer ? 'doseNotAnswered' : answer.isDone ? 'doseTaken' : 'skipped');
-  const when = whenOf(last, now);
-  const keep = () => {
-    keepAnswer('drugReminders', last.key, answer ? undefined : { at: last.at.valueOf(), isDone: true });
-    announce(`${name}, ${when}: ${t(answer ? 'doseNotAnswered' : 'doseTaken')}`);
-  };
-  const label = answer ? t('takeBack') : t('medicineAtHour', t('noteDoseTaken'), when);
-  return (
-    <View testID="last_dose" style={styles.row}>
-      <Text style={styles.text}>{`${when}: ${state}`}</Text>
-      {alarms.some(({ key }) => key === last.key) && (
-        <TextButton
-          label={label}
-          takesAway={Boolean(answer)}
-          disabled={isResting}
-          style={styles.button}
-          accessibilityLabel={`${label}: ${name}`}
-          onPress={keep}
-        />
-      )}
-    </View>
-  );
+  return lastDosesIn([...former, ...alarms], asking).map((last) => {
+    const answer = answers[last.key];
+    const state = t(!answer ? 'doseNotAnswered' : answer.isDone ? 'doseTaken' : 'skipped');
+    const when = whenOf(last, now);
+    const keep = () => {
+      keepAnswer('drugReminders', last.key, answer ? undefined : { at: last.at.valueOf(), isDone: true });
+      announce(`${name}, ${when}: ${t(answer ? 'doseNotAnswered' : 'doseTaken')}`);
+    };
+    const label = answer ? t('takeBack') : t('medicineAtHour', t('noteDoseTaken'), when);
+    return (
+      <View key={last.key} testID="last_dose" style={styles.row}>
+        <Text style={styles.text}>{`${when}: ${state}`}</Text>
+        {alarms.some(({ key }) => key === last.key) && (
+          <TextButton
+            label={label}
+            takesAway={Boolean(answer)}
+            disabled={isResting}
+            style={styles.button}
+            accessibilityLabel={`${label}: ${name}`}
+            onPress={keep}
+          />
+        )}
+      </View>
+    );
+  });
 }
 
 const styles = createStyles({
