@@ -738,11 +738,14 @@ test('an amount that is not of tablets needs its unit', async () => {
   for (const [typed, isTaken] of [
     ['10', false],
     ['half a spoon', false],
+    ['5 ml twice daily', false],
+    ['٥ مل كل ٨ ساعات', false],
     ['٢٠ وحدة', true],
   ] as const) {
     fireEvent.changeText(screen.getByTestId('quantity_0'), typed);
     await press('Add alarm');
-    expect(screen.queryAllByText(/^Enter a number and its unit/)).toHaveLength(isTaken ? 0 : 1);
+    const problems = screen.queryAllByText(/^(Enter a number and its unit|Only the amount of one dose)/);
+    expect(problems).toHaveLength(isTaken ? 0 : 1);
   }
 });
 

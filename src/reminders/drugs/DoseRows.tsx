@@ -19,6 +19,8 @@ import { RequiredField } from './RequiredField';
 const PIECES = ['0.25', '0.5', '1', '1.5', '2', '2.5', '3'];
 /** Without its unit, 20 could be tablets. */
 const DOSE = /^\s*\p{Nd}.*\p{L}/u;
+/** "5 ml twice" would ring once. */
+const ONE_DOSE = /^(?!.*(twice|times|مرت[اي]ن|مرات|ومسا|(every|كل) ?\p{Nd}))/iu;
 
 const labelOf = (quantity: string) => amountText(withUnit(quantity));
 
@@ -90,8 +92,13 @@ export function DoseRows({ needsUnit, rows, checks, placeOf, onChange }: Props) 
               testID={`quantity_${index}`}
               checks={checks}
               placeholder={t('doseWithUnit')}
-              regex={[{ regex: DOSE, msg: t('numberThenUnit') }]}
-              onChangeText={(typed) => fill(key, { quantity: DOSE.test(typed) ? plainNumbers(typed) : '' })}
+              regex={[
+                { regex: DOSE, msg: t('numberThenUnit') },
+                { regex: ONE_DOSE, msg: t('onlyOneDose') },
+              ]}
+              onChangeText={(typed) =>
+                fill(key, { quantity: DOSE.test(typed) && ONE_DOSE.test(typed) ? plainNumbers(typed) : '' })
+              }
               style={field}
             />
           ) : (
