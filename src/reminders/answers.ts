@@ -60,10 +60,15 @@ export function keepAnswer(kind: Asked, key: string, answer?: Answer): void {
   if (answer?.isDone && !storage.isKept(kind)) QVAlert.show({ body: t('doseNotKept') });
   if (answer?.isDone !== undefined) {
     lastGiven.set({ key });
-    endAlarms(messages[kind], id);
-    if (kind === 'drugReminders') notices.remove(({ opens }) => tellsOf(id, opens));
+    endNotices(kind, id);
   }
   changes.set(changes.get() + 1);
+}
+
+/** Nothing more is to be done for what has rung, in the app or in the phone's list. */
+export function endNotices(kind: Asked, id: unknown): void {
+  endAlarms(messages[kind], id);
+  if (kind === 'drugReminders') notices.remove(({ opens }) => tellsOf(id, opens));
 }
 
 /** The answers follow a dose whose day has changed with its hour. */

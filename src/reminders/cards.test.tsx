@@ -599,6 +599,20 @@ test('the notices of one hour go once one of them was pressed, and no others', a
   }
 });
 
+test('the notice of an alarm that another phone has deleted goes, and no other', async () => {
+  const all = [1, 2].map((id) => reminder(id, '2026-03-05', ['10']));
+  network.answer('GET drug-reminders', all, [all[0]]);
+  await readReminders();
+  await show();
+  act(() => {
+    for (const id of [1, 2])
+      showAlarm({ kind: 'drugReminder', id, say: () => ({ text: `Notice ${id}` }), onPress() {} });
+  });
+  await readReminders();
+  await pass(100);
+  expect(screen.getAllByText(/^Notice/).map(({ props }) => props.children)).toEqual(['Notice 1']);
+});
+
 test('nobody is asked about an alarm that was renewed while they were held up', async () => {
   const ended = { ...reminder(1, '', ['9']), end_date: '2026-03-03' };
   const other = { ...reminder(2, '', ['9']), end_date: '2026-03-04' };
@@ -616,16 +630,25 @@ test('nobody is asked about an alarm that was renewed while they were held up', 
 test('who has stopped a medicine is not asked about it on their other phone', async () => {
   const stopped = { ...reminder(1, '', ['9']), end_date: '2026-03-04' };
   const ended = { ...reminder(2, '', ['9']), end_date: '2026-03-04' };
-  network.answer('GET drug-reminders', [{ ...stopped, end_date: null }, ended], [stopped, ended]);
+  // A prescribed course that was entered here has its last dose on that day.
+  const prescribed = { ...reminder(3, '', ['9']), end_date: '2026-03-04' };
+  keepAnswer('drugReminders', '3/end', { at: new Date(2026, 2, 4, 9).valueOf() });
+  network.answer(
+    'GET drug-reminders',
+    [{ ...stopped, end_date: null }, ended, { ...prescribed, end_date: null }],
+    [stopped, ended, prescribed],
+  );
   await readReminders();
   await show();
   askAboutEnded();
   await pass(2000);
-  expect(alertText()).toMatch(/alarm of Drug 2/);
-  await press('Yes, extend the alarm');
-  await pass(5000);
-  goBack();
-  await pass(3000);
+  for (const name of ['Drug 2', 'Drug 3']) {
+    expect(alertText()).toContain(`alarm of ${name}`);
+    await press('Yes, extend the alarm');
+    await pass(5000);
+    goBack();
+    await pass(3000);
+  }
   expect(alertText()).toBeUndefined();
 });
 

@@ -7,7 +7,7 @@ import { Constants } from '#/core/settings/constants';
 import { keepReminders } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
-import { alarmWasSet, keepAnswer, knownEndOf, readAnswers } from './answers';
+import { alarmWasSet, endNotices, endOf, keepAnswer, knownEndOf, readAnswers } from './answers';
 import { moveAnswers } from './drugs/alarmsOf';
 import { versionOf } from './drugs/drugEntry';
 
@@ -25,6 +25,8 @@ export async function readReminders(): Promise<ApiResponse<DrugReminder[]>> {
 function noteChanges(reminders: DrugReminder[]): void {
   const known = Constants.store?.getState().phrData.reminders?.all;
   if (!known) return;
+  for (const { qvo_drug_reminder_id: id } of known)
+    if (!reminders.some((one) => one.qvo_drug_reminder_id === id)) endNotices('drugReminders', id);
   const answers = readAnswers('drugReminders');
   for (const one of reminders) {
     const { qvo_drug_reminder_id: id } = one;
@@ -33,7 +35,11 @@ function noteChanges(reminders: DrugReminder[]): void {
     // second one.
     if (!before && !answers[id]) alarmWasSet('drugReminders', id);
     if (before && versionOf(before) !== versionOf(one)) moveAnswers(one);
-    if (before && wasStopped(before, one)) keepAnswer('drugReminders', knownEndOf(one), { at: Date.now() });
+    // A prescribed course that was entered here ends by itself.
+    const last = answers[endOf(id)]?.at;
+    const isPrescribed = last !== undefined && isoDay(last) === isoDay(one.end_date);
+    if (before && wasStopped(before, one) && !isPrescribed)
+      keepAnswer('drugReminders', knownEndOf(one), { at: Date.now() });
   }
 }
 
