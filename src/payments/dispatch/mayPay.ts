@@ -1,4 +1,5 @@
 import { currentMember } from '#/core/session/currentMember';
+import { sessionNumber } from '#/core/session/secureStore';
 import { t } from '#/core/text/translate';
 import { earlierPayment } from '#/subscriptions/shared/earlierPayment';
 import { nextPayment } from '#/subscriptions/shared/nextPayment';
@@ -8,6 +9,9 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { mayPayBesideBill } from '../shared/openBill';
 import { factsOf, type Purchase } from './afterToken';
 import { replacesPlan } from './paymentContext';
+
+/** What a member was told of their present plan when they decided to pay beside it. They are not asked again. */
+let settled: string | undefined;
 
 /**
  * Whether a payment may begin. A member who has left a bank's page, or was told of a failure too early, may have paid
@@ -31,14 +35,20 @@ async function mayPayBesidePlan(purchase: Purchase): Promise<boolean> {
   const subscription = currentMember()?.subscription;
   if (!goesOn(subscription) || replacesPlan(purchase)) return true;
   const isOurs = isStoppedElsewhere(subscription);
+  const told = [nextPayment(subscription), t(isOurs ? 'stoppedByUs' : 'planGoesOnBody')]
+    .filter(Boolean)
+    .join('\n');
+  const question = `${sessionNumber()} ${told}`;
+  if (question === settled) return true;
   const answer = await askWhich(
     t('planGoesOnTitle'),
     [
       [t('continue'), 'pay'],
       [t(isOurs ? 'unsubscribeContactUs' : 'cancelSubscription'), 'cancel'],
     ],
-    [nextPayment(subscription), t(isOurs ? 'stoppedByUs' : 'planGoesOnBody')].filter(Boolean).join('\n'),
+    told,
   );
+  if (answer === 'pay') settled = question;
   if (answer === 'cancel') purchase.navigation.navigate('QVSubscriptionDetails');
   return answer === 'pay';
 }

@@ -3,6 +3,7 @@ import { preparePayment, processCheckoutToken } from '#/core/endpoints/subscript
 import { rememberScreen } from '#/core/navigation';
 import type { PreparedPayment } from '#/core/records/payments';
 import type { SubscriptionPlan } from '#/core/records/subscriptions';
+import { getErrorMsg } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
 import { type ApplePayment, canMakeApplePayments, requestApplePay } from '#/platform/vendors/wallets';
@@ -21,14 +22,16 @@ type Authorised = Partial<ApplePayment>;
 export async function subscribeViaCheckoutInAppPayment(context: PaymentContext): Promise<void> {
   const { loader } = context;
   const isInFront = rememberScreen();
-  const [{ code, data: prepared = {} }, plan] = await Promise.all([
+  const [response, plan] = await Promise.all([
     preparePayment(processorOrder(context)),
     agreesToPrice(context),
   ]);
   if (!plan || !isInFront()) return;
+  if (response.code !== 200) return showFailure(context, getErrorMsg(response));
 
+  const { data: prepared = {} } = response;
   const timer = setTimeout(() => loader?.current?.hide(), LOADER_STOPS_AFTER);
-  const authorised = code === 200 ? await askWallet(plan, prepared).catch((): Authorised => ({})) : {};
+  const authorised = await askWallet(plan, prepared).catch((): Authorised => ({}));
   clearTimeout(timer);
   if (authorised === 'left') return;
   if (!isInFront()) {

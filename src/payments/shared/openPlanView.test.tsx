@@ -109,6 +109,9 @@ test.each([
     await buy(option);
     await press('Continue');
     expect(openScreens()).toMatchObject([{}, { name: 'QVCreditCardPayment' }]);
+    // The card's form asks by itself, and hears the same answer.
+    await buy(option);
+    expect(alertText()).toBeUndefined();
   },
 );
 
@@ -310,6 +313,15 @@ describe('wallets', () => {
     await press('Continue');
     expect(jest.mocked(requestApplePay).mock.lastCall).toMatchObject([
       { paymentSummaryItems: [{ amount: '16.9' }] },
+    ]);
+  });
+
+  test('what the server says against a purchase reaches the result', async () => {
+    network.answer(PREPARE, status(422, [{ message: 'This coupon has expired' }]));
+    await payOn('ios');
+    expect([Constants.paymentError, openScreens()]).toMatchObject([
+      'This coupon has expired',
+      [{ name: RESULT, params: { isSuccess: false } }],
     ]);
   });
 
