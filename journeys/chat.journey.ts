@@ -75,7 +75,7 @@ for (const provider of providers) {
     ).toBeVisible();
 
     await doctorBrings(clock, page.getByText('Please add pressure test result'));
-    await page.getByRole('button', { name: 'Add', exact: true }).click();
+    await page.getByRole('button', { name: /^Add: / }).click();
     await expect
       .poll(() => service.sent('GET labs'))
       .toMatchObject([{ query: { filter: { qvo_lab_id: '345' } } }]);
@@ -300,11 +300,11 @@ test('the offline chats: unread messages, an answer, the end, the log, and no pu
   await page.getByRole('button', { name: /سكر والدي/ }).click();
   await expect(page.getByText('The offline chat with the doctor is ended')).toBeVisible();
   await expect(page.getByText('Please add blood sugar lab result')).toBeAttached();
-  await expect(page.getByRole('button', { name: 'Add', exact: true })).toHaveCount(0);
+  await expect(page.getByRole('button', { name: /^Add: / })).toHaveCount(0);
 
   await openScreen(page, 'QVOfflineChatList', { selectedTab: 1, chat_service_id: '8801' });
   await expect(page.getByRole('heading', { name: 'Dr Hind Alzein' })).toBeVisible();
-  await expect(page.getByRole('button', { name: 'Add', exact: true })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Add: / })).toBeVisible();
 
   await openScreen(page, 'HomePage');
   await openScreen(page, 'QVSettingVC');

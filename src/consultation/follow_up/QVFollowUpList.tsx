@@ -8,6 +8,7 @@ import { createStyles } from '#/core/theme/styles';
 import { convertTo12 } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { Subject } from '#/ui/buttons/Subject';
 import { Detail } from '#/ui/frame/Detail';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { useAction } from '#/ui/hooks/useAction';
@@ -96,13 +97,15 @@ function Row({ consultation, index, advice }: RowProps) {
         {info?.questionBody}
       </Text>
       {advice && <Text style={styles.advice}>{sayAdvice(advice)}</Text>}
-      <QVButton
-        secondary
-        label={t('ConsFollowUpCta')}
-        disabled={!recommendationInfo}
-        loading={isStarting}
-        onPress={start}
-      />
+      <Subject value={info?.questionBody ?? ''}>
+        <QVButton
+          secondary
+          label={t('ConsFollowUpCta')}
+          disabled={!recommendationInfo}
+          loading={isStarting}
+          onPress={start}
+        />
+      </Subject>
     </View>
   );
 }

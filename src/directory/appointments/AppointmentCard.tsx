@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { navigate } from '#/core/navigation';
 import type { Appointment } from '#/core/records/directory';
+import { listed } from '#/core/text/listed';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -11,6 +12,7 @@ import { NameRow } from '#/directory/NameRow';
 import { Clocks } from '#/directory/shared/Clocks';
 import { isRTL } from '#/platform/language';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { Subject } from '#/ui/buttons/Subject';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { RowArrow } from '#/ui/icons/RowArrow';
@@ -74,17 +76,19 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
           <Text style={styles.note}>{t('howVideoVisitGoes')}</Text>
         )}
       </View>
-      {canCancel(appointment) && (
-        <TextButton
-          label={t('cancelBooking')}
-          color={themeValue('$red4')}
-          onPress={() => showCancelBooking(appointment)}
-          style={styles.way}
-        />
-      )}
-      {isRefused(appointment) && (
-        <TextButton label={t('bookAnotherHour')} onPress={openDoctor} style={styles.way} />
-      )}
+      <Subject value={listed([name, label])}>
+        {canCancel(appointment) && (
+          <TextButton
+            label={t('cancelBooking')}
+            color={themeValue('$red4')}
+            onPress={() => showCancelBooking(appointment)}
+            style={styles.way}
+          />
+        )}
+        {isRefused(appointment) && (
+          <TextButton label={t('bookAnotherHour')} onPress={openDoctor} style={styles.way} />
+        )}
+      </Subject>
     </View>
   );
 }

@@ -9,6 +9,7 @@ import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
+import { Subject } from '#/ui/buttons/Subject';
 import { Detail } from '#/ui/frame/Detail';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
@@ -86,29 +87,31 @@ export function QVQuestionRow({ item, phrInfo, openConfrenceTypes }: Props) {
           />
           <Text style={styles.body}>{item.body_normalized}</Text>
         </View>
-        {status === 'answered' && (
-          <QVButton secondary oldStyle label={t('showAnswer')} onPress={() => openAnswer(item)} />
-        )}
-        {status === 'waiting' && (
-          <QVButton oldStyle removeShadow label={t('callDoctorTab')} onPress={openConfrenceTypes} />
-        )}
-        {status === 'rejected' && (
-          <View style={styles.choice}>
-            <HalfButton
-              icon="ic_phone_reskin"
-              iconTintColor="white"
-              label={t('callDoctorTab')}
-              onPress={openConfrenceTypes}
-            />
-            <HalfButton
-              secondary
-              icon="ic_edit_reskin"
-              iconTintColor={themeValue('$primaryColor')}
-              label={t('editQuestion')}
-              onPress={() => openAskPage(item, phrInfo.phr_id)}
-            />
-          </View>
-        )}
+        <Subject value={item.body_normalized ?? ''}>
+          {status === 'answered' && (
+            <QVButton secondary oldStyle label={t('showAnswer')} onPress={() => openAnswer(item)} />
+          )}
+          {status === 'waiting' && (
+            <QVButton oldStyle removeShadow label={t('callDoctorTab')} onPress={openConfrenceTypes} />
+          )}
+          {status === 'rejected' && (
+            <View style={styles.choice}>
+              <HalfButton
+                icon="ic_phone_reskin"
+                iconTintColor="white"
+                label={t('callDoctorTab')}
+                onPress={openConfrenceTypes}
+              />
+              <HalfButton
+                secondary
+                icon="ic_edit_reskin"
+                iconTintColor={themeValue('$primaryColor')}
+                label={t('editQuestion')}
+                onPress={() => openAskPage(item, phrInfo.phr_id)}
+              />
+            </View>
+          )}
+        </Subject>
       </View>
     </View>
   );

@@ -8,6 +8,7 @@ import { checkItemData } from '#/store/products/productRules';
 import { Quantity } from '#/store/products/Quantity';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { Subject } from '#/ui/buttons/Subject';
 import { Text } from '#/ui/text/Text';
 import type { LineChange } from './useLineChanges';
 
@@ -40,13 +41,15 @@ export function CartRow({ line, product, qty, isLocked, onChange }: Props) {
         </View>
       </Pressable>
       <View style={styles.controls}>
-        <Quantity value={qty} isLocked={isLocked} onStep={onChange} />
-        <IconButton
-          icon="ic_new_delete_ecc"
-          label={`${t('removeFromCart')}: ${name}`}
-          onPress={() => onChange('delete')}
-          style={isLocked && styles.locked}
-        />
+        <Subject value={String(name)}>
+          <Quantity value={qty} isLocked={isLocked} onStep={onChange} />
+          <IconButton
+            icon="ic_new_delete_ecc"
+            label={t('removeFromCart')}
+            onPress={() => onChange('delete')}
+            style={isLocked && styles.locked}
+          />
+        </Subject>
       </View>
     </View>
   );

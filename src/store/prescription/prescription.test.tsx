@@ -290,7 +290,7 @@ test('each of two drugs has brands, a quantity and a price of its own, and can b
   await press('drug_10');
   await press('brand_7');
   await press('drug_10');
-  await press('plus_7');
+  await press('quantity_plus_7');
   expect(network.sent('POST order/add-to-cart')).toEqual([{ cart_id: 31, sku: 'B', qty: 1 }]);
   expect(network.sent('PUT order/update-cart')).toEqual([{ cart_id: 31, sku: 'B', qty: 2 }]);
   await press('drug_10');
@@ -376,7 +376,7 @@ describe('with the drugs on show', () => {
   test('a brand enters the cart in the quantity set before, and another takes its place', async () => {
     expect(screen.queryByText('Earlier')).toBeNull();
     await press('brand_3');
-    await press('plus_1');
+    await press('quantity_plus_1');
     await press('brand_1');
     expect(screen.getByText('9')).toBeTruthy();
     await press('drug_9');
@@ -399,7 +399,7 @@ describe('with the drugs on show', () => {
     network.answer('DELETE order/remove-from-cart', REFUSAL, {});
     await press('brand_1');
     await press('drug_9');
-    await press('plus_1');
+    await press('quantity_plus_1');
     await dismissAlert();
     expect(screen.getByTestId('quantity_1')).toHaveTextContent('1');
 

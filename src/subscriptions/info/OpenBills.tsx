@@ -5,6 +5,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { dropBill, openBills, sayBill, showBill } from '#/payments/shared/openBill';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { Subject } from '#/ui/buttons/Subject';
 import { endAlarms } from '#/ui/overlays/alarms';
 import { Notice } from '../shared/Notice';
 
@@ -23,10 +24,12 @@ export function OpenBills() {
     };
     return (
       <Notice key={bill.plan.qvo_subscription_plan_id} title={title} text={body}>
-        {bill.isOwed && bill.screen && <QVButton label={t('showBill')} onPress={() => showBill(bill)} />}
-        {bill.isOwed && bill.servedUntil && (
-          <QVButton secondary label={t('payment_done')} onPress={tellPaid} />
-        )}
+        <Subject value={title}>
+          {bill.isOwed && bill.screen && <QVButton label={t('showBill')} onPress={() => showBill(bill)} />}
+          {bill.isOwed && bill.servedUntil && (
+            <QVButton secondary label={t('payment_done')} onPress={tellPaid} />
+          )}
+        </Subject>
       </Notice>
     );
   });

@@ -4,6 +4,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { Pressable } from './Pressable';
+import { useHeardLabel } from './Subject';
 
 type Props = {
   icon: IconName;
@@ -30,7 +31,7 @@ export function IconButton(props: Props) {
       isField={isField}
       takesAway={BIN.test(icon)}
       testID={testID ?? `touchable_${icon}`}
-      accessibilityLabel={label}
+      accessibilityLabel={useHeardLabel(label)}
       aria-busy={loading}
       onPress={loading ? undefined : onPress}
       style={({ pressed }) => [styles.button, pressed && styles.pressed, style]}

@@ -7,6 +7,7 @@ import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
 import { disabledState } from './disabledState';
 import { Pressable } from './Pressable';
+import { useHeardLabel } from './Subject';
 
 export type QVButtonProps = {
   label?: string;
@@ -45,6 +46,7 @@ export function QVButton(props: QVButtonProps) {
     disablePressedEffect,
   } = props;
   const [pressed, setPressed] = useState(false);
+  const heard = useHeardLabel(label);
 
   const press = () => {
     if (!disabled && !loading) onPress?.();
@@ -53,7 +55,7 @@ export function QVButton(props: QVButtonProps) {
   return (
     <Pressable
       testID={`btn_${reverse(testID ?? label) || label}`}
-      accessibilityLabel={props.accessibilityLabel ?? label}
+      accessibilityLabel={props.accessibilityLabel ?? heard}
       aria-busy={loading}
       {...disabledState(disabled)}
       onPress={press}

@@ -4,6 +4,7 @@ import { createStyles } from '#/core/theme/styles';
 import { Text } from '#/ui/text/Text';
 import { disabledState } from './disabledState';
 import { Pressable } from './Pressable';
+import { useHeardLabel } from './Subject';
 
 type Props = {
   label: string;
@@ -21,7 +22,7 @@ type Props = {
 /** A button that is only its words: the quiet choice beside the main one. */
 export function TextButton({
   label,
-  accessibilityLabel = label,
+  accessibilityLabel,
   onPress,
   disabled = false,
   takesAway,
@@ -29,11 +30,12 @@ export function TextButton({
   testID,
   style,
 }: Props) {
+  const heard = useHeardLabel(label);
   return (
     <Pressable
       testID={testID}
       takesAway={takesAway}
-      accessibilityLabel={accessibilityLabel}
+      accessibilityLabel={accessibilityLabel ?? heard}
       {...disabledState(disabled)}
       onPress={() => !disabled && onPress()}
       style={({ pressed }) => [styles.button, (pressed || disabled) && styles.faint, style]}

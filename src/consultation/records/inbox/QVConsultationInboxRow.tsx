@@ -9,6 +9,7 @@ import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { Subject } from '#/ui/buttons/Subject';
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
 import { fateOf, type InboxRow } from './inboxRequests';
@@ -32,7 +33,6 @@ export function QVConsultationInboxRow({
 }: Props) {
   const [followUp, isFollowingUp] = useAction(onFollowUpClick);
   const question = asWritten(item.serviceQuestion?.question_body);
-  const chat = chatButton(unreadMessages);
   const isUnread = isRecommendationUnread(item);
 
   // The card holds buttons, so for a screen reader the question stands in its place.
@@ -59,33 +59,32 @@ export function QVConsultationInboxRow({
           {!isRecommended(item) && <Text style={styles.small}>{t(statusOf(item))}</Text>}
         </View>
       </Pressable>
-      {hasOpenChat(item) && (
-        <SmallButton
-          {...chat}
-          accessibilityLabel={`${chat.label}: ${question}`}
-          onPress={() => openOfflineChat(item.consultation_id)}
-        />
-      )}
-      {isRecommended(item) && (
-        <View style={styles.row}>
+      <Subject value={question}>
+        {hasOpenChat(item) && (
           <SmallButton
-            label={t('viewRecommendationCta')}
-            accessibilityLabel={`${t('viewRecommendationCta')}: ${question}`}
-            onPress={openDetails}
-            containerStyle={styles.grow}
+            {...chatButton(unreadMessages)}
+            onPress={() => openOfflineChat(item.consultation_id)}
           />
-          {mayFollowUp(item) && (
+        )}
+        {isRecommended(item) && (
+          <View style={styles.row}>
             <SmallButton
-              secondary
-              label={t('follow_up_recommendation_cta')}
-              accessibilityLabel={`${t('follow_up_recommendation_cta')}: ${question}`}
-              loading={isFollowingUp}
-              onPress={followUp}
+              label={t('viewRecommendationCta')}
+              onPress={openDetails}
               containerStyle={styles.grow}
             />
-          )}
-        </View>
-      )}
+            {mayFollowUp(item) && (
+              <SmallButton
+                secondary
+                label={t('follow_up_recommendation_cta')}
+                loading={isFollowingUp}
+                onPress={followUp}
+                containerStyle={styles.grow}
+              />
+            )}
+          </View>
+        )}
+      </Subject>
     </Pressable>
   );
 }
