@@ -16,7 +16,7 @@ import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import type { PhrEditorParams } from '#/phr/types';
 import { readingMeaning } from '#/programmes/shared/readingMeaning';
-import { settleResult, tellDanger } from '#/programmes/shared/tellDanger';
+import { onceBackFromDoctor, settleResult, tellDanger } from '#/programmes/shared/tellDanger';
 import { recordWeight } from '#/programmes/shared/weight';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -93,6 +93,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
       return askFirst({ title: t('isOnTheList'), body: t('addItAgain') }, () => save(true));
     }
     const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
+    const onceBack = onceBackFromDoctor();
     let isDanger: boolean | undefined = false;
     let reading: Parameters<typeof tellDanger>[1] | undefined;
     if (api_key2 === 'lab') {
@@ -104,7 +105,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
       if (isDanger === undefined) return;
     }
     const response = await addRecord(phrId, api_key2, chosen, entered);
-    if (response.code !== 200) return showAllResponseMessage(response, { about: personName });
+    if (response.code !== 200) return onceBack(() => showAllResponseMessage(response, { about: personName }));
     drop();
     if (reading) recordWeight(phrId, reading);
     // Of another test nobody knows it: 1/160 need not be a blood pressure.

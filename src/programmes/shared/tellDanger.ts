@@ -1,7 +1,9 @@
 import { isWithDoctor, openConsultation } from '#/consultation/shared/running';
 import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
+import { whenFree } from '#/consultation/shared/whenFree';
 import { labs } from '#/core/endpoints/content';
 import { getPhrData } from '#/core/endpoints/health';
+import { goOnFromHere } from '#/core/navigation';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
@@ -13,6 +15,7 @@ import { measureProblem } from '#/phr/shared/measures';
 import type { NewRecord } from '#/phr/shared/recordLists';
 import { otherName } from '#/phr/shared/shortName';
 import { answered } from '#/ui/overlays/askFirst';
+import { isLayerOpen } from '#/ui/overlays/layers';
 import { type AlertButton, QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
@@ -41,6 +44,17 @@ export async function tellDanger(
     showAdvice(advice, leftToRight(result), question, answer),
   );
   return (isHere() && isRight !== false) || undefined;
+}
+
+/**
+ * To be called before `tellDanger`, for saying that the result could not be saved: that never covers the way to a doctor,
+ * and waits for whoever has gone there.
+ */
+export function onceBackFromDoctor(): (say: () => void) => Promise<void> {
+  const [isSameMember, fromHere] = [rememberMember(), goOnFromHere()];
+  return async (say) => {
+    if (await whenFree(isSameMember, () => isLayerOpen())) fromHere(say);
+  };
 }
 
 async function adviceInPregnancy(

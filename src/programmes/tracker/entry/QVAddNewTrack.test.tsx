@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { say } from '#/platform/views/screenReader';
@@ -183,6 +183,29 @@ test.each([
   expect(alertText()).toBeUndefined();
   expect(openScreens()).toEqual([]);
   expect(QVActionSheet.isShowing()).toBe(Boolean(advice));
+});
+
+test('a dangerous reading that was not saved covers no way to a doctor, and a saved one says whose it is', async () => {
+  network.answer(SAVE, after(500, status(500)), saved);
+  const father = { phr_id: FATHER, phr_relation_type_id: 1, name: 'Salem Haddad', gender: 'male' };
+  await signIn({ phrs: [{ phr_id: GRANDFATHER, name: 'Omar Haddad' }, father] });
+  await showScreen(QVAddNewTrack, { ...entryOf(345), unit: 'mmHg', phrId: FATHER });
+  await fill('reading_systolic', '195');
+  await fill('reading_diastolic', '125');
+  await press('Continue');
+  await press('Consult a doctor now');
+  await pass(2000);
+  expect([QVActionSheet.isShowing(), alertText()]).toEqual([true, undefined]);
+  act(QVActionSheet.hide);
+  await pass(2000);
+  expect(alertText()).toBeDefined();
+
+  await press('alert_action_0');
+  await pass(500);
+  await press('Continue');
+  await press('OK');
+  await pass(500);
+  expect(screen.getByText(/^Salem · .*195\/125 mmHg/)).toBeOnTheScreen();
 });
 
 test('what is typed waits for who is called away, with its day, and a danger of yesterday is not one of now', async () => {

@@ -9,12 +9,13 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { areMeasuresMeant } from '#/phr/shared/areMeasuresMeant';
+import { otherName } from '#/phr/shared/shortName';
 import { usePerson } from '#/phr/shared/usePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
 import { useBlueBar } from '#/programmes/parts/useBlueBar';
 import { readingMeaning } from '#/programmes/shared/readingMeaning';
-import { tellDanger } from '#/programmes/shared/tellDanger';
+import { onceBackFromDoctor, tellDanger } from '#/programmes/shared/tellDanger';
 import { isBloodPressure } from '#/programmes/shared/trackers';
 import { settleReading } from '#/programmes/shared/typedReading';
 import { isWeight, recordWeight } from '#/programmes/shared/weight';
@@ -59,6 +60,7 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     if (!result) return;
     if (person && isWeight(labToShow) && !(await areMeasuresMeant(person, { weight: result }))) return;
     const measured = { qvo_lab_id, unit, result, lab_date: entry.day };
+    const onceBack = onceBackFromDoctor();
     const isDanger = await tellDanger(phrId, measured, person);
     if (isDanger === undefined) return;
     const tags = isPressure || entry.tag_id ? [] : (labToShow.conditionTags ?? []);
@@ -70,7 +72,7 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     if (response.code !== 200) {
       // It stays chosen when the reading has to be sent again.
       note({ tag_id });
-      return QVAlert.show({ title: getErrorMsg(response), style: styles.alertButton });
+      return onceBack(() => QVAlert.show({ title: getErrorMsg(response), style: styles.alertButton }));
     }
 
     drop();
@@ -81,7 +83,9 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     closeScreen({ navigation, route });
     // Whoever sees or hears nothing of it would enter it once more.
     showToast(t('readingSaved'), {
-      body: [leftToRight(`${result} ${unit ?? ''}`), dayText(entry.day)].join(' · '),
+      body: [otherName(phrId), leftToRight(`${result} ${unit ?? ''}`), dayText(entry.day)]
+        .filter(Boolean)
+        .join(' · '),
     });
     if (!isDanger) sayMeaning({ phrId, qvo_lab_id, unit, from: entry.day, to: entry.day });
   });
