@@ -69,6 +69,9 @@ export const lowSystolic = (years = 10): number => (years < 1 ? 0 : Math.min(90,
 /** From this age on, a blood pressure that is normal for adults is normal. Before, only a doctor can tell. */
 export const YEARS_TO_ADULT_PRESSURE = 13;
 
+/** Beyond these ages a blood pressure is judged without a look into the record for a pregnancy. */
+export const YEARS_OF_PREGNANCY = { least: 12, most: 55 };
+
 /** Until this hour of the night, a reading of the evening before is one of now: midnight makes no low blood sugar better. */
 export const HOUR_OF_NEXT_DAY = 4;
 

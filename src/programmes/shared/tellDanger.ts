@@ -7,11 +7,13 @@ import { goOnFromHere } from '#/core/navigation';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
+import { YEARS_OF_PREGNANCY } from '#/core/settings/medicalFigures';
 import { isWithDoctors } from '#/core/store/actions';
 import { type TextKey, t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
+import { yearsOf } from '#/phr/shared/age';
 import { areMeasuresMeant } from '#/phr/shared/areMeasuresMeant';
-import { measureProblem } from '#/phr/shared/measures';
+import { isWithin, measureProblem } from '#/phr/shared/measures';
 import type { NewRecord } from '#/phr/shared/recordLists';
 import { otherName } from '#/phr/shared/shortName';
 import { answered } from '#/ui/overlays/askFirst';
@@ -62,7 +64,9 @@ async function adviceInPregnancy(
   reading: Reading,
   person: PhrPerson,
 ): Promise<TextKey | undefined> {
-  const advice = person.gender === 'male' ? undefined : readingAdvice(reading, person, true);
+  const { least } = YEARS_OF_PREGNANCY;
+  const mayBePregnant = person.gender !== 'male' && isWithin(yearsOf(person) ?? least, YEARS_OF_PREGNANCY);
+  const advice = mayBePregnant ? readingAdvice(reading, person, true) : undefined;
   if (!advice) return undefined;
   const { code, data } = await getPhrData({ id: phrId, expand: 'phrPregnancy' });
   return code !== 200 || isJudgedAsPregnant(data) ? advice : undefined;

@@ -143,6 +143,7 @@ const FATHER = 15;
 const UNREACHABLE = 16;
 const GRANDFATHER = 17;
 const NEW_MOTHER = 18;
+const GRANDMOTHER = 20;
 
 test.each([
   [FATHER, 'mg/dL', '69', /take sugar.* 15 minutes/],
@@ -162,14 +163,16 @@ test.each([
   [NEW_MOTHER, 'mmHg', '148/96', /after a birth.*today/],
   [UNREACHABLE, 'mmHg', '165/95', /call a doctor now/],
   [GRANDFATHER, 'mmHg', '165/95', undefined],
+  [GRANDMOTHER, 'mmHg', '165/95', undefined],
 ])('person %s, whose reading in %s is %s, is told %s', async (phrId, unit, result, advice) => {
   network.answer(SAVE, saved);
   network.answer(`GET phrs/${MOTHER}`, { phrPregnancy: { status: 'active' } });
   network.answer(`GET phrs/${FATHER}`, {});
   network.answer(`GET phrs/${NEW_MOTHER}`, { phr_relation_type_id: 5, phrPregnancy: null });
-  for (const id of [UNREACHABLE, GRANDFATHER]) network.answer(`GET phrs/${id}`, status(500));
+  for (const id of [UNREACHABLE, GRANDFATHER, GRANDMOTHER]) network.answer(`GET phrs/${id}`, status(500));
   const newborn = { phr_id: 19, phr_relation_type_id: 6, date_of_birth: '2026-02-20' };
-  await signIn({ phrs: [{ phr_id: GRANDFATHER, gender: 'male' }, newborn] });
+  const grandmother = { phr_id: GRANDMOTHER, gender: 'female', date_of_birth: '1957-04-02' };
+  await signIn({ phrs: [{ phr_id: GRANDFATHER, gender: 'male' }, grandmother, newborn] });
   const [value = '', diastolic] = result.split('/');
   await showScreen(QVAddNewTrack, { ...entryOf(diastolic ? 345 : 302), unit, phrId });
   await fill(diastolic ? 'reading_systolic' : 'reading_value', value);
