@@ -534,6 +534,10 @@ test('an alarm that ended lately asks whether its medicine is still taken, until
     ended(2, '2026-03-03'),
     { ...reminder(3, '2026-03-06', ['9']), name: 'Drug 2' },
     ended(4, '2026-03-03'),
+    // Her sister's, and the same medicine on another weekday.
+    { ...ended(7, '2026-03-03', 'Drug 4'), phr_id: 3 },
+    ended(8, '2026-03-03', 'Drug 4'),
+    ended(9, '2026-03-03'),
   ]);
   const phrDrugs = [2, 4].map((id) => ({ phr_drug_id: id, drug_name: `Drug ${id}` }));
   network.answer('GET phrs/1', { phr_id: 1, phrDrugs });
@@ -550,11 +554,12 @@ test('an alarm that ended lately asks whether its medicine is still taken, until
   jest.setSystemTime(new Date(2026, 2, 6, 8));
   expect(await ask()).toMatch(/alarm of Drug 4/);
   // So that the family's other phones find nothing to ask about.
-  network.answer('DELETE drug-reminders/4', status(204));
+  for (const id of [4, 7, 8, 9]) network.answer(`DELETE drug-reminders/${id}`, status(204));
   network.answer('GET drug-reminders', []);
   await press('No, delete the alarm');
   await pass(1000);
-  expect(network.sent('DELETE drug-reminders/4')).toHaveLength(1);
+  const deleted = network.operations().filter((operation) => operation.startsWith('DELETE'));
+  expect(deleted).toEqual(['DELETE drug-reminders/4', 'DELETE drug-reminders/8']);
   expect(alertText()).toMatch(/Delete Drug 4.* from the medical record/);
   await press('Still taken: keep it in the record');
   await pass(1000);

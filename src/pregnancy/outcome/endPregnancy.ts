@@ -43,10 +43,8 @@ export async function endPregnancy(
     if (!isSameMember()) return false;
     const end = () => pregnancyEnd({ phr_id, childbirth, miscarriage, end_date });
     const first = await end();
-    if (!isSameMember()) return false;
     // What she told before has arrived after all, and this corrects it.
     const response = first.code === 709 ? await end() : first;
-    if (!isSameMember()) return false;
     if (response.code !== 200) {
       showAllResponseMessage(response);
       return false;

@@ -3,7 +3,6 @@ import type { Member } from '#/core/records/member';
 import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
-import { rememberMember } from '#/core/session/rememberMember';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
@@ -51,10 +50,9 @@ function followRecord(known: Pregnancy): void {
  * she signed in goes into her record, unless it is the one that has ended.
  */
 export const readPast = joined(async (): Promise<ApiResponse<Pregnancy[]>> => {
-  const isSameMember = rememberMember();
   const response = await getPregnancyHistory({ phr_id: ownPerson()?.phr_id, 'per-page': 50 });
   const { store } = Constants;
-  if (response.code !== 200 || !isSameMember() || !store) return response;
+  if (response.code !== 200 || !store) return response;
   const past = [...(response.data ?? [])].sort((one, other) => startOf(other).localeCompare(startOf(one)));
   const [last] = past;
   const { pregnancy, lastPregnancy } = store.getState();

@@ -1,0 +1,56 @@
+import { screen } from '@testing-library/react-native';
+import { t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
+import { today } from '#/core/utils/days';
+import { pass, signIn, startWith, store } from '#/testing/app';
+import { network } from '#/testing/network';
+import { press, pressBack, show } from '#/testing/screen';
+import { denyPregnancy } from './denyPregnancy';
+
+const since = (weeks: number) => ({
+  date_of_last_period_first_day: isoDay(today().subtract(weeks, 'week')),
+});
+const END = 'PUT pregnancies/end-pregnancy';
+const own = { phr_id: 70, phr_relation_type_id: 5, phrPregnancy: { id: 4, ...since(30) } };
+const wife = { phr_id: 71, phr_relation_type_id: 3, phrPregnancy: { id: 5, ...since(38) } };
+
+beforeEach(async () => {
+  for (const id of [70, 71]) network.answer(`${END}/${id}`, { id: 4 });
+  await signIn({ myPhr: own, phrs: [wife] });
+  startWith({ pregnancy: own.phrPregnancy });
+  await show();
+});
+
+test.each([
+  ['no birth before its time', 21, ['stillPregnant', 'miscarriage']],
+  ['a birth from then on', 22, ['stillPregnant', 'delivery_method_normal', 'miscarriage']],
+  ['an end, once it must be over', 43, ['delivery_method_normal', 'miscarriage']],
+] as const)('whoever denies a pregnancy is offered %s', async (_, weeks, offered) => {
+  denyPregnancy({ ...wife, phrPregnancy: since(weeks) });
+  await pass(500);
+  const answers = ['stillPregnant', 'delivery_method_normal', 'miscarriage', 'isOthersPregnancy'] as const;
+  expect(answers.filter((answer) => screen.queryByText(t(answer)))).toEqual(offered);
+});
+
+test('a loss whose day is put away has not been told', async () => {
+  const denied = denyPregnancy(own);
+  await pass(500);
+  await press(t('miscarriage'));
+  await pressBack();
+  expect([await denied, network.operations(), store.getState().pregnancy?.id]).toEqual([undefined, [], 4]);
+});
+
+test.each([
+  ['a wife', wife, 71, 4, false],
+  ['the member', own, 70, undefined, true],
+])('a birth ends the pregnancy of %s alone', async (_, person, phr_id, left, isChildAwaited) => {
+  const denied = denyPregnancy(person);
+  await pass(500);
+  await press(t('delivery_method_caesarean'));
+  await press('btn_today');
+  await press('save_date');
+  expect(await denied).toBe(true);
+  expect(network.sent(`${END}/${phr_id}`)).toMatchObject([{ childbirth: 'cesarean', end_date: isoDay() }]);
+  const { pregnancy, awaitsChild } = store.getState();
+  expect([pregnancy?.id, awaitsChild]).toEqual([left, isChildAwaited]);
+});
