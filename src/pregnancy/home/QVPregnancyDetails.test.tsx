@@ -281,11 +281,7 @@ test("a birth asks for the child's sex anew; refused it keeps the pregnancy, els
   network.answer(END, status(500, { message: 'Later' }), { id: 4 });
   network.answer('GET phrs/70', { phrPregnancy: inWeek(38) });
   const newborn = { phr_id: 72, phr_relation_type_id: '6', date_of_birth: '2026-01-02' };
-  network.answer('GET phrs', [
-    newborn,
-    { phr_id: 71, phr_relation_type_id: 6, date_of_birth: '2023-01-02' },
-    { phr_id: 70, phr_relation_type_id: 5 },
-  ]);
+  const elder = { phr_id: 71, phr_relation_type_id: 6, date_of_birth: '2023-01-02' };
   await showFor(inWeek(38, { baby_gender: 'female' }));
   for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('Birth')]) await press(step);
 
@@ -302,6 +298,7 @@ test("a birth asks for the child's sex anew; refused it keeps the pregnancy, els
   await pass();
   expect(network.sent(END).at(-1)).toMatchObject({ childbirth: 'cesarean', miscarriage: 0 });
   expect([store.getState().pregnancy, await keyValue.get('timeOfPregnancyGender')]).toEqual([null, null]);
+  act(() => void store.dispatch(updatePhrs([newborn, elder])));
   await pass(1000);
   await press(t('congratulationBtnText'));
   expect(await keyValue.get('childSelected')).toBe(JSON.stringify(newborn));
@@ -368,7 +365,6 @@ test('a birth adds its child, whichever nephew is there, and reported again it l
   const sister = { ...child, phr_id: 71, date_of_birth: '2024-06-01' };
   const nephew = { ...child, phr_id: 73, date_of_birth: '2025-09-20', name: 'سامي' };
   network.answer(END, { id: 4 });
-  network.answer('GET phrs', offline);
   await showFor(inWeek(38, { baby_gender: 'male', date_of_last_period_first_day: '2025-01-01' }));
   const sayBorn = async (persons: PhrPerson[]) => {
     act(() => void store.dispatch(updatePhrs(persons)));

@@ -1,6 +1,5 @@
 import { Image } from 'react-native';
 
-import { getPhrList } from '#/core/endpoints';
 import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -14,12 +13,10 @@ import { Text } from '#/ui/text/Text';
 /** Congratulates on a birth, and leads to the pages of the newborn. */
 export function CongratulationModal({ close }: { close: () => void }) {
   const dispatch = useAppDispatch();
-  const children = useChildren();
+  const newborn = youngestChild(useChildren());
 
-  const openNewborn = async () => {
+  const openNewborn = () => {
     close();
-    const response = await getPhrList({ 'per-page': 50 });
-    const newborn = youngestChild(response.code === 200 ? response.data : children);
     if (newborn) switchToPhr(newborn, dispatch);
   };
 
