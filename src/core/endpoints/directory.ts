@@ -39,7 +39,7 @@ type SentBooking = {
 };
 export const bookAppointment = once(
   ofAppointments.post('appointments')<Appointment>,
-  () => getOpenAppointments('location'),
+  () => getOpenAppointments(),
   (all, { location_id, date, slot_from }: SentBooking) =>
     all.find(
       ({ appointment_date, location }) =>
@@ -58,10 +58,12 @@ export const cancelAppointment = once(
 );
 export const appointmentList = ofAppointments.list('appointments')<Appointment>;
 export const getAppointments = ofAppointments.list('appointments')<Appointment>;
+/** With the country, by whose clock the hour is meant. */
+export const WITH_DOCTOR = 'location,location.specialty,location.country';
 /** The visits that the member still has ahead, the next one first. */
-export const getOpenAppointments = (expand: string) =>
+export const getOpenAppointments = () =>
   getAppointments({
-    expand,
+    expand: WITH_DOCTOR,
     sort: 'appointment_date',
     filter: { status: { in: ['pending', 'confirmed'] }, visit_status: 'uncompleted' },
   });

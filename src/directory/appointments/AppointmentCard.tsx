@@ -7,6 +7,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { fullImageLink, isWebAddress } from '#/core/utils/addresses';
 import { dayAndHour, placeTimeText } from '#/core/utils/moments';
+import { feeText } from '#/directory/doctors/fees';
 import { Fact } from '#/directory/Fact';
 import { NameRow } from '#/directory/NameRow';
 import { Clocks } from '#/directory/shared/Clocks';
@@ -71,7 +72,7 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
         {location?.address_1 ? (
           <Fact icon="ic_reskinLocation" label={location.address_1.replaceAll('_', '')} />
         ) : null}
-        {fee?.amount ? <Fact icon="ic_reskinMoney" label={t(fee.label)} value={fee.amount} /> : null}
+        {fee?.amount ? <Fact icon="ic_reskinMoney" label={t(fee.label)} value={feeText(fee.amount)} /> : null}
         {appointment.consultation_type === 'Video' && canCancel(appointment) && (
           <Text style={styles.note}>{t('howVideoVisitGoes')}</Text>
         )}

@@ -75,6 +75,28 @@ test('of two appointments with one doctor, the next is on top, each has its own 
   ]);
 });
 
+test('a video visit names the clock of its doctor, and no price where none is set', async () => {
+  network.answer('GET appointments', ({ data }) => [
+    {
+      appointment_id: 1,
+      appointment_date: '2099-03-05 10:00:00',
+      consultation_type: 'Video',
+      status: 'confirmed',
+      location: {
+        location_id: 70,
+        name: 'Dr Rana',
+        inclinic_service_fee: '0.00 AED',
+        // The servers tell it only to whoever asks.
+        ...(`${data?.expand}`.includes('location.country') && { country: { id: 16, name: 'Emirates' } }),
+      },
+    },
+  ]);
+  await signIn();
+  await showScreen(QVBookingList);
+  expect(screen.getByText(t('clockOf', 'Emirates'))).toBeTruthy();
+  expect(screen.getByText(t('not_defined'))).toBeTruthy();
+});
+
 describe('the visits', () => {
   const phrs = [
     { phr_id: 1, name: 'Amal', phr_relation_type_id: 5 },

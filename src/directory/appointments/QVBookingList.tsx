@@ -3,7 +3,7 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BookedFollowUp, useBookedFollowUp } from '#/consultation/shared/BookedFollowUp';
 import { trackEvent } from '#/core/analytics';
-import { appointmentList } from '#/core/endpoints';
+import { appointmentList, WITH_DOCTOR } from '#/core/endpoints';
 import type { Appointment } from '#/core/records/directory';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -84,7 +84,7 @@ export function QVBookingList() {
 /** The next one stands first, and after those that are ahead come the others, the latest first. */
 async function readPage(offset: number): Promise<ApiResponse<Appointment[]>> {
   const reply = await appointmentList({
-    expand: 'location,location.specialty',
+    expand: WITH_DOCTOR,
     sort: '-appointment_date',
     page: pageAt(offset, PAGE_SIZE),
     'per-page': PAGE_SIZE,

@@ -9,7 +9,7 @@ import { canCancel } from './appointmentStatus';
 export function useOpenAppointment(locationId: number | string | undefined): Appointment | undefined {
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const { data } = useReply<Appointment[]>(async () =>
-    isMember ? getOpenAppointments('location,location.specialty') : { code: 200, data: [] },
+    isMember ? getOpenAppointments() : { code: 200, data: [] },
   );
   if (!isMember) return undefined;
   return data?.filter(canCancel).find(({ location }) => isSameId(location?.location_id, locationId));
