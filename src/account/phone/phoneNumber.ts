@@ -45,8 +45,8 @@ export function phoneText({ countryCode, mobileNumber }: PhoneNumber): string {
   return `${formatMobileNumber(countryCode)} ${formatMobileNumber(mobileNumber)}`;
 }
 
-/** The number by which the service knows an account, out of what a phone field gives. */
-export const loginNumber = (fieldValue: string): string => fieldValue.replace(' ', '');
+/** The number by which the service knows an account, however it is written. */
+export const loginNumber = (phone: string): string => phone.replace(/\D/g, '');
 
 /**
  * Takes a stored number apart: "962 790000001", "+962 790000001" or "962790000001". `forcedCode`, a dialling code

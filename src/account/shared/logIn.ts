@@ -1,3 +1,4 @@
+import { loginNumber } from '#/account/phone/phoneNumber';
 import { loginMember } from '#/core/endpoints';
 import type { LoginAnswer } from '#/core/records/signIn';
 import { isRefusal } from '#/core/service/responses';
@@ -18,7 +19,8 @@ atLogout(() => {
  * Signs in by a password. Behind the dots ١٢٣ and 123 look alike, and a phone in the other language types the other. An
  * account locks after some wrong ones, so each press is one try: who enters the same again is let in by the other digits.
  */
-export async function logIn(typed: Credentials): Promise<ApiResponse<LoginAnswer>> {
+export async function logIn({ mobile, ...others }: Credentials): Promise<ApiResponse<LoginAnswer>> {
+  const typed = { ...others, ...(mobile && { mobile: loginNumber(mobile) }) };
   const mark = JSON.stringify(typed);
   const isAgain = mark === refused?.mark && steadyNow() - refused.at < AGAIN_WITHIN;
   const answer = await loginMember(isAgain ? { ...typed, password: inOtherDigits(typed.password) } : typed);

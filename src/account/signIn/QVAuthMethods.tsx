@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { loginNumber } from '#/account/phone/phoneNumber';
 import { PasswordField } from '#/account/shared/PasswordField';
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
@@ -29,7 +28,7 @@ type Params = {
   /** Offers to open the app by a biometric check from now on. */
   showAuthFlag?: boolean;
   activeFaceId?: boolean;
-  /** Of a member whose session has run out. */
+  /** What the account is known by: its session has run out, or somebody has tried to sign up for it again. */
   email?: string;
   phone?: string;
 };
@@ -74,7 +73,7 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
       navigation,
       errorCallback: setFailure,
       method: kind,
-      credentials: kind === 'mobile' ? { mobile: loginNumber(name), password } : { email: name, password },
+      credentials: kind === 'mobile' ? { mobile: name, password } : { email: name, password },
     });
   });
 
