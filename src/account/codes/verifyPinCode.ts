@@ -29,7 +29,7 @@ export async function verifyPinCode(
   const response = await verifyPincodeNew({ phone, pinCode });
   if (response.code !== 200 || !response.data?.validPinCode) {
     trackEvent('PIN Verification Finished', { Status: 'Failed', ...refusalDetails(response), source });
-    return refusalText(response);
+    return refusalText(response, phone);
   }
   trackEvent('PIN Verification Finished', { Status: 'Success', source });
   if (!attempt.isLeft()) await attempt.keep(response.data.jwt);

@@ -184,10 +184,9 @@ test('a right code signs nobody in without a member', async () => {
 
 test('a refused code says so, makes room for the next, and never counts as right', async () => {
   network.answer('POST members/verify-pin-code', { validPinCode: false });
-  await open({ params: { mobile: '962 790000009' } });
+  await open({ params: { mobile: '962 790000010' } });
   await typeCode('111111');
-  // It may be that of an earlier message.
-  expect(screen.getByText(`${t('wrongAlert')}\n${t('onlyNewestCode')}`)).toBeTruthy();
+  expect(screen.getByText(t('wrongAlert'))).toBeTruthy();
   expect(screen.getByTestId('container_digit_0').props.value).toBe('');
   expect(isOpen()).toBe(true);
   await pass(1000);

@@ -32,7 +32,7 @@ export async function checkProof(proof: Proof): Promise<Proven | 'unknown' | { r
     // The code may have been right, and something behind it gone wrong.
     const event = data?.validPinCode ? 'Email Verification Finished' : 'PIN Verification Finished';
     trackEvent(event, { Status: 'Failed', ...refusalDetails(response), source });
-    return { refusal: refusalText(response) };
+    return { refusal: refusalText(response, 'phone' in proof ? proof.phone : undefined) };
   }
   trackEvent('PIN Verification Finished', { Status: 'Success', source });
   if (!data?.jwt?.accessToken) return 'unknown';

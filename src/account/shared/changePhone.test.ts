@@ -1,19 +1,22 @@
+import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { signIn, store } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { changePhoneOfMember, changePhoneOfPerson } from './changePhone';
+import { requestCode } from './requestCode';
+
+jest.mock('#/platform/vendors/push', () => ({ push: { getToken: async () => 'push-token' } }));
 
 const phone = '962 790000077';
 const steps = ['POST members/verify-pin-code', 'PUT members/7', 'GET members/current-info'] as const;
 const [verify, update, read] = steps;
-const hint = `\n${t('onlyNewestCode')}`;
 const taken = [{ field: 'phone', message: 'Mobile Already Registered.' }];
 
 beforeEach(() => signIn());
 
 test.each([
-  { fails: verify, answer: { validPinCode: false }, reason: `${t('wrongAlert')}${hint}` },
-  { fails: verify, answer: status(422, { validPinCode: true }), reason: `${t('errorOccurred')}${hint}` },
+  { fails: verify, answer: { validPinCode: false }, reason: t('wrongAlert') },
+  { fails: verify, answer: status(422, { validPinCode: true }), reason: t('errorOccurred') },
   { fails: update, answer: status(422, taken), reason: t('mobileAlreadyRegistered') },
   // The number is there, and its code is spent.
   { fails: read, answer: status(500), reason: undefined },
@@ -39,6 +42,18 @@ test.each([
   network.answer('PUT phrs/1012/update-phone', offline);
   network.answer('GET phrs/1012', { phr_id: 1012, phone: stored });
   expect(await changePhoneOfPerson({ phr_id: 1012 }, phone, '123456')).toBe(reason);
+});
+
+test('after a second code the first may be the wrong one, but not once a code was right', async () => {
+  Constants.ProductionMode = false;
+  network.answer('POST members/request-pin-code', offline, { sent: true });
+  for (const _ of ['first', 'second']) await requestCode(null, { phone });
+  network.answer(verify, { validPinCode: false }, { validPinCode: true });
+  network.answer(update, status(422, [{ message: 'No such number' }]));
+  const reasons = [];
+  for (const code of ['111111', '222222'])
+    reasons.push(await changePhoneOfMember({ member_id: 7 }, phone, code));
+  expect(reasons).toEqual([`${t('wrongAlert')}\n${t('onlyNewestCode')}`, 'No such number']);
 });
 
 test('a session that runs out afterwards is begun anew with the new number', async () => {

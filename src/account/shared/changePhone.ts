@@ -15,7 +15,8 @@ export async function changePhoneOfPerson(
   pincode: string,
 ): Promise<string | undefined> {
   const saved = await updatePhrPhone({ phone, pincode }, phr_id);
-  return saved.code === 200 ? undefined : whyNotThere(saved, phone, () => readPerson(phr_id));
+  const isSaved = saved.code === 200 || (await isThere(saved, phone, () => readPerson(phr_id)));
+  return isSaved ? undefined : refusalText(saved, phone);
 }
 
 /** The same for the member's own number. */
@@ -25,19 +26,16 @@ export async function changePhoneOfMember(
   pinCode: string,
 ): Promise<string | undefined> {
   const verified = await verifyPincodeNew({ phone, pinCode });
-  if (verified.code !== 200 || !verified.data?.validPinCode) return refusalText(verified);
+  if (verified.code !== 200 || !verified.data?.validPinCode) return refusalText(verified, phone);
   const saved = await updateMemberInfo({ phone }, userId ?? member_id);
-  if (saved.code !== 200) return whyNotThere(saved, phone, readMember);
-  await readMember();
+  if (saved.code === 200) await readMember();
+  else if (!(await isThere(saved, phone, readMember))) return refusalText(saved);
   return undefined;
 }
 
 /** An answer may be lost, and nobody can type the same code again: the record tells whether the number is there. */
-async function whyNotThere(
+const isThere = async (
   saved: ApiResponse,
   phone: string,
   read: () => Promise<ApiResponse<Member | PhrPerson>>,
-): Promise<string | undefined> {
-  const isThere = !isRefusal(saved.code) && isSamePhone((await read()).data?.phone, phone);
-  return isThere ? undefined : refusalText(saved);
-}
+): Promise<boolean> => !isRefusal(saved.code) && isSamePhone((await read()).data?.phone, phone);

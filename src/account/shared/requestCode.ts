@@ -3,7 +3,9 @@ import { countryCode } from '#/core/countries/countries';
 import { requestPincodeNew } from '#/core/endpoints';
 import type { DeliveryWay, PinCodeDelivery } from '#/core/records/signIn';
 import { incompleteAnswer } from '#/core/service/incompleteAnswer';
+import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { atLogout } from '#/core/session/atLogout';
 import { getFCMToken } from '#/core/session/pushToken';
 import { Constants } from '#/core/settings/constants';
 import type { QVRecaptchaHandle } from './QVRecaptcha';
@@ -22,6 +24,14 @@ type CodeRequest =
   | { sent: false; reason: ApiResponse };
 
 const USUAL_WAIT = 120;
+
+let last = { phone: '', isRepeated: false };
+atLogout(() => {
+  last = { phone: '', isRepeated: false };
+});
+
+/** Whether a number has had more than one code, so that the message at hand may be an old one. */
+export const hasEarlierCode = (phone?: string): boolean => last.phone === phone && last.isRepeated;
 
 /** Has a one-time code sent to a phone, after the check that a person asks for it. Always settles. */
 export async function requestCode(
@@ -43,6 +53,8 @@ export async function requestCode(
     ...(forceAnonymous && { forceAnonymous }),
   });
   const { code, data } = response;
+  // One whose answer is lost may have been sent too.
+  if (!isRefusal(code)) last = { phone, isRepeated: phone === last.phone };
   if (code === 200 && data?.sent) {
     return {
       sent: true,

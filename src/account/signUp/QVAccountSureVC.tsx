@@ -9,7 +9,6 @@ import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
 import { updateMemberInfo } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
-import { firstMessage } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -21,7 +20,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
-import { MOBILE_TAKEN, register } from './registration';
+import { isNumberTaken, register } from './registration';
 import type { NewAccount } from './saveNewProfile';
 
 type Params = {
@@ -54,9 +53,7 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
 
   const refuse = (response: ApiResponse, mobile: string) => {
     if (!isOpen()) return;
-    if (response.code !== 422 || !firstMessage(response).includes(MOBILE_TAKEN)) {
-      return showAllResponseMessage(response);
-    }
+    if (response.code !== 422 || !isNumberTaken(response)) return showAllResponseMessage(response);
     const ownToken = created.current?.jwt?.accessToken;
     const isMerging = route.params.isMerging || ownToken !== undefined;
     // A family may share one phone: its code proves the number, and not whose account that is.
