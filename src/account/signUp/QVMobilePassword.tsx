@@ -11,7 +11,6 @@ import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { signInAttempt } from '#/account/signIn/signInAttempt';
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
-import { firstMessage } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -21,7 +20,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
-import { MOBILE_TAKEN, register } from './registration';
+import { isNumberTaken, register } from './registration';
 import type { NewAccount } from './saveNewProfile';
 
 type Params = {
@@ -67,7 +66,7 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
     if (answer.account) {
       setCreated({ account: answer.account, password });
       navigation.navigate('QVCompleteProfile', answer.account);
-    } else if (firstMessage(answer.refusal) === `${MOBILE_TAKEN}.`) {
+    } else if (isNumberTaken(answer.refusal)) {
       phoneError.current?.set(t('mobileAlreadyRegistered'));
     } else {
       showAllResponseMessage(answer.refusal);
@@ -92,7 +91,11 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
                   <QVPlainButton
                     label={t('SignIn')}
                     onPress={() =>
-                      navigation.replace('QVAuthMethods', { showAuthFlag, activeFaceId: usesBiometrics })
+                      navigation.replace('QVAuthMethods', {
+                        showAuthFlag,
+                        activeFaceId: usesBiometrics,
+                        phone: phoneField.current?.value(),
+                      })
                     }
                   />
                   <QVPlainButton label={t('isNotMine')} onPress={showNumberOfAnother} />

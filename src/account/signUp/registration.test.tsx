@@ -102,6 +102,19 @@ test('a sign-up: no request with a wrong password, and the old error goes with e
   expect(await attempt('welcome2', 'welcome3')).toEqual([unequal]);
 });
 
+test('who has an account already signs in with the number that they have typed', async () => {
+  network.answer(REGISTER, refusal(422, 'Mobile Already Registered.'));
+  network.answer('POST members/login', refusal(422, 'Not right'));
+  await open(QVMobilePassword, {});
+  for (const field of screen.getAllByTestId('email_login_pass_txt')) fireEvent.changeText(field, 'welcome2');
+  await press('btn_email_login_submit_btn');
+  fireEvent.press(screen.getByText(t('SignIn')));
+  expect(openScreens().at(-1)).toMatchObject({
+    name: 'QVAuthMethods',
+    params: { phone: '962 790000001' },
+  });
+});
+
 test.each([
   { phone: '0790000001', accounts: 1 },
   { phone: '0790000002', accounts: 2 },
