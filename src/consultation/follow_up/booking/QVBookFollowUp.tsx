@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
-import { checkSubscription } from '#/consultation/follow_up/sheets/subscriptionRule';
+import { checkSubscription, mayReplace } from '#/consultation/follow_up/sheets/subscriptionRule';
 import { HourThere } from '#/consultation/shared/HourThere';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { CalledNumber } from '#/consultation/waiting_room/CalledNumber';
@@ -73,6 +73,10 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
   const cancelFirst = useCancelFirst(record, replaces, async () => {
     // Confirmed before a restart, it may be this very booking that has taken the hour.
     if (goesOn || !date) return true;
+    const isUnchanged =
+      hour === ownHour && medium === ownMedium && `${idsOf(files)}` === `${idsOf(sentWith(record))}`;
+    if (isUnchanged) navigation.goBack();
+    if (isUnchanged || !(await mayReplace(asChosen))) return false;
     const { code, data } = await getShiftsByDate({ location_id: location?.location_id, date });
     const slots = hourSlots(date, data?.shifts, ownHour);
     if (code !== 200 || slots.some(({ scheduleValue, booked }) => scheduleValue === hour && !booked))
@@ -95,8 +99,10 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     scrollToEnd(SCROLL_AFTER_CHOICE_MS);
   };
 
-  const asChosen = { ...params, chosen: { date, hour, medium, files } };
-  const mayBook = () => checkSubscription({ name: 'QVBookFollowUp', params: asChosen });
+  const asChosen = {
+    name: 'QVBookFollowUp',
+    params: { ...params, chosen: { date, hour, medium, files } },
+  } as const;
 
   const handleBooking = async () => {
     const response = await bookFollowUp({
@@ -118,12 +124,12 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
         // The old appointment had to make room first. That is heard before the way to a new plan.
         const goOn = (close: () => void) => {
           close();
-          if (hasEnded) mayBook();
+          if (hasEnded) checkSubscription(asChosen);
         };
         const buttons = [{ label: t('OK'), action: goOn }];
         return QVAlert.show({ title: t('oldAppointmentIsGone'), body: getErrorMsg(response), buttons });
       }
-      if (!hasEnded || mayBook()) showAllResponseMessage(response);
+      if (!hasEnded || checkSubscription(asChosen)) showAllResponseMessage(response);
       return;
     }
     setIsBooked(true);
@@ -139,7 +145,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
 
   const [book, isBooking] = useAction(async () => {
     const isSameMember = rememberMember();
-    if (isEditing || replaces) keepMove(asChosen);
+    if (isEditing || replaces) keepMove(asChosen.params);
     if (await cancelFirst()) await handleBooking();
     // Whose session has run out goes on after the next sign-in.
     if (isSameMember()) forgetMove();

@@ -278,21 +278,38 @@ test('a move to a day that has come meanwhile gives nothing up, and says so', as
 });
 
 test.each([
-  [undefined, undefined],
-  [{ consultation_id: 8 }, `${t('oldAppointmentIsGone')}\nSubscribe first`],
-])('a booking that is refused as the plan has ended leads to a new one: %j', async (replaces, told) => {
-  network.answer('PUT consultations/8/cancel', { consultation_id: 8 });
-  network.answer('POST consultations', status(422, [{ message: 'Subscribe first' }]));
-  network.answer('GET consultations/current', status(404));
-  const subscription = { qvo_subscription_status_id: 2, subscriptionPlan: {} };
-  network.answer('GET members/current-info', { member_id: 7, canAccessService: false, subscription });
-  await showScreen(QVBookFollowUp, { consultationDetails: closed, replaces });
+  [2, undefined, undefined, 0],
+  [2, { consultation_id: 8 }, undefined, 0],
+  // It may be what has used up the plan.
+  [6, { consultation_id: 8 }, `${t('oldAppointmentIsGone')}\nSubscribe first`, 1],
+])(
+  'a plan in state %d leads to a new one, and an appointment is given up only for another: %j',
+  async (state, replaces, told, cancelled) => {
+    network.answer('PUT consultations/8/cancel', { consultation_id: 8 });
+    network.answer('POST consultations', status(422, [{ message: 'Subscribe first' }]));
+    network.answer('GET consultations/current', status(404));
+    network.answer('GET subscriptions/plans', status(404));
+    const subscriptionPlan = { paymentType: { payment_type_id: 11 } };
+    const subscription = { qvo_subscription_status_id: state, canRenew: true, subscriptionPlan };
+    network.answer('GET members/current-info', { member_id: 7, canAccessService: false, subscription });
+    await showScreen(QVBookFollowUp, { consultationDetails: closed, replaces });
+    await pass(300);
+    for (const choice of ['hour_2030-03-11 09:00:00', 'medium_GSM', t('confirmApp')]) await press(choice);
+    expect(alertText()).toBe(told);
+    if (told) await press('alert_action_0');
+    await pass(500);
+    expect(screen.getByText('Renewal Subscription')).toBeTruthy();
+    expect(network.sent('PUT consultations/8/cancel')).toHaveLength(cancelled);
+  },
+);
+
+test('an appointment that was not changed is kept as it is', async () => {
+  const scheduled_to = momentOf('2030-03-13 09:00:00');
+  await showScreen(QVBookFollowUp, { consultationDetails: { ...appointment, scheduled_to } });
   await pass(300);
-  for (const choice of ['hour_2030-03-11 09:00:00', 'medium_GSM', t('confirmApp')]) await press(choice);
-  expect(alertText()).toBe(told);
-  if (told) await press('alert_action_0');
-  await pass(500);
-  expect(screen.getByText('Renewal Subscription')).toBeTruthy();
+  await press('Save Changes');
+  expect(openScreens()).toEqual([]);
+  expect(network.sent('PUT consultations/3/cancel')).toEqual([]);
 });
 
 test('another doctor: the appointment is given up once he has the question, and the patient stays', async () => {

@@ -13,19 +13,19 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 /**
  * An appointment is cancelled before the one that replaces it is booked, and only once however often that fails. Answers
- * whether the way is free. Nothing is given up for an hour that has been taken meanwhile.
+ * whether the way is free. Nothing is given up for one that can't be had.
  */
 export function useCancelFirst(
   { status, consultation_id }: Consultation,
   replaces: BookedCall | undefined,
-  isHourFree: () => Promise<boolean>,
+  canBeHad: () => Promise<boolean>,
 ): () => Promise<boolean> {
   const booked = status === 'scheduled' ? { consultation_id } : replaces;
   const isCancelled = useRef(false);
   return async () => {
     if (!booked || isCancelled.current) return true;
     const isSameMember = rememberMember();
-    if (!(await isHourFree()) || !isSameMember()) return false;
+    if (!(await canBeHad()) || !isSameMember()) return false;
     // While the form was open, the appointment may have begun.
     const running = otherRunning();
     if (running && isSameId(running.id, booked.consultation_id)) {
