@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
-
 import { goBackToCode } from '#/account/shared/awaitedCode';
 import { goBack, navigate } from '#/core/navigation';
+import type { ConsultationRequest } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
@@ -41,14 +41,16 @@ test.each([
   [{ short_code: '81', sub_keyword: 'SUB 7#&ط' }, 'sms:81?body=SUB%207%23%26%D8%B7'],
 ])('writes the SMS of %j', (sms, link) => expect(smsLink(sms)).toBe(link));
 
-test.each([
-  ['GSM', 1],
-  ['Chat', 0],
+test.each<[{ name: string }[] | undefined, ConsultationRequest, number]>([
+  [[{ name: 'GSM' }], {}, 1],
+  [[{ name: 'GSM' }], { id: 5, reached: 'sent' }, 0],
+  [[{ name: 'Chat' }], {}, 0],
+  [undefined, {}, 0],
 ])(
-  'a plan with %s alone says before it is bought by SMS whether it lacks the chat',
-  async (name, warnings) => {
-    startWith({ consultation: { medium: 'Chat', questionBody: 'A cough' } });
-    const plan = optionOf('Idex', { sms: { short_code: '80' }, conferenceTypes: [{ name }] });
+  'a plan with %j says before it is bought by SMS whether it lacks the chat that was asked for: %j',
+  async (conferenceTypes, request, warnings) => {
+    startWith({ consultation: { medium: 'Chat', questionBody: 'A cough', ...request } });
+    const plan = optionOf('Idex', { sms: { short_code: '80' }, conferenceTypes });
     await showScreen(SmsSubscriptionScreen, { plan });
     expect(screen.queryAllByText(/does not include text chat/)).toHaveLength(warnings);
   },

@@ -46,8 +46,9 @@ export function isHeldUp(subscription?: Subscription | null): boolean {
 export const isTrial = (subscription?: Subscription | null): boolean =>
   Number(subscription?.price_local ?? 1) === 0;
 
+/** Of a plan that doesn't say by which mediums it is used, nobody is told that it lacks one. */
 export const coversMedium = (plan: Plan, medium: string): boolean =>
-  plan?.conferenceTypes?.some(({ name }) => name.toLowerCase() === medium.toLowerCase()) ?? false;
+  plan?.conferenceTypes?.some(({ name }) => name.toLowerCase() === medium.toLowerCase()) ?? true;
 
 /** How many consultations a period has. Without a number there is no limit. */
 export const limitOf = (plan: Plan): number => Number(plan?.number_of_consultations) || 0;
