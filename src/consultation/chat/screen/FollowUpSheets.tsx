@@ -15,16 +15,18 @@ import { type FollowUp, markerOf, type Question, type Reminder } from './followU
 
 type Answer = Question['answers'][number];
 
-/** A sheet that is closed in any other way than by a reminder's button comes again with the next opening. */
+/** A sheet that is put away, with neither an answer nor its button, comes again with the next opening. */
 export function showFollowUp(
   followUp: FollowUp,
   chatInfo: ChatInfo,
   sendMessage: (text: string) => void,
 ): void {
+  const settle = () => keyValue.set(markerOf(followUp, chatInfo), 'seen');
+
   function remind(reminder: Reminder): void {
     const finish = () => {
       QVActionSheet.hide();
-      keyValue.set(markerOf(followUp, chatInfo), 'seen');
+      settle();
       if (reminder.asksForFile) events.emit('showUploadAction', 'fromLabPopUp');
     };
     QVActionSheet.show({ customView: <ReminderSheet reminder={reminder} onContinue={finish} /> });
@@ -32,6 +34,8 @@ export function showFollowUp(
 
   function answer({ sends, next, tracked }: Answer): void {
     sendMessage(t(sends));
+    // Whoever puts the reminder away would tell the doctor the same once more.
+    settle();
     remind(next);
     trackEvent('Offline chat engaged', { Type: followUp.kind, Answer: tracked });
   }

@@ -408,15 +408,16 @@ test.each([
   expect((await dueFollowUp({ consultationId: 12, ...recommended(kind, days, n) }))?.prefix).toBe(prefix);
 });
 
-test('the answer to a follow-up goes to the doctor, and only "Continue" ends the asking', async () => {
+test('the answer to a follow-up goes to the doctor, and ends the asking', async () => {
   const fields = recommended('lab', 5.5, 0);
   const isStillDue = async (consultationId = 12) => Boolean(await dueFollowUp({ consultationId, ...fields }));
   makeOffline(fields);
   await open(asOffline);
+  expect(await isStillDue()).toBe(true);
   await press('Yes');
   expect(said()).toEqual(['The lab tests have been done']);
   expect(tracked('Offline chat engaged')).toMatchObject([{ Type: 'lab', Answer: 'yes' }]);
-  expect(await isStillDue()).toBe(true);
+  expect([await isStillDue(), await isStillDue(13)]).toEqual([false, true]);
   await press('Continue');
-  expect([await isStillDue(), await isStillDue(13), alertText()]).toEqual([false, true, 'Upload file']);
+  expect(alertText()).toBe('Upload file');
 });
