@@ -19,7 +19,7 @@ const hasName = (tag: SymptomTag) => Boolean(tag.name_ar_simplified);
 /** The symptoms that the service read out of the question, to tick for the doctor. */
 export function QVTagList({ id, onComplete, onAnswered }: CardProps & { id: number }) {
   const { draft, change, drop } = useDraft<Ticked>('symptoms', id, { icd_10_ids: [] });
-  const { icd_10_ids } = draft;
+  const { icd_10_ids, isOut } = draft;
   const { data = [] } = useReply(
     () => getSymptoms({ consultation_id: id, is_names_simplified_active: 1 }),
     id,
@@ -37,7 +37,10 @@ export function QVTagList({ id, onComplete, onAnswered }: CardProps & { id: numb
 
   const skip = () => {
     trackSkip('Symptoms');
-    drop();
+    if (isOut) {
+      change({ icd_10_ids: [] });
+      sendTicked(id);
+    } else drop();
     onAnswered();
   };
 

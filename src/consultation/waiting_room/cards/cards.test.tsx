@@ -17,6 +17,7 @@ import { QVTagList } from './QVTagList';
 import { QVWaitingRoomEntertainmentContainer } from './QVWaitingRoomEntertainmentContainer';
 import { QVWaitingRoomInsurance } from './QVWaitingRoomInsurance';
 import { QVWaitingRoomVideo } from './QVWaitingRoomVideo';
+import { sendBeforeLeaving } from './sendTicked';
 
 const onComplete = jest.fn();
 const onAnswered = jest.fn();
@@ -86,7 +87,8 @@ describe('the container', () => {
 
 test('the gender card stays until the record has taken the gender', async () => {
   network.answer('PUT phrs/4', status(500), {});
-  await show(<QVGenderQuestion {...card} phrInfo={{ phr_id: 4 }} />);
+  await show(<QVGenderQuestion {...card} phrInfo={{ phr_id: 4, name: 'Sami' }} />);
+  expect(screen.getByText('Sami')).toBeOnTheScreen();
   for (const name of ['Save', 'Female', 'Save']) await press(name);
   expect(onAnswered).not.toHaveBeenCalled();
   for (const name of ['OK', 'Save']) await press(name);
@@ -111,6 +113,18 @@ test('refused symptoms say why and stay ticked', async () => {
   expect(network.sent(SEND)[1]).toEqual({ consultation_id: 9, icd_10_ids: [2, 0] });
   expect([onAnswered.mock.calls.length, onComplete.mock.calls.length]).toEqual([1, 0]);
   expect(screen.getByText('The doctor has your symptoms')).toBeOnTheScreen();
+});
+
+test('symptoms that went out when the app was left are taken back by "Skip"', async () => {
+  const SEND = 'POST consultations/set-predicted-tags';
+  network.answer('GET isi/symptoms', [{ id: 2, name_ar_simplified: 'Rash' }]);
+  network.answer(SEND, {});
+  await show(<QVTagList {...card} />);
+  await press('Rash');
+  act(() => sendBeforeLeaving(9));
+  await press('Skip');
+  expect(network.sent(SEND)).toMatchObject([{ icd_10_ids: [2] }, { icd_10_ids: [] }]);
+  expect(screen.queryByText('The doctor has your symptoms')).toBeNull();
 });
 
 describe('the interests', () => {
