@@ -20,7 +20,7 @@ import { askToRing } from '#/ui/overlays/askToRing';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
-import { alarmWasSet, endOf, keepAnswer, knownEndOf } from '../answers';
+import { alarmWasSet, endNotices, endOf, keepAnswer, knownEndOf } from '../answers';
 import { type Alarm, whichRang } from '../due';
 import { wasStopped } from '../readReminders';
 import { followAlarms } from '../shared/followAlarms';
@@ -141,6 +141,7 @@ export function reminderEditor(
       key: keyNow(changed, one.key, one.at),
     }));
     const { again, passed } = movedOverNow(before, changed);
+    if (again.length > 0) endNotices('drugReminders', id);
     if (ringsOtherwise) alarmWasSet('drugReminders', id, whichRang([...before, ...passed]));
     if (ringsOtherwise || isOther)
       keepAnswer('drugReminders', endOf(id), entry.lastDose ? { at: entry.lastDose } : undefined);
