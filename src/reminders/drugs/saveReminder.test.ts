@@ -288,6 +288,14 @@ test.each([
   expect(alertText()).toMatch(/^Warfar has a reminder, and contains the same substance/);
 });
 
+test('no alarm is added while the others could not be read', async () => {
+  network.answer('GET drug-reminders', offline);
+  await show();
+  expect(await isWantedTwice({ ...emptyEntry(), name: 'Folina' }, 3)).toBeFalsy();
+  await pass(500);
+  expect(alertText()).toBeTruthy();
+});
+
 test('of a medicine in two forms, a third one names both', async () => {
   const names = ['Depakine syrup', 'Depakine 200', 'Depamide'];
   network.answer(

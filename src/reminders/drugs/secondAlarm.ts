@@ -6,6 +6,7 @@ import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import { askWhich } from '#/ui/overlays/askFirst';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { ringing } from '../readReminders';
 import { findBrand, findSubstance } from '../shared/findBrand';
@@ -21,8 +22,12 @@ export async function isWantedTwice(
   phrId?: PhrId,
   own?: DrugReminder,
 ): Promise<boolean | undefined> {
-  const { data } = await getAllDrugReminders();
-  const all = ringing(data, phrId).filter((one) => one.qvo_drug_reminder_id !== own?.qvo_drug_reminder_id);
+  const reply = await getAllDrugReminders();
+  // The next request may get through where this one did not.
+  if (reply.code !== 200) return void showAllResponseMessage(reply);
+  const all = ringing(reply.data, phrId).filter(
+    (one) => one.qvo_drug_reminder_id !== own?.qvo_drug_reminder_id,
+  );
   if (all.length === 0) return true;
   // An alarm that was set from a prescription has the name in Latin letters.
   const brand = await findBrand(entry.name);
