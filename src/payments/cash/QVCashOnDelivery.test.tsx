@@ -3,11 +3,13 @@ import { act, screen } from '@testing-library/react-native';
 import type { Subscription } from '#/core/records/subscriptions';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
+import { removeDraft } from '#/core/store/actions';
 import { momentOf } from '#/core/utils/moments';
 import { nextPayment } from '#/subscriptions/shared/nextPayment';
-import { signIn } from '#/testing/app';
+import { signIn, store } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
+import { planOf } from '#/testing/plans';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { QVCashOnDelivery } from './QVCashOnDelivery';
 
@@ -68,9 +70,16 @@ test.each([
     network.answer('PUT members/7', { member_id: 7 });
     network.answer(PREPARE, answer);
     await order(params, 9, answer !== offline);
-    const plan = { qvo_subscription_plan_id: 42, subscriptionPlan: { type: 'once', number_of_days: 90 } };
-    const says = () => nextPayment({ ...plan, start_date: momentOf(Date.now()) } as Subscription);
+    const plan = {
+      qvo_subscription_plan_id: 42,
+      subscriptionPlan: planOf(42, 24, { type: 'once', number_of_days: 90 }),
+    };
+    const start_date = momentOf(Date.now());
+    const says = () => nextPayment({ ...plan, start_date } as Subscription);
     expect(says()).toMatch(/unless the courier is paid .9 JOD/);
+    // On another phone too.
+    store.dispatch(removeDraft('openBill/42'));
+    expect(says()).toMatch(/courier/);
     jest.setSystemTime(Date.now() + 3 * 86_400_000);
     expect(says()).not.toMatch(/courier/);
   },

@@ -9,11 +9,10 @@ import { useAppSelector } from '#/core/store/store';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
 import { agreesToPrice } from '#/payments/dispatch/agreesToPrice';
 import { NameFields, type NameFieldsHandle } from '#/payments/NameFields';
-import { keepBill } from '#/payments/shared/openBill';
+import { keepBill, servedUnpaidFrom } from '#/payments/shared/openBill';
 import { PriceBand } from '#/payments/shared/PriceBand';
 import { isRTL } from '#/platform/language';
 import { chargeOnce } from '#/subscriptions/shared/chargeOnce';
@@ -30,7 +29,6 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 
-const DAYS_SERVED_UNPAID = 2;
 const PAGE = { page: 'cash on delivery' };
 
 /** The city chooser comes back with the city's Arabic and English name, merged into these. */
@@ -79,7 +77,7 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
     const response = await chargeOnce(qvo_subscription_plan_id, async () => {
       isOrdered = true;
       const reply = await preparePayment({ qvo_subscription_plan_id, city, address });
-      const servedUntil = isoDay(today().add(DAYS_SERVED_UNPAID, 'day'));
+      const servedUntil = servedUnpaidFrom(today());
       // Also where the answer is lost: a plan that comes all the same is still to be paid.
       const isTaken = isSameMember() && !isRefusal(reply.code) && !reply.data?.is_duplicate_request;
       const isComing = reply.code === 200;

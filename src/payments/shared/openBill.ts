@@ -1,3 +1,5 @@
+import type { Dayjs } from 'dayjs';
+
 import { whenFree } from '#/consultation/shared/whenFree';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
@@ -7,13 +9,16 @@ import { atLogout } from '#/core/session/atLogout';
 import { currentMember } from '#/core/session/currentMember';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
+import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { draftIn, keepDraft, removeDraft } from '#/core/store/actions';
 import { type TextKey, t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
+import { localMoment } from '#/core/utils/moments';
 import { isRecent } from '#/core/utils/storedValue';
 import { isPaymentOpen, rememberPayment } from '#/subscriptions/shared/earlierPayment';
-import { isPlan } from '#/subscriptions/shared/planRules';
-import { firstPrice, moneyText } from '#/subscriptions/shared/prices';
+import { isPlan, paymentTypeOf } from '#/subscriptions/shared/planRules';
+import { firstPrice, fullPrice, moneyText } from '#/subscriptions/shared/prices';
 import { showAlarm } from '#/ui/overlays/alarms';
 import { askFirst, askWhich } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -48,7 +53,12 @@ type Kept = Bill & {
   isNeedless?: boolean;
   /** The member has heard that it must not be paid any more. */
   isTold?: boolean;
+  /** The courier has been, by the member's word: no record tells. */
+  isPaid?: boolean;
 };
+
+/** So long a plan runs before its courier is paid. */
+export const servedUnpaidFrom = (start: Dayjs): string => isoDay(start.add(2, 'day'));
 
 const HOW: Record<string, TextKey> = {
   we_accept: 'we_accept_code_description',
@@ -80,7 +90,12 @@ function keptBills(drafts = currentDrafts()): Kept[] {
 
 const keep = (bill: Kept) => Constants.store?.dispatch(keepDraft({ key: keyOf(bill), content: bill }));
 
-export const dropBill = (bill: Bill) => Constants.store?.dispatch(removeDraft(keyOf(bill)));
+const dropBill = (bill: Bill) => Constants.store?.dispatch(removeDraft(keyOf(bill)));
+
+/** Kept for as long as the plan would otherwise tell what is owed. */
+export const notePaid = (bill: Kept) => keep({ ...bill, isPaid: true });
+
+const isServedTo = (day?: string) => !dayOf(day).isBefore(today());
 
 /** Whoever has seen its number can pay a bill for days, also beside a plan that was paid otherwise. The latest comes first. */
 export function openBills(
@@ -89,11 +104,11 @@ export function openBills(
 ): Kept[] {
   const hasPlan = Boolean(member?.canAccessService);
   return keptBills(drafts)
+    .filter(({ isPaid }) => !isPaid)
     .map((bill) => {
       const isOfBill = hasPlan && isPlan(bill.plan, member?.subscription?.qvo_subscription_plan_id);
       // The courier's plan begins before it is paid, and ends if he comes late.
-      const isServed = isOfBill && !dayOf(bill.servedUntil).isBefore(today());
-      const isCourierDue = hasPlan ? isServed : Boolean(bill.isOrdered);
+      const isCourierDue = hasPlan ? isOfBill && isServedTo(bill.servedUntil) : Boolean(bill.isOrdered);
       const isOwed = bill.servedUntil ? isCourierDue : !hasPlan;
       return { ...bill, isOwed, isNeedless: hasPlan && !isOfBill };
     })
@@ -112,7 +127,9 @@ export function keepBill(bill: Bill): void {
 /** For a member who has a plan: another phone may have paid it, and whoever holds a bill goes to the shop. */
 export function endBills(): void {
   const open = openBills();
-  for (const bill of keptBills()) if (!open.some((one) => keyOf(one) === keyOf(bill))) dropBill(bill);
+  const isOver = (bill: Kept) =>
+    !open.some((one) => keyOf(one) === keyOf(bill)) && !(bill.isPaid && isServedTo(bill.servedUntil));
+  for (const bill of keptBills().filter(isOver)) dropBill(bill);
   for (const bill of open.filter(({ isNeedless, isTold }) => isNeedless && !isTold)) {
     keep({ ...bill, isTold: true });
     if (bill.at <= settled) continue;
@@ -140,11 +157,14 @@ export function sayBill({ plan, reference, address, isNeedless }: Kept) {
   };
 }
 
-/** Until the courier has been, the plan runs for two days only, whatever its own dates say. */
+/** Until the courier has been, the plan runs for two days only, whatever its own dates say. Any phone can tell. */
 export function endUnlessPaid(subscription?: Subscription | null): string {
-  const bill = openBills({ canAccessService: 1, subscription }).find(({ isOwed }) => isOwed);
-  if (!bill?.servedUntil) return '';
-  return t('endsUnlessPaid', dayText(bill.servedUntil), leftToRight(moneyText(firstPrice(bill.plan))));
+  const { start_date, subscriptionPlan: plan, qvo_subscription_plan_id: planId } = subscription ?? {};
+  if (!start_date || paymentTypeOf(subscription) !== paymentMethodsIDs.AyMakan) return '';
+  const day = servedUnpaidFrom(localMoment(start_date));
+  const isPaid = keptBills().some((bill) => bill.isPaid && isPlan(bill.plan, planId));
+  if (isPaid || !isServedTo(day)) return '';
+  return t('endsUnlessPaid', dayText(day), leftToRight(moneyText(fullPrice(plan ?? {}))));
 }
 
 /** For whoever opens the app at the shop's counter. Answers whether there may be anything to pay. */

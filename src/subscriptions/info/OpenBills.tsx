@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { dropBill, openBills, sayBill, showBill } from '#/payments/shared/openBill';
+import { notePaid, openBills, sayBill, showBill } from '#/payments/shared/openBill';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Subject } from '#/ui/buttons/Subject';
 import { endAlarms } from '#/ui/overlays/alarms';
@@ -17,9 +17,8 @@ export function OpenBills() {
   useEffect(() => endAlarms('bill'), []);
   return openBills(member, drafts).map((bill) => {
     const { title, body } = sayBill(bill);
-    // No record tells whether the courier has been.
     const tellPaid = () => {
-      dropBill(bill);
+      notePaid(bill);
       readMember();
     };
     return (

@@ -5,13 +5,14 @@ import { Constants } from '#/core/settings/constants';
 import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
 import { momentOf } from '#/core/utils/moments';
-import { keepBill, mayPayBesideBill } from '#/payments/shared/openBill';
+import { endBills, keepBill, mayPayBesideBill } from '#/payments/shared/openBill';
 import { push } from '#/platform/vendors/push';
 import { expectPayment, isPaymentOpen, rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { nextPayment } from '#/subscriptions/shared/nextPayment';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
+import { planOf } from '#/testing/plans';
 import { alertText, fill, press, show, showScreen } from '#/testing/screen';
 import { groupReasons } from './groupReasons';
 import { currentPlan } from './planSummary';
@@ -132,16 +133,22 @@ test('the number of a bill that is still open can be looked up, also after anoth
 });
 
 test('what is owed to the courier is over once the member says that it was paid', async () => {
-  const subscription = { ...running, qvo_subscription_plan_id: 42 };
+  const start_date = momentOf(Date.now());
+  const subscription = { qvo_subscription_plan_id: 42, start_date, subscriptionPlan: planOf(42, 24) };
   const member = { member_id: 7, canAccessService: true, subscription };
   network.answer('GET members/current-info', member);
   network.answer('GET subscriptions/archive', []);
   await signIn(member);
   keepBill({ plan: optionOf('AyMakan'), address: '12 Sea Road', servedUntil: isoDay(today().add(2, 'day')) });
   await showScreen(QVSubscriptionInfoVC, {});
-  expect(screen.getByText(/12 Sea Road/)).toBeVisible();
+  expect([screen.getByText(/12 Sea Road/), nextPayment(subscription)]).toEqual([
+    expect.anything(),
+    expect.stringContaining('courier'),
+  ]);
   network.answer('GET members/current-info', offline);
   await press('I have paid');
+  // As at the next start.
+  act(endBills);
   expect([screen.queryByText(/12 Sea Road/), nextPayment(subscription)]).toEqual([
     null,
     expect.not.stringContaining('courier'),
