@@ -68,7 +68,7 @@ test('a question half written for the free answers stands in the form of the doc
   await show();
   await act(() => askDoctor('Chat'));
   expect(keptQuestion(store.getState())?.preQuestionBody).toBe('My chest hurts');
-  expect(unsentQuestion(store.getState())).toEqual({ phr_id: 3, text: 'My chest hurts' });
+  expect(unsentQuestion(store.getState())).toMatchObject({ phr_id: 3, text: 'My chest hurts' });
   store.dispatch(removeKeptQuestion('My chest hurts'));
   expect(unsentQuestion(store.getState())).toBeUndefined();
   await act(() => askDoctor('Chat'));

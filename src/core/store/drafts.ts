@@ -141,14 +141,15 @@ export function keptIn(state: RootState, key: string): Draft | undefined {
 export const draftIn = (state: RootState, key: string): object | undefined => keptIn(state, key)?.content;
 
 /** A new question for the free answers, which was begun and not sent, nor brought to a doctor instead. */
-export function unsentQuestion(state: RootState): { phr_id?: number; text: string } | undefined {
+export function unsentQuestion(state: RootState) {
   const key = lastWritten(state.drafts, NEW_QUESTION) ?? '';
   const draft = keptIn(state, key);
   const text = freeText(draft);
   const hasDoctor = draft?.isCarried && !keptQuestion(state);
-  return text && !hasDoctor
-    ? { phr_id: Number(key.slice(NEW_QUESTION.length)) || undefined, text }
-    : undefined;
+  if (!text || hasDoctor) return undefined;
+  const { title, phr_id: chosenId }: { title?: string; phr_id?: number } = draft?.content ?? {};
+  const phr_id = Number(key.slice(NEW_QUESTION.length)) || undefined;
+  return { phr_id, text, title, patientId: chosenId ?? phr_id, writtenAt: draft?.writtenAt ?? 0 };
 }
 
 export const keptQuestion = (state: RootState): Partial<DoctorQuestion> | undefined =>

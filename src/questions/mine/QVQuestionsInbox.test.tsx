@@ -112,3 +112,23 @@ test('a new question that stopped before its last step is offered here, and the 
   await press(t('continue'));
   expect(openScreens().at(-1)).toEqual({ name: 'QVAskFreeQuestion', params: { phr_id: 4 } });
 });
+
+test.each([
+  [4, 0, false],
+  [4, 60, true],
+  [3, 0, true],
+])(
+  'a question that has reached the server for person %i, %i days ago, is no unsent one: %s',
+  async (asked, days, isUnsent) => {
+    const phrs = [{ phr_id: 3 }, { phr_id: 4 }];
+    await signIn({ phrs, myPhr: phrs[0] });
+    const date_added = momentOf(Date.now() - days * 86_400_000);
+    const activeQuestions = [{ question_id: 1, title_h1: 'Knee', date_added }];
+    for (const phr of phrs)
+      network.answer(`GET phrs/${phr.phr_id}`, phr.phr_id === asked ? { ...phr, activeQuestions } : phr);
+    const content = { title: 'Knee', question: 'It hurts', phr_id: 4 };
+    store.dispatch(keepDraft({ key: 'freeQuestion//', content, writtenAt: Date.now() }));
+    await showScreen(QVQuestionsInbox, {});
+    expect(screen.queryByText(t('questionNotSentYet')) !== null).toBe(isUnsent);
+  },
+);

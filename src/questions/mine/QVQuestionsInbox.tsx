@@ -87,7 +87,7 @@ function Inbox({ route }: ScreenProps<Params>) {
                 <View style={styles.persons}>
                   <PersonTabs selected={person.phr_id} onSelect={setChosenId} />
                 </View>
-                <UnsentQuestion />
+                <UnsentQuestion persons={records} />
               </>
             )}
             <QuestionsOf key={person.phr_id} person={person} />

@@ -2,16 +2,22 @@ import { View } from 'react-native';
 import { useStore } from 'react-redux';
 
 import { navigate } from '#/core/navigation';
+import type { PhrPerson } from '#/core/records/health';
 import { unsentQuestion } from '#/core/store/actions';
 import { type RootState, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isSameId } from '#/core/utils/ids';
+import { localMoment } from '#/core/utils/moments';
 import { PromptCard } from '../shared/PromptCard';
 
 /** Who was led away before the last step waits for an answer that nobody was asked for. */
-export function UnsentQuestion() {
+export function UnsentQuestion({ persons }: { persons: PhrPerson[] }) {
   const store = useStore<RootState>();
-  const text = useAppSelector((state) => unsentQuestion(state)?.text);
+  const text = useAppSelector((state) => {
+    const unsent = unsentQuestion(state);
+    return unsent && !hasArrived(unsent, persons) ? unsent.text : undefined;
+  });
   if (!text) return null;
   const goOn = () => navigate('QVAskFreeQuestion', { phr_id: unsentQuestion(store.getState())?.phr_id });
   return (
@@ -25,5 +31,14 @@ export function UnsentQuestion() {
     </View>
   );
 }
+
+type Unsent = NonNullable<ReturnType<typeof unsentQuestion>>;
+
+/** Its answer was lost, or another phone has asked it since. The clocks of phones differ. */
+const hasArrived = ({ title, patientId, writtenAt }: Unsent, persons: PhrPerson[]): boolean =>
+  persons
+    .filter(({ phr_id }) => !patientId || isSameId(phr_id, patientId))
+    .flatMap(({ activeQuestions }) => activeQuestions ?? [])
+    .some((one) => one.title_h1 === title && localMoment(one.date_added).add(1, 'hour').isAfter(writtenAt));
 
 const styles = createStyles({ card: { padding: 16, paddingBottom: 0, backgroundColor: '$backGroundColor' } });
