@@ -102,10 +102,7 @@ describe('the facts of a plan', () => {
       subscription(1, plan),
       ['7 of 10 left', 'Ends on 14-02-2026. You can subscribe again after that', 'Gold'],
     ],
-    [
-      subscription(6, { ...plan, english_name: 'Gold' }),
-      ['7 of 10 left', 'Ends on 14-02-2026. You can subscribe again after that', 'Gold'],
-    ],
+    [subscription(6, { ...plan, english_name: 'Gold' }), ['7 of 10 left', 'Ends on 14-02-2026', 'Gold']],
     // Cancelled, and paid until then.
     [
       subscription(3, plan),
