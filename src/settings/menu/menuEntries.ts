@@ -1,9 +1,6 @@
-import { getNotification } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
-import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
-import { updateNotificationCenterCount } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { isRTL } from '#/platform/language';
 import type { Offers } from '#/settings/offers';
@@ -100,7 +97,7 @@ export function aboutEntries(unseen: number | null, isMember: boolean, hasStore:
     isMain && {
       icon: 'ic_newBellPreg_new',
       lbl: t('notification'),
-      onPress: openNotifications,
+      onPress: () => navigate('QVNotificationCenter'),
       counter: unseen,
       showInEnglish: true,
     },
@@ -155,10 +152,4 @@ const openStore = () => navigate('QVECommerceHome');
 
 export function askForRating(loggedUser: Member | null): void {
   showRateApp({ enforce: true, props: { loggedUser } });
-}
-
-async function openNotifications(): Promise<void> {
-  navigate('QVNotificationCenter');
-  await getNotification(null, 'seen', 'POST');
-  Constants.store?.dispatch(updateNotificationCenterCount(0));
 }
