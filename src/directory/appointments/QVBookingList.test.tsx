@@ -168,9 +168,10 @@ describe('the visits', () => {
 
   test("of a child open the child's record from the child's own page too", async () => {
     network.answer(clinicsOf(3), { data: [clinic(1)] });
-    network.answer('GET phrs/3', { phr_id: 3, name: 'Yara' });
     await signIn({ phrs, myPhr: phrs[0] });
     await showScreen(QVClinicVisits, { phrId: 3 });
+    // A notice that was pressed names nobody.
+    expect(screen.getByLabelText(`${t('clinic_visits_x1')}, Yara`)).toBeTruthy();
     await press(t('clinic_visits_x5'));
     expect(openScreens().at(-1)).toMatchObject({ name: 'QVVisitDetails', params: { phrId: 3 } });
   });
