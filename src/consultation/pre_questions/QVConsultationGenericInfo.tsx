@@ -61,7 +61,9 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
 
   const [submit, isSaving] = useAction(async () => {
     Keyboard.dismiss();
-    const measured = { height: typedNumber(height), weight: typedNumber(weight) };
+    // A height that nobody has given is no change, and a server may refuse an empty one.
+    const hasHeight = height !== '' || Boolean(userData.height);
+    const measured = { ...(hasHeight && { height: typedNumber(height) }), weight: typedNumber(weight) };
     if (!(await areMeasuresMeant(userData, measured))) return;
     await submitData({ ...measured, ...(asksSmoking && { smoker }) }, async () => drop());
   });

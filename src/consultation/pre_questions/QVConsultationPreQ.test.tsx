@@ -104,7 +104,7 @@ test("a child's old weight is no answer, and the height may stay out", async () 
   expect(network.sent(SAVE)).toEqual([]);
   await fill('weight', '18');
   await press('Continue');
-  expect(network.sent(SAVE)).toEqual([{ height: '', weight: '18' }]);
+  expect(network.sent(SAVE)).toEqual([{ weight: '18' }]);
 });
 
 test.each([
