@@ -76,6 +76,7 @@ test('asks for each unanswered kind of fact in turn, then leads to the profile',
   for (const name of ['No', 'Delete Asthma', 'Yes', 'Delete Glucorid', 'Delete Thyrocal']) await press(name);
   expect(network.sent(ANSWER).map((body) => `${body?.id} ${body?.is_correct}`)).toEqual([
     'a false',
+    'b false',
     'f true',
     'e false',
     'h false',

@@ -50,11 +50,14 @@ export function ConfirmChatInfoPopup({ consultationId, steps, record = {} }: Pro
     return () => clearTimeout(timer);
   }, [isThrough]);
 
-  const answer = (facts: Fact[], is_correct: boolean) => {
-    // An answer that gets lost is asked for again at the next opening.
-    for (const { id } of facts) updateChatUserInfo({ id, consultation_id: consultationId, is_correct });
-    const isCrossedOut = facts.length < (step?.facts.length ?? 0);
-    if (!is_correct || isCrossedOut) setIsWrong(true);
+  /** What was crossed out is among the step's facts, and no longer among these. */
+  const answer = (facts: Fact[], isYes: boolean) => {
+    for (const fact of step?.facts ?? []) {
+      const is_correct = isYes && facts.includes(fact);
+      if (!is_correct) setIsWrong(true);
+      // An answer that gets lost is asked for again at the next opening.
+      updateChatUserInfo({ id: fact.id, consultation_id: consultationId, is_correct });
+    }
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
     trackEvent(SHOWN);
     setIndex(index + 1);
