@@ -1,4 +1,5 @@
-import { View } from 'react-native';
+import type { RefCallback } from 'react';
+import { type HostInstance, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
@@ -11,6 +12,7 @@ import { Text } from '#/ui/text/Text';
 import { type Mood, type MoodReason, moodReasons } from './moods';
 
 type Props = {
+  asTitle: RefCallback<HostInstance>;
   mood: Mood;
   dateAdded: Date;
   reason: MoodReason | null;
@@ -21,13 +23,15 @@ type Props = {
 const dateLine = (date: Date) => formatDate(date, 'dddd  D / M / YYYY  hh:mm A');
 
 /** The chosen mood, with a reason to pick and a note to write. */
-export function MoodDetails({ mood, dateAdded, reason, onReason, onNote }: Props) {
+export function MoodDetails({ asTitle, mood, dateAdded, reason, onReason, onNote }: Props) {
   return (
     <KeyboardScrollView style={look.grow}>
       <View style={styles.page}>
         <View style={styles.mood}>
           <QVImage source={mood.imgKey} style={{ size: 100 }} />
-          <Text style={styles.moodName}>{t(mood.labelKey)}</Text>
+          <Text ref={asTitle} style={styles.moodName}>
+            {t(mood.labelKey)}
+          </Text>
           <Text testID="mood_date" style={look.note}>
             {dateLine(dateAdded)}
           </Text>

@@ -13,6 +13,7 @@ import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useAfter } from '#/ui/hooks/useAfter';
+import { useChangeInPlace } from '#/ui/overlays/layers';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { Text } from '#/ui/text/Text';
@@ -47,6 +48,7 @@ export function QVMoodSelectionPopUp({ selectedItem, onSubmit }: Props) {
   const [reason, setReason] = useState<MoodReason | null>(null);
   const [note, setNote] = useState('');
   const moodItem = chosen ?? homeEmojisData[0];
+  const asTitle = useChangeInPlace(dateAdded ? 'details' : 'mood');
 
   useAfter(CAROUSEL_AFTER_MS, () => setIsBusy(false));
   // What the member has chosen by then stays.
@@ -87,6 +89,7 @@ export function QVMoodSelectionPopUp({ selectedItem, onSubmit }: Props) {
       </View>
       {dateAdded ? (
         <MoodDetails
+          asTitle={asTitle}
           mood={moodItem}
           dateAdded={dateAdded}
           reason={reason}
@@ -95,7 +98,7 @@ export function QVMoodSelectionPopUp({ selectedItem, onSubmit }: Props) {
         />
       ) : (
         <View style={styles.choice}>
-          <Text accessibilityRole="header" style={styles.title}>
+          <Text ref={asTitle} accessibilityRole="header" style={styles.title}>
             {t('moodSelectTitle')}
           </Text>
           <View style={styles.carousel}>
@@ -108,6 +111,7 @@ export function QVMoodSelectionPopUp({ selectedItem, onSubmit }: Props) {
         </View>
       )}
       <QVButton
+        key={dateAdded ? 'save' : 'choose'}
         label={t('continue_reject')}
         onPress={dateAdded ? () => save(dateAdded) : confirmMood}
         containerStyle={styles.button}
