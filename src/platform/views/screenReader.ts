@@ -34,9 +34,8 @@ const UNHEARD_MS = 1000;
 
 type Screen = { isFocused(): boolean };
 
-const controls = new Map<HostInstance, Screen>();
-/** What deletes or undoes. Nobody is led there, since who heard nothing of their press presses again. */
-const takingAway = new WeakSet<HostInstance>();
+/** Nobody is led to what `takesAway`: who heard nothing of their press presses again. */
+const controls = new Map<HostInstance, { screen: Screen; takesAway: boolean }>();
 /** Where to go on from a control that was pressed, once that has gone. */
 const inPlaceOf = new WeakMap<HostInstance, () => HostInstance | undefined>();
 
@@ -44,7 +43,7 @@ export function notePress(view: HostInstance): void {
   // Who has closed a notice over the screen is back where they were.
   const before = controls.has(view) ? undefined : at;
   at = view;
-  const isThere = () => before?.isConnected && controls.get(before)?.isFocused() !== false;
+  const isThere = () => before?.isConnected && controls.get(before)?.screen.isFocused() !== false;
   inPlaceOf.set(view, () => (isThere() ? before : undefined));
 }
 
@@ -64,8 +63,7 @@ export function whereFocusIs(): () => void {
 
 /** For the `ref` of a control. Who has pressed it goes on from its place when it goes, as with a deleted row. */
 export function noteControl(view: HostInstance, screen?: Screen, takesAway = false): () => void {
-  if (screen) controls.set(view, screen);
-  if (takesAway) takingAway.add(view);
+  if (screen) controls.set(view, { screen, takesAway });
   return () => {
     controls.delete(view);
     if (!inPlaceOf.has(view) || screen?.isFocused() === false) return;
@@ -73,7 +71,7 @@ export function noteControl(view: HostInstance, screen?: Screen, takesAway = fal
       const before = controlsOf(screen).filter((other) => isBefore(other, view));
       inPlaceOf.set(view, () => {
         const last = before.findLast(({ isConnected }) => isConnected);
-        const places = controlsOf(screen).filter((other) => !takingAway.has(other));
+        const places = controlsOf(screen).filter((other) => !controls.get(other)?.takesAway);
         return places.find((other) => !last || isBefore(last, other)) ?? places.at(-1);
       });
     }
@@ -84,7 +82,7 @@ export function noteControl(view: HostInstance, screen?: Screen, takesAway = fal
 
 const controlsOf = (screen: Screen) =>
   [...controls.keys()]
-    .filter((view) => controls.get(view) === screen)
+    .filter((view) => controls.get(view)?.screen === screen)
     .sort((one, other) => (isBefore(one, other) ? -1 : 1));
 
 /** As documents tell it. */
