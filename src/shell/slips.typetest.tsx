@@ -99,6 +99,11 @@ export function momentSlips(asked: Moment, booked: PlaceTime, birthDate: string)
   return <Text>{asked}</Text>;
 }
 
+export const alertSlip = () => (
+  // @ts-expect-error: no phone says it
+  <Text accessibilityRole="alert">The number is wrong</Text>
+);
+
 export function recordSlips(person: PhrPerson) {
   const { phr_id, ...others } = person;
   changePerson(phr_id, { height: 170, lists: { allergy: 'none' } });

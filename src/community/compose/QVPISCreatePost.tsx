@@ -15,6 +15,7 @@ import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import {
   canBePosted,
@@ -94,9 +95,9 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
         )}
         <View style={styles.ending}>
           {isWarned && !canBePosted(draft) && (
-            <Text accessibilityRole="alert" style={styles.warning}>
+            <AnnouncedText accessibilityRole="alert" style={styles.warning}>
               {t('warringEmptyPost')}
-            </Text>
+            </AnnouncedText>
           )}
           <Text style={styles.note}>{t('postShowsInitials')}</Text>
           <QVButton

@@ -45,11 +45,13 @@ export function QVBookingSuccess({ topic, dismissModal }: Props) {
   return (
     <View style={[styles.screen, { paddingBottom: bottom + 24 }]}>
       <DarkStatusBar />
-      <View accessibilityRole="alert" style={styles.message}>
+      <View style={styles.message}>
         <View style={styles.circle}>
           <QVImage source="ic_check_active" tintColor="white" style={{ size: 64 }} />
         </View>
-        <Text style={styles.title}>{t('BookingSuccessfully')}</Text>
+        <Text accessibilityRole="header" style={styles.title}>
+          {t('BookingSuccessfully')}
+        </Text>
         <Text style={styles.text}>{t('booking_success_subtitle')}</Text>
       </View>
       {topic && (

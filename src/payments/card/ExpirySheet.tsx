@@ -30,7 +30,9 @@ export function ExpirySheet({ today, selection, onTurn, onDone }: Props) {
 
   return (
     <View style={styles.panel}>
-      <Text style={styles.title}>{t('creditCardExpDate')}</Text>
+      <Text accessibilityRole="header" style={styles.title}>
+        {t('creditCardExpDate')}
+      </Text>
       <View style={styles.wheels}>
         {wheels.map(({ name, label, values }) => (
           <WheelPicker

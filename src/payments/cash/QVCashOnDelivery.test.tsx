@@ -5,8 +5,9 @@ import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { removeDraft } from '#/core/store/actions';
 import { momentOf } from '#/core/utils/moments';
+import { say } from '#/platform/views/screenReader';
 import { nextPayment } from '#/subscriptions/shared/nextPayment';
-import { signIn, store } from '#/testing/app';
+import { pass, signIn, store } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
 import { planOf } from '#/testing/plans';
@@ -26,9 +27,14 @@ async function order(given: Partial<typeof params>, priceNow = 9, comesAtOnce = 
   await press('btn_orderForCash');
 }
 
-test('nothing is ordered without a city', async () => {
+test('nothing is ordered without a city, and each press says so', async () => {
   await order({ plan: params.plan, city: 'جدة' });
-  expect(screen.getByText('Please fill in all the fields')).toBeTruthy();
+  await pass(300);
+  await press('btn_orderForCash');
+  await pass(300);
+  const refusal = 'Please fill in all the fields';
+  expect(screen.getByText(refusal)).toBeTruthy();
+  expect(jest.mocked(say).mock.calls.filter(([text]) => text === refusal)).toHaveLength(2);
   expect(network.requests).toEqual([]);
 });
 

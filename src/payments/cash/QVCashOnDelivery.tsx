@@ -27,6 +27,7 @@ import { useFormDraft } from '#/ui/hooks/useDraft';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 
 const PAGE = { page: 'cash on delivery' };
@@ -50,7 +51,7 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
   const cityName = isRTL() ? city : cityEn;
   const { draft, change, drop } = useFormDraft('address', 'cash', { address: '' });
   const { address } = draft;
-  const [isIncomplete, setIsIncomplete] = useState(false);
+  const [refusals, setRefusals] = useState(0);
   const nameFields = useRef<NameFieldsHandle>(null);
 
   useLayoutEffect(
@@ -65,7 +66,7 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
   const [order, isOrdering] = useAction(async () => {
     const known = { first_name: member?.first_name, last_name: member?.last_name };
     const names = address && city && cityEn && (asksForName ? nameFields.current?.names() : known);
-    setIsIncomplete(!names);
+    setRefusals((last) => (names ? 0 : last + 1));
     if (!names) return;
 
     const isSameMember = rememberMember();
@@ -119,10 +120,10 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
         onChangeText={(text) => change({ address: text })}
         onFocus={() => trackEvent('address Presented', PAGE)}
       />
-      {isIncomplete && (
-        <Text accessibilityRole="alert" style={styles.error}>
+      {refusals > 0 && (
+        <AnnouncedText time={refusals} accessibilityRole="alert" style={styles.error}>
           {t('fillAllFieleds')}
-        </Text>
+        </AnnouncedText>
       )}
       <QVButton
         testID="orderForCash"

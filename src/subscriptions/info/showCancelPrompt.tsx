@@ -34,7 +34,9 @@ function CancelPrompt({ planID }: { planID?: number }) {
   };
   return (
     <View style={styles.sheet}>
-      <Text style={styles.question}>{end ? t('renewalStopsKept', dayText(end)) : t('renewalStops')}</Text>
+      <Text accessibilityRole="header" style={styles.question}>
+        {end ? t('renewalStopsKept', dayText(end)) : t('renewalStops')}
+      </Text>
       {isLost && (
         <AnnouncedText style={styles.question}>
           {t('followUpIsBooked', namedDay(day), patientOf(current) ?? '')}

@@ -1,5 +1,6 @@
 import { type ComponentProps, createContext, type ReactNode, type RefCallback, use } from 'react';
 import {
+  type AccessibilityRole,
   type HostInstance,
   PixelRatio,
   Platform,
@@ -21,7 +22,11 @@ const BODY_SIZE = 16;
 /** True inside a text, whose pieces take its font and side over. */
 const InsideText = createContext(false);
 
-type Props = ComponentProps<typeof PlatformText> & { ref?: RefCallback<HostInstance> };
+type Props = Omit<ComponentProps<typeof PlatformText>, 'accessibilityRole'> & {
+  ref?: RefCallback<HostInstance>;
+  /** Phones say no alert by themselves: that is an `AnnouncedText`. */
+  accessibilityRole?: Exclude<AccessibilityRole, 'alert'>;
+};
 
 /** In a layer over the screen: takes the view of its first title, to which the focus goes. */
 export const LayerTitle = createContext<RefCallback<HostInstance> | undefined>(undefined);

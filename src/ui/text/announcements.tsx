@@ -1,6 +1,6 @@
 import { NavigationContext } from '@react-navigation/native';
 import { Children, type ComponentProps, isValidElement, type ReactNode, use, useEffect } from 'react';
-import type { HostInstance } from 'react-native';
+import type { AccessibilityRole, HostInstance } from 'react-native';
 
 import { focusOn, say } from '#/platform/views/screenReader';
 import { Text } from './Text';
@@ -35,11 +35,17 @@ export function useAnnouncement(text: string, time = 0): void {
   }, [screen, text, time]);
 }
 
+type TextProps = ComponentProps<typeof Text>;
+type AnnouncedProps = Omit<TextProps, 'accessibilityRole'> & {
+  accessibilityRole?: AccessibilityRole;
+  time?: number;
+};
+
 /** A text that a screen reader says as it appears, and whenever it or `time` changes. */
-export function AnnouncedText({ time, ...props }: ComponentProps<typeof Text> & { time?: number }) {
+export function AnnouncedText({ time, ...props }: AnnouncedProps) {
   useAnnouncement(props.accessibilityLabel ?? wordsIn(props.children), time);
   // An alert speaks for itself in a browser.
-  return <Text {...props} accessibilityLiveRegion="none" />;
+  return <Text {...(props as TextProps)} accessibilityLiveRegion="none" />;
 }
 
 function wordsIn(content: ReactNode): string {
