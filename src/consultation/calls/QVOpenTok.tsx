@@ -15,6 +15,7 @@ import { useNoAlarms } from '#/ui/overlays/alarms';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { useTalk } from '#/ui/overlays/lock';
 import { ReplyView } from '#/ui/status/ReplyView';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { Audibility } from './Audibility';
 import { CallButton } from './CallButton';
@@ -108,7 +109,7 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
   return (
     <View style={styles.view}>
       <ScreenOn />
-      <Text style={styles.waiting}>{t('voip_waiting_msg')}</Text>
+      <AnnouncedText style={styles.waiting}>{t('voip_waiting_msg')}</AnnouncedText>
       {sending && apiKey && session_id && token_id && (
         <LastingSession
           key={session_id}

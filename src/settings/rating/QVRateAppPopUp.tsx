@@ -19,6 +19,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useDraft } from '#/ui/hooks/useDraft';
 import { QVImage } from '#/ui/icons/QVImage';
 import { SnapList } from '#/ui/lists/SnapList';
+import { useChangeInPlace } from '#/ui/overlays/layers';
 import { HANDLE_HEIGHT } from '#/ui/overlays/QVActionSheetThemes';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
@@ -49,6 +50,7 @@ export function QVRateAppPopUp({ loggedUserId, onEdit }: Props) {
   const { bottom } = useSafeAreaInsets();
   const [place, setPlace] = useState(0);
   const [asksWhy, setAsksWhy] = useState(false);
+  const asTitle = useChangeInPlace(String(asksWhy));
   const { draft, change, drop } = useDraft('appRating', undefined, { reason: '' });
   const { reason } = draft;
   const [isMissing, setIsMissing] = useState(false);
@@ -97,7 +99,7 @@ export function QVRateAppPopUp({ loggedUserId, onEdit }: Props) {
       contentContainerStyle={[styles.content, { paddingBottom: bottom + 12 }]}
     >
       {asksWhy && <QVImage source={face.icon} tintColor="white" style={styles.smallFace} />}
-      <Text accessibilityRole="header" style={styles.title}>
+      <Text ref={asTitle} accessibilityRole="header" style={styles.title}>
         {t(asksWhy ? 'evenWithWord' : 'PleaseRateUs')}
       </Text>
       <Text style={styles.text}>{t(asksWhy ? 'weWillBeHappyIfWeLnowWhyNew' : 'rateSubTXT')}</Text>

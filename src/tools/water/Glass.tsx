@@ -5,6 +5,7 @@ import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { nativeDriver } from '#/ui/frame/nativeDriver';
+import { leadTo } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { Wave } from './Wave';
 import { waterLevel } from './water';
@@ -40,6 +41,7 @@ export function Glass({ litres }: { litres: number }) {
 
   return (
     <View
+      ref={leadTo}
       accessible
       accessibilityRole="image"
       accessibilityLabel={`${litres} ${unit}`}
