@@ -18,6 +18,7 @@ import { QVDateWheelPicker } from '#/ui/fields/QVDateWheelPicker';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
+import { useChangeInPlace } from '#/ui/overlays/layers';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
@@ -31,6 +32,7 @@ export function QVPregnancyDueDateTool() {
   // Missing while the wheels show no real date.
   const [lastPeriod, setLastPeriod] = useState<string>();
   const [result, setResult] = useState<PregnancyCalculation>();
+  const asTitle = useChangeInPlace(result ? 'result' : 'question');
 
   const startAgain = () => {
     setLastPeriod(undefined);
@@ -51,7 +53,7 @@ export function QVPregnancyDueDateTool() {
       <Text style={styles.introduction}>{t('phr_pregnancy_desc')}</Text>
       <View style={styles.box}>
         <View style={styles.top}>
-          <Text accessibilityRole="header" style={styles.title}>
+          <Text ref={asTitle} accessibilityRole="header" style={styles.title}>
             {t('pregnancy_box_label')}
           </Text>
           <QVImage

@@ -14,6 +14,7 @@ import { EARLIEST_BIRTH_WEEKS, weeksPassed } from '#/pregnancy/shared/weeks';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import type { OutcomeCallback } from './endPregnancy';
 
@@ -97,7 +98,7 @@ export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnanc
       </View>
       {hasEnded && (
         <>
-          <Text style={styles.question}>{t('HowDidThePregnancyPeriodEnd')}</Text>
+          <AnnouncedText style={styles.question}>{t('HowDidThePregnancyPeriodEnd')}</AnnouncedText>
           <View style={styles.row}>
             {(canBeBirth ? [birth, ...others] : others).map((outcome) => (
               <Choice
