@@ -1,4 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { say } from '#/platform/views/screenReader';
 import { pass } from '#/testing/app';
 import { after, network, offline } from '#/testing/network';
 import { press } from '#/testing/screen';
@@ -35,6 +36,8 @@ test('asks once, a second after the last letter, and not at all for an empty fie
     { q: 'dia', term_type_id: '1', page: '1', 'per-page': '10', elastic: 'true' },
   ]);
   expect(rows()).toEqual(['Diabetes', 'Diarrhoea']);
+  await pass(300);
+  expect(jest.mocked(say).mock.calls).toEqual([['Diabetes\nDiarrhoea']]);
 
   type('');
   await pass(1000);

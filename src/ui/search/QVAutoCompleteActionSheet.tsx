@@ -19,7 +19,6 @@ import { SearchFailed } from './SearchFailed';
 
 /** Only the first matches are ever shown. */
 const SHOWN_MATCHES = 10;
-const SAID_MATCHES = 3;
 
 /** The search tells no disease of pregnant women from others, but for its name. */
 const OF_PREGNANCY = /(^|\s)(ال)?حمل(\s|$)|pregnan|gestation/i;
@@ -64,9 +63,7 @@ export function QVAutoCompleteActionSheet(props: Props) {
   const isNamed = names.some((name) => name.toLowerCase() === words.toLowerCase());
   const asWritten = props.takesWords && isUnknown && words !== '' && !isNamed && t('addAsWritten', words);
   // Who hears the sheet would take "no results" for the end of it.
-  useAnnouncement(
-    [...(state === 'found' ? names.slice(0, SAID_MATCHES) : []), asWritten || ''].join('\n').trim(),
-  );
+  useAnnouncement(asWritten || '');
 
   const choose = ({ id, title }: AutoCompleteRow) => {
     props.onAddData({ id, title: html2Plain(title) });
