@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
+import { noteMessage } from '#/core/service/ledger';
 import { addPregnancy, updatePhrs, updateUserField } from '#/core/store/actions';
 import { noteWeight } from '#/phr/shared/measures';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -44,6 +45,10 @@ describe("a child's page", () => {
 
     await press('btn_connectionFailedRetry');
     expect(screen.getByText('Is she warm enough?')).toBeTruthy();
+    // The questions are drawn by lot, and stay.
+    act(noteMessage);
+    await pass(1000);
+    expect(network.sent('GET questions/latest')).toHaveLength(2);
   });
 
   test('follows a corrected birth date, and grows with the child while the app is away', async () => {
