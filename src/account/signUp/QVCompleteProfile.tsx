@@ -10,6 +10,7 @@ import type { ScreenProps } from '#/core/routes';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { OWN } from '#/phr/shared/relations';
 import { device } from '#/platform/device';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
@@ -33,7 +34,7 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
   const answerPregnancy = async (answer: Answer) => {
     setIsPregnant(answer);
     if (answer === 'yes') return;
-    const isDenied = await denyPregnancy({});
+    const isDenied = await denyPregnancy({ phr_relation_type_id: OWN });
     if (!isDenied) setIsPregnant(isDenied === false ? 'yes' : '');
   };
   const birthDate = useCheckedDate(isOldEnough, 'min_allowed_16');

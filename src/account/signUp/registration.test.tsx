@@ -7,6 +7,7 @@ import { saveJWT } from '#/core/session/tokens';
 import { Constants, deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
+import { today } from '#/core/utils/days';
 import { links } from '#/platform/links';
 import { openScreens, pass, speak, startWith, store, tokenPair } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
@@ -268,6 +269,17 @@ test('who has counted her weeks as a guest only says that she is pregnant, and a
     null,
     null,
   ]);
+});
+
+test('who signs up after a birth is offered to add the child', async () => {
+  speak('ar', 'pregnancy');
+  const date_of_last_period_first_day = isoDay(today().subtract(38, 'week'));
+  startWith({ pregnancy: { pregnancyType: 'fake', isGuests: true, date_of_last_period_first_day } });
+  await showScreen(QVCompleteProfile, { userId: 7, msisdn: '962 790000001', phrId: 70 });
+  for (const step of ['female', 'no', t('delivery_method_normal'), 'btn_today', 'save_date'])
+    await press(step);
+  await pass(500);
+  expect([store.getState().pregnancy, store.getState().awaitsChild]).toEqual([null, true]);
 });
 
 test('a father who signs up in the pregnancy edition is a man, and keeps the weeks that he has counted', async () => {
