@@ -49,6 +49,13 @@ test.each([
   expect(screen.queryByText('Empty post')).toBeNull();
 });
 
+test('a poll that was begun by mistake is put away, and her words go out alone', async () => {
+  await showScreen(QVPISCreatePost);
+  await fill('PISPostText', 'Is this normal?');
+  for (const button of ['add_poll', 'add_poll', SEND]) await press(button);
+  expect(network.sent('POST posts')).toEqual([{ caption: 'Is this normal?', group_id }]);
+});
+
 test('running uploads hold the post back and count towards the limit; a failed one makes room', async () => {
   network.answer(
     'POST media/upload',

@@ -88,7 +88,9 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
         <MediaList tiles={tiles} onRemove={removeTile} />
         <TabButtons
           isPoll={draft.isPoll}
-          onPress={(kind) => (kind === 'poll' ? change({ isPoll: true, tiles: [] }) : addMedium(kind))}
+          onPress={(kind) =>
+            kind === 'poll' ? change({ isPoll: !draft.isPoll, tiles: [] }) : addMedium(kind)
+          }
         />
         {draft.isPoll && (
           <Poll options={draft.options} editMode={editMode} onChange={(options) => change({ options })} />
