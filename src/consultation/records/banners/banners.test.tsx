@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import { isRefused } from '#/consultation/follow_up/advice';
 import { QVLastConsultationBanners } from '#/consultation/shared/QVLastConsultationBanners';
@@ -12,6 +12,7 @@ import { pass, signIn, startWith } from '#/testing/app';
 import { network } from '#/testing/network';
 import { press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { chooseBanner } from './chooseBanner';
 import { hiddenBanners, hideBanner } from './hideBanner';
 import { QVDoctorInfoHeader } from './QVDoctorInfoHeader';
@@ -137,6 +138,18 @@ test.each([false, true])(
     expect(sheet.mock.calls).toEqual(isGone ? [] : [[expect.objectContaining({ customView })]]);
   },
 );
+
+test('the rating waits for whoever has gone on to something else in the pause', async () => {
+  await showBanner(last({ memberServiceRating: null }));
+  await press(t('notSatisfied'));
+  act(() => QVAlert.show({ title: 'Another question' }));
+  const sheet = jest.spyOn(QVActionSheet, 'show').mockImplementation(() => {});
+  await pass(5000);
+  expect(sheet).not.toHaveBeenCalled();
+  await press('alert_action_0');
+  await pass(1000);
+  expect(sheet).toHaveBeenCalledTimes(1);
+});
 
 test.each([
   ['a call that broke off goes before', {}, false, 'consultationNotCompleted'],
