@@ -55,6 +55,7 @@ test('a question typed elsewhere fills the form, once for two taps and past the 
       number_of_consltations: 2,
     },
   ]);
+  expect(JSON.stringify(tracked('Consultation Form Presented'))).not.toContain('My head hurts');
 });
 
 test('a question half written for the free answers stands in the form of the doctor, once', async () => {
