@@ -1,3 +1,4 @@
+import { screen } from '@testing-library/react-native';
 import { goBack, navigate } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import { pass, signIn } from '#/testing/app';
@@ -50,6 +51,8 @@ test('a medicine that is gone from the record leaves no alarm of that person una
   expect(alertText()).toContain('Delete the alarm of Glucorid (Metformin) too?');
   await press('No longer taken: delete the alarm');
   expect(deleted()).toEqual(['DELETE drug-reminders/2']);
+  await pass(500);
+  expect(screen.getByTestId('toast')).toHaveTextContent('Deleted: Glucorid (Metformin)');
 });
 
 test('a medicine whose alarm is gone stays in the record only by choice, or while another alarm is for it', async () => {

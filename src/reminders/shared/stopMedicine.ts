@@ -4,13 +4,14 @@ import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { readPerson } from '#/phr/shared/changePerson';
 import { recordLists, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { withOwner } from '#/phr/shared/shortName';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { showToast } from '#/ui/overlays/toast';
 import { ringing } from '../readReminders';
 import {
   isPastCourse,
@@ -50,17 +51,28 @@ export async function offerToDeleteAlarm(phrId: PhrId | undefined, medicine: Med
   if (alarms.length === 0) return;
   const names = withOwner(medicineNames(alarms), phrId);
   const ids = alarms.map((one) => one.qvo_drug_reminder_id);
-  onceHere(async () => {
-    const isTaken = await askWhich(
-      t('deleteAlarmToo', names),
-      [
-        [t('deleteAlarm'), false],
-        [t('keepAlarm'), true],
-      ],
-      t('alarmGoesOn'),
-    );
-    if (isTaken === false) removeAll(ids, deleteDrugReminder);
-  });
+  const question = { title: t('deleteAlarmToo', names), body: t('alarmGoesOn') };
+  onceHere(() =>
+    askWhetherTaken(question, ['deleteAlarm', 'keepAlarm'], names, () => removeAll(ids, deleteDrugReminder)),
+  );
+}
+
+/**
+ * Many silence an alarm and take its medicine on. A second tap on the "yes" before rather meets the last answer. What goes
+ * is out of sight here, so that it is said.
+ */
+async function askWhetherTaken(
+  { title, body }: Said,
+  [drop, keep]: [TextKey, TextKey],
+  names: string,
+  remove: () => Promise<boolean>,
+): Promise<void> {
+  const answers: [string, boolean][] = [
+    [t(drop), false],
+    [t(keep), true],
+  ];
+  const isTaken = await askWhich(title, answers, body);
+  if (isTaken === false && (await remove())) showToast(t('deletedThis', names));
 }
 
 /**
@@ -79,27 +91,19 @@ export async function offerToDeleteRecord(
     (one) => ringingFor(recordedMedicine(one), left ?? [], phrId).length === 0,
   );
   if (records.length === 0) return void (said && onceHere(() => QVAlert.show(said)));
-  const names = medicineNames(records.map((one) => ({ ...one, name: titleOf(one, 'drug') })));
-  const question = { title: t('deleteRecordToo', withOwner(names, phrId)), body: t('doctorsReadRecord') };
-  const { title, body } = said
-    ? { title: said.title, body: [said.body, question.title, question.body].join('\n\n') }
-    : question;
+  const names = withOwner(
+    medicineNames(records.map((one) => ({ ...one, name: titleOf(one, 'drug') }))),
+    phrId,
+  );
+  const question = { title: t('deleteRecordToo', names), body: t('doctorsReadRecord') };
+  const both = said && { title: said.title, body: [said.body, question.title, question.body].join('\n\n') };
   const remove = async () => {
     const ids = records.map((one) => rowIdOf(one, 'drug'));
-    if ((await removeAll(ids, recordLists.drug.remove)) && !left) offerToDeleteAlarm(phrId, medicine);
+    const isGone = await removeAll(ids, recordLists.drug.remove);
+    if (isGone && !left) offerToDeleteAlarm(phrId, medicine);
+    return isGone;
   };
-  onceHere(async () => {
-    // Many silence an alarm and take its medicine on. A second tap on the "yes" before rather meets the last answer.
-    const isTaken = await askWhich(
-      title,
-      [
-        [t('deleteFromRecord'), false],
-        [t('keepInRecord'), true],
-      ],
-      body,
-    );
-    if (isTaken === false) remove();
-  });
+  onceHere(() => askWhetherTaken(both ?? question, ['deleteFromRecord', 'keepInRecord'], names, remove));
 }
 
 /** Answers whether all went. A refusal is shown. */
