@@ -103,7 +103,7 @@ export function alarmRang(id: unknown, sentAt: number): void {
 }
 
 /** The entry of a prescribed course's last dose, after which nobody is asked either. */
-export const endOf = (reminderId: number | undefined): string => `${reminderId}/end`;
+export const endOf = (reminderId: unknown): string => `${reminderId}/end`;
 
 /** The entry of an alarm's last day, once the member has said what follows: the medicine is stopped, or goes on. */
 export const knownEndOf = ({ qvo_drug_reminder_id: id, end_date }: DrugReminder): string =>

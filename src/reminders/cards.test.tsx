@@ -172,6 +172,14 @@ test('nobody is asked about a dose from before the alarm was set, or after the l
   await pass(60_000);
   await answerAs(`${record} 1, 09:00 AM`);
   expect(asked()).toBeNull();
+  const ofEvening = { reminderId: '1', title: 'Drug 1', sentAt: new Date(2026, 2, 6, 21).valueOf() };
+  expect(doseNotice(ofEvening)).toMatchObject({ body: 'Ended on 6 March 2026', isSettled: true });
+
+  // Another phone lets it go on.
+  network.answer('GET drug-reminders', [{ ...known, end_date: '2026-03-09' }]);
+  await act(readReminders);
+  expect(asked()?.slice(0, 2)).toEqual(['Next dose', 'Drug 1']);
+  expect(doseNotice(ofEvening).isSettled).toBeUndefined();
 });
 
 test('whoever changes an alarm is still asked about the dose that is due, and about none that never rang', async () => {
@@ -269,7 +277,7 @@ test.each([
   await readReminders();
   const sentAt = moment(ringsAt).valueOf();
   jest.setSystemTime(sentAt);
-  expect(Boolean(doseNotice({ reminderId: 2, title: 'Drug 2', sentAt }).isTaken)).toBe(isTaken);
+  expect(Boolean(doseNotice({ reminderId: 2, title: 'Drug 2', sentAt }).isSettled)).toBe(isTaken);
 });
 
 test('a notice that comes when no dose is due asks about none before', async () => {

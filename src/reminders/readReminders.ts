@@ -35,9 +35,10 @@ function noteChanges(reminders: DrugReminder[]): void {
     // second one.
     if (!before && !answers[id]) alarmWasSet('drugReminders', id);
     if (before && versionOf(before) !== versionOf(one)) moveAnswers(one);
-    // A prescribed course that was entered here ends by itself.
+    // A prescribed course that was entered here ends by itself, unless another phone has moved its end.
     const last = answers[endOf(id)]?.at;
     const isPrescribed = last !== undefined && isoDay(last) === isoDay(one.end_date);
+    if (last && !isPrescribed) keepAnswer('drugReminders', endOf(id));
     if (before && wasStopped(before, one) && !isPrescribed)
       keepAnswer('drugReminders', knownEndOf(one), { at: Date.now() });
   }

@@ -5,14 +5,15 @@ import { Constants } from '#/core/settings/constants';
 import { HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
-import { timeOfDay, weekdayName } from '#/core/utils/dates';
+import { formatDate, timeOfDay, weekdayName } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { takerName } from '#/phr/shared/shortName';
-import { NEAR, takenOf } from '../answers';
+import { endOf, NEAR, readAnswers, takenOf } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
 
 type Message = { title?: string; body?: string; reminderId: unknown; sentAt?: number };
-type Notice = { text: string; body?: string; hour: string; isTaken?: boolean };
+/** Of one that `isSettled` nothing is to be taken. */
+type Notice = { text: string; body?: string; hour: string; isSettled?: boolean };
 
 /**
  * What the message of a dose says by now, and whose dose it is. Its server sends it at the dose's hour, knows nothing of
@@ -27,12 +28,18 @@ export function doseNotice({ title, body, reminderId, sentAt = Date.now() }: Mes
   const hourOf = (one: Dayjs) => doseText(!one.isSame(now, 'day') && weekdayName(one), timeOfDay(one));
   const hour = hourOf(at);
 
+  // The servers know only the last day of a prescribed course, and ring at its later hours too.
+  const end = readAnswers('drugReminders')[endOf(reminderId)]?.at;
+  if (end && sentAt > end + NEAR)
+    return { text: medicine, body: t('courseEnded', formatDate(end, 'D MMMM YYYY')), hour, isSettled: true };
+
   const doses = reminder ? alarmsOf(reminder, at) : [];
   const near = doses.filter((dose) => Math.abs(dose.at.diff(at)) < NEAR).map(({ key }) => key);
   const taken = takenOf(reminderId);
   // Its alarm may have been moved since.
   const same = taken.find((one) => near.includes(one.key) || Math.abs(one.at - sentAt) < NEAR);
-  if (same) return { text: t('doseIsRecorded'), body: medicine, hour: hourOf(dayjs(same.at)), isTaken: true };
+  if (same)
+    return { text: t('doseIsRecorded'), body: medicine, hour: hourOf(dayjs(same.at)), isSettled: true };
   // Another phone may have moved it, and this one not have read so.
   const earlier = near.length === 0 && taken.findLast((one) => at.isSame(one.at, 'day'));
   if (reminder && earlier) return { text: medicine, body: t('takenBefore', hourOf(dayjs(earlier.at))), hour };

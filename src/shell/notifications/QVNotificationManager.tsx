@@ -72,8 +72,8 @@ function showMessage(message: PushMessage): void {
     const sentAt = Number(payload.sentAt) || Date.now();
     alarmRang(qvo_drug_reminder_id, sentAt);
     const say = (now: Dayjs) => doseNotice({ title, body, reminderId: qvo_drug_reminder_id, sentAt }, now);
-    const { isTaken, text, body: medicine } = say(dayjs());
-    if (isTaken) showToast(text, { body: medicine, onPress });
+    const { isSettled, text, body: medicine } = say(dayjs());
+    if (isSettled) showToast(text, { body: medicine, onPress });
     else showAlarm({ kind, id: qvo_drug_reminder_id, say, onPress });
   } else if (STAYING.includes(kind)) showAlarm({ kind, say: () => ({ text: title, body }), onPress });
   else showToast(title, { body, onPress });
