@@ -1,4 +1,5 @@
 import type { PhrPerson } from '#/core/records/health';
+import { learnServerTime } from '#/core/session/serverClock';
 import { today } from '#/core/utils/days';
 import { momentOf } from '#/core/utils/moments';
 import { signIn } from '#/testing/app';
@@ -44,6 +45,10 @@ test('sugar is taken for an hour after a low reading, and a doctor called whenev
     readingAdvice({ result, unit: 'mg/dL', created_at: minutesAgo(minutes) });
   expect([at(59, '62'), at(61, '62')]).toEqual(['lowSugarAdvice', undefined]);
   expect(at(61, '320')).toBe('warningReadingTracker');
+  // A phone whose clock is two hours ahead.
+  learnServerTime(Date.now() - 120 * 60_000);
+  expect([at(179, '62'), at(181, '62')]).toEqual(['lowSugarAdvice', undefined]);
+  learnServerTime(Date.now());
 });
 
 test.each([

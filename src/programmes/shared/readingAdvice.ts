@@ -3,6 +3,7 @@ import dayjs from 'dayjs';
 import type { PhrPerson } from '#/core/records/health';
 import type { TrackerReading } from '#/core/records/trackers';
 import { personOf } from '#/core/session/family';
+import { serverNow } from '#/core/session/serverClock';
 import {
   DAYS_TO_MEASURE_AGAIN,
   dangerousSugar,
@@ -89,7 +90,7 @@ function adviceAtOnce(
   const sugar = measure && (measure === 'mmol' ? value * MG_PER_MMOL : value);
   if (sugar && sugar < dangerousSugar.low) {
     // By then it was taken, or measured again.
-    if (dayjs().diff(localMoment(created_at), 'minute') > MINUTES_OF_LOW_SUGAR) return undefined;
+    if (dayjs(serverNow()).diff(localMoment(created_at), 'minute') > MINUTES_OF_LOW_SUGAR) return undefined;
     // A juice harms a newborn.
     if (years === 0) return 'lowSugarOfBaby';
     return sugar < dangerousSugar.veryLow ? 'veryLowSugarAdvice' : 'lowSugarAdvice';
