@@ -6,6 +6,7 @@ import type { DietPlan } from '#/core/records/diets';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
+import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { SectionTitle } from '#/home/shared/SectionTitle';
@@ -43,7 +44,7 @@ function Plans({ filterByUser, filterTerm, headerBgColor }: Params) {
       renderItem={({ item }) => (
         <PlanRow
           plan={item}
-          person={filterByUser ? item.phrs?.[0] : undefined}
+          persons={filterByUser ? item.phrs : undefined}
           onPress={() =>
             navigate('QVDietDetails', { qvo_diet_plan_id: item.qvo_diet_plan_id, headerBgColor })
           }
@@ -74,19 +75,22 @@ function CalorieCard() {
   );
 }
 
-function PlanRow({ plan, person, onPress }: { plan: DietPlan; person?: PhrPerson; onPress: () => void }) {
+type RowProps = { plan: DietPlan; persons?: PhrPerson[] | null; onPress: () => void };
+
+function PlanRow({ plan, persons, onPress }: RowProps) {
+  const names = listed((persons ?? []).map(({ name }) => shortName(name) || t('phr_me')));
   return (
     <Pressable onPress={onPress} style={({ pressed }) => [styles.row, pressed && styles.pressed]}>
       <View style={styles.words}>
         <Text style={styles.name}>{plan.name_ar}</Text>
         {plan.name_en ? <Text style={styles.note}>{leftToRight(`(${plan.name_en})`)}</Text> : null}
       </View>
-      {person && (
+      {names ? (
         <View style={styles.chip}>
           <QVImage source="ic_profile_skin" tintColor={themeValue('$gray2')} style={{ size: 14 }} />
-          <Text style={styles.note}>{shortName(person.name) || t('phr_me')}</Text>
+          <Text style={[styles.note, styles.names]}>{names}</Text>
         </View>
-      )}
+      ) : null}
       <ForwardArrow color={themeValue('$gray4')} />
     </Pressable>
   );
@@ -121,6 +125,7 @@ const styles = createStyles({
     borderRadius: 16,
   },
   chip: {
+    flexShrink: 1,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 4,
@@ -129,4 +134,5 @@ const styles = createStyles({
     borderRadius: 14,
     backgroundColor: '$gray7',
   },
+  names: { flexShrink: 1 },
 });

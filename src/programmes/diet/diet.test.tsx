@@ -35,11 +35,14 @@ test("the member's plans say whose they are, without the calorie card", async ()
   await signIn();
   network.answer('GET diet-plans/phr-diet-plans', [
     { qvo_diet_plan_id: 1, phrs: [{ name: 'Amal Zaidan', phr_relation_type_id: 5 }] },
-    { qvo_diet_plan_id: 2, phrs: [{ name: 'Omar Zaidan', phr_relation_type_id: 1 }] },
+    {
+      qvo_diet_plan_id: 2,
+      phrs: [{ name: 'Omar Zaidan', phr_relation_type_id: 1 }, { name: 'Huda Zaidan' }],
+    },
   ]);
   await showScreen(QVDiet, { filterByUser: true });
   expect(screen.getByText('Amal')).toBeTruthy();
-  expect(screen.getByText('Omar')).toBeTruthy();
+  expect(screen.getByText('Omar, Huda')).toBeTruthy();
   expect(screen.queryByText('Your Smart Calorie Calculator')).toBeNull();
 });
 
