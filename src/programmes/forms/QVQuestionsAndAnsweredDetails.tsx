@@ -8,6 +8,7 @@ import type { EntryAnswer, PhrEntry } from '#/core/records/programmes';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { otherName } from '#/phr/shared/shortName';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
 import { useAction } from '#/ui/hooks/useAction';
@@ -15,6 +16,7 @@ import { useFormDraft } from '#/ui/hooks/useDraft';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { showToast } from '#/ui/overlays/toast';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { createQuestion, readQuestions } from '../enrolment/programmeQuestions';
@@ -73,6 +75,7 @@ function LatestForm({ navigation, answered, phrId }: FormProps) {
     if (!navigation.isFocused()) return;
     navigation.pop(SCREENS_TO_CLOSE);
     openDashboard(phrId);
+    showToast(t('readingSaved'), { body: otherName(phrId) });
     offerToForgetDropped(phrId, latest, draft.edits);
   });
   const change = (question: GroupedAnswer) => {

@@ -78,6 +78,7 @@ test('an update sends the whole form once, in its order, with unedited lists as 
   ];
   expect(network.sent(SAVE)).toEqual([form, form]);
   expect(openScreens()).toEqual([{ name: 'QVDashboard', params: { phr_id: 3, patientCategory: 60 } }]);
+  expect(screen.getByLabelText(/Saved.*Mahmoud/s)).toBeOnTheScreen();
 });
 
 test('a treatment that another phone has changed meanwhile stays changed', async () => {
