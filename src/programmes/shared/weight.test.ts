@@ -4,7 +4,12 @@ import { signIn } from '#/testing/app';
 import { network, offline } from '#/testing/network';
 import { forgetWeight, recordWeight } from './weight';
 
-const earlier = { qvo_phr_lab_result_id: 1, result: '84', unit: 'kg', created_at: '2026-03-01 09:05:00' };
+/** Of the weight alone. */
+const answerReadings = (readings: object[]) =>
+  network.answer('GET phr-lab-results', ({ data }) =>
+    data?.['filter[qvo_lab.qvo_lab_id]'] === '304' ? readings : [],
+  );
+const earlier = { qvo_phr_lab_result_id: 1, result: '84', unit: 'كجم', created_at: '2026-03-01 09:05:00' };
 
 beforeEach(async () => {
   await signIn();
@@ -18,7 +23,8 @@ beforeEach(async () => {
 test('a weight of an earlier day that is entered later covers no newer one, nor counts as of today', async () => {
   network.answer('GET phrs/14', { phr_id: 14 });
   const older = { result: '80', unit: 'kg', lab_date: '2026-02-01' };
-  network.answer('GET phr-lab-results', [{ ...earlier, ...older, qvo_phr_lab_result_id: 2 }, earlier]);
+  const inPounds = { ...earlier, qvo_phr_lab_result_id: 3, result: '185', unit: 'lb' };
+  answerReadings([inPounds, { ...earlier, ...older, qvo_phr_lab_result_id: 2 }, earlier]);
   await recordWeight(14, older);
   expect(network.sent('PUT phrs/14')).toEqual([{ weight: '84' }]);
   expect(weighedOn({ phr_id: 14, weight: '84' })).toBe('2026-03-01');
@@ -35,16 +41,19 @@ test('readings that cannot be asked for empty no record', async () => {
   noteWeight(14, { weight: 62, day: '2026-03-01' });
   network.answer('GET phr-lab-results', offline);
   await recordWeight(14, { result: '61', unit: 'kg', lab_date: '2026-03-02' });
+  await forgetWeight(14, { result: '62', unit: 'kg' });
   expect(network.sent('PUT phrs/14')).toEqual([]);
 });
 
 test('a mistyped reading that is deleted gives back the weight that was told before it', async () => {
   network.answer('GET phrs/14', { phr_id: 14, weight: '62.0' });
-  await recordWeight(14, { result: '72.5', unit: 'kg', lab_date: isoDay() });
-  network.answer('GET phrs/14', { phr_id: 14, weight: '72.5' });
-  network.answer('GET phr-lab-results', [earlier]);
+  for (const weight of ['172.5', '72.5']) {
+    await recordWeight(14, { result: weight, unit: 'kg', lab_date: isoDay() });
+    network.answer('GET phrs/14', { phr_id: 14, weight });
+  }
+  answerReadings([earlier]);
   await forgetWeight(14, { result: '72.5', unit: 'kg' });
-  expect(network.sent('PUT phrs/14')).toEqual([{ weight: '72.5' }, { weight: '62' }]);
+  expect(network.sent('PUT phrs/14')).toEqual([{ weight: '172.5' }, { weight: '72.5' }, { weight: '62' }]);
   expect(weighedOn({ phr_id: 14, weight: '62' })).toBeUndefined();
 });
 
@@ -54,7 +63,7 @@ test.each([
   ['stays as somebody has changed it since', 85, [earlier], []],
 ])('the weight of a record whose mistyped reading is deleted %s', async (_, weight, readings, sent) => {
   network.answer('GET phrs/14', { phr_id: 14, weight });
-  network.answer('GET phr-lab-results', readings);
+  answerReadings(readings);
   await forgetWeight(14, { result: '48', unit: 'mg/dL' });
   await forgetWeight(14, { result: '48', unit: 'kg' });
   expect(network.sent('PUT phrs/14')).toEqual(sent);
