@@ -24,7 +24,7 @@ export function showChangePhonePopUp({ phone, onConfirm }: Props): void {
   QVActionSheet.show({ customView: <QVChangePhonePopUp phone={phone} onConfirm={confirm} /> });
 }
 
-/** Asks for another number to send the code to. */
+/** Asks a member for another number to send the code to. It becomes that of their account. */
 export function QVChangePhonePopUp({ phone, onConfirm }: Props) {
   const field = useRef<QVPhoneNumberFieldHandle>(null);
   const confirm = () => {
@@ -37,6 +37,7 @@ export function QVChangePhonePopUp({ phone, onConfirm }: Props) {
         {t('changePhoneNumberTitle')}
       </Text>
       <Text style={styles.text}>{t('changePhoneNumberSubTitleTitle')}</Text>
+      <Text style={styles.text}>{t('ownNumberNote')}</Text>
       <QVPhoneNumberField ref={field} value={phone ?? undefined} autoFocus isInSheet />
       <View style={styles.buttons}>
         <QVButton label={t('ensureMobileNumber')} onPress={confirm} removeShadow />

@@ -132,6 +132,7 @@ test('a number other than the account’s becomes that of the member’s own per
 test('a member who names another number gets the code there', async () => {
   await open({ user: member });
   await press('change_phone');
+  expect(screen.getByText(t('ownNumberNote'))).toBeTruthy();
   await fill('mobile_num_field', '0790000055');
   await press('btn_ensureMobileNumber');
   expect(sent().map(([, data]) => data)).toMatchObject([{ phone: member.phone }, { phone: '962 790000055' }]);
