@@ -12,7 +12,7 @@ import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { placeTimeText } from '#/core/utils/moments';
-import { useOpenAppointment } from '#/directory/appointments/openAppointments';
+import { useOpenAppointments } from '#/directory/appointments/openAppointments';
 import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -30,7 +30,7 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
   const { item, type, locationId, unFormatCurentDate: date, bookingDetails } = route.params;
   const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
-  const other = useOpenAppointment(locationId);
+  const [other] = useOpenAppointments(locationId);
   const [day, hour] = placeTimeText(other?.appointment_date);
 
   const showSuccess = () => {

@@ -1,10 +1,10 @@
-import { screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { LocationType } from '#/core/records/directory';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { signIn } from '#/testing/app';
 import { network } from '#/testing/network';
-import { press, showScreen } from '#/testing/screen';
+import { showScreen } from '#/testing/screen';
 import { QVDaleelDetails } from './QVDaleelDetails';
 
 test('a doctor is not among the others of the same specialty', async () => {
@@ -23,9 +23,10 @@ test('a doctor is not among the others of the same specialty', async () => {
 test('whoever comes by a link finds the visit that is booked with this doctor, and can cancel it', async () => {
   network.answer('GET locations/{id}', { location_type_id: LocationType.doctor, member_id: 5 });
   network.answer('GET locations/elastic-search', []);
-  const visits = [70, 71, 72].map((location_id) => ({
-    appointment_id: location_id * 10,
-    appointment_date: `${location_id === 72 ? 2001 : 2099}-03-05 10:00:00`,
+  // The second with 71 is the one from before it was moved.
+  const visits = [70, 71, 71, 72].map((location_id, place) => ({
+    appointment_id: location_id * 10 + place,
+    appointment_date: `${location_id === 72 ? 2001 : 2099}-03-0${5 + place} 10:00:00`,
     status: 'pending',
     location: { location_id },
   }));
@@ -36,7 +37,8 @@ test('whoever comes by a link finds the visit that is booked with this doctor, a
   screen.unmount();
 
   await showScreen(QVDaleelDetails, { contentId: '71' });
-  expect(screen.getByText('10:00 AM')).toBeTruthy();
-  await press(t('cancelBooking'));
-  expect(screen.getByText(/5\s?March 2099/)).toBeTruthy();
+  expect(screen.getAllByText('10:00 AM')).toHaveLength(2);
+  const [, second] = screen.getAllByText(t('cancelBooking'));
+  if (second) fireEvent.press(second);
+  expect(screen.getByText(/7\s?March 2099/)).toBeTruthy();
 });

@@ -16,14 +16,13 @@ import { Bullets, ContactRows, LongText, Section, WorkingHours } from './section
 type Props = {
   data: LocationProfile;
   locationRows: LocationRow[];
-  /** The member's own with this doctor. */
-  appointment?: Partial<Appointment>;
-  showCancelBooking: () => void;
+  /** The member's own with this doctor. Who has moved a visit has two, and gives up one. */
+  appointments: Appointment[];
+  showCancelBooking: (appointment: Appointment) => void;
   onBook: () => void;
 };
 
-export function QVNewDoctorDetails({ data, locationRows, appointment, showCancelBooking, onBook }: Props) {
-  const [day, hour] = placeTimeText(appointment?.appointment_date);
+export function QVNewDoctorDetails({ data, locationRows, appointments, showCancelBooking, onBook }: Props) {
   const place = listed([data.address, data.location]);
   return (
     <>
@@ -48,13 +47,16 @@ export function QVNewDoctorDetails({ data, locationRows, appointment, showCancel
           ) : null}
         </View>
       </View>
-      {(data.allowAppointment || appointment) && (
+      {(data.allowAppointment || appointments.length > 0) && (
         <View style={styles.buttons}>
-          {day && <Fact icon="ic_calendar_reskin" label={day} value={hour} />}
           {data.allowAppointment && <QVButton label={t('book_appointment_small')} onPress={onBook} />}
-          {appointment && (
-            <QVButton secondary removeShadow label={t('cancelBooking')} onPress={showCancelBooking} />
-          )}
+          {appointments.map((appointment) => (
+            <OwnAppointment
+              key={appointment.appointment_id}
+              appointment={appointment}
+              onCancel={() => showCancelBooking(appointment)}
+            />
+          ))}
         </View>
       )}
       <LongText title={t('doctor_details_bio')} text={data.bio} more={`+ ${t('answerBodyReadMore')}`} />
@@ -67,6 +69,16 @@ export function QVNewDoctorDetails({ data, locationRows, appointment, showCancel
         </Section>
       )}
       {!data.allowAppointment && <WorkingHours hours={data.workingHours} />}
+    </>
+  );
+}
+
+function OwnAppointment({ appointment, onCancel }: { appointment: Appointment; onCancel: () => void }) {
+  const [day, hour] = placeTimeText(appointment.appointment_date);
+  return (
+    <>
+      <Fact icon="ic_calendar_reskin" label={day} value={hour} />
+      <QVButton secondary removeShadow label={t('cancelBooking')} onPress={onCancel} />
     </>
   );
 }
