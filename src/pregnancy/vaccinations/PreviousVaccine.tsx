@@ -13,6 +13,7 @@ import { useAsOfNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { Spinner } from '#/ui/status/Spinner';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { OpeningArrow } from '../child/OpeningArrow';
@@ -92,9 +93,9 @@ function Recording({ vaccine, child, dose, isBusy, onToggle, onDate }: Props) {
       )}
       {(dose || saidYes) && (
         <>
-          <Text style={styles.question}>
+          <AnnouncedText style={styles.question}>
             {t(dose ? 'ChangingDateOfReceivingV' : 'TheDateTheVaccineWasReceived')}
-          </Text>
+          </AnnouncedText>
           {isBusy ? (
             <View style={styles.busy}>
               <Spinner />

@@ -2,6 +2,7 @@ import { act, screen, within } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
 import { updatePhrs } from '#/core/store/actions';
+import { say } from '#/platform/views/screenReader';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, pickStart, press, pressBack, showScreen } from '#/testing/screen';
@@ -118,6 +119,7 @@ test('a vaccine that was recorded twice is received, and a new date goes to its 
   await pickDate();
   expect(network.sent('PUT phr-vaccinations/9')).toMatchObject([{ id: 9, taken_at: '2026-05-17' }]);
   await pass(1000);
+  expect(say).toHaveBeenLastCalledWith('Saved: HepB');
   expect(screen.getByTestId('vaccine_1')).toHaveTextContent(/18-05-2026/);
   expect(tracked('Vaccine date added')).toEqual([]);
 });

@@ -2,11 +2,13 @@ import { trackEvent } from '#/core/analytics';
 import { addPhrVaccine, getPhrData, getVaccine, updateVaccine } from '#/core/endpoints';
 import type { PhrVaccination, Vaccine } from '#/core/records/children';
 import type { PhrId } from '#/core/records/health';
+import { t } from '#/core/text/translate';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 import { recordExpansions } from '#/phr/shared/recordExpansions';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { announce } from '#/ui/text/announcements';
 
 const expand = ['phrVaccinations', ...recordExpansions].join();
 
@@ -26,6 +28,8 @@ export function useVaccinations(phr_id: PhrId, onSaved: (vaccineId: number) => v
     if (response.code !== 200 && response.code !== 201) return showAllResponseMessage(response);
     if (!dose) trackEvent('Vaccine date added', { date });
     onSaved(qvo_vaccine_calculator_configuration_id);
+    // Its row closes, and who hears the book would enter it again.
+    announce(`${t('readingSaved')}: ${vaccine.drug?.name_ar ?? ''}`);
   });
 
   return { schedule, record, save, isSaving };
