@@ -21,6 +21,7 @@ import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
+import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { DueDateField } from './DueDateField';
 import { PregnancyStatus } from './PregnancyStatus';
@@ -72,6 +73,7 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
     const response = await recordPregnancy(day, member.myPhr);
     if (response.code !== 200) return showAllResponseMessage(response);
     leave();
+    announce(t('readingSaved'));
   });
 
   useLayoutEffect(() => {
