@@ -8,6 +8,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { stacked, unlayered } from '#/ui/frame/stacked';
 import { QVImage } from '#/ui/icons/QVImage';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { accentOf } from './accent';
 import { askForReading, type ReadingContext } from './askForReading';
@@ -122,9 +123,9 @@ function Message(props: MessageProps) {
         content
       )}
       {isFailed && (
-        <Text aria-hidden={isOpen} style={[styles.small, styles.failed]}>
+        <AnnouncedText aria-hidden={isOpen} style={[styles.small, styles.failed]}>
           {t(isOpen ? 'chatMessageFailed' : 'leftTextNotSent')}
-        </Text>
+        </AnnouncedText>
       )}
       {!isInRun && isOwn && (
         <View style={[styles.row, styles.under]}>
