@@ -52,7 +52,8 @@ export function HourGrid({ locationId, date, ownHour, selected, onSelect }: Prop
             <Pressable
               testID={id}
               accessibilityRole="radio"
-              accessibilityHint={slot.booked ? t('reservedAlert') : undefined}
+              // Hints can be switched off, and a free hour sounds the same.
+              accessibilityLabel={slot.booked ? `${slot.viewValue}, ${t('reservedAlert')}` : undefined}
               aria-checked={isSelected}
               onPress={() => press(slot)}
               style={[styles.slot, slot.booked && styles.booked, isSelected && styles.selected]}
