@@ -8,6 +8,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { ScreenOn } from '#/platform/views/ScreenOn';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
+import { useAfter } from '#/ui/hooks/useAfter';
 import { QVImage } from '#/ui/icons/QVImage';
 import { useNoAlarms } from '#/ui/overlays/alarms';
 import { useBackButton } from '#/ui/overlays/backButton';
@@ -116,10 +117,7 @@ function Call({ source }: { source: CallSource }) {
 /** In a weak network, and where calls over the internet are blocked, it never comes to a call. */
 function Connecting() {
   const [isLong, setIsLong] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setIsLong(true), LONG_CONNECTING_MS);
-    return () => clearTimeout(timer);
-  }, []);
+  useAfter(LONG_CONNECTING_MS, () => setIsLong(true));
   return (
     <AnnouncedText style={styles.line}>{t(isLong ? 'callLineIsWeak' : 'voip_waiting_msg')}</AnnouncedText>
   );

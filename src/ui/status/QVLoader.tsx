@@ -1,9 +1,10 @@
-import { type Ref, useEffect, useImperativeHandle, useState } from 'react';
+import { type Ref, useImperativeHandle, useState } from 'react';
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useFollowedState } from '#/ui/hooks/followedState';
+import { useAfter } from '#/ui/hooks/useAfter';
 import { useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { Cover } from './Cover';
@@ -25,7 +26,10 @@ type Props = {
 export function QVLoader({ ref, visible: shown = false, reloadMode = false, onReload }: Props) {
   const [visible, setVisible] = useFollowedState(shown);
   useImperativeHandle(ref, () => ({ show: () => setVisible(true), hide: () => setVisible(false) }));
-  const isWaitedFor = useIsLasting(visible);
+  const [isWaitedFor, setIsWaitedFor] = useState(false);
+  // A form that finds a field wrong is over at once: nobody waits for it.
+  useAfter(NOTICED_MS, () => setIsWaitedFor(true), visible);
+  if (!visible && isWaitedFor) setIsWaitedFor(false);
   const said = reloadMode ? 'connectionFailedError' : isWaitedFor && 'pleaseWait';
   useAnnouncement(visible && said ? t(said) : '');
 
@@ -55,20 +59,6 @@ export function QVLoader({ ref, visible: shown = false, reloadMode = false, onRe
       </View>
     </Cover>
   );
-}
-
-/** A form that finds a field wrong is over at once: nobody waits for it. */
-function useIsLasting(isOn: boolean): boolean {
-  const [isLasting, setIsLasting] = useState(false);
-  useEffect(() => {
-    if (!isOn) return;
-    const timer = setTimeout(() => setIsLasting(true), NOTICED_MS);
-    return () => {
-      clearTimeout(timer);
-      setIsLasting(false);
-    };
-  }, [isOn]);
-  return isLasting;
 }
 
 const styles = createStyles({
