@@ -3,7 +3,7 @@ import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
 import { pass, signIn, startWith, store } from '#/testing/app';
-import { network } from '#/testing/network';
+import { network, status } from '#/testing/network';
 import { press, pressBack, show } from '#/testing/screen';
 import { denyPregnancy } from './denyPregnancy';
 
@@ -53,4 +53,18 @@ test.each([
   expect(network.sent(`${END}/${phr_id}`)).toMatchObject([{ childbirth: 'cesarean', end_date: isoDay() }]);
   const { pregnancy, awaitsChild } = store.getState();
   expect([pregnancy?.id, awaitsChild]).toEqual([left, isChildAwaited]);
+});
+
+test('weeks that only this phone counts end once the doctors read of no pregnancy either', async () => {
+  const person = { phr_id: 70, phr_relation_type_id: 5, having_pregnancy: 'yes' };
+  await signIn({ myPhr: person });
+  startWith({ pregnancy: { id: undefined, pregnancyType: 'fake', ...since(9) } });
+  network.answer('PUT phrs/70', status(422, { message: 'Not now' }), { phr_id: 70 });
+  for (const isDenied of [undefined, true]) {
+    const denied = denyPregnancy(person);
+    await pass(500);
+    await press(t('wasNeverPregnant'));
+    expect([await denied, store.getState().pregnancy === null]).toEqual([isDenied, isDenied === true]);
+  }
+  expect(network.sent('PUT phrs/70').at(-1)).toEqual({ having_pregnancy: 'no' });
 });
