@@ -92,7 +92,7 @@ test('a poor rating survives a refusal, and the check of what the doctor noted f
   expect(consultation.chatHistoryInfo).toMatchObject([
     { is_correct: false },
     { is_correct: true },
-    { is_correct: null },
+    { is_correct: false },
   ]);
 });
 
