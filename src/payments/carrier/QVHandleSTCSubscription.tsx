@@ -38,7 +38,8 @@ export function QVHandleSTCSubscription({ plan, navigation, close }: Props) {
   const write = () => {
     track('popup_clicked');
     rememberPayment(plan.qvo_subscription_plan_id);
-    expectPayment();
+    // Only they know whether they have sent it.
+    expectPayment(true);
     setIsWritten(true);
     links.open(smsLink(plan.sms));
   };

@@ -8,7 +8,7 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { links } from '#/platform/links';
 import { storage } from '#/platform/storage/fastStore';
-import { isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
+import { earlierPayment, isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
 import { pass, signIn, startWith } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
@@ -181,6 +181,16 @@ test('the SMS sheet stays until the member has the plan, and then leads to the r
   expect(QVActionSheet.isShowing()).toBe(true);
   await comeBack();
   expect([top()?.name, QVActionSheet.isShowing()]).toEqual(['QVCompleteSubscriptionPopUp', false]);
+});
+
+test('who has not sent the SMS after all is asked before they pay otherwise, and need not wait', async () => {
+  jest.spyOn(links, 'open').mockResolvedValue();
+  network.answer('GET members/current-info', { member_id: 7 });
+  await showScreen(SmsSubscriptionScreen, { plan: bySms });
+  await press('Continue');
+  act(() => void earlierPayment());
+  await pass();
+  expect(alertText()).toMatch(/last payment is not confirmed yet/);
 });
 
 test('a plan that arrives by SMS while another screen lies above leads to the result afterwards', async () => {
