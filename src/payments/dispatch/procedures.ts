@@ -1,6 +1,7 @@
 import { trackEvent } from '#/core/analytics';
 import { preparePayment, subscribeUser } from '#/core/endpoints/subscriptions';
 import { rememberScreen } from '#/core/navigation';
+import { getErrorMsg, isRefusal } from '#/core/service/responses';
 import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
@@ -90,5 +91,7 @@ export async function subscribeViaPartner({ plan, navigation }: PaymentContext):
     payment_type_id: plan.id,
     qvo_coupon_code: Constants.couponCode,
   });
-  if (isSameMember()) finish(response.code === 200);
+  if (!isSameMember()) return;
+  if (isRefusal(response.code)) Constants.paymentError = getErrorMsg(response);
+  finish(response.code === 200);
 }

@@ -1,5 +1,7 @@
 import { subscribeUser } from '#/core/endpoints/subscriptions';
+import { getErrorMsg, isRefusal } from '#/core/service/responses';
 import { rememberMember } from '#/core/session/rememberMember';
+import { Constants } from '#/core/settings/constants';
 import type { PaymentContext } from './paymentContext';
 
 type InsuranceRecord = {
@@ -17,7 +19,11 @@ export async function subscribeViaInsurance({
   navigation,
 }: PaymentContext<InsuranceRecord>): Promise<void> {
   const isSameMember = rememberMember();
-  const { code } = await subscribeUser(plan);
+  const response = await subscribeUser(plan);
   if (!isSameMember()) return;
-  navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: 'insurance', isSuccess: code === 200 });
+  if (isRefusal(response.code)) Constants.paymentError = getErrorMsg(response);
+  navigation.navigate('QVCompleteSubscriptionPopUp', {
+    methodType: 'insurance',
+    isSuccess: response.code === 200,
+  });
 }
