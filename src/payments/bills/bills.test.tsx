@@ -158,6 +158,9 @@ test('one who has paid at a payment point is not sent to pay again because the s
   act(() => void mayPay({ plan: optionOf('credit_card'), navigation }));
   await pass();
   expect(alertText()).toMatch(/last payment is not confirmed yet/);
+  // The bill is that payment, and no second question.
+  await press('Pay again');
+  expect([alertText(), stack()?.at(-1)]).toEqual([undefined, 'QVWeAcceptPayment']);
 });
 
 test.each([

@@ -73,6 +73,9 @@ export const howToPay = ({ key = '' }: PlanPaymentOption): string => t(HOW[key] 
 
 /** When the latest bill was written on which the member has decided. They are not asked again. */
 let settled = 0;
+export function settleBills(): void {
+  settled = Date.now();
+}
 atLogout(() => {
   settled = 0;
 });
