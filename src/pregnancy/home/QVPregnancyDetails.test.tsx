@@ -115,6 +115,18 @@ test('the question about the gender goes while the record is read again, and ret
   }
 });
 
+test('who comes back to the app in the middle of a text still has it before her', async () => {
+  await showFor(inWeek(20, { baby_gender: 'male' }));
+  await press('block_mom_changes');
+  let finish = () => {};
+  act(() => holdHome(new Promise((resolve) => (finish = resolve))));
+  await pass(1000);
+  expect(screen.queryByTestId('weeks_left')).toBeNull();
+  finish();
+  await pass(1000);
+  expect(screen.getByRole('button', { name: t('close') })).toBeTruthy();
+});
+
 test.each([
   ['the home', QVPregnancyDetails],
   ['the health record', QVPhrPregnancy],

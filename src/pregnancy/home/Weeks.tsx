@@ -73,8 +73,6 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
   // What is still on show belongs to another week.
   const fading = isLoading && styles.fading;
 
-  if (isHeld) return <QVLoader visible />;
-
   const band = (
     <>
       {week > 0 && (
@@ -93,31 +91,34 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
   );
   return (
     <>
-      <HomePage band={band}>
-        {info && <RenderCurrentStatusWidget weekInfo={info} style={fading} />}
-        {isServerRecord ? (
-          <StatusCard pregnancy={pregnancy} onEnd={onEnd} />
-        ) : (
-          <RenderPregnancyCalculatorWidget />
-        )}
-        {week ? (
-          <RenderWeekDetails weekInfo={info} week={readWeek} style={fading} />
-        ) : (
-          <>
-            <PisGroupCommunity />
-            <QVSubscribeNow />
-          </>
-        )}
-        {info && (
-          <QVSimilarArticlesComponent
-            title={t('ReadAlsoNew')}
-            pregnancyWeek={info}
-            params={{ 'per-page': 6, sub_category_id: Constants.pregnancySubCategory }}
-            showMPU
-          />
-        )}
-      </HomePage>
-      <QVLoader visible={week > 0 && isLoading && !info} />
+      {/* Under the loader it stays as it is: she may be in the middle of a text. */}
+      <View aria-hidden={isHeld} style={[styles.page, isHeld && styles.held]}>
+        <HomePage band={band}>
+          {info && <RenderCurrentStatusWidget weekInfo={info} style={fading} />}
+          {isServerRecord ? (
+            <StatusCard pregnancy={pregnancy} onEnd={onEnd} />
+          ) : (
+            <RenderPregnancyCalculatorWidget />
+          )}
+          {week ? (
+            <RenderWeekDetails weekInfo={info} week={readWeek} style={fading} />
+          ) : (
+            <>
+              <PisGroupCommunity />
+              <QVSubscribeNow />
+            </>
+          )}
+          {info && (
+            <QVSimilarArticlesComponent
+              title={t('ReadAlsoNew')}
+              pregnancyWeek={info}
+              params={{ 'per-page': 6, sub_category_id: Constants.pregnancySubCategory }}
+              showMPU
+            />
+          )}
+        </HomePage>
+      </View>
+      <QVLoader visible={isHeld || (week > 0 && isLoading && !info)} />
       <View style={styles.aboveRaisedTab}>
         <QVLoader visible={failure !== undefined} reloadMode onReload={reload} />
       </View>
@@ -126,6 +127,8 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
 }
 
 const styles = createStyles({
+  page: { flex: 1 },
+  held: { opacity: 0 },
   question: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$16n', textAlign: 'center' },
   fading: { opacity: 0.4 },
   aboveRaisedTab: {
