@@ -24,7 +24,8 @@ import { OPEN_FORM_MS } from '../shared/asking';
 import { QVQuestionRow } from './QVQuestionRow';
 import { UnsentQuestion } from './UnsentQuestion';
 
-const EXPAND = 'activeQuestions,activeQuestions.answers,activeQuestions.questionTags,activeQuestions.media';
+const EXPAND =
+  'activeQuestions,activeQuestions.answers,activeQuestions.questionTags,activeQuestions.media,activeQuestions.questionComments';
 
 /** The servers tell questions only with the person's own record. */
 async function readPersons(ids: PhrId[]): Promise<ApiResponse<PhrPerson[]>> {
