@@ -2,8 +2,8 @@ import { View } from 'react-native';
 import { QVDownloadRecommendation } from '#/consultation/records/export/QVDownloadRecommendation';
 import { EmptyCard, Rows, Section, Separator, Tile } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
+import { remindOfDrugs } from '#/consultation/records/remindOfDrugs';
 import { courseOfPrescription, sayCourse } from '#/core/medicine/course';
-import { navigate } from '#/core/navigation';
 import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
 import { pregnancyValue } from '#/core/settings/edition';
 import { asWritten } from '#/core/text/asWritten';
@@ -94,11 +94,10 @@ function Point({ text, isStrong }: { text?: string; isStrong?: boolean }) {
   );
 }
 
-function ReminderOffer({ consultationDetails: { consultation_id, info } }: Props) {
-  const params = { consultationId: consultation_id, phr_id: info?.phr?.phr_id, consultationInfo: info };
+function ReminderOffer({ consultationDetails }: Props) {
   return (
     <Pressable
-      onPress={() => navigate('QVPhrRecommendationDrug', params)}
+      onPress={() => remindOfDrugs(consultationDetails)}
       style={({ pressed }) => [recordStyles.row, styles.reminder, pressed && recordStyles.pressed]}
     >
       <QVImage

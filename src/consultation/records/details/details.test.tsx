@@ -1,4 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
+import { hiddenBanners } from '#/consultation/records/banners/hideBanner';
 import { events } from '#/core/events';
 import { popToTop } from '#/core/navigation';
 import type { Consultation, RecommendationInfo } from '#/core/records/consultations';
@@ -197,6 +198,17 @@ test("reminders and tests are for the consultation's patient, not for the member
     await press(t(button));
     expect(openScreens()).toMatchObject([{ name: route, params }]);
   }
+});
+
+test('who has gone to the reminders from the recommendation is not offered them on the home', async () => {
+  await signIn();
+  await show(
+    <QVConsultationDrugsTab
+      consultationDetails={record({ recommendationInfo: { fda_drugs: { tags: [{}] } } })}
+    />,
+  );
+  await press(t('recommendationDetailsAddDrugReminder'));
+  expect(await hiddenBanners(5)).toEqual(['Drugs']);
 });
 
 test.each<[string, RecommendationInfo, string, string[]]>([
