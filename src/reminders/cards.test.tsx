@@ -776,6 +776,8 @@ test('an amount that is not of tablets needs its unit', async () => {
     ['half a spoon', false],
     ['5 ml twice daily', false],
     ['٥ مل كل ٨ ساعات', false],
+    ['1 tablet x3', false],
+    ['5 ml syrup', true],
     ['٢٠ وحدة', true],
   ] as const) {
     fireEvent.changeText(screen.getByTestId('quantity_0'), typed);

@@ -19,8 +19,8 @@ import { RequiredField } from './RequiredField';
 const PIECES = ['0.25', '0.5', '1', '1.5', '2', '2.5', '3'];
 /** Without its unit, 20 could be tablets. */
 const DOSE = /^\s*\p{Nd}.*\p{L}/u;
-/** "5 ml twice" would ring once. */
-const ONE_DOSE = /^(?!.*(twice|times|مرت[اي]ن|مرات|ومسا|(every|كل) ?\p{Nd}))/iu;
+/** "5 ml twice" or "1×3" would ring once. */
+const ONE_DOSE = /^(?!.*(twice|times|every |[\s\d][x×*] ?\p{Nd}|مرت[اي]ن|مرات|ومسا|\sكل\s))/iu;
 
 const labelOf = (quantity: string) => amountText(withUnit(quantity));
 
