@@ -53,7 +53,7 @@ export async function offerToDeleteAlarm(phrId: PhrId | undefined, medicine: Med
   const ids = alarms.map((one) => one.qvo_drug_reminder_id);
   const question = { title: t('deleteAlarmToo', names), body: t('alarmGoesOn') };
   onceHere(() =>
-    askWhetherTaken(question, ['deleteAlarm', 'keepAlarm'], names, () => removeAll(ids, deleteDrugReminder)),
+    askToDelete(question, ['deleteAlarm', 'keepAlarm'], names, () => removeAll(ids, deleteDrugReminder)),
   );
 }
 
@@ -61,7 +61,7 @@ export async function offerToDeleteAlarm(phrId: PhrId | undefined, medicine: Med
  * Many silence an alarm and take its medicine on. A second tap on the "yes" before rather meets the last answer. What goes
  * is out of sight here, so that it is said.
  */
-async function askWhetherTaken(
+async function askToDelete(
   { title, body }: Said,
   [drop, keep]: [TextKey, TextKey],
   names: string,
@@ -103,7 +103,7 @@ export async function offerToDeleteRecord(
     if (isGone && !left) offerToDeleteAlarm(phrId, medicine);
     return isGone;
   };
-  onceHere(() => askWhetherTaken(both ?? question, ['deleteFromRecord', 'keepInRecord'], names, remove));
+  onceHere(() => askToDelete(both ?? question, ['deleteFromRecord', 'keepInRecord'], names, remove));
 }
 
 /** Answers whether all went. A refusal is shown. */
