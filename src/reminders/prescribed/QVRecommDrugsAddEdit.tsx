@@ -49,7 +49,8 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
   return (
     <DrugForm
       key={index}
-      subject={`${consultationId} ${selectedList[index]}`}
+      // A dose that is lessened step by step has the same name in each.
+      subject={[consultationId, selectedList[index], drug.dosage].join(' ')}
       phrId={phr_id}
       start={() => asPrescribed({ ...emptyEntry(), name: selectedList[index] ?? '' }, course)}
       isNameFixed

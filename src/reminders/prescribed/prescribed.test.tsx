@@ -194,6 +194,19 @@ test('of a dose that the doctor lessens step by step, the second step gets no al
   expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(1);
 });
 
+test('the form of a lessened dose does not go on with that of the step before', async () => {
+  for (const dosage of ['3', '2']) {
+    const step = drug('Cortimed', 'Prednisolone', dosage, { unit_of_dose: 'tablets' });
+    await showScreen(QVRecommDrugsAddEdit, {
+      ...{ selectedList: ['Cortimed'], stepper: 1, phr_id: FATHER, consultationId: 9 },
+      prescription: [step],
+    });
+    expect(screen.getByTestId('quantity_0')).toHaveTextContent(`${dosage} tablets`);
+    await pickStart('time_0');
+    screen.unmount();
+  }
+});
+
 test('an alarm that was named by the substance in Arabic, without its hamza, is known by it', async () => {
   network.answer('GET drug-reminders', [reminder(1, 'املوديبين ٥', '5 mg')]);
   network.answer('GET drugs/search', [{ id: 1, name_ar: 'أملوديبين', name_en: 'Amlodipine' }]);
