@@ -409,6 +409,8 @@ test('who takes three doses a day can record each of them at night', async () =>
   network.answer('GET drug-reminders', [reminder(1, '2026-03-07', ['8', '14', '20'], 1, 'daily')]);
   jest.setSystemTime(new Date(2026, 2, 6, 22));
   await showScreen(QVPhrDrugs, {});
+  // Who answers nothing is not shown three questions.
+  expect(screen.queryByTestId('last_dose')).toBeNull();
   await answerAs(`${record} 1, 08:00 PM`);
   for (const hour of ['02:00 PM', '08:00 AM']) {
     await press(`Record as taken, Today ${hour}: Drug 1`);

@@ -93,8 +93,8 @@ export function lookAt(all: Alarm[], asking: Asking) {
 }
 
 /**
- * The doses of one reminder's last day, each from when `lookAt` no longer tells of it. Some who take three a day answer at
- * night.
+ * The last dose of one reminder, from when `lookAt` no longer tells of it. Some who take three a day answer at night: once
+ * they have answered one, the others of its day stand there too.
  */
 export function lastDosesIn(all: Alarm[], asking: Asking): Alarm[] {
   const { now, hours, answers } = asking;
@@ -102,14 +102,13 @@ export function lastDosesIn(all: Alarm[], asking: Asking): Alarm[] {
   const past = alarms
     .filter((alarm) => !alarm.at.isAfter(now) && (answers[alarm.key] || isSet(alarm, answers)))
     .sort((one, other) => one.at.diff(other.at));
+  const ofDay = past.filter(({ day }) => day === past.at(-1)?.day);
+  const told = ofDay.some(({ key }) => answers[key]) ? ofDay : ofDay.slice(-1);
   const noticed = noticedIn(alarms, asking);
-  return past.filter(
+  return told.filter(
     (alarm) =>
-      alarm.day === past.at(-1)?.day &&
       // An alarm that another phone has set may not have rung by then.
-      answers[alarm.reminderId] &&
-      hoursSince(alarm, asking) >= hours &&
-      alarm !== noticed,
+      answers[alarm.reminderId] && hoursSince(alarm, asking) >= hours && alarm !== noticed,
   );
 }
 
