@@ -101,7 +101,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
       if (!settled) return;
       Object.assign(entered, settled);
       reading = { ...settled, lab_date: String(entered.lab_date) };
-      isDanger = await tellDanger(phrId, reading, person);
+      isDanger = await tellDanger(phrId, reading, known);
       if (isDanger === undefined) return;
     }
     const response = await addRecord(phrId, api_key2, chosen, entered);
