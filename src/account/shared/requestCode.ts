@@ -5,9 +5,10 @@ import type { DeliveryWay, PinCodeDelivery } from '#/core/records/signIn';
 import { incompleteAnswer } from '#/core/service/incompleteAnswer';
 import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { atLogout } from '#/core/session/atLogout';
 import { getFCMToken } from '#/core/session/pushToken';
 import { Constants } from '#/core/settings/constants';
+import { isRecent, readJson } from '#/core/utils/storedValue';
+import { storage } from '#/platform/storage/fastStore';
 import type { QVRecaptchaHandle } from './QVRecaptcha';
 
 type Request = {
@@ -25,13 +26,24 @@ type CodeRequest =
 
 const USUAL_WAIT = 120;
 
-let last = { phone: '', isRepeated: false };
-atLogout(() => {
-  last = { phone: '', isRepeated: false };
-});
+/** Nobody still has an older message in hand. */
+const MAY_BE_READ_MS = 30 * 60_000;
 
-/** Whether a number has had more than one code, so that the message at hand may be an old one. */
-export const hasEarlierCode = (phone?: string): boolean => last.phone === phone && last.isRepeated;
+type SentCode = { phone: string; at: number; isSecond: boolean };
+/** Android may close the app between the two. */
+const lastCode = () => readJson<SentCode>(storage.getString('lastCode'));
+
+/** Whether a number has just had more than one code, so that the message at hand may be an old one. */
+export function hasEarlierCode(phone?: string): boolean {
+  const last = lastCode();
+  return last !== undefined && last.phone === phone && last.isSecond;
+}
+
+function noteSent(phone: string): void {
+  const last = lastCode();
+  const isSecond = last?.phone === phone && isRecent(last.at, MAY_BE_READ_MS);
+  storage.set('lastCode', JSON.stringify({ phone, at: Date.now(), isSecond }));
+}
 
 /** Has a one-time code sent to a phone, after the check that a person asks for it. Always settles. */
 export async function requestCode(
@@ -54,7 +66,7 @@ export async function requestCode(
   });
   const { code, data } = response;
   // One whose answer is lost may have been sent too.
-  if (!isRefusal(code)) last = { phone, isRepeated: phone === last.phone };
+  if (!isRefusal(code)) noteSent(phone);
   if (code === 200 && data?.sent) {
     return {
       sent: true,

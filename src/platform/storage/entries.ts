@@ -140,6 +140,7 @@ export type FastEntry =
   | 'suspendedTold'
   | 'photoFor'
   | 'awaitedCode'
+  | 'lastCode'
   | `givenUp_${string}`
   | `weighed_${string}`
   | `otherChild_${string}`
