@@ -88,6 +88,13 @@ test.each([
   expect(network.sent(RATE)).toEqual([]);
 });
 
+test('a rating goes out without a reason where the service offers none', async () => {
+  network.answer(REASONS, []);
+  await open();
+  await pressAll('star2', 'Rate');
+  expect(network.sent(RATE)).toMatchObject([{ score: '2', reason_ids: [] }]);
+});
+
 test('a refused rating says why and keeps what was entered', async () => {
   network.answer(RATE, status(403, { message: 'Not now' }), {});
   await open();
