@@ -257,3 +257,30 @@ test('who has left the page of their bank is asked before the next payment, and 
   expectPayment(true);
   expect([await earlierPayment(), asked.length]).toEqual([undefined, 1]);
 });
+
+test("nothing of one member's offer and payment counts for the next one on the phone", async () => {
+  await signIn({ ...active, canAccessService: true });
+  network.answer('GET subscriptions/plans', []);
+  await readPlans({ upgrade_subscription: 1 });
+  rememberPayment(1);
+  act(logoutFunction);
+  await signIn({ userId: 9, member_id: 9 });
+  expectPayment();
+  expect(isPaymentOpen()).toBe(false);
+  // Served for some more days, although the card has failed.
+  const next = { ...subscribedTo(cardPlan(2), 4), canAccessService: true, userId: 8, member_id: 8 };
+  await signIn(next);
+  network.answer('GET members/current-info', next);
+  network.answer(RENEW, {});
+  expect([(await renewOnce()).code, network.sent(RENEW).length]).toEqual([200, 1]);
+});
+
+test('who has just bought a plan may change it', async () => {
+  await signIn();
+  rememberPayment(1);
+  await signIn(active);
+  network.answer('GET subscriptions/plans', []);
+  await readPlans({ upgrade_subscription: 1 });
+  network.answer('GET members/current-info', active);
+  expect(await earlierPayment(true)).toBeUndefined();
+});
