@@ -160,6 +160,9 @@ test('one who has paid at a payment point is not sent to pay again because the s
   expect(alertText()).toMatch(/last payment is not confirmed yet/);
   // The bill is that payment, and no second question.
   await press('Pay again');
+  // Nor is there one at the next step.
+  act(() => void mayPay({ plan: optionOf('credit_card'), navigation }));
+  await pass();
   expect([alertText(), stack()?.at(-1)]).toEqual([undefined, 'QVWeAcceptPayment']);
 });
 
