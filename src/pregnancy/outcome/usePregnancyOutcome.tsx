@@ -1,8 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { currentMember } from '#/core/session/currentMember';
 import { readMember } from '#/core/session/readMember';
 import { t } from '#/core/text/translate';
+import { useAfter } from '#/ui/hooks/useAfter';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showToast } from '#/ui/overlays/toast';
 import { CongratulationModal } from './CongratulationModal';
@@ -20,22 +21,14 @@ type PopupName = keyof typeof POPUP_DELAYS;
  * draws `popups`, which follow her answer. `onDone` comes after them.
  */
 export function usePregnancyOutcome(onDone?: () => void) {
-  const [coming, setComing] = useState<PopupName>();
-  const [shown, setShown] = useState<PopupName>();
-
-  useEffect(() => {
-    if (!coming) return;
-    const timer = setTimeout(() => {
-      setShown(coming);
-      setComing(undefined);
-    }, POPUP_DELAYS[coming]);
-    return () => clearTimeout(timer);
-  }, [coming]);
+  const [popup, setPopup] = useState<PopupName>();
+  const [isShown, setIsShown] = useState(false);
+  useAfter(popup ? POPUP_DELAYS[popup] : 0, () => setIsShown(true), popup !== undefined);
 
   const howDidThePregnancyEnd: OutcomeCallback = async (outcome, deliveryMethod, endDate) => {
     if (!(await endPregnancy(outcome, deliveryMethod, endDate))) return false;
-    if (outcome === 'Miscarriage') setComing('help');
-    else if (outcome === 'Birth' && deliveryMethod) setComing('congratulation');
+    if (outcome === 'Miscarriage') setPopup('help');
+    else if (outcome === 'Birth' && deliveryMethod) setPopup('congratulation');
     else {
       // A guest has no child's page to be led to.
       if (outcome === 'Birth') showToast(t('congratulation'), { body: t('congratulationSubText') });
@@ -54,14 +47,11 @@ export function usePregnancyOutcome(onDone?: () => void) {
   };
 
   const close = () => {
-    setShown(undefined);
+    setPopup(undefined);
+    setIsShown(false);
     onDone?.();
   };
-  const popups = (
-    <>
-      {shown === 'help' && <HelpModal close={close} />}
-      {shown === 'congratulation' && <CongratulationModal close={close} />}
-    </>
-  );
+  const Popup = popup === 'help' ? HelpModal : CongratulationModal;
+  const popups = isShown && <Popup close={close} />;
   return { pregnancyStatusPopup, popups };
 }
