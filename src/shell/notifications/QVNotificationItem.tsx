@@ -12,6 +12,7 @@ import { timeAgo } from '#/core/utils/timeAgo';
 import { serviceUrl } from '#/platform/network/http';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAsOfNow } from '#/ui/hooks/useToday';
+import { wordsOf } from '#/ui/overlays/NoticeLines';
 import { Text } from '#/ui/text/Text';
 import { countNotifications } from './countNotifications';
 import { handleNotification } from './handleNotification';
@@ -47,8 +48,7 @@ export function QVNotificationItem({ item, clevertapFilter }: Props) {
 
   return (
     <Pressable
-      accessibilityLabel={[title, body, action ? t(action) : age].filter(Boolean).join('. ')}
-      accessibilityHint={seen ? undefined : t('new')}
+      accessibilityLabel={wordsOf(seen ? '' : t('new'), title, body, action ? t(action) : age)}
       onPress={open}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
