@@ -4,6 +4,7 @@ import { noteChange } from '#/core/service/ledger';
 import { t } from '#/core/text/translate';
 import { documentPicker } from '#/platform/media/documentPicker';
 import { permissions } from '#/platform/permissions';
+import { say } from '#/platform/views/screenReader';
 import { pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
@@ -24,6 +25,7 @@ test('no more files are picked than the opener allows, and it hears of each chan
   });
   for (const name of ['file 1', 'file 2', 'file 1', 'file 2']) await press(name);
   expect(heard).toEqual(['+1', '-1', '+2']);
+  expect(jest.mocked(say).mock.calls).toEqual([['You have reached the maximum files count']]);
   expect(screen.getByRole('checkbox', { checked: true })).toHaveAccessibleName('file 2');
 });
 

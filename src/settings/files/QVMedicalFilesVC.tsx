@@ -17,9 +17,11 @@ import { useLatest } from '#/ui/hooks/useLatest';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { showToast } from '#/ui/overlays/toast';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { SignInOffer } from '#/ui/status/SignInOffer';
+import { announce } from '#/ui/text/announcements';
 import { CARD_WIDTH, QVAttachmentCard } from './QVAttachmentCard';
 
 const PAGE_SIZE = 10;
@@ -57,6 +59,7 @@ export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | und
     const fields = { member_id: memberId, platform_id: PLATFORM_ID, active: '1' };
     const response = await addMedicalFile({ fields, file: asUpload(file) });
     if (response.code !== 200) return showAllResponseMessage(response);
+    announce(t('askUploadDone'));
     // The new one will stand first.
     list.current?.scrollToIndex({ index: 0, animated: true });
   });
@@ -94,6 +97,8 @@ export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | und
     } else if (selectedIds.length < numOfMaximumFiles) {
       setSelectedIds([...selectedIds, id]);
       route.params?.onAddFile?.(file);
+    } else {
+      showToast(t('maxAttachmentsCountReached'));
     }
   };
 
