@@ -320,7 +320,8 @@ test('a suspended subscription is retried until its card has money', async ({
   await button(page, 'OK').click();
 
   for (const card of service.world.payments.cards) card.kind = 'pays';
-  await Promise.all([page.waitForEvent('load'), button(page, 'Try to pay').click()]);
+  await button(page, 'Try to pay').click();
+  await Promise.all([page.waitForEvent('load'), button(page, 'OK').click()]);
   await openMenu(page);
   await expect(page.getByText('tariq@example.com')).toBeVisible();
   await expect(button(page, 'Try to pay')).toHaveCount(0);

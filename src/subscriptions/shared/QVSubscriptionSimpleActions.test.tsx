@@ -53,7 +53,7 @@ test.each<[string, Member, string[]]>([
   expect([...titles, ...buttons]).toEqual(shown);
 });
 
-test('a retry is sent once, and restarts the app only when the card has paid', async () => {
+test('a retry is sent once, and restarts the app once it was read that the card has paid', async () => {
   const restart = jest.spyOn(language, 'restartApp').mockImplementation();
   network.answer('GET members/current-info', { member_id: 7, ...subscribedTo(present, 4) });
   network.answer(RENEW, after(2000, status(422, { message: 'No funds' })), { message: 'Renewed' });
@@ -67,6 +67,8 @@ test('a retry is sent once, and restarts the app only when the card has paid', a
   await press('OK');
   await pass(1000);
   await press('Try to pay');
+  expect([alertText(), restart.mock.calls.length]).toEqual(['Renewed', 0]);
+  await press('OK');
   expect(restart).toHaveBeenCalledTimes(1);
 });
 

@@ -11,10 +11,9 @@ export function renewOnce() {
 }
 
 /** Has the card of a suspended subscription charged once more, and tells the member how it went. */
-export async function retryPayment(): Promise<boolean> {
+export async function retryPayment(onPaid?: () => void): Promise<void> {
   trackEvent('Suspended retry clicked');
   const response = await renewOnce();
-  if (response.code === 200) showSuccessMessage(response);
+  if (response.code === 200) showSuccessMessage(response, { onClose: onPaid });
   else showAllResponseMessage(response);
-  return response.code === 200;
 }

@@ -44,9 +44,8 @@ export function ExpiredNotice({ ended, ...place }: Place & { ended: string }) {
 }
 
 export function SuspendedNotice({ isByCard, ...place }: Place & { isByCard: boolean }) {
-  const [retry, isRetrying] = useAction(async () => {
-    if (await retryPayment()) restartApp();
-  });
+  // Not before it was read that the card has paid.
+  const [retry, isRetrying] = useAction(() => retryPayment(restartApp));
   const update = () => {
     trackEvent('Suspended update clicked');
     if (place.popUpMode) closePopupCta();
