@@ -245,6 +245,16 @@ test('a no to pregnancy goes to the record, and a yes with its date to the consu
   expect(answers).toEqual([undefined]);
 });
 
+test('a no to a pregnancy that the record counts is asked about before it is saved', async () => {
+  await signIn();
+  const weeksAgo = (weeks: number) =>
+    new Date(Date.now() - weeks * 7 * 86_400_000).toISOString().slice(0, 10);
+  const phrInfo = { phr_id: 3, phrPregnancy: { date_of_last_period_first_day: weeksAgo(12) } };
+  const answers = await ask({ type: 'pregnancy', options: [{ answer_en: 'No' }] }, { phrId: 3, phrInfo });
+  await pressAll('No', 'Continue', t('stillPregnant'));
+  expect([answers, network.requests]).toEqual([[], []]);
+});
+
 test('insurance companies are read again after a failure, and narrowed without a request', async () => {
   network.answer('GET locations/elastic-search', status(500), [
     { id: 1, name: 'Aman' },

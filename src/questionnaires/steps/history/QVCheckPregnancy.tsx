@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { answerPreQuestions } from '#/core/endpoints';
 import { t } from '#/core/text/translate';
 import { changePerson } from '#/phr/shared/changePerson';
+import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import type { PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { QVTextField } from '#/ui/fields/QVTextField';
@@ -14,7 +15,7 @@ import { StepButton } from '../StepButton';
 
 /** Saves before it answers: a no in the patient's record, a yes with its date in the consultation. */
 export function QVCheckPregnancy(props: StepProps<'pregnancy'>) {
-  const { item, phrId, consultationId, isCdm, loading, onAddAnswer } = props;
+  const { item, phrId, phrInfo, consultationId, isCdm, loading, onAddAnswer } = props;
   const [choice, setChoice] = useState<PredefinedAnswer>();
   const [date, setDate] = useState('');
   const isYes = choice?.answer_en === 'Yes';
@@ -22,6 +23,7 @@ export function QVCheckPregnancy(props: StepProps<'pregnancy'>) {
 
   const [save, isSaving] = useAction(async () => {
     const { predefined_question_id } = item;
+    if (!isYes && !(await denyPregnancy({ ...phrInfo, phr_id: Number(phrId) }))) return;
     const response = isYes
       ? await answerPreQuestions({ answer: date, consultation_id: consultationId, predefined_question_id })
       : await changePerson(phrId, { pregnant: 0 });
