@@ -5,7 +5,7 @@ import { keepQuestion, keptQuestion } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
-import { alertText, press, show } from '#/testing/screen';
+import { alertText, press, pressBack, show } from '#/testing/screen';
 import { dayAfter } from '../tracker/readings';
 import { settleResult, tellDanger } from './tellDanger';
 
@@ -75,13 +75,15 @@ test('who would rather write it again has nothing saved, and one that is no pres
 test.each([
   ['The number is wrong', undefined],
   ['OK', true],
+  // The form with the number stays.
+  ['', undefined],
 ])('a dangerous number is heard before what to do, and "%s" answers for it', async (answer, isDanger) => {
   const told = jest.fn();
   act(() => void tellDanger(14, { result: '28', unit: 'mg/dL' }, MAN).then(told));
   await pass();
   expect(alertText()).toMatch(/^\u200E28 mg\/dL\u200E\nVery low sugar/);
   expect(told).not.toHaveBeenCalled();
-  await press(answer);
+  await (answer ? press(answer) : pressBack());
   expect(told.mock.calls).toEqual([[isDanger]]);
 });
 

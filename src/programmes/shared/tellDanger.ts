@@ -28,7 +28,8 @@ import { isWeight } from './weight';
 
 /**
  * Whoever has measured something dangerous hears what to do before anything is sent: a line may be slow, or dead. Answers
- * whether it was a danger, and nothing when the member says that the number is wrong: no doctor may read of it.
+ * whether it was a danger, and nothing when the member says that the number is wrong, or goes back to it: no doctor may read
+ * of it.
  */
 export async function tellDanger(
   phrId: PhrId,
@@ -45,7 +46,7 @@ export async function tellDanger(
   const isRight = await answered<boolean>((answer) =>
     showAdvice(advice, leftToRight(result), question, answer),
   );
-  return (isHere() && isRight !== false) || undefined;
+  return (isHere() && isRight) || undefined;
 }
 
 /**
@@ -120,7 +121,7 @@ function showAdvice(
     title: `${result}\n${whatToDo}`,
     verticalButtons: true,
     buttons: [
-      ...(isHeard ? [] : [wayToDoctor(question)]),
+      ...(isHeard ? [] : [wayToDoctor(question, answer)]),
       { label: t('ok'), secondary: true, action: closing(true) },
       { label: t('isWrongNumber'), secondary: true, action: closing(false) },
     ],
@@ -128,13 +129,14 @@ function showAdvice(
 }
 
 /** Nobody has two at a time. */
-function wayToDoctor(question: string): AlertButton {
+function wayToDoctor(question: string, answer: (isRight: boolean) => void): AlertButton {
   const running = Constants.store?.getState().consultation ?? null;
   const isRunning = isWithDoctors(running);
   return {
     label: t(isRunning ? 'backToConsultation' : 'callDoctorNow'),
     action(close) {
       close();
+      answer(true);
       if (isRunning) openConsultation(running);
       else askDoctorAbout(question);
     },
