@@ -7,7 +7,7 @@ import { t } from '#/core/text/translate';
 import { setBadge } from '#/platform/badge';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
-import { press, pressBack, showScreen } from '#/testing/screen';
+import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { countNotifications } from './countNotifications';
 import { QVNotificationCenter } from './QVNotificationCenter';
 
@@ -127,6 +127,15 @@ test('a place opens its page, a visit its person’s, a post of the other editio
   await press('Visit');
   await pass(3000);
   expect(opened().at(-1)).toEqual({ name: 'QVClinicVisits', params: { phrId: 9 } });
+});
+
+test('what is only said is said again', async () => {
+  const message = 'Your doctor calls tomorrow at nine';
+  network.answer(LIST, listOf({ _id: '4', content_type: 'scheduled_consultation', content_id: 7, message }));
+  await open(subscribed);
+  await press(message);
+  await pass(3000);
+  expect(alertText()).toBe(message);
 });
 
 test('after a loss neither the list nor the bell tells of the baby any more', async () => {

@@ -8,6 +8,7 @@ import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { localMoment } from '#/core/utils/moments';
 import { timeAgo } from '#/core/utils/timeAgo';
 import { serviceUrl } from '#/platform/network/http';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -86,6 +87,10 @@ function openTarget(item: StoredNotification): void {
     return;
   }
   handleNotification({
+    // Some kinds open nothing but their own words.
+    title: item.message,
+    body: item.data?.body,
+    sentAt: localMoment(item.date_added).valueOf(),
     redirect_id: id,
     contentId: id,
     notificationType: kind,
