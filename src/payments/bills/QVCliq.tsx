@@ -4,7 +4,7 @@ import type { PreparedPayment } from '#/core/records/payments';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { arabicNum } from '#/core/utils/numbers';
+import { arabicNum, digitsOf } from '#/core/utils/numbers';
 import { mayPay } from '#/payments/dispatch/mayPay';
 import { goHome } from '#/subscriptions/shared/goHome';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
@@ -31,7 +31,9 @@ const STEPS = [0, 1, 2, 3] as const;
 export function QVCliq({ navigation, route }: ScreenProps<BillParams>) {
   const { plan, reference: sent, news = {} } = route.params;
   const [type, setType] = useState<AliasType>('cliqNickName');
-  const [alias, setAlias] = useState('');
+  const [typed, setTyped] = useState('');
+  const isPhone = type === 'typePhone';
+  const alias = isPhone ? digitsOf(typed) : arabicNum(typed);
   const [fault, setFault] = useState<AliasFault | 'refused'>();
   const [bill, setBill] = useState<PreparedPayment | undefined>(sent === undefined ? undefined : news);
   useBillStatus(navigation, 'Cliq', bill);
@@ -69,7 +71,6 @@ export function QVCliq({ navigation, route }: ScreenProps<BillParams>) {
     );
   }
 
-  const isPhone = type === 'typePhone';
   const Hint = fault ? AnnouncedText : Text;
   const aliasLabel = t(isPhone ? 'typePhone' : 'cliqChooseTypeNameHint');
   return (
@@ -95,7 +96,7 @@ export function QVCliq({ navigation, route }: ScreenProps<BillParams>) {
         accessibilityLabel={aliasLabel}
         keyboardType={isPhone ? 'phone-pad' : 'default'}
         autoCorrect={false}
-        onChange={(text) => setAlias(arabicNum(String(text)))}
+        onChange={(text) => setTyped(String(text))}
         onSubmitEditing={send}
         inputStyle={[styles.input, fault && styles.wrongInput]}
       />

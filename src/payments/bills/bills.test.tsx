@@ -103,6 +103,18 @@ test('a bill that is shown again is watched as before, and not written anew', as
   expect([network.sent(PREPARE).length, realtime.channels()]).toEqual([1, ['private-bill']]);
 });
 
+test('the number of a CliQ account can be copied from elsewhere, with its blanks and unseen marks', async () => {
+  network.answer(PREPARE, bill);
+  await showScreen(QVCliq, { plan: optionOf('cliq') });
+  await press('cliqChooseType');
+  await press('item_Phone number');
+  await press('Enter');
+  await pass(1000);
+  await fill('cliqAlias', '\u202A00962 79 123 4567\u202C');
+  await press('btn_cliqSendRequest');
+  expect(network.sent(PREPARE)).toMatchObject([{ alias: '00962791234567' }]);
+});
+
 test('a second press sends no second CliQ request', async () => {
   network.answer(PREPARE, after(2000, bill));
   await showScreen(QVCliq, { plan: optionOf('cliq') });
