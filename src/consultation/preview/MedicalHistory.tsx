@@ -196,7 +196,7 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
         )}
         onRemove={isEdit && isPregnant ? remove : undefined}
       />
-      {!isPregnant && person.phr_id && <LastPregnancy phrId={person.phr_id} />}
+      {!isPregnant && person.phr_id && <LastPregnancies phrId={person.phr_id} />}
       {lastPeriod ? (
         <View style={styles.period}>
           <TagNote testID="lastPeriod" text={countedSince(lastPeriod)} />
@@ -219,16 +219,17 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
 }
 
 /** The weeks after a loss matter to a doctor as much as a pregnancy, and after a birth the time of breastfeeding. */
-function LastPregnancy({ phrId }: { phrId: PhrId }) {
+function LastPregnancies({ phrId }: { phrId: PhrId }) {
   const { data } = useReply(() => getPregnancyHistory({ phr_id: phrId, 'per-page': 50 }), phrId);
   const mayBreastfeed = (day?: string) => today().diff(dayOf(day), 'month') < MONTHS_OF_BREASTFEEDING;
-  const last = data?.find((one) =>
-    hasBeenBorn(one) ? mayBreastfeed(one.end_date) : one.miscarriage && isJustOver(one.end_date),
-  );
-  if (!last) return null;
-  const { end_date, childbirth, miscarriage } = last;
-  const lines = pregnancyLines({ end_date, childbirth, miscarriage });
-  return <TagNote testID="lastPregnancy" text={lines.join('\n')} />;
+  return data
+    ?.filter((one) =>
+      hasBeenBorn(one) ? mayBreastfeed(one.end_date) : one.miscarriage && isJustOver(one.end_date),
+    )
+    .map(({ end_date, childbirth, miscarriage }) => {
+      const text = pregnancyLines({ end_date, childbirth, miscarriage }).join('\n');
+      return <TagNote key={text} testID="lastPregnancy" text={text} />;
+    });
 }
 
 const styles = createStyles({

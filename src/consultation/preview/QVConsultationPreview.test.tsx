@@ -24,8 +24,12 @@ const person: PhrPerson = {
   phrDiseases: [{ phr_disease_id: 6, term_id: 20699, disease_name: 'Diabetes' }],
 };
 
-async function open(last: object = { miscarriage: 1, end_date: isoDay() }) {
-  network.answer('GET pregnancies', [{ phr_id: 3, status: 'inactive', ...last }]);
+async function open(...ended: object[]) {
+  const past = ended.length > 0 ? ended : [{ miscarriage: 1, end_date: isoDay() }];
+  network.answer(
+    'GET pregnancies',
+    past.map((one) => ({ phr_id: 3, status: 'inactive', ...one })),
+  );
   network.answer('GET labs', [{ qvo_lab_id: 304, name: 'Weight', labUnit: { unit: 'kg' } }]);
   const latest = [
     { result: '159', unit: 'lb', created_at: '2026-12-26 06:50:00' },
@@ -59,6 +63,15 @@ test.each([
   network.answer('GET phrs/3', { ...person, having_pregnancy: 'no', phrPregnancy: null });
   await open({ ...last, end_date: isoDay(dayjs().subtract(months, 'month')) });
   expect(screen.queryAllByTestId('lastPregnancy')).toHaveLength(isTold ? 1 : 0);
+});
+
+test('a loss is told beside the birth before it', async () => {
+  network.answer('GET phrs/3', { ...person, having_pregnancy: 'no', phrPregnancy: null });
+  const before = (months: number) => isoDay(dayjs().subtract(months, 'month'));
+  await open({ childbirth: 'cesarean', end_date: before(5) }, { miscarriage: 1, end_date: before(1) });
+  const [birth, loss] = screen.getAllByTestId('lastPregnancy');
+  expect(birth).toHaveTextContent(/Caesarean/i);
+  expect(loss).toHaveTextContent(/Miscarriage/);
 });
 
 test('a failed read and a failed hand-over can be tried again, and sending saves nothing', async () => {
