@@ -6,7 +6,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { namedDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
-import { clockIn } from '#/directory/shared/placeClock';
+import { clockIn, isOnClockOf } from '#/directory/shared/placeClock';
 import { countryName } from '#/ui/countries/CountryRow';
 import { Text } from '#/ui/text/Text';
 import { calledNumber } from './calledNumber';
@@ -18,11 +18,10 @@ export function HourThere({ consultation }: { consultation: Consultation }) {
   const country = countryOfNumber(calledNumber(consultation, member).phone ?? '');
   const here = localMoment(consultation.scheduled_to);
   const there = clockIn(here, country?.country_id);
-  if (there?.utcOffset() === here.utcOffset()) return null;
+  if (!country || there?.utcOffset() === here.utcOffset()) return null;
   // Some countries decide from year to year when their clocks change.
-  if (!country || !there) {
-    const isAbroad = country !== countryOfNumber(member?.phone ?? '');
-    return isAbroad ? <Text style={styles.text}>{t('hourOfThisPhone')}</Text> : null;
+  if (!there) {
+    return isOnClockOf(country.country_id) ? null : <Text style={styles.text}>{t('hourOfThisPhone')}</Text>;
   }
   const place = t('clockOf', countryName(country));
   return <Text style={styles.text}>{`${place}: ${listed([namedDay(there), bookedHour(there)])}`}</Text>;

@@ -25,6 +25,15 @@ const hoursAhead: Record<string, number | undefined> = {
   218: 0, // Mauritania
 };
 
+/** The same in January and in July, of others. They tell whether a phone may be there, and no hour in between. */
+const hoursInTurn: Record<string, readonly [number, number] | undefined> = {
+  43: [1, 1], // Morocco
+  66: [0, 1], // Ireland
+  176: [2, 3], // Palestine
+  200: [2, 3], // Lebanon
+  214: [2, 3], // Egypt
+};
+
 /** "2024-05-13" and "17:00" there, on the phone's clock. Nothing where that shows the same, or nobody knows. */
 export function phoneClock(day: string, hour: string, countryId?: number): Dayjs | undefined {
   const ahead = hoursAhead[countryId ?? ''];
@@ -38,3 +47,9 @@ export function clockIn(moment: Dayjs, countryId?: number): Dayjs | undefined {
   const ahead = hoursAhead[countryId ?? ''];
   return ahead === undefined ? undefined : moment.utcOffset(ahead * 60);
 }
+
+/** Whether the phone's clock goes as that of such a country. */
+export const isOnClockOf = (countryId: number): boolean =>
+  hoursInTurn[countryId]?.every(
+    (ahead, turn) => dayjs(Date.UTC(dayjs().year(), turn * 6, 9)).utcOffset() === ahead * 60,
+  ) ?? false;
