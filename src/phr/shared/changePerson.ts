@@ -162,10 +162,11 @@ export async function changeNote(
   phrId: PhrId | undefined,
   list: 'disease' | 'drug',
   row: PhrRecord,
-  note: string,
+  note?: string,
+  title = titleOf(row, list),
 ): Promise<ApiResponse> {
   const id = (list === 'drug' ? row.drug_id : row.term_id) ?? undefined;
-  const added = await addRow(phrId, list, { id, title: titleOf(row, list), note });
+  const added = await addRow(phrId, list, { id, title, note });
   if (added.code !== 200) return added;
   const removed = await recordLists[list].remove({ id: rowIdOf(row, list) });
   return removed.code === 204 ? added : removed;

@@ -214,6 +214,23 @@ describe('the record, which doctors read', () => {
     expect(network.operations()).toContain('DELETE phr-drugs/8');
   });
 
+  test('gets the new end of a course, and keeps what it says of the dose', async () => {
+    const note =
+      '08:00 AM · 1 tablet each time · Daily\n08:00 PM · 2 tablets each time · Daily\nOn an empty stomach';
+    const drug_name = 'Folina · Until 1 May 2029';
+    network.answer('GET phrs/3', { phr_id: 3, phrDrugs: [{ phr_drug_id: 8, drug_name, note }] });
+    network.answer('GET drug-reminders', [item], [{ ...item, end_date: '2030-01-02' }, other]);
+    await reminderEditor(item)({ ...entryOf(item), end_date: '2030-01-02' });
+    await pass(500);
+    expect(alertText()).toContain('still says: “Until 1 May 2029”');
+    await press('Yes');
+    await pass(500);
+    expect(network.sent('POST phr-drugs')).toMatchObject([
+      { drug_name: 'Folina · Until 2 January 2030', note },
+    ]);
+    expect(network.operations().at(-1)).toBe('DELETE phr-drugs/8');
+  });
+
   test.each([
     ['has the name alone', 'Folina'],
     ['was filled in from a prescription', 'Folina · Duration: 7 days · Prescribed on 1 March 2026'],

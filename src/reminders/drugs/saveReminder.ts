@@ -116,11 +116,12 @@ export function reminderEditor(
     const { frequency, end_date } = entry;
     const name = isRenamed ? entry.name : stored.name;
     const drug_commercial_id = (isRenamed ? Number(entry.drugId) : stored.drug_commercial_id) || null;
+    const isOtherEnd = end_date !== (stored.end_date?.slice(0, 10) || null);
     const isOther =
       name !== stored.name ||
       drug_commercial_id !== (stored.drug_commercial_id ?? null) ||
       frequency !== stored.frequency ||
-      end_date !== (stored.end_date?.slice(0, 10) || null);
+      isOtherEnd;
     const requests = doseRequests(id, entry.times, stored.drugReminderTimes ?? []);
     const ringsOtherwise = requests.length > 0 || frequency !== stored.frequency;
     if (isOther)
@@ -161,7 +162,7 @@ export function reminderEditor(
       frequency !== stored.frequency || amountsOf(entry.times) !== amountsOf(stored.drugReminderTimes);
     const isStopped = wasStopped(stored, entry) && !entry.prescribed;
     if (isStopped) keepAnswer('drugReminders', knownEndOf({ ...stored, end_date }), { at: Date.now() });
-    if (isOtherMedicine || isOtherDose || isStopped)
+    if (isOtherMedicine || isOtherDose || isOtherEnd)
       await followAlarms(item.phr_id, medicine, said, onceHere);
     else if (ringsOtherwise || isOther) onceHere(() => QVAlert.show(said));
     return true;

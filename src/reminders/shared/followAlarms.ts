@@ -1,15 +1,19 @@
 import { fromHere } from '#/consultation/shared/whenFree';
 import { getAllDrugReminders } from '#/core/endpoints';
-import { courseOfReminder, dosesNote, dosesText } from '#/core/medicine/course';
+import { courseOfReminder, dosesNote, dosesText, sayCourse } from '#/core/medicine/course';
 import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
+import type { DrugReminder } from '#/core/records/reminders';
+import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { changeNote, readPerson } from '#/phr/shared/changePerson';
+import { titleOf } from '#/phr/shared/recordLists';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { knownEndOf, readAnswers } from '../answers';
-import type { Medicine } from './sameMedicine';
+import { longestFirst } from './medicinesNow';
+import { lastDayIn, type Medicine } from './sameMedicine';
 import { offerToDeleteRecord, recordedNow, ringingFor, type Said } from './stopMedicine';
 
 /**
@@ -36,12 +40,21 @@ export async function followAlarms(
   const { title, body } = said ?? { title: t('alarmRemains', medicineNames(alarms)), body: doses };
   const { data = {} } = await readPerson(phrId);
   const [old] = recordedNow(data, medicine);
-  if (!old || old.note?.startsWith(noted)) return void onceHere(() => QVAlert.show({ title, body }));
-  const note = [noted, formerly(old.note ?? '')].filter(Boolean);
-  const outdated = old.note ? t('recordStillSays', old.note) : t('recordLacksDose');
+  const [longest = {} as DrugReminder] = longestFirst(alarms);
+  const recordedEnd = lastDayIn(old?.drug_name);
+  const isOtherEnd = recordedEnd && recordedEnd !== longest.end_date?.slice(0, 10);
+  const isOtherDose = !old?.note?.startsWith(noted);
+  if (!old || !(isOtherEnd || isOtherDose)) return void onceHere(() => QVAlert.show({ title, body }));
+  const note = isOtherDose
+    ? [noted, formerly(old.note ?? '')].filter(Boolean).join('\n')
+    : (old.note ?? undefined);
+  const [name, oldEnd] = titleOf(old, 'drug').split(' · ');
+  const newName = isOtherEnd ? doseText(name, sayCourse(courseOfReminder(longest)).end) : undefined;
+  const wrong = [isOtherEnd && oldEnd, isOtherDose && old.note].filter(Boolean).join('\n');
+  const outdated = wrong ? t('recordStillSays', wrong) : t('recordLacksDose');
   const question = { title, body: `${body}\n\n${outdated}` };
   const change = async () => {
-    const response = await changeNote(phrId, 'drug', old, note.join('\n'));
+    const response = await changeNote(phrId, 'drug', old, note, newName);
     if (response.code !== 200) showAllResponseMessage(response);
   };
   onceHere(() => askFirst(question, change));

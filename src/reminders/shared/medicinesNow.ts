@@ -82,23 +82,20 @@ export async function withMedicinesNow(
 
 const lastDayOf = ({ end_date }: DrugReminder) => end_date || 'for life';
 
+/** Of several alarms of one medicine, the one that rings longest says until when it is taken. */
+export const longestFirst = (alarms: DrugReminder[]) =>
+  [...alarms].sort((one, other) => lastDayOf(other).localeCompare(lastDayOf(one)));
+
 async function remindedOf(phrId?: PhrId): Promise<Taken[]> {
   const { data } = await getAllDrugReminders();
   const all = ringing(data, phrId);
-  return (
-    all
-      // Of several alarms of one medicine, the one that rings longest says until when it is taken.
-      .sort((one, other) => lastDayOf(other).localeCompare(lastDayOf(one)))
-      .map((one) => ({
-        ...remindedMedicine(one),
-        id: one.drug_commercial_id ?? undefined,
-        title: medicineName(one),
-        end: sayCourse(courseOfReminder(one)).end,
-        note: dosesNote(
-          all.filter((other) => isSameMedicine(remindedMedicine(other), remindedMedicine(one))),
-        ),
-      }))
-  );
+  return longestFirst(all).map((one) => ({
+    ...remindedMedicine(one),
+    id: one.drug_commercial_id ?? undefined,
+    title: medicineName(one),
+    end: sayCourse(courseOfReminder(one)).end,
+    note: dosesNote(all.filter((other) => isSameMedicine(remindedMedicine(other), remindedMedicine(one)))),
+  }));
 }
 
 /** Each once, though several doctors have noted it. */

@@ -54,9 +54,11 @@ export function dayIn(name?: string | null): string | undefined {
   return place < 0 ? undefined : [year, place + 1, day].map((part) => `${part}`.padStart(2, '0')).join('-');
 }
 
-/** Whether it names the last day of an earlier course. Nobody knows that of a prescription. */
-export const isPastCourse = (name?: string | null): boolean =>
-  name?.split(' · ').length === 2 && hasEnded(dayIn(name));
+/** The last day of a course. Nobody knows that of a prescription. */
+export const lastDayIn = (name?: string | null): string | undefined =>
+  name?.split(' · ').length === 2 ? dayIn(name) : undefined;
+
+export const isPastCourse = (name?: string | null): boolean => hasEnded(lastDayIn(name));
 
 /** "Glucorid 850 mg (Metformin)". The unit may be left out. */
 export function partsOf(name: string) {
