@@ -71,7 +71,13 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
   );
   useEffect(() => void report(), []);
 
-  const readBill = async () => (unpaid ? { code: 200, data: unpaid.bill } : readTotals(params));
+  const readBill = async () => {
+    if (unpaid) return { code: 200, data: unpaid.bill };
+    const totals = await readTotals(params);
+    // Another phone may have changed what is paid for.
+    if (fromEcommerce && totals.code === 200) refreshCart();
+    return totals;
+  };
   const bill = useReply(readBill, addressId, {
     async onFailure(reply) {
       showAllResponseMessage(reply);

@@ -41,6 +41,12 @@ const mapData = {
 };
 const cart = { fromEcommerce: true, mapData };
 
+function fillCart(line: object) {
+  const filled = { id: 1, items: [{ item_id: 1, sku: 'A', ...line }] };
+  network.answer('GET carts/mine', filled);
+  store.dispatch(updateCartItems(filled));
+}
+
 async function open(params: CheckoutParams) {
   await showScreen(QVConfirmOrder, params);
   await pass(300);
@@ -200,21 +206,24 @@ describe("the store's order", () => {
       { paymentMethod: { method: 'debitcardondelivery' }, billing_address },
     ]);
     expect(top()?.name).toBe('QVOrderSubmitted');
-    expect(network.sent('GET carts/mine')).toHaveLength(1);
+    // At the beginning, and when it is empty.
+    expect(network.sent('GET carts/mine')).toHaveLength(2);
   });
 
   test('that another phone has placed leads to the orders', async () => {
-    store.dispatch(updateCartItems({ id: 1, items: [{ item_id: 1, sku: 'A' }] }));
+    fillCart({});
     network.answer(PLACE_CART, status(400, { message: 'The cart is empty' }));
     await open(cart);
+    network.answer('GET carts/mine', { items: [] });
     await confirm();
     expect(alertText()).toMatch(/check your orders/);
   });
 
   test('whose cart was changed on another phone is placed once the new total was seen', async () => {
     network.answer(PLACE_CART, '"81"');
+    fillCart({ qty: 1 });
     const holds = (qty: number) => ({ id: 1, items: [{ item_id: 1, sku: 'A', qty }] });
-    store.dispatch(updateCartItems(holds(2)));
+    network.answer('GET carts/mine', holds(2));
     await open(cart);
     expect(screen.getByText(/Monitor × 2/)).toBeTruthy();
     network.answer('GET carts/mine', holds(1));
@@ -249,7 +258,7 @@ describe("the store's order", () => {
   test('that has arrived while the line was gone is found by who confirms it again', async () => {
     network.answer(PLACE_CART, offline);
     network.answer('GET order/history', [{ entity_id: 1 }], offline, [{ entity_id: 2 }, { entity_id: 1 }]);
-    store.dispatch(updateCartItems({ items: [{ item_id: 1, sku: 'VIT-01', qty: 1, quote_id: '1' }] }));
+    fillCart({});
     await open(cart);
     await confirm();
     await press('Close');
@@ -345,10 +354,8 @@ test.each([
 });
 
 test('who closes the app while a cart is ordered can order the next one', async () => {
-  const fill = (item_id: number) =>
-    store.dispatch(updateCartItems({ items: [{ item_id, sku: 'VIT-01', qty: 1, quote_id: '1' }] }));
   network.answer(PLACE_CART, after(9000, '"82"'), '"83"');
-  fill(1);
+  fillCart({ item_id: 1 });
   await open(cart);
   await confirm();
   removeTokens();
@@ -356,7 +363,7 @@ test('who closes the app while a cart is ordered can order the next one', async 
   await setStoreToken('a+b&c');
   await pass(10_000);
   network.answer('GET order/history', [{ entity_id: 2 }, { entity_id: 1 }]);
-  fill(2);
+  fillCart({ item_id: 2 });
   await open(cart);
   await confirm();
   expect([network.sent(PLACE_CART).length, top()?.name]).toEqual([1, 'QVConfirmOrder']);
