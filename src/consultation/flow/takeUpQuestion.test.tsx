@@ -99,8 +99,11 @@ test('a question of another day opens nothing by itself, and goes by the memberâ
   expect(network.sent('PUT consultations/5/cancel')).toHaveLength(1);
 });
 
-test('a question that waited for a plan since another day is shown before it is sent', async () => {
-  startWith({ consultation: { medium: 'Chat', questionBody: 'A fever', screen: 'QVConsultationForm' } });
+test.each([
+  ['that waited for a plan is shown before it is sent', 'A fever', /is not sent yet.*A fever/s],
+  ['that was only typed waits in its form, and nobody else reads it', undefined, /^$/],
+])('a question of another day %s', async (_, questionBody, expected) => {
+  startWith({ consultation: { medium: 'Chat', questionBody, screen: 'QVConsultationForm' } });
   const writtenAt = Date.now() - 3 * 86_400_000;
   store.dispatch(keepQuestion({ preQuestionBody: 'A fever', writtenAt }));
   network.answer(CURRENT, status(404));
@@ -108,7 +111,8 @@ test('a question that waited for a plan since another day is shown before it is 
   await act(() => takeUpQuestion());
   await pass();
   expect([screens(), network.sent('POST consultations')]).toEqual([[], []]);
-  expect(alertText()).toMatch(/is not sent yet.*A fever/s);
+  expect(alertText() ?? '').toMatch(expected);
+  expect(typed()).toBe('A fever');
 });
 
 test.each([

@@ -10,14 +10,7 @@ import type { Consultation, ConsultationRequest } from '#/core/records/consultat
 import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import {
-  dropQuestion,
-  isWithDoctors,
-  keepDraft,
-  keptIn,
-  keptQuestion,
-  removeDraft,
-} from '#/core/store/actions';
+import { dropQuestion, isWithDoctors, keepDraft, keptIn, removeDraft } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { today } from '#/core/utils/days';
 import { offerBill } from '#/payments/shared/openBill';
@@ -72,14 +65,15 @@ async function askWhoseItIs(): Promise<void> {
 async function goOn(question: ConsultationRequest, begun?: Consultation): Promise<void> {
   const state = Constants.store?.getState();
   const kept = state && keptIn(state, DOCTOR_QUESTION);
-  const { patient, questionBody = state && keptQuestion(state)?.preQuestionBody } = question;
+  const { id, patient, questionBody: text } = question;
   const unsent = begun
     ? unsentOf(begun)
-    : { id: question.id, writtenAt: dayjs(kept?.writtenAt), patient: patient?.name, text: questionBody };
+    : { id, writtenAt: dayjs(kept?.writtenAt), patient: patient?.name, text };
   const next = () => Next(question, Boolean(currentMember()));
   const isOld = currentMember() ? unsent.writtenAt.isBefore(today(), 'day') : isLeft(kept?.writtenAt);
-  if (!isOld) await next();
-  else if (await whenFree(rememberMember())) offerUnsent(unsent, next);
+  if (!isOld) return next();
+  // What was only typed waits in its form. The whole family may open a tablet, and would read it here.
+  if ((begun || text) && (await whenFree(rememberMember()))) offerUnsent(unsent, next);
 }
 
 function unfinished(
