@@ -163,10 +163,12 @@ export async function changeNote(
   list: 'disease' | 'drug',
   row: PhrRecord,
   note?: string,
-  title = titleOf(row, list),
+  name: NewRecord = {
+    id: (list === 'drug' ? row.drug_id : row.term_id) ?? undefined,
+    title: titleOf(row, list),
+  },
 ): Promise<ApiResponse> {
-  const id = (list === 'drug' ? row.drug_id : row.term_id) ?? undefined;
-  const added = await addRow(phrId, list, { id, title, note });
+  const added = await addRow(phrId, list, { ...name, note });
   if (added.code !== 200) return added;
   const removed = await recordLists[list].remove({ id: rowIdOf(row, list) });
   return removed.code === 204 ? added : removed;

@@ -1,6 +1,6 @@
 import { courseOfReminder, dosesText } from '#/core/medicine/course';
 import type { DrugReminder } from '#/core/records/reminders';
-import { isoDay } from '#/core/utils/dates';
+import { formatDate, isoDay } from '#/core/utils/dates';
 import { handOn, pass, signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
@@ -202,34 +202,54 @@ describe('the record, which doctors read', () => {
     expect(network.operations().at(-1)).toBe('DELETE phr-drugs/8');
   });
 
-  test.each([
-    ['stopped today', { ...entryOf(item), end_date: isoDay() }, { ...item, end_date: isoDay() }],
-    ['changed for another', { ...entryOf(item), name: 'Folbex', drugId: null }, { ...item, name: 'Folbex' }],
-  ])("loses a medicine that was %s, by the member's word", async (_, entry, now) => {
-    network.answer('GET drug-reminders', [item], [now, other]);
-    await reminderEditor(item)(entry);
+  test("loses a medicine that was stopped today, by the member's word", async () => {
+    const end_date = isoDay();
+    network.answer('GET drug-reminders', [item], [{ ...item, end_date }, other]);
+    await reminderEditor(item)({ ...entryOf(item), end_date });
     await pass(500);
     expect(alertText()).toContain('Delete Folina from the medical record too?');
     await press('No longer taken: delete it there');
     expect(network.operations()).toContain('DELETE phr-drugs/8');
   });
 
-  test('gets the new end of a course, and keeps what it says of the dose', async () => {
-    const note =
-      '08:00 AM · 1 tablet each time · Daily\n08:00 PM · 2 tablets each time · Daily\nOn an empty stomach';
-    const drug_name = 'Folina · Until 1 May 2029';
-    network.answer('GET phrs/3', { phr_id: 3, phrDrugs: [{ phr_drug_id: 8, drug_name, note }] });
-    network.answer('GET drug-reminders', [item], [{ ...item, end_date: '2030-01-02' }, other]);
-    await reminderEditor(item)({ ...entryOf(item), end_date: '2030-01-02' });
+  test('has a stronger tablet in place of the old one', async () => {
+    const weak = { ...item, name: 'Folina 2.5', end_date: null };
+    const strong = { ...weak, name: 'Folina 5' };
+    const phrDrugs = [
+      { phr_drug_id: 7, drug_name: 'Digoxin 5' },
+      { phr_drug_id: 8, drug_name: 'Folina 2.5' },
+    ];
+    network.answer('GET phrs/3', { phr_id: 3, phrDrugs });
+    network.answer('GET drug-reminders', [weak, other], [strong, other]);
+    await reminderEditor(weak)({ ...entryOf(weak), name: strong.name });
     await pass(500);
-    expect(alertText()).toContain('still says: “Until 1 May 2029”');
+    expect(alertText()).toContain('still says: “Folina 2.5”');
     await press('Yes');
     await pass(500);
-    expect(network.sent('POST phr-drugs')).toMatchObject([
-      { drug_name: 'Folina · Until 2 January 2030', note },
-    ]);
+    expect(network.sent('POST phr-drugs')).toMatchObject([{ phr_id: 3, drug_name: 'Folina 5' }]);
     expect(network.operations().at(-1)).toBe('DELETE phr-drugs/8');
   });
+
+  test.each(['2029-05-01', '2026-03-01'])(
+    'gets the new end of a course until %s, and keeps its dose',
+    async (end_date) => {
+      const course = { ...item, end_date };
+      const note =
+        '08:00 AM · 1 tablet each time · Daily\n08:00 PM · 2 tablets each time · Daily\nOn an empty stomach';
+      const drug_name = `Folina · Until ${formatDate(end_date, 'D MMMM YYYY')}`;
+      network.answer('GET phrs/3', { phr_id: 3, phrDrugs: [{ phr_drug_id: 8, drug_name, note }] });
+      network.answer('GET drug-reminders', [course], [{ ...item, end_date: '2030-01-02' }, other]);
+      await reminderEditor(course)({ ...entryOf(item), end_date: '2030-01-02' });
+      await pass(500);
+      expect(alertText()).toMatch(/still says: “Until 1 Ma/);
+      await press('Yes');
+      await pass(500);
+      expect(network.sent('POST phr-drugs')).toMatchObject([
+        { drug_name: 'Folina · Until 2 January 2030', note },
+      ]);
+      expect(network.operations().at(-1)).toBe('DELETE phr-drugs/8');
+    },
+  );
 
   test.each([
     ['has the name alone', 'Folina'],

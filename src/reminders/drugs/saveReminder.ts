@@ -156,14 +156,15 @@ export function reminderEditor(
         .filter(Boolean)
         .join('\n\n'),
     };
-    const medicine = remindedMedicine(stored);
-    const isOtherMedicine = isRenamed && !isSameMedicine(medicine, { id: drug_commercial_id, names: [name] });
+    const stoodFor = { medicine: remindedMedicine(stored), lastDay: stored.end_date?.slice(0, 10) };
+    const medicine = isRenamed ? { id: drug_commercial_id, names: [name] } : stoodFor.medicine;
+    const isOtherMedicine = !isSameMedicine(stoodFor.medicine, medicine);
     const isOtherDose =
       frequency !== stored.frequency || amountsOf(entry.times) !== amountsOf(stored.drugReminderTimes);
     const isStopped = wasStopped(stored, entry) && !entry.prescribed;
     if (isStopped) keepAnswer('drugReminders', knownEndOf({ ...stored, end_date }), { at: Date.now() });
     if (isOtherMedicine || isOtherDose || isOtherEnd)
-      await followAlarms(item.phr_id, medicine, said, onceHere);
+      await followAlarms(item.phr_id, medicine, said, onceHere, stoodFor);
     else if (ringsOtherwise || isOther) onceHere(() => QVAlert.show(said));
     return true;
   };

@@ -1,10 +1,8 @@
 import { fromHere } from '#/consultation/shared/whenFree';
 import { getAllDrugReminders } from '#/core/endpoints';
-import { courseOfReminder, dosesNote, dosesText, sayCourse } from '#/core/medicine/course';
+import { courseOfReminder, dosesNote, dosesText } from '#/core/medicine/course';
 import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
-import type { DrugReminder } from '#/core/records/reminders';
-import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { changeNote, readPerson } from '#/phr/shared/changePerson';
 import { titleOf } from '#/phr/shared/recordLists';
@@ -12,9 +10,12 @@ import { askFirst } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { knownEndOf, readAnswers } from '../answers';
-import { longestFirst } from './medicinesNow';
+import { longestFirst, recordOf } from './medicinesNow';
 import { lastDayIn, type Medicine } from './sameMedicine';
 import { offerToDeleteRecord, recordedNow, ringingFor, type Said } from './stopMedicine';
+
+/** What an alarm that was edited rang for until then, and until when. */
+type Before = { medicine: Medicine; lastDay?: string };
 
 /**
  * Doctors read the record, and not the alarms. Whoever has changed what rings for a medicine is asked whether the record
@@ -26,35 +27,41 @@ export async function followAlarms(
   medicine: Medicine,
   said?: Said,
   onceHere = fromHere(),
+  before: Before = { medicine },
 ): Promise<void> {
   const { code, data: all = [] } = await getAllDrugReminders();
   if (code !== 200) return void (said && onceHere(() => QVAlert.show(said)));
   // One that the member stops today has today as its last day. So has a course whose last dose is still to come.
   const answers = readAnswers('drugReminders');
   const left = all.filter((one) => !answers[knownEndOf(one)]);
-  const alarms = ringingFor(medicine, left, phrId);
-  if (alarms.length === 0) return offerToDeleteRecord(phrId, medicine, left, said, onceHere);
+  const others = ringingFor(before.medicine, left, phrId);
+  const alarms = others.length > 0 ? others : ringingFor(medicine, left, phrId);
+  const { data = {} } = await readPerson(phrId);
+  // A stronger tablet or another brand stands there in place of the old one.
+  const isReplaced = others.length === 0 && recordedNow(data, medicine).length === 0;
+  if (alarms.length === 0 || (others.length === 0 && !isReplaced))
+    return offerToDeleteRecord(phrId, before.medicine, left, said, onceHere);
 
   const doses = alarms.map((one) => dosesText(courseOfReminder(one))).join('\n');
   const noted = dosesNote(alarms);
   const { title, body } = said ?? { title: t('alarmRemains', medicineNames(alarms)), body: doses };
-  const { data = {} } = await readPerson(phrId);
-  const [old] = recordedNow(data, medicine);
-  const [longest = {} as DrugReminder] = longestFirst(alarms);
+  const [old] = recordedNow(data, before.medicine, before.lastDay);
+  const [longest] = longestFirst(alarms);
   const recordedEnd = lastDayIn(old?.drug_name);
-  const isOtherEnd = recordedEnd && recordedEnd !== longest.end_date?.slice(0, 10);
+  const isOtherEnd = recordedEnd && recordedEnd !== longest?.end_date?.slice(0, 10);
   const isOtherDose = !old?.note?.startsWith(noted);
-  if (!old || !(isOtherEnd || isOtherDose)) return void onceHere(() => QVAlert.show({ title, body }));
-  const note = isOtherDose
-    ? [noted, formerly(old.note ?? '')].filter(Boolean).join('\n')
-    : (old.note ?? undefined);
+  if (!old || !longest || !(isReplaced || isOtherEnd || isOtherDose))
+    return void onceHere(() => QVAlert.show({ title, body }));
+  const note = isOtherDose ? [noted, formerly(old.note ?? '')].filter(Boolean).join('\n') : old.note;
   const [name, oldEnd] = titleOf(old, 'drug').split(' · ');
-  const newName = isOtherEnd ? doseText(name, sayCourse(courseOfReminder(longest)).end) : undefined;
-  const wrong = [isOtherEnd && oldEnd, isOtherDose && old.note].filter(Boolean).join('\n');
+  const wrong = [isReplaced && name, isOtherEnd && oldEnd, isOtherDose && old.note]
+    .filter(Boolean)
+    .join('\n');
   const outdated = wrong ? t('recordStillSays', wrong) : t('recordLacksDose');
   const question = { title, body: `${body}\n\n${outdated}` };
   const change = async () => {
-    const response = await changeNote(phrId, 'drug', old, note, newName);
+    const newName = isReplaced || isOtherEnd ? recordOf(longest) : undefined;
+    const response = await changeNote(phrId, 'drug', old, note ?? undefined, newName);
     if (response.code !== 200) showAllResponseMessage(response);
   };
   onceHere(() => askFirst(question, change));

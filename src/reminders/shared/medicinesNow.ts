@@ -27,8 +27,9 @@ import { dayIn, isSameMedicine, type Medicine, recordedMedicine, remindedMedicin
 /** `end` says until when, or what else is known of it. */
 type Taken = NewRecord & Medicine & { end: string };
 
-/** It stays on record after its end, where doctors would take it for one of today. */
-const inRecord = ({ title, end }: Taken) => (end ? inReadingOrder(doseText(title, end)) : title);
+/** It stays on record after its end, where doctors would take it for one of today. By its id it would be shown without. */
+const inRecord = ({ id, title, end }: Taken): NewRecord =>
+  end ? { title: inReadingOrder(doseText(title, end)) } : { id, title };
 
 /** By the day behind both names, since another phone may have recorded it in the other language. */
 const isSameEnd = (one: string, other: string): boolean =>
@@ -60,7 +61,7 @@ export async function withMedicinesNow(
   const isNow = (row: PhrRecord) => {
     const name = row.drug_name ?? '';
     const isOfCourse = (one: Taken) =>
-      isSameMedicine(one, recordedMedicine(row)) && isSameEnd(inRecord(one), name);
+      isSameMedicine(one, recordedMedicine(row)) && isSameEnd(inRecord(one).title, name);
     return !name.includes(' · ') || found.some(isOfCourse);
   };
   const recorded = (rowsOf(reply.data, 'drug') ?? []).filter(isNow).map(recordedMedicine);
@@ -69,12 +70,7 @@ export async function withMedicinesNow(
     .filter(
       (one, place, all) => ![...recorded, ...all.slice(0, place)].some((other) => isSameMedicine(one, other)),
     )
-    // By its id alone it would be shown without its end.
-    .map((one) => ({
-      id: one.end ? undefined : one.id,
-      title: inRecord(one),
-      note: one.note?.trim() || undefined,
-    }));
+    .map((one) => ({ ...inRecord(one), note: one.note?.trim() || undefined }));
   const allergies = rowsOf(reply.data, 'allergy');
   const foundAllergies = allergiesIn(advised).filter((one) => !isListed(allergies, 'allergy', one));
   return { ...reply, data: { ...reply.data, takesNow, foundAllergies } };
@@ -86,14 +82,20 @@ const lastDayOf = ({ end_date }: DrugReminder) => end_date || 'for life';
 export const longestFirst = (alarms: DrugReminder[]) =>
   [...alarms].sort((one, other) => lastDayOf(other).localeCompare(lastDayOf(one)));
 
+const takenBy = (reminder: DrugReminder): Taken => ({
+  ...remindedMedicine(reminder),
+  id: reminder.drug_commercial_id ?? undefined,
+  title: medicineName(reminder),
+  end: sayCourse(courseOfReminder(reminder)).end,
+});
+
+export const recordOf = (reminder: DrugReminder): NewRecord => inRecord(takenBy(reminder));
+
 async function remindedOf(phrId?: PhrId): Promise<Taken[]> {
   const { data } = await getAllDrugReminders();
   const all = ringing(data, phrId);
   return longestFirst(all).map((one) => ({
-    ...remindedMedicine(one),
-    id: one.drug_commercial_id ?? undefined,
-    title: medicineName(one),
-    end: sayCourse(courseOfReminder(one)).end,
+    ...takenBy(one),
     note: dosesNote(all.filter((other) => isSameMedicine(remindedMedicine(other), remindedMedicine(one)))),
   }));
 }

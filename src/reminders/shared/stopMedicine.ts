@@ -16,6 +16,7 @@ import { ringing } from '../readReminders';
 import {
   isPastCourse,
   isSameMedicine,
+  lastDayIn,
   type Medicine,
   recordedMedicine,
   remindedMedicine,
@@ -30,10 +31,15 @@ export type Said = { title: string; body: string };
 export const ringingFor = (medicine: Medicine, reminders: DrugReminder[], phrId?: PhrId): DrugReminder[] =>
   ringing(reminders, phrId).filter((one) => isSameMedicine(remindedMedicine(one), medicine));
 
-/** What the record says of a medicine that is taken now. An earlier course stays there with its last day. */
-export const recordedNow = (person: PhrPerson, medicine: Medicine): PhrRecord[] =>
+/**
+ * What the record says of a medicine that is taken now. An earlier course stays there with its last day, unless it is the
+ * one that goes on after its `lastDay`.
+ */
+export const recordedNow = (person: PhrPerson, medicine: Medicine, lastDay?: string): PhrRecord[] =>
   (rowsOf(person, 'drug') ?? []).filter(
-    (one) => isSameMedicine(recordedMedicine(one), medicine) && !isPastCourse(one.drug_name),
+    (one) =>
+      isSameMedicine(recordedMedicine(one), medicine) &&
+      (!isPastCourse(one.drug_name) || lastDayIn(one.drug_name) === lastDay),
   );
 
 /** For whoever has deleted a medicine from a person's record. What still stands there goes on ringing. */
