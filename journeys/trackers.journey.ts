@@ -78,7 +78,7 @@ test('a blood pressure that the doctor asks for is saved for the patient and tol
   if (room) world.chats.say(room, 'doctor', 'checkLab_pressure-345');
   await openScreen(page, 'QVNewChat', chat);
 
-  await button(page, 'Add').click();
+  await button(page, /^Add: /).click();
   await page.getByTestId('reading_systolic').fill('118');
   await page.getByTestId('reading_diastolic').fill('76');
   await button(page, 'Continue').click();
