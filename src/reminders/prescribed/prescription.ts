@@ -112,7 +112,7 @@ export function standingOf(
 }
 
 /** The doses of a day are as many and as large as the doctor has said, as far as they can be compared. */
-function fits({ frequency, drugReminderTimes }: DrugReminder, entry: PrescribedDrug): boolean {
+export function fits({ frequency, drugReminderTimes }: DrugReminder, entry: PrescribedDrug): boolean {
   const doses = drugReminderTimes ?? [];
   const schedule = scheduleOf(entry.frequency);
   const isAsOften = !schedule || (schedule.frequency === frequency && schedule.doses === doses.length);

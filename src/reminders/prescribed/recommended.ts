@@ -1,12 +1,13 @@
 import { getConsultationInbox } from '#/core/endpoints';
 import { type Course, courseOfPrescription } from '#/core/medicine/course';
 import { frequencyText, scheduleOf } from '#/core/medicine/frequency';
-import type { Consultation } from '#/core/records/consultations';
+import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { doseText } from '#/core/text/doseText';
+import { plainNumbers } from '#/core/utils/numbers';
 import { isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
-import { prescribedName } from './prescription';
+import { fits, prescribedName } from './prescription';
 
 /** A person's consultations in which a doctor has recommended something, the newest first. */
 export const readRecommended = (phr_id?: PhrId) =>
@@ -30,7 +31,18 @@ export function adviceFor(
     const { frequency, food, instructions } = courseOfPrescription(drug, consultation);
     // "Upon need" is no frequency that an alarm can have.
     const often = !scheduleOf(frequency) && frequencyText(frequency);
-    return { food: doseText(often, food), instructions };
+    return {
+      food: doseText(often, food),
+      instructions: isStillSo(reminder, drug) ? instructions : undefined,
+    };
   }
   return {};
+}
+
+/** Beside a dose that was changed since, a doctor's "14 units at night" would be read as the dose. */
+function isStillSo(reminder: DrugReminder, drug: PrescribedDrug): boolean {
+  const numbersIn = (text = '') => plainNumbers(text).match(/[\d.]+/g) ?? [];
+  const rings = (reminder.drugReminderTimes ?? []).flatMap(({ quantity }) => numbersIn(String(quantity)));
+  const isOther = (amount: string) => amount === String(drug.dosage) && !rings.includes(amount);
+  return fits(reminder, drug) && !numbersIn(drug.special_instructions).some(isOther);
 }

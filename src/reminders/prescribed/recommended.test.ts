@@ -1,0 +1,26 @@
+import type { Consultation } from '#/core/records/consultations';
+import type { DrugReminder } from '#/core/records/reminders';
+import { adviceFor } from './recommended';
+
+test.each([
+  ['14 units', '14 units', true],
+  ['18 units', 'before sleep', false],
+  // Typed anew, its unit is another word.
+  ['18 وحدة', '14 وحدة قبل النوم', false],
+  ['18 وحدة', '١٤ وحدة قبل النوم', false],
+  ['2 tablets', '30 minutes before breakfast', true],
+])('an alarm of %s has the doctor’s "%s" beside it: %s', (quantity, special_instructions, isShown) => {
+  const alarm = { name: 'Insuline', frequency: 'daily', drugReminderTimes: [{ time: '22:00', quantity }] };
+  const drug = { fdaDrug: { trade_name: 'Insuline' }, dosage: '14', unit_of_dose: 'units' };
+  const prescribed = {
+    ...drug,
+    frequency: 'Once daily',
+    relation_with_food: 'After food',
+    special_instructions,
+  };
+  const consultation = { recommendationInfo: { fda_drugs: { tags: [prescribed] } } };
+  expect(adviceFor(alarm as DrugReminder, [consultation as unknown as Consultation])).toEqual({
+    food: 'After food',
+    instructions: isShown ? special_instructions : undefined,
+  });
+});
