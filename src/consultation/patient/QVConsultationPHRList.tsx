@@ -9,6 +9,7 @@ import { goBack, navigate, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
+import { pregnancyValue } from '#/core/settings/edition';
 import { keepQuestion, postConsultation } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -89,7 +90,7 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
             onPress={() => choose(person)}
           />
         ))}
-        <AddRow label={t('consAddNewPhr')} onPress={addPerson} />
+        <AddRow label={t(pregnancyValue('phr_list_add_child', 'consAddNewPhr'))} onPress={addPerson} />
       </StepFrame>
     </QVConsultationTemplate>
   );
