@@ -2,7 +2,7 @@ import { Keyboard } from 'react-native';
 import type { PhrPerson, PhrRelationType } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
-import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
+import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { addPerson } from '#/phr/shared/addPerson';
@@ -61,10 +61,14 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
     <QVConsultationTemplate>
       <StepFrame
         title={
-          <>
-            {t(pregnancyValue('phr_add_new_child_navi', 'consAddPhrTitle'))}
-            <Text style={styles.subtitle}>{` (${t('consAddPhrSubtitle')})`}</Text>
-          </>
+          isChildOnly ? (
+            t('phr_add_new_child_navi')
+          ) : (
+            <>
+              {t('consAddPhrTitle')}
+              <Text style={styles.subtitle}>{` (${t('consAddPhrSubtitle')})`}</Text>
+            </>
+          )
         }
         titleID="consAddPhrTitle"
         actions={<QVButton label={t('add')} disabled={!isComplete} loading={isSaving} onPress={submitPhr} />}

@@ -9,7 +9,7 @@ import { goBack, navigate, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
-import { pregnancyValue } from '#/core/settings/edition';
+import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { keepQuestion, postConsultation } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -91,6 +91,7 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
           />
         ))}
         <AddRow label={t(pregnancyValue('phr_list_add_child', 'consAddNewPhr'))} onPress={addPerson} />
+        {isPregnancyApp() && <Text style={styles.note}>{t('adultGoesUnderOwnName')}</Text>}
       </StepFrame>
     </QVConsultationTemplate>
   );
@@ -159,5 +160,6 @@ const styles = createStyles({
   owner: { color: '$gray2', fontSize: '$12n', lineHeight: 26 },
   name: { flexShrink: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   detail: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
+  note: { marginTop: 12, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
   divider: { width: 1, height: 12, backgroundColor: '$gray5' },
 });
