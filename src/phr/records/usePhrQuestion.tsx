@@ -2,11 +2,13 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
+import { storedTexts } from '#/core/utils/storedValue';
 import { addTold } from '#/phr/shared/changePerson';
-import { isUnanswered, type NewRecord, rowsOf } from '#/phr/shared/recordLists';
+import { isUnanswered, type NewRecord } from '#/phr/shared/recordLists';
 import type { PhrListParams } from '#/phr/types';
+import { keyValue } from '#/platform/storage/keyValue';
 import { withMedicinesNow } from '#/reminders/shared/medicinesNow';
-import { askFirst } from '#/ui/overlays/askFirst';
+import { askWhether } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVPhrQuestionPopUp } from './QVPhrQuestionPopUp';
@@ -14,12 +16,18 @@ import { QVPhrQuestionPopUp } from './QVPhrQuestionPopUp';
 const takenNow = async (person: PhrPerson): Promise<NewRecord[]> =>
   (await withMedicinesNow(person.phr_id, Promise.resolve({ code: 200, data: person }))).data?.takesNow ?? [];
 
-/** Who has alarms for three medicines isn't asked whether there are any: a "no" would tell doctors that there are none. */
-function offerToRecord({ phr_id }: PhrPerson, drug: NewRecord[]): void {
-  askFirst({ title: t('recordMedicinesNow'), body: drug.map(({ title }) => title).join('\n') }, async () => {
-    const response = await addTold(phr_id, { drug });
-    if (response.code !== 200) showAllResponseMessage(response);
-  });
+/** Those to whose recording somebody has said "no". */
+const refusedFor = ({ phr_id }: PhrPerson) => `notToRecord_${phr_id}` as const;
+
+async function offerToRecord(person: PhrPerson, taken: NewRecord[], refused: string[]): Promise<void> {
+  const drug = taken.filter(({ title }) => !refused.includes(title));
+  if (drug.length === 0) return;
+  const titles = drug.map(({ title }) => title);
+  const isWanted = await askWhether({ title: t('recordMedicinesNow'), body: titles.join('\n') });
+  if (isWanted === false) keyValue.set(refusedFor(person), JSON.stringify([...refused, ...titles]));
+  if (!isWanted) return;
+  const response = await addTold(person.phr_id, { drug });
+  if (response.code !== 200) showAllResponseMessage(response);
 }
 
 /**
@@ -35,16 +43,17 @@ export function usePhrQuestion(
 
   const ask = useEffectEvent(async (about: PhrPerson) => {
     if (wasAsked.current) return;
-    // Who deletes the last of them is not asked about more.
+    // Who deletes one of them is not asked about more.
     wasAsked.current = true;
-    if (rowsOf(about, kind.api_key2)?.length) return;
     const taken = kind.api_key2 === 'drug' ? await takenNow(about) : [];
+    const refused = await storedTexts(refusedFor(about));
     // Over another screen nobody would know what the question is about.
     if (!isFocused()) {
       wasAsked.current = false;
       return;
     }
-    if (taken.length > 0) return offerToRecord(about, taken);
+    // Who has alarms for three medicines isn't asked whether there are any: a "no" would tell doctors that there are none.
+    if (taken.length > 0) return offerToRecord(about, taken, refused);
     if (!isUnanswered(about, kind.api_key2)) return;
     QVActionSheet.show({
       disableScroll: true,

@@ -68,6 +68,7 @@ type PersonalEntry =
   | 'MemberInterests'
   // Their family's health
   | 'mainPhrId'
+  | `notToRecord_${string}`
   | 'childSelected'
   | 'childSelectedIndex'
   | 'pregnancyInfo'

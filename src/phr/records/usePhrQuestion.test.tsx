@@ -1,0 +1,44 @@
+import { t } from '#/core/text/translate';
+import { pass, signIn } from '#/testing/app';
+import { network, status } from '#/testing/network';
+import { alertText, press, pressBack, showScreen } from '#/testing/screen';
+import { phrRecordKinds } from './phrRecordKinds';
+import { QVPHRList } from './QVPHRList';
+
+const kind = phrRecordKinds.find(({ api_key2 }) => api_key2 === 'drug');
+const alarm = (id: number, name: string) => ({ qvo_drug_reminder_id: id, phr_id: 4, name, end_date: null });
+
+async function openList() {
+  if (kind) await showScreen(QVPHRList, { ...kind, phrId: 4 });
+  await pass(1000);
+}
+
+test.each([
+  ['beside others', [{ phr_drug_id: 1, drug_name: 'Folina' }]],
+  ['in an empty list', []],
+])(
+  'a medicine that has an alarm is offered to the record %s, until somebody says "no"',
+  async (_, phrDrugs) => {
+    await signIn({ myPhr: { phr_id: 3 }, phrs: [{ phr_id: 3 }, { phr_id: 4 }] });
+    network.answer('GET phrs/4', { phr_id: 4, phrDrugs });
+    network.answer('GET consultations', []);
+    network.answer('GET drug-reminders', [
+      alarm(1, 'Lipovar'),
+      ...phrDrugs.map((one) => alarm(2, one.drug_name)),
+    ]);
+    network.answer('POST phr-drugs', status(201, {}));
+    await openList();
+    expect(alertText()).toBe(`${t('recordMedicinesNow')}\nLipovar`);
+    await press('No');
+    await pressBack();
+    await openList();
+    expect(alertText()).toBeUndefined();
+
+    network.answer('GET drug-reminders', [alarm(1, 'Lipovar'), alarm(3, 'Warfar')]);
+    await pressBack();
+    await openList();
+    expect(alertText()).toMatch(/\nWarfar$/);
+    await press('Yes');
+    expect(network.sent('POST phr-drugs')).toMatchObject([{ phr_id: 4, drug_name: 'Warfar' }]);
+  },
+);
