@@ -18,8 +18,8 @@ import { type Asked, keepAnswer, messages, useAnswers, useResting } from './answ
 import { type Alarm, lookAt, type Notice, nameOf, whenOf } from './due';
 
 /** After an hour nobody is told that it is time: insulin without its meal does harm. */
-export const oneAsked = { due: 'doseIsDue', late: 'wasDoseTaken' } as const;
-export const manyAsked = { due: 'dosesAreDue', late: 'wereDosesTaken' } as const;
+const oneAsked = { due: 'doseIsDue', late: 'wasDoseTaken' } as const;
+const manyAsked = { due: 'dosesAreDue', late: 'wereDosesTaken' } as const;
 
 const kinds = {
   drugReminders: {

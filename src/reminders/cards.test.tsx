@@ -463,10 +463,15 @@ test('the page stays with whom it was opened for, and names the others whose dos
     reminder(2, '2026-03-05', ['10:10'], baby.phr_id),
   ]);
   await showScreen(QVPhrDrugs, {});
-  expect(screen.getByText(/^Lina · Drug 1, 10:05 AM/)).toBeTruthy();
+  expect(screen.getByText(/^Lina · Drug 1, 10:05 AM\sNot answered/)).toBeTruthy();
   await press(`due_${baby.phr_id}`);
   await answerAs('Record as taken: Omar · Drug 2, 10:10 AM');
   expect([asked(), recorded()]).toEqual([null, ['Took the medication: Omar · Drug 2, 10:10 AM']]);
+  // Who has pressed a notice takes what stands on top.
+  expect(screen.getAllByTestId(/^(answered|due_3)$/).map(({ props }) => props.testID)).toEqual([
+    'answered',
+    'due_3',
+  ]);
   await press('child_1');
   await pass(1000);
   expect(screen.queryAllByTestId(/^due_/)).toHaveLength(1);

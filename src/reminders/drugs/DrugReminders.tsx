@@ -41,7 +41,7 @@ type Props = {
   /** It was not among them from the beginning. */
   isNoticeGone: boolean;
   navigation: Navigation;
-  /** Stands above them, also where there are none. */
+  /** Stands below the card, also where there are none. */
   children: ReactNode;
 };
 
@@ -102,7 +102,6 @@ export function DrugReminders(props: Props) {
           onAdd={add}
         >
           {readAt !== undefined && <Text style={styles.old}>{t('listAsItWas', namedDay(readAt))}</Text>}
-          {!isEditing && children}
           {!isEditing && (
             <DueCard
               kind="drugReminders"
@@ -111,6 +110,7 @@ export function DrugReminders(props: Props) {
               onAnswer={(Token) => trackEvent('Drug Reminder Action', { Token })}
             />
           )}
+          {!isEditing && children}
           {endedLast(reminders).map((item, place) => (
             <QVDrugItem
               key={item.qvo_drug_reminder_id}

@@ -10,7 +10,6 @@ import { RowArrow } from '#/ui/icons/RowArrow';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { useAnswers } from '../answers';
-import { manyAsked, oneAsked } from '../DueCard';
 import { lookAt, nameOf } from '../due';
 import { alarmsOf } from './alarmsOf';
 
@@ -24,13 +23,11 @@ export function DueOfOthers({ persons, reminders = [], onOpen }: Props) {
     const alarms = reminders
       .filter((one) => isSameId(one.phr_id, phr_id))
       .flatMap((one) => alarmsOf(one, now));
-    const { shown, isDue, isLate } = lookAt(alarms, { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers });
+    const { shown, isDue } = lookAt(alarms, { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers });
     const [first, ...more] = shown;
     if (!first || !isDue) return null;
-    const question = more.length > 0 ? manyAsked : oneAsked;
-    const text = [inReadingOrder(nameOf(first, ...more)), t(isLate ? question.late : question.due)].join(
-      '\n',
-    );
+    // Only the card of the person on show asks: a question here would be taken for theirs.
+    const text = [inReadingOrder(nameOf(first, ...more)), t('doseNotAnswered')].join('\n');
     return (
       <Pressable key={phr_id} testID={`due_${phr_id}`} onPress={() => onOpen(phr_id)} style={styles.row}>
         <AnnouncedText style={styles.text}>{text}</AnnouncedText>
