@@ -5,7 +5,7 @@ import type { Member } from '#/core/records/member';
 import { momentOf } from '#/core/utils/moments';
 import { permissions } from '#/platform/permissions';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
-import { network, status } from '#/testing/network';
+import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVWaitingRoomVariantB } from './QVWaitingRoomVariantB';
@@ -123,6 +123,20 @@ test("the member's card says how much of the plan is left", async () => {
   await open({ subscription: { number_of_consultations: 3, subscriptionPlan } });
   await pass(2000);
   expect(screen.getByTestId('consultationCount')).toHaveTextContent('2 of 5 left');
+});
+
+test('a banner that comes late takes no card away', async () => {
+  network.answer(
+    'GET banners',
+    after(8000, [{ ads_banner_id: 1, imageUrl: 'https://example.com/banner.png' }]),
+  );
+  await open();
+  await pass(1000);
+  expect(screen.queryByText(/^While you're waiting/)).toBeNull();
+  await pass(6000);
+  expect(screen.getByText(/^While you're waiting/)).toBeOnTheScreen();
+  await pass(3000);
+  expect(screen.getByText(/^While you're waiting/)).toBeOnTheScreen();
 });
 
 test("a banner takes the cards' place until the line of the call is pressed", async () => {

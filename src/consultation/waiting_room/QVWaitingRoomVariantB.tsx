@@ -22,6 +22,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useKeyboard } from '#/ui/fields/keyboard';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
+import { useAfter } from '#/ui/hooks/useAfter';
 import { useEachMinute } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
 import { useAskToRing } from '#/ui/overlays/askToRing';
@@ -38,6 +39,7 @@ const UNKNOWN_PATIENT: ConsultationPatient = {};
 /** Stays free for the arrow, however far the content is scrolled. */
 const BAR_HEIGHT = 60;
 const LATE = 15 * 60_000;
+const UNTIL_BANNER_MS = 5000;
 
 /** Where the member waits for a doctor. It is the tracking that moves on from here, not this screen. */
 export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest | undefined>) {
@@ -52,7 +54,10 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
   const phrInfo = consultation?.info?.patient ?? UNKNOWN_PATIENT;
   const isLate = useEachMinute(() => isDoctorLate(consultation));
   const [isAdAllowed, setIsAdAllowed] = useState(true);
+  const [hasBanner, setHasBanner] = useState(false);
   const [hideEntertainment, setHideEntertainment] = useState(false);
+  // One that came later would take away a question that was heard, or is being answered.
+  useAfter(UNTIL_BANNER_MS, () => setIsAdAllowed(false), !hasBanner);
 
   const { top, bottom } = useSafeAreaInsets();
   const [keyboardShown, keyboardHeight] = useKeyboard();
@@ -85,16 +90,20 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
     moveToRejectReason(request);
   };
 
-  const renderAd = (isPostponed?: boolean) => {
+  const showBanner = () => {
+    setHasBanner(true);
+    setHideEntertainment(true);
+  };
+  const renderAd = () => {
     if (!consultation || !isAdAllowed) return null;
     const { zoneName, params } = adZoneOf(consultation);
     return (
-      <View testID="waitingRoomBanner" style={isPostponed && styles.postponed}>
+      <View testID="waitingRoomBanner">
         <QVQelvoraMPU
           disableGoogleAds
           zone_name={zoneName}
           params={params}
-          callback={setHideEntertainment}
+          callback={showBanner}
           onFailureFN={() => setIsAdAllowed(false)}
         />
       </View>
@@ -154,7 +163,7 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
           {isCall(request.medium) && consultation && <CalledNumber consultation={consultation} />}
           <QVWaitingRoomEntertainmentContainer
             renderAd={renderAd}
-            hideEntertainment={hideEntertainment}
+            hideEntertainment={hideEntertainment || (isAdAllowed && !hasBanner)}
             doctor={doctor}
             phrInfo={phrInfo}
             onNextCard={showCardTop}
@@ -239,7 +248,6 @@ const styles = createStyles({
   },
   content: { flexGrow: 1 },
   sheet: { flexGrow: 1, paddingHorizontal: 20, backgroundColor: 'white' },
-  postponed: { display: 'none' },
   medium: { minHeight: 48, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   noMedium: { height: 16 },
   mediumIcon: { width: 20, height: 20 },

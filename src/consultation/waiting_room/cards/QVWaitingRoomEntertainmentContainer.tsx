@@ -18,9 +18,9 @@ import { QVWaitingRoomInsurance } from './QVWaitingRoomInsurance';
 import { QVWaitingRoomVideo } from './QVWaitingRoomVideo';
 
 type Props = {
-  /** Draws the place of the ad, or nothing. Postponed, the ad is there and unseen. */
-  renderAd: (isPostponed?: boolean) => ReactNode;
-  /** A banner shows in place of the hint and the cards. */
+  /** Draws the place of the ad, or nothing. */
+  renderAd: () => ReactNode;
+  /** A banner shows in place of the hint and the cards, or may do so in a moment. */
   hideEntertainment?: boolean;
   /** Without `phr` until the consultation has been read. */
   phrInfo: ConsultationPatient;
@@ -36,7 +36,6 @@ export function QVWaitingRoomEntertainmentContainer(props: Props) {
   const consultationCategoryId = useAppSelector((state) => state.consultation?.consultationCategoryId);
   const [cards, setCards] = useState<CardType[]>([]);
   const [passed, setPassed] = useState<CardType[]>([]);
-  const [touched, setTouched] = useState<CardType>();
   const lacksGender = Boolean(phrInfo.phr && !phrInfo.phr.gender);
 
   useEffect(() => {
@@ -80,27 +79,15 @@ export function QVWaitingRoomEntertainmentContainer(props: Props) {
   if (cards.length === 0 && !doctor) return null;
   // The list is made anew once the record has the gender, and must not move under the member's finger.
   const type = cards.find((one) => !passed.includes(one));
-  // A banner that comes while the member answers would take their answers with it.
-  const isAnswering = type !== undefined && touched === type;
-  const showsCard = !hideEntertainment || isAnswering;
   return (
     <View style={styles.column}>
       {doctor ? (
         <DoctorCard doctor={doctor} />
       ) : (
         <>
-          {showsCard && <Text style={styles.hint}>{t('fill_phr_info_waiting_room')}</Text>}
-          {renderAd(hideEntertainment && isAnswering)}
-          {showsCard && type && id !== undefined && (
-            <View
-              onStartShouldSetResponderCapture={() => {
-                setTouched(type);
-                return false;
-              }}
-            >
-              {renderQuestion(type, id)}
-            </View>
-          )}
+          {!hideEntertainment && <Text style={styles.hint}>{t('fill_phr_info_waiting_room')}</Text>}
+          {renderAd()}
+          {!hideEntertainment && type && id !== undefined && renderQuestion(type, id)}
         </>
       )}
       {cards.length > 0 && <View style={styles.separator} />}
