@@ -63,6 +63,7 @@ test.each([
   network.answer('GET phrs/3', { ...person, having_pregnancy: 'no', phrPregnancy: null });
   await open({ ...last, end_date: isoDay(dayjs().subtract(months, 'month')) });
   expect(screen.queryAllByTestId('lastPregnancy')).toHaveLength(isTold ? 1 : 0);
+  expect(screen.getByText('Chat')).toBeOnTheScreen();
 });
 
 test('a loss is told beside the birth before it', async () => {

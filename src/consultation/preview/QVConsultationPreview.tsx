@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { trackStep } from '#/consultation/patient/trackStep';
 import { readPatient } from '#/consultation/pre_questions/missingAnswers';
+import { MediumDetail } from '#/consultation/shared/MediumDetail';
 import { Next } from '#/consultation/shared/Next';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
@@ -102,6 +103,7 @@ function Preview({ request, phrId, navigation }: Props) {
             />
           }
         >
+          <MediumDetail medium={request.medium} />
           {request.questionBody ? (
             <View style={styles.question}>
               <TagSection label="follow_up_question_label">

@@ -1,12 +1,12 @@
 import { ScrollView, View } from 'react-native';
 import { Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { isCall } from '#/consultation/shared/consultationRecord';
+import { MediumDetail } from '#/consultation/shared/MediumDetail';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { navigate } from '#/core/navigation';
 import { type Consultation, heldAt } from '#/core/records/consultations';
 import { asWritten } from '#/core/text/asWritten';
-import { t, textFor } from '#/core/text/translate';
+import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay, timeOfDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
@@ -22,11 +22,10 @@ const THUMBNAIL = 60;
 export function QuestionBox({ record }: { record: Consultation }) {
   const { medium, info, attachment } = record;
   const time = localMoment(heldAt(record));
-  const mediumName = textFor(`medium_${medium?.toLowerCase()}`);
   return (
     <Section>
       <View style={styles.facts}>
-        {mediumName !== '' && <Detail icon={isCall(medium) ? 'ic_call' : 'ic_chat_view'} text={mediumName} />}
+        <MediumDetail medium={medium} />
         {time.isValid() && (
           <>
             <Detail icon="ic_clock_reskin2" text={timeOfDay(time)} />
