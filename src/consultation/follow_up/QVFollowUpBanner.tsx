@@ -21,6 +21,7 @@ import { useAskToRing } from '#/ui/overlays/askToRing';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { comesAgainOn, refusalOf } from './advice';
 import { FeelingCard, ReminderCard, Thanks } from './BannerCards';
+import { BookAgain } from './BookAgain';
 import { startFollowUp } from './followUpEntry';
 import { openFollowUpPopUp } from './sheets/QVFollowUpView';
 
@@ -116,7 +117,6 @@ export function BookedBanner({ consultation }: { consultation: Consultation }) {
 /** It was missed, or another phone or the clinic has cancelled or moved it. It stands until somebody has read that. */
 export function LostBanner({ consultation }: { consultation: InboxRow }) {
   const [isRead, setIsRead] = useState(false);
-  const [bookAgain, isChecking] = useAction(() => startFollowUp(consultation, 'reminder'));
   const fate = fateOf(consultation);
   if (isRead || !fate) return null;
   const close = () => {
@@ -128,9 +128,7 @@ export function LostBanner({ consultation }: { consultation: InboxRow }) {
   return (
     <BannerFrame title={t(fate)}>
       <QVConsultationHeader consultation={consultation} showDocInfo doctorImgSize={48} />
-      {fate !== 'followUpMoved' && (
-        <QVButton label={t('recommendationWhatNextFollowUp')} loading={isChecking} onPress={bookAgain} />
-      )}
+      <BookAgain consultation={consultation} />
       <QVButton secondary label={t('OK')} onPress={close} />
     </BannerFrame>
   );

@@ -1,3 +1,4 @@
+import { BookAgain } from '#/consultation/follow_up/BookAgain';
 import { fateOf, type InboxRow } from '#/consultation/records/inbox/inboxRequests';
 import { EmptyCard } from '#/consultation/records/pieces';
 import {
@@ -33,7 +34,11 @@ export function NoRecommendation({ record }: { record: InboxRow }) {
   }
   const fate = fateOf(record);
   if (fate) {
-    return <EmptyCard icon="ic_alert_warning_reskin" title={t(fate)} text={t('followUpMsg')} />;
+    return (
+      <EmptyCard icon="ic_alert_warning_reskin" title={t(fate)} text={t('followUpMsg')}>
+        <BookAgain consultation={record} />
+      </EmptyCard>
+    );
   }
   return (
     <EmptyCard

@@ -99,8 +99,9 @@ test.each([
   ['memberCancelled', 'Follow Up Cancelled', 2],
   ['memberCancelled', 'Moved to another time', 1],
   ['memberUnreachable', 'The doctor called at this time and got no answer', 1],
+  ['memberUnreachable', 'The doctor called at this time and got no answer', 2],
 ])(
-  'a follow-up that was not held says why, and names its hour: %s, %s',
+  'a follow-up that was not held says why, names its hour, and leads to another unless there is one: %s, %s',
   async (close_status, title, parent) => {
     const moments = {
       date_added: momentOf(new Date(2024, 2, 1, 9, 30)),
@@ -113,6 +114,7 @@ test.each([
     expect(screen.getByText(title)).toBeOnTheScreen();
     expect(screen.getByText('2:05 PM')).toBeOnTheScreen();
     expect(screen.queryByText('Consult a doctor now')).toBeNull();
+    expect(screen.queryAllByText('Book a follow-up')).toHaveLength(parent - 1);
   },
 );
 
