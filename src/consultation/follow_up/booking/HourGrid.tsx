@@ -9,6 +9,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { type HourSlot, hourSlots } from './hours';
@@ -53,7 +54,9 @@ export function HourGrid({ locationId, date, ownHour, selected, onSelect }: Prop
               testID={id}
               accessibilityRole="radio"
               // Hints can be switched off, and a free hour sounds the same.
-              accessibilityLabel={slot.booked ? `${slot.viewValue}, ${t('reservedAlert')}` : undefined}
+              accessibilityLabel={[slot.said, slot.otherDay, slot.booked && t('reservedAlert')]
+                .filter(Boolean)
+                .join(', ')}
               aria-checked={isSelected}
               onPress={() => press(slot)}
               style={[styles.slot, slot.booked && styles.booked, isSelected && styles.selected]}
@@ -72,7 +75,7 @@ export function NoAppointments() {
   return (
     <View style={styles.none}>
       <QVImage source="ic_calendar_no_data" tintColor={themeValue('$primaryColor')} style={{ size: 88 }} />
-      <Text style={styles.noneText}>{t('NoAppointmentsAvailable')}</Text>
+      <AnnouncedText style={styles.noneText}>{t('NoAppointmentsAvailable')}</AnnouncedText>
     </View>
   );
 }

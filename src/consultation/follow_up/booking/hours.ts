@@ -1,22 +1,24 @@
 import type { Shift } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
-import { isoDay, shortHalf } from '#/core/utils/dates';
+import { halfOfDay, isoDay, shortHalf } from '#/core/utils/dates';
 import { localMoment, momentOf, serverDay } from '#/core/utils/moments';
 import { twoDigit } from '#/core/utils/numbers';
 
 export type HourSlot = {
   scheduleValue: Moment;
   viewValue: string;
+  /** The same with whole words: "ص" is read as the name of a letter. */
+  said: string;
   /** Where the phone's time zone moves the hour to another day than the chosen one: that day. */
   otherDay?: string;
   booked: boolean;
 };
 
 /** The hour on the phone's clock. Before noon and midnight the end's mark alone would name the wrong half of the day. */
-export function formatTime(value: Moment): string {
+export function formatTime(value: Moment, halfOf = shortHalf): string {
   const start = localMoment(value);
   const end = start.add(1, 'hour');
-  const [half, endHalf] = [shortHalf(start.hour()), shortHalf(end.hour())];
+  const [half, endHalf] = [halfOf(start.hour()), halfOf(end.hour())];
   return `${start.format('hh:mm')}${half === endHalf ? '' : ` ${half}`} - ${end.format('hh:mm')} ${endHalf}`;
 }
 
@@ -40,6 +42,7 @@ export function hourSlots(date: string, shifts?: Shift[], ownHour?: Moment): Hou
     return {
       scheduleValue: value,
       viewValue: formatTime(value),
+      said: formatTime(value, halfOfDay),
       otherDay: isoDay(local) === date ? undefined : local.format('DD / MM'),
       booked: Boolean(booked) && value !== ownHour,
     };
