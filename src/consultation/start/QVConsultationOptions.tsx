@@ -34,7 +34,7 @@ export function QVConsultationOptions({ navigation, route }: ScreenProps<Consult
       <ScrollView bounces={false} contentContainerStyle={styles.content}>
         <QVImage source="art_ask_question" style={styles.picture} />
         <Text testID="consOptionHeaderTxt" accessibilityRole="header" style={styles.title}>
-          {t('consOptionHeaderTxt', name ?? '')}
+          {name ? t('consOptionHeaderTxt', name) : t('helping_question')}
         </Text>
         <QVButton
           secondary
