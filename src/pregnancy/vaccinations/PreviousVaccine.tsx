@@ -50,14 +50,15 @@ export function PreviousVaccine(props: Props) {
         <View style={styles.words}>
           <Text style={styles.name}>{vaccine.drug?.name_ar}</Text>
           <Text style={styles.line}>{`${t('vaccineForAge')} ${dueAgeText(vaccine)} (${t(kind)})`}</Text>
-          {!dose && <Text style={styles.line}>{due}</Text>}
+          <Text style={styles.line}>
+            {dose ? `${t('TheDateTheVaccineWasReceived')}: ${dayText(dose.taken_at)}` : due}
+          </Text>
         </View>
         <OpeningArrow isOpen={isOpen} />
       </Pressable>
       {isOpen && <Recording {...props} />}
       <View style={styles.foot}>
         <AboutVaccine vaccine={vaccine} />
-        {dose && <Text style={styles.date}>{dayText(dose.taken_at)}</Text>}
       </View>
     </View>
   );
@@ -141,7 +142,6 @@ const styles = createStyles({
     alignItems: 'center',
     justifyContent: 'space-between',
   },
-  date: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
   recording: { gap: 10, marginTop: 12, paddingTop: 12, borderTopWidth: 1, borderColor: '$gray6' },
   question: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
   answers: { flexDirection: 'row', gap: 12 },

@@ -120,7 +120,7 @@ test('a vaccine that was recorded twice is received, and a new date goes to its 
   expect(network.sent('PUT phr-vaccinations/9')).toMatchObject([{ id: 9, taken_at: '2026-05-17' }]);
   await pass(1000);
   expect(say).toHaveBeenLastCalledWith('Saved: HepB');
-  expect(screen.getByTestId('vaccine_1')).toHaveTextContent(/18-05-2026/);
+  expect(screen.getByTestId('vaccine_1_header')).toHaveTextContent(/received: .18-05-2026/);
   expect(tracked('Vaccine date added')).toEqual([]);
 });
 
