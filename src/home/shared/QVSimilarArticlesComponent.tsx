@@ -8,6 +8,7 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
+import { isSpared } from '#/pregnancy/shared/isPregnant';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { useReply } from '#/ui/hooks/useReply';
 import { ArticleRow } from './ArticleRow';
@@ -43,7 +44,7 @@ export function QVSimilarArticlesComponent(props: Props) {
   const { data } = useReply(() => findArticles(props), weekTag(props));
   // Drawn in slices: the member is reading something else meanwhile.
   const articles = useDeferredValue(data);
-  if (!articles?.length) return null;
+  if (!articles?.length || isSpared(props.params?.sub_category_id)) return null;
 
   const showsAd = isPregnancyApp() && props.showMPU && !waitingRoomDesign;
   const isRuled = waitingRoomDesign && !isPregnancyApp();

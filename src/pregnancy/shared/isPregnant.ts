@@ -72,6 +72,10 @@ export function hasLostLast(): boolean {
   return pregnancy === null && Boolean(lastPregnancy && leftNoChild(lastPregnancy, loggedUser?.phrs));
 }
 
+/** Whoever has lost a child is led from nothing that she reads to other women's pregnancies. */
+export const isSpared = (topics: unknown): boolean =>
+  hasLostLast() && [topics].flat().some((id) => Constants.pregnancySubCategory.includes(Number(id)));
+
 /** When a session has run out nobody has left the phone, and whoever has lost a child is still not asked for her week. */
 export async function keepLoss(hasRunOut: boolean): Promise<void> {
   const { store } = Constants;
