@@ -28,6 +28,8 @@ type Params = {
   phr_id?: PhrId;
   /** What a doctor has prescribed since. */
   prescribed?: Course;
+  /** Which medicine the doctor has put in the place of the reminder's, or which strength of it. */
+  medicine?: string;
   /** Ends the edit mode of the list. */
   changeMode?: () => void;
 };
@@ -69,7 +71,7 @@ type FormProps = ScreenProps<Params | undefined> & {
 };
 
 function ReminderForm({ navigation, route, item, onChangedElsewhere }: FormProps) {
-  const { phr_id, prescribed, changeMode } = route.params ?? {};
+  const { phr_id, prescribed, medicine, changeMode } = route.params ?? {};
   const own = useOwnPerson();
   const [edit] = useState(() => item && reminderEditor(item, onChangedElsewhere));
   /** Asked once: what a lost answer has left there is this very reminder. */
@@ -96,12 +98,17 @@ function ReminderForm({ navigation, route, item, onChangedElsewhere }: FormProps
     <DrugForm
       // What was begun over other doses than it has now is out of date.
       subject={
-        item ? [item.qvo_drug_reminder_id, versionOf(item), prescribed?.prescribedOn].join() : `of ${ownerId}`
+        item
+          ? [item.qvo_drug_reminder_id, versionOf(item), prescribed?.prescribedOn, medicine].join()
+          : `of ${ownerId}`
       }
       phrId={ownerId}
       known={item}
       start={() => {
-        const entry = item ? entryOf(item) : emptyEntry();
+        const entry = {
+          ...(item ? entryOf(item) : emptyEntry()),
+          ...(medicine && { name: medicine, drugId: null }),
+        };
         return prescribed ? asPrescribed(entry, prescribed) : entry;
       }}
       saveLabel={t(item ? 'save' : 'drugReminderAddEditAddReminderCTA')}
@@ -109,7 +116,7 @@ function ReminderForm({ navigation, route, item, onChangedElsewhere }: FormProps
       onSaved={leave}
     >
       <Text style={styles.description}>{t('drugReminderAddDesc')}</Text>
-      {prescribed && <Prescribed course={prescribed} />}
+      {prescribed && <Prescribed course={prescribed} medicine={medicine} />}
     </DrugForm>
   );
 }

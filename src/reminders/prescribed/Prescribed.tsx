@@ -2,12 +2,18 @@ import { View } from 'react-native';
 import { type Course, sayCourse } from '#/core/medicine/course';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
 /** What the doctor has written, to set the reminder by. */
-export function Prescribed({ course }: { course: Course }) {
+export function Prescribed({ course, medicine }: { course: Course; medicine?: string }) {
   const { doses, end, instructions } = sayCourse(course);
-  const lines = [...doses.map(({ text }) => text), end, instructions].filter(Boolean);
+  const lines = [
+    medicine && leftToRight(medicine),
+    ...doses.map(({ text }) => text),
+    end,
+    instructions,
+  ].filter(Boolean);
   if (lines.length === 0) return null;
   return (
     <View testID="prescribed" style={styles.box}>

@@ -63,16 +63,21 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
       isForNeed(entry)
         ? askFirst({ title: t('onlyWhenNeeded', name), body: t('alarmRingsAnyway') }, tick)
         : tick();
+    const change = (medicine?: string) =>
+      navigation.navigate('QVDrugsAddEdit', {
+        ...{ mode: 'edit', item: reminder, prescribed: courseOf(place), medicine },
+      });
     if (is === 'changed' && more.length > 0) navigation.navigate('QVPhrDrugs', { phrId: patientId });
-    else if (is === 'changed')
-      navigation.navigate('QVDrugsAddEdit', { mode: 'edit', item: reminder, prescribed: courseOf(place) });
+    else if (is === 'changed') change();
     else if (chosen.includes(place)) setTicked(chosen.filter((one) => one !== place));
     else if (!isFree(place)) return;
     // A dose that the doctor lessens step by step is prescribed as often.
     else if (entries.some((one, at) => isTicked(at) && prescribedName(one) === prescribedName(entry)))
       (await wantsBoth(name)) && add();
     else if (reminder)
-      askFirst({ title: t('sameSubstance', medicineName(reminder)), body: t('addItToo') }, add);
+      askFirst({ title: t('sameSubstance', medicineName(reminder)), body: t('addItToo') }, add, () =>
+        change(prescribedName(entry)),
+      );
     else add();
   };
 

@@ -65,10 +65,6 @@ test('a prescribed drug is told from another brand, strength or person, and from
   for (const name of ['Glucorid', 'Glucorid XR', 'Calmadol']) await press(box(name).props.accessibilityLabel);
   expect(box('Lipovar')).toHaveAccessibleName(/ستاتور 20 has a reminder, and contains the same substance/);
   await press(box('Lipovar').props.accessibilityLabel);
-  await press('No');
-  await pass(500);
-  expect(box('Lipovar')).not.toBeChecked();
-  await press(box('Lipovar').props.accessibilityLabel);
   await press('Yes');
   await pass(500);
   await press('Next');
@@ -80,6 +76,39 @@ test('a prescribed drug is told from another brand, strength or person, and from
     ],
     phr_id: FATHER,
   });
+});
+
+test.each([
+  ['Bisovar (Bisoprolol 2.5 mg)', 'Bisovar', 'Bisoprolol 5 mg'],
+  ['Bisovar 2.5', 'Bisovar', 'Bisoprolol 5 mg'],
+  ['Bisovar 2.5 mg (Bisoprolol)', 'Bisovar 5 mg', 'Bisoprolol'],
+])('a raised strength takes the place of %s in its alarm', async (known, brand, substance) => {
+  const raised = drug(brand, substance, '1', { unit_of_dose: 'tablets' });
+  network.answer('GET consultations/9', {
+    phr_id: FATHER,
+    recommendationInfo: { fda_drugs: { tags: [raised] } },
+  });
+  network.answer('GET drug-commercials/search', [{ name_en: 'Bisovar', drug: { id: 504 } }]);
+  network.answer('GET drugs/504', { name_en: 'Bisoprolol' });
+  const concor = reminder(2, known, '1');
+  network.answer('GET drug-reminders', [concor]);
+  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+  await pass(100);
+  expect(screen.getByRole('checkbox')).not.toBeChecked();
+  await press(screen.getByRole('checkbox').props.accessibilityLabel);
+  expect(alertText()).toMatch(/Did the doctor prescribe both/);
+  await press('No');
+  await pass(500);
+  const { params } = openScreens().at(-1) ?? {};
+  screen.unmount();
+
+  network.answer('GET drug-reminders/2', concor);
+  network.answer('PUT drug-reminders/2', {});
+  network.answer('PUT drug-reminders/update-time/20', {});
+  network.answer(`GET phrs/${FATHER}`, { phr_id: FATHER, phrDrugs: [] });
+  await showScreen(QVDrugsAddEdit, params as never);
+  await press('Save');
+  expect(network.sent('PUT drug-reminders/2')).toMatchObject([{ name: `${brand} (${substance})` }]);
 });
 
 test('a dose that the doctor has changed leads to the reminder', async () => {

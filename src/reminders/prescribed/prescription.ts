@@ -11,7 +11,7 @@ import { dayOf } from '#/core/utils/days';
 import { html2Plain } from '#/core/utils/html';
 import { ringing } from '../readReminders';
 import { findBrand, findSubstance } from '../shared/findBrand';
-import { isSameMedicine } from '../shared/sameMedicine';
+import { isSameMedicine, partsOf } from '../shared/sameMedicine';
 
 /** A reminder of a running course, with what is known of its medicine in English, as doctors prescribe it. */
 type KnownReminder = { reminder: DrugReminder; brand?: string; substance?: string };
@@ -80,6 +80,8 @@ export function standingOf(
   const isFor = ({ reminder, brand }: KnownReminder, drug: PrescribedDrug) => {
     const { trade_name, generic_name } = drug.fdaDrug ?? {};
     const name = prescribedName(drug);
+    const [its, prescribed] = [reminder.name ?? '', name].map((each) => partsOf(each).strength);
+    if (its && prescribed && its !== prescribed) return false;
     const hasOtherStrength = entries.some(
       (one) => one.fdaDrug?.trade_name === trade_name && prescribedName(one) !== name,
     );

@@ -60,10 +60,11 @@ export const lastDayIn = (name?: string | null): string | undefined =>
 
 export const isPastCourse = (name?: string | null): boolean => hasEnded(lastDayIn(name));
 
-/** "Glucorid 850 mg (Metformin)". The unit may be left out. */
+/** "Glucorid 850 mg (Metformin)", or "Glucorid (Metformin 850 mg)". The unit may be left out. */
 export function partsOf(name: string) {
-  const [, brand = name, strength, detail] =
+  const [, brand = name, ofBrand, details] =
     /^(.+?)(?: ([\d./]+)[^(]*?)?(?: \((.+)\))?$/.exec(plainNumbers(name)) ?? [];
+  const [, detail = details, strength = ofBrand] = /^(.+?) ([\d./]+)/.exec(details ?? '') ?? [];
   return { brand, strength, detail };
 }
 
