@@ -401,6 +401,7 @@ test.each([
   ['nothing', entryOf(item), undefined],
   ['a dose', withRows({ time: '', quantity: '1' }, evening), 'a'],
   ['the unit of a syrup', { ...withRows({ ...evening, quantity: '2.5' }), name: 'شراب ديباكين' }, 'a'],
+  ['the unit of a pen', { ...withRows({ ...evening, quantity: '0.5' }), name: 'ميكستارد 30' }, 'a'],
   ['the name', { ...entryOf(item), name: ' ' }, 'name'],
   ['the end date', { ...entryOf(item), end_date: '' }, 'stopDate'],
   ['a last day that is still to come', { ...entryOf(item), end_date: '2020-05-01' }, 'stopDate'],
