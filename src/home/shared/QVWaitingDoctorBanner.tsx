@@ -16,16 +16,14 @@ import { Text } from '#/ui/text/Text';
 type Props = {
   /** The form for inner screens. It stands below them, so that it never hides their last button. */
   innerPages?: boolean;
-  /** Over a chat, whose lower end is for writing. */
-  isBelowHeader?: boolean;
+  /** Above the messages, since the lower end of a chat is for writing. */
+  isInChat?: boolean;
 };
 
-const CHAT_HEADER = 64;
-
 /** The card of a consultation that is with the doctors. It leads back into it. */
-export function QVWaitingDoctorBanner({ innerPages = false, isBelowHeader = false }: Props) {
+export function QVWaitingDoctorBanner({ innerPages = false, isInChat = false }: Props) {
   const request = useAppSelector((state) => state.consultation);
-  const { top, bottom } = useSafeAreaInsets();
+  const { bottom } = useSafeAreaInsets();
   const isOutOfReach = useIsOutOfReach();
   const doctor = request?.doctor;
   const patient = request?.patient?.name;
@@ -49,9 +47,8 @@ export function QVWaitingDoctorBanner({ innerPages = false, isBelowHeader = fals
       style={({ pressed }) => [
         styles.card,
         innerPages && styles.pill,
-        innerPages && { marginBottom: Math.max(30, bottom + 8) },
+        innerPages && { marginBottom: isInChat ? 8 : Math.max(30, bottom + 8) },
         isHere && styles.here,
-        isBelowHeader && [styles.floating, { top: top + CHAT_HEADER + 8 }],
         pressed && styles.pressed,
       ]}
     >
@@ -97,7 +94,6 @@ const styles = createStyles({
   here: { borderColor: '$gray1', backgroundColor: '$gray1' },
   hereText: { color: 'white' },
   hereState: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 30 },
-  floating: { position: 'absolute', start: 0, end: 0 },
   pill: {
     marginTop: 8,
     marginHorizontal: '2.5%',

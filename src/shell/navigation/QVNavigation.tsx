@@ -53,9 +53,8 @@ export function QVNavigation() {
       <QVStack />
       {/* Also under the lock: the doctor and the payment don't wait for it. */}
       {hasRoutes && <Service />}
-      {hasLeftDoctor && topScreen && (
-        <QVWaitingDoctorBanner innerPages isBelowHeader={topScreen === 'QVNewChat'} />
-      )}
+      {/* A chat has its own. */}
+      {hasLeftDoctor && topScreen && topScreen !== 'QVNewChat' && <QVWaitingDoctorBanner innerPages />}
     </NavigationContainer>
   );
 }

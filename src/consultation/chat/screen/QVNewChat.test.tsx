@@ -369,10 +369,12 @@ test.each([
 );
 
 test('an offline chat that can not be closed stays, and one that ends leaves a waiting consultation alone', async () => {
-  startWith({ consultation: { id: 99 } });
+  startWith({ consultation: { id: 99, reached: 'sent' } });
   makeOffline();
   network.answer('PUT offline-chats/12/close', status(422, [{ message: 'Not now' }]));
   await open(asOffline);
+  // Laid over the screen, it would cover that nobody should wait here with an emergency.
+  expect(screen.getByTestId('waitingDoctorBanner')).toBeTruthy();
   for (const label of ['Chat actions', 'Ending the offline chat', 'End']) await press(label);
   expect([alertText(), openScreens().length]).toEqual(['Not now', 1]);
 

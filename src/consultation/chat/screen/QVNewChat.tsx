@@ -23,6 +23,7 @@ import { accentOf } from '#/consultation/chat/widgets/accent';
 import { FinishedBox } from '#/consultation/chat/widgets/FinishedBox';
 import { closeRooms } from '#/consultation/flow/steps';
 import { idOf, stageOf } from '#/consultation/shared/consultationRecord';
+import { useLeftConsultation } from '#/consultation/shared/running';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
 import { look, truth } from '#/consultation/tracking/look';
@@ -36,6 +37,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
+import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { onKeyboardHeight } from '#/platform/views/keyboard';
 import { useLostPhoto } from '#/ui/attachments/attachments';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
@@ -63,6 +65,7 @@ export function QVNewChat({ navigation, route }: ScreenProps<ChatParams>) {
 
 function Chat({ params, navigation }: { params: ChatParams; navigation: Navigation }) {
   const hasAccess = useAppSelector((state) => Boolean(state.loggedUser?.canAccessService));
+  const hasLeftDoctor = useLeftConsultation() !== null;
   const provider = useRef<ChatProvider>(null);
   const isMemberTyping = useRef(false);
   const [messages, setMessages] = useState<ChatMessage[]>([]);
@@ -209,6 +212,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
       />
       {hasAccess && (cdmChatService || (offlineChat && !offlineChatClosed && !isClosed)) && <OfflineHint />}
       {!isAlive && !isClosed && <ConnectingBar />}
+      {hasLeftDoctor && <QVWaitingDoctorBanner innerPages isInChat />}
       <View style={styles.body}>
         {hasRoom && Provider && (
           <Provider
