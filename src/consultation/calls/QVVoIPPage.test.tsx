@@ -202,13 +202,13 @@ test('whoever has muted the call by a slip reads that nobody hears them', async 
   expect(screen.queryByText("The doctor can't hear you")).toBeNull();
 });
 
-test('a call that is answered on another phone than it was asked for on asks first', async () => {
+test('on another phone than it was asked for on "accept" connects too, and who has come into the call of another can leave', async () => {
   storage.delete('consultationsBegun');
-  await ring();
-  await press('call_accept');
-  expect([session(), playing, alertText()]).toEqual([undefined, 0, expect.stringMatching('another phone')]);
-  await press('alert_action_0');
-  expect(session()).toBeDefined();
+  await talk();
+  expect([session()?.token, alertText()]).toEqual(['secret', undefined]);
+  await press('call_end');
+  await press('Somebody else is talking to him');
+  expect([openScreens(), network.sent(CANCEL)]).toEqual([[], []]);
 });
 
 test('beside the phone that has answered, another rings for a minute', async () => {
@@ -309,19 +309,6 @@ test.each<[string, boolean, () => Promise<void>]>([
     [],
     5,
   ]);
-});
-
-test('who puts away the question about the other phones can still answer the call', async () => {
-  storage.delete('consultationsBegun');
-  await ring();
-  await press('call_accept');
-  expect(playing).toBe(0);
-  await pressBack();
-  expect([playing, openScreens().length]).toEqual([1, 1]);
-  await pass(500);
-  await press('call_accept');
-  await press('alert_action_0');
-  expect(session()?.token).toBe('secret');
 });
 
 test.each<[string, CallEvent, CallEvent, string]>([

@@ -19,16 +19,21 @@ export function asksToReject(id: string): Promise<'silence' | 'end' | undefined>
   );
 }
 
-export const asksToEnd = (id: string): Promise<boolean | undefined> =>
-  askWhether({
-    title: t(begunHere.has(id) ? 'endCallQuestion' : 'endsForEverybody'),
-    // Whoever has begun it may have left it to somebody with another phone.
+/** Who has answered on another phone than it was asked for on may have come into somebody else's call. */
+export async function asksToEnd(id: string): Promise<'leave' | 'end' | undefined> {
+  if (!begunHere.has(id)) {
+    const answers: [string, 'leave' | 'end'][] = [
+      [t('somebodyElseTalks'), 'leave'],
+      [t('voip_end'), 'end'],
+    ];
+    return askWhich(t('endsForEverybody'), answers, t('endsOnAllPhones'));
+  }
+  const isEnd = await askWhether({
+    title: t('endCallQuestion'),
+    // They may have left it to somebody with another phone.
     body: t('endsOnAllPhones'),
     yes: t('voip_end'),
     no: t('back'),
   });
-
-/** Nobody else is asked for on the phone that has begun it. */
-export const asksToJoin = async (id: string): Promise<boolean | undefined> =>
-  begunHere.has(id) ||
-  askWhether({ title: t('joinsOthers'), yes: t('talkToDoctor'), no: t('somebodyElseTalks') });
+  return isEnd ? 'end' : undefined;
+}

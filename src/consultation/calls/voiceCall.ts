@@ -29,7 +29,7 @@ import { announce } from '#/ui/text/announcements';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { acceptedCall } from './acceptedCall';
 import { type CallSource, callInfoOf, providerOf, withServerRecord } from './callInfo';
-import { asksToEnd, asksToJoin, asksToReject } from './callQuestions';
+import { asksToEnd, asksToReject } from './callQuestions';
 import { type CallState, createHandset } from './handset';
 
 /** One voice call, from its first ring to its end. */
@@ -124,7 +124,10 @@ export function createVoiceCall(source: CallSource) {
     const { callEnded } = store.get();
     if (callEnded && callEnded !== 'hungUp') return leave();
     track('VOIP Call Rejected');
-    if (!callEnded && (await asksToEnd(id)) && !isOver()) hangUp();
+    const answer = !callEnded && (await asksToEnd(id));
+    if (isOver()) return;
+    if (answer === 'end') hangUp();
+    else if (answer) leave();
   }
 
   /** The member is out of it, whatever the server says. */
@@ -182,13 +185,8 @@ export function createVoiceCall(source: CallSource) {
       };
     },
 
-    /** Sends no request: joining the session is the answer. It may have been given on the phone that has asked. */
-    async accept(): Promise<void> {
-      handset.silence();
-      const joins = await asksToJoin(id);
-      if (isOver()) return;
-      if (joins === undefined) return handset.ring();
-      if (!joins) return leave();
+    /** Sends no request: joining the session is the answer. Nothing is asked of whoever has the phone at their ear by now. */
+    accept(): void {
       track('VOIP Call Accepted');
       LayoutAnimation.easeInEaseOut();
       handset.setStatus('waiting');
