@@ -38,7 +38,7 @@ test('a follow-up is booked once, for the hour that was shown', async ({
   await expect(page.getByTestId(`day_${advised}`)).toBeChecked();
   await expect(page.getByTestId(`day_${advised}`)).toBeInViewport({ ratio: 0.9 });
 
-  await page.getByRole('radio', { name: '11:00 ص - 12:00 ظ' }).click();
+  await page.getByRole('radio', { name: '11:00 صباحاً - 12:00 ظهراً' }).click();
   await expect(page.getByTestId('alertTtile')).toHaveText('هذا الموعد محجوز');
   await page.getByTestId('alert_action_0').click();
   await page.getByRole('radio', { name: '09:00 - 10:00 ص' }).click();
