@@ -188,6 +188,8 @@ export function createVoiceCall(source: CallSource) {
     /** Sends no request: joining the session is the answer. Nothing is asked of whoever has the phone at their ear by now. */
     accept(): void {
       track('VOIP Call Accepted');
+      // It may have been booked on another phone, and its patient is on this one from now on.
+      begunHere.add(id);
       LayoutAnimation.easeInEaseOut();
       handset.setStatus('waiting');
       acceptedCall.note(id);

@@ -13,11 +13,11 @@ import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { dropQuestion, isWithDoctors, removeKeptQuestion } from '#/core/store/actions';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { namedDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { askFirst } from '#/ui/overlays/askFirst';
-import { QVAlert } from '#/ui/overlays/QVAlert';
+import { type AlertButton, QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 /** A question that no doctor has heard of. What another phone of the account writes is left to it. */
@@ -91,17 +91,19 @@ export function showRunning(running: ConsultationRequest, onCancelled?: () => vo
     const current = otherRunning();
     if (current) openConsultation(current);
   };
+  const back = { label: t('backToConsultation'), action: resume };
+  const [title, first, second]: [TextKey, AlertButton, AlertButton] = !isWaiting
+    ? [
+        onCancelled ? 'questionKeptForLater' : 'oneAtATime',
+        back,
+        { label: t('close'), action: (close) => close() },
+      ]
+    : begunHere.has(running.id)
+      ? ['overview_cancel_open', { label: t('yes'), action: cancel }, { label: t('no'), action: resume }]
+      : ['waitsOnOtherPhone', back, { label: t('cancelConsultation'), action: cancel }];
   QVAlert.show({
-    title: t(isWaiting ? 'overview_cancel_open' : onCancelled ? 'questionKeptForLater' : 'oneAtATime'),
+    title: t(title),
     body: [running.patient?.name, running.questionBody].filter(Boolean).join('\n'),
-    buttons: isWaiting
-      ? [
-          { label: t('yes'), action: cancel },
-          { label: t('no'), secondary: true, action: resume },
-        ]
-      : [
-          { label: t('backToConsultation'), action: resume },
-          { label: t('close'), secondary: true, action: (close) => close() },
-        ],
+    buttons: [first, { ...second, secondary: true }],
   });
 }
