@@ -33,6 +33,7 @@ beforeEach(async () => {
     drug('Lipovar', 'Atorvastatin 20 mg', '20'),
     drug('Calmadol', 'Paracetamol 500 mg', '2', { unit_of_dose: 'tablets', frequency: 'Two times daily' }),
     drug('Omecap', 'Omeprazole', '2', { unit_of_dose: 'capsules' }),
+    drug('Insuvar', 'Insulin glargine', '24', { unit_of_dose: 'units' }),
   ];
   network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
   // Doctors prescribe by English names, and most reminders have the Arabic one.
@@ -115,10 +116,11 @@ test('a dose that the doctor has changed leads to the reminder', async () => {
   const amlovar = reminder(2, 'Amlovar (Amlodipine)', '5 mg');
   const [morning, evening] = ['1', '0.5'].map((quantity) => ({ time: '08:00:00', quantity }));
   const halved = reminder(7, 'Glucorid XR', '1', { drugReminderTimes: [morning, evening] });
-  network.answer('GET drug-reminders', [amlovar, reminder(6, 'Omecap', '1'), halved]);
+  const typed = reminder(8, 'Insuvar', '20 وحدة');
+  network.answer('GET drug-reminders', [amlovar, reminder(6, 'Omecap', '1'), halved, typed]);
   await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
   await pass(100);
-  for (const name of ['Amlovar', 'Omecap', 'Glucorid XR'])
+  for (const name of ['Amlovar', 'Omecap', 'Glucorid XR', 'Insuvar'])
     expect(box(name)).toHaveAccessibleName(/differs from this prescription/);
   await press(box('Amlovar').props.accessibilityLabel);
   expect(openScreens().at(-1)).toMatchObject({

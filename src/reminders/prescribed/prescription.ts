@@ -127,8 +127,10 @@ export function fits({ frequency, drugReminderTimes }: DrugReminder, entry: Pres
   );
 }
 
+/** Units have many names, so that only tablets and what is measured can't be compared. */
 function isOtherQuantity(one: string, other: string): boolean {
   const [[amount, unit], [otherAmount, otherUnit]] = [one.split(' '), other.split(' ')];
-  const isComparable = unit === otherUnit || (isPiece(unit) && isPiece(otherUnit));
-  return isComparable && Number(amount) !== Number(otherAmount) && amount !== otherAmount;
+  return (
+    isPiece(unit) === isPiece(otherUnit) && Number(amount) !== Number(otherAmount) && amount !== otherAmount
+  );
 }
