@@ -6,6 +6,7 @@ import { askWhether } from '#/ui/overlays/askFirst';
 import { dayText } from '#/ui/text/dayText';
 import { ageText, isGrowing } from './age';
 import { isWithin, type MeasureName, possibleMeasure, weighedOn } from './measures';
+import { takerName } from './shortName';
 
 /** Who has always been so is not asked at each weighing. */
 const NEARLY_SAME = 1.05;
@@ -23,7 +24,9 @@ export async function areMeasuresMeant(
     const value = Number(measured[name]);
     if (!value || !isUnusual(name, value, person)) continue;
     const age = isGrowing(person) && `${t('theAge')}: ${ageText(person.date_of_birth)}`;
-    const body = [name === 'weight' && recordedWeight(person), age].filter(Boolean).join('\n');
+    const body = [takerName(person.phr_id), name === 'weight' && recordedWeight(person), age]
+      .filter(Boolean)
+      .join('\n');
     if (!(await askWhether({ title: t(questions[name], value), body }))) return false;
   }
   return true;

@@ -104,14 +104,17 @@ test('it opens on the person who has got the latest answer, though another was d
   expect(screen.getByText('Answer 8')).toBeVisible();
 });
 
-test('the first question for a daughter begins with her', async () => {
+test.each([
+  ['a daughter whose page led there begins with her', { phrId: '4' }, 4],
+  ['nobody in particular asks for whom it is', {}, undefined],
+])('the first question for %s', async (_, params, phr_id) => {
   speak('ar', 'pregnancy');
   await signIn({ phrs: [{ phr_id: 3 }, { phr_id: 4 }], myPhr: { phr_id: 3 } });
   network.answer('GET phrs/3', { phr_id: 3 });
   network.answer('GET phrs/4', { phr_id: 4, activeQuestions: [] });
-  await showScreen(QVQuestionsInbox, { phrId: '4' });
+  await showScreen(QVQuestionsInbox, params);
   await press(t('myQuestionsEmptyBtn'));
-  expect(openScreens().at(-1)).toEqual({ name: 'QVAskFreeQuestion', params: { phr_id: 4 } });
+  expect(openScreens().at(-1)).toEqual({ name: 'QVAskFreeQuestion', params: { phr_id } });
 });
 
 test('a member without a health record is led to the family, and no lost connection is blamed', async () => {

@@ -79,7 +79,8 @@ function Inbox({ route }: ScreenProps<Params>) {
     <ReplyView reply={reply} empty={<PersonsAwaited />}>
       {(records) => {
         const personOf = (id?: PhrId) => records.find(({ phr_id }) => isSameId(phr_id, id));
-        const person = personOf(wanted) ?? personOf(own?.phr_id);
+        const meant = personOf(wanted);
+        const person = meant ?? personOf(own?.phr_id);
         if (!person?.phr_id) return <PersonsAwaited />;
         return (
           <>
@@ -91,7 +92,7 @@ function Inbox({ route }: ScreenProps<Params>) {
                 <UnsentQuestion persons={records} />
               </>
             )}
-            <QuestionsOf key={person.phr_id} person={person} />
+            <QuestionsOf key={person.phr_id} person={person} askedFor={meant?.phr_id} />
           </>
         );
       }}
@@ -99,7 +100,13 @@ function Inbox({ route }: ScreenProps<Params>) {
   );
 }
 
-function QuestionsOf({ person }: { person: PhrPerson }) {
+type OwnerProps = {
+  person: PhrPerson;
+  /** Nobody, where nobody was chosen: a mother who writes of her child would ask for herself. */
+  askedFor?: number;
+};
+
+function QuestionsOf({ person, askedFor }: OwnerProps) {
   if (!person.activeQuestions?.length) {
     return (
       <ScrollView contentContainerStyle={styles.nothing}>
@@ -109,7 +116,7 @@ function QuestionsOf({ person }: { person: PhrPerson }) {
           title={t('inboxQuestionEmpty')}
           subTitle={t('inboxQuestionEmpty2')}
           action1Label={t('myQuestionsEmptyBtn')}
-          onPressAction1={() => askFirstQuestion(person)}
+          onPressAction1={() => askFirstQuestion(askedFor)}
         />
       </ScrollView>
     );
@@ -131,7 +138,7 @@ function QuestionsOf({ person }: { person: PhrPerson }) {
   );
 }
 
-function askFirstQuestion({ phr_id }: PhrPerson): void {
+function askFirstQuestion(phr_id?: number): void {
   if (isPregnancyApp()) {
     navigate('QVAskFreeQuestion', { phr_id });
     return;

@@ -73,7 +73,7 @@ export function personalEntries(unread: number | null, { hasProgrammes, hasStore
     {
       icon: 'ic_medical_recordCopy',
       lbl: t('myQuestionsNewKey'),
-      onPress: (member) => navigate('QVQuestionsInbox', ownRecord(member)),
+      onPress: () => navigate('QVQuestionsInbox', {}),
     },
     hasProgrammes && {
       icon: 'ic_heart_rate',
