@@ -84,9 +84,14 @@ test.each([
   );
 });
 
-test.each([
+const USED_UP = 6;
+const SUSPENDED = 4;
+
+test.each<[number, number, number, string | undefined, number?]>([
   [9, 1, 11, 'Cancel subscription'],
   [9, 0, 11, 'Contact us to cancel your subscription'],
+  [9, 0, 11, 'Contact us to cancel your subscription', SUSPENDED],
+  [11, 0, 11, undefined, SUSPENDED],
   // Two operators have the same type.
   [9, 1, 9, 'Cancel subscription'],
   [11, 1, 9, 'Cancel subscription'],
@@ -94,9 +99,9 @@ test.each([
   [11, 0, 9, undefined],
 ])(
   'beside a plan by way %i that can be cancelled (%i), one by way %i is asked about: %s',
-  async (type, can, next, way) => {
+  async (type, can, next, way, qvo_subscription_status_id = USED_UP) => {
     const subscriptionPlan = { type: 'recurring', paymentType: { payment_type_id: type } };
-    const subscription = { qvo_subscription_status_id: 6, canUnsubscribe: can, subscriptionPlan };
+    const subscription = { qvo_subscription_status_id, canUnsubscribe: can, subscriptionPlan };
     network.answer(MEMBER, { member_id: 7, subscription });
     const option = optionOf('credit_card', { payment_type_id: next });
     await buy(option);

@@ -53,7 +53,10 @@ export function SuspendedNotice({ isByCard, ...place }: Place & { isByCard: bool
   };
   const plan = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan);
   const price = leftToRight(moneyText(fullPrice(plan ?? {})));
-  const text = isByCard ? t('suspended_desc_profile') : t('creditWasTooSmall', price);
+  // Once there is credit again, its operator may take the price, also beside another plan.
+  const text = isByCard
+    ? t('suspended_desc_profile')
+    : `${t('creditWasTooSmall', price)}\n${t('stoppedByUs')}`;
   return (
     <Notice {...warningIn(place)} title={t('your_subscription_suspended')} text={text}>
       {isByCard ? (
@@ -66,11 +69,11 @@ export function SuspendedNotice({ isByCard, ...place }: Place & { isByCard: bool
             label={t('account_suspended_popup_update')}
             onPress={update}
           />
-          <QVContactWhatsapp />
         </>
       ) : (
         <ToPlans {...place} />
       )}
+      <QVContactWhatsapp />
     </Notice>
   );
 }
