@@ -115,6 +115,19 @@ test('the question about the gender goes while the record is read again, and ret
   }
 });
 
+test('who has read ahead finds her own week again the next day', async () => {
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  await showFor(inWeek(20, { baby_gender: 'male' }));
+  await press('week_23');
+  expect(shownWeek()).toBe('W23');
+  jest.setSystemTime(Date.now() + 20 * 3_600_000);
+  act(() => {
+    for (const [name, listener] of listen.mock.calls) if (name === 'change') listener('active');
+  });
+  await pass();
+  expect(shownWeek()).toBe('W20');
+});
+
 test('who comes back to the app in the middle of a text still has it before her', async () => {
   await showFor(inWeek(20, { baby_gender: 'male' }));
   await press('block_mom_changes');

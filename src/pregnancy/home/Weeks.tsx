@@ -15,6 +15,7 @@ import { useIsHeld } from '#/pregnancy/shared/recordCheck';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { currentWeek, FULL_TERM_WEEKS, isLongOverdue, weeksPassed } from '#/pregnancy/shared/weeks';
 import { useReply } from '#/ui/hooks/useReply';
+import { useToday } from '#/ui/hooks/useToday';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
 import { Countdown } from './Countdown';
@@ -37,11 +38,13 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
   const ownWeek = pregnancy && !isOverdue ? currentWeek(pregnancy) : 0;
   const isHeld = useIsHeld() && isServerRecord;
 
-  const own = { ownWeek, week: ownWeek, from: ownWeek };
+  // Whoever has read ahead finds her own baby again on another day.
+  const day = useToday();
+  const own = { ownWeek, day, week: ownWeek, from: ownWeek };
   const [shown, setShown] = useState(own);
-  if (shown.ownWeek !== ownWeek) setShown(own);
+  if (shown.ownWeek !== ownWeek || shown.day !== day) setShown(own);
   const { week, from } = shown;
-  const select = (next: number) => setShown({ ownWeek, week: next, from: week });
+  const select = (next: number) => setShown({ ownWeek, day, week: next, from: week });
 
   // There is nothing more to read from the due date on.
   const readWeek = Math.min(FULL_TERM_WEEKS, week);
