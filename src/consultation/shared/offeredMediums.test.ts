@@ -11,6 +11,7 @@ const withPlan = (status: number): Member => ({
 test.each([
   ['an active plan in its own order', { gsm: 1, chat: 1 }, withPlan(1), ['Chat', 'GSM']],
   ['an active plan without what the country lacks', { gsm: 0, chat: 1 }, withPlan(1), ['Chat']],
+  ['the same for as long as a cancelled plan lasts', { gsm: 1, chat: 1 }, withPlan(3), ['Chat', 'GSM']],
   ['an expired plan as no plan', { gsm: 1, chat: 1 }, withPlan(2), ['GSM', 'Chat']],
   ['nothing where nothing is open', { gsm: 0, chat: 0 }, null, []],
 ] as const)('offers %s', (_, open, member, types) => {

@@ -2,6 +2,7 @@ import { shallowEqual } from 'react-redux';
 import type { Member } from '#/core/records/member';
 import type { ServiceMediums } from '#/core/records/service';
 import { useAppSelector } from '#/core/store/store';
+import { isSubscribed } from '#/subscriptions/shared/planRules';
 
 /** A way to talk to a doctor. */
 export type MediumButton = {
@@ -10,8 +11,6 @@ export type MediumButton = {
   icon: 'ic_call_new_b' | 'ic_chat_reskin';
   type: 'GSM' | 'Chat';
 };
-
-const ACTIVE = 1;
 
 const call: MediumButton = {
   type: 'GSM',
@@ -28,9 +27,8 @@ const chat: MediumButton = {
 
 /** The mediums of the member's plan, in its order, or else those of the country; each only where it is open. */
 export function offeredMediums(open: ServiceMediums, member: Member | null): MediumButton[] {
-  const { subscription } = member ?? {};
-  const plan = subscription?.subscriptionPlan as { conferenceTypes?: { name: string }[] } | undefined;
-  if (subscription?.qvo_subscription_status_id === ACTIVE && plan?.conferenceTypes) {
+  const plan = member?.subscription?.subscriptionPlan as { conferenceTypes?: { name: string }[] } | undefined;
+  if (isSubscribed(member) && plan?.conferenceTypes) {
     return plan.conferenceTypes
       .filter(({ name }) => open[name.toLowerCase() as keyof ServiceMediums] === 1)
       .flatMap(({ name }) => [call, chat].filter(({ type }) => type === name));
