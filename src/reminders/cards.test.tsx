@@ -475,7 +475,7 @@ test('the page stays with whom it was opened for, and names the others whose dos
   await press('child_1');
   await pass(1000);
   expect(screen.queryAllByTestId(/^due_/)).toHaveLength(1);
-  await press('Add reminder');
+  await press(t('drugReminderAddEditAddReminderCTA'));
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit', params: { phr_id: 1 } });
 });
 
@@ -488,7 +488,7 @@ test('whoever has no reminders finds those of the family, and adds one for whom 
   expect(asked()).toContain('Drug 1');
   await press(`child_${baby.phr_id}`);
   await pass(1000);
-  await press('Add reminder');
+  await press(t('drugReminderAddEditAddReminderCTA'));
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit', params: { phr_id: baby.phr_id } });
 });
 
@@ -601,6 +601,21 @@ test('who edits an alarm that another phone has deleted is told so, and is back 
   expect([alertText(), openScreens()]).toEqual(['This alarm was deleted on another phone', []]);
 });
 
+test('whoever says that a medicine is still taken goes on with its doses, also where another phone has deleted its alarm', async () => {
+  network.answer('GET drug-reminders/{id}', status(404));
+  network.answer('GET drug-reminders', []);
+  network.answer('POST drug-reminders', { qvo_drug_reminder_id: 3 });
+  const ended = { ...reminder(2, '2026-03-03', ['12'], 1, 'daily'), end_date: '2026-03-04' };
+  await showScreen(QVDrugsAddEdit, { mode: 'edit', item: ended as never, isTaken: true });
+  await pass(500);
+  expect(alertText()).toBe('This alarm was deleted on another phone');
+  await press('OK');
+  await press('stopKind');
+  await press('No stop date');
+  await press(t('drugReminderAddEditAddReminderCTA'));
+  expect(network.sent('POST drug-reminders')).toMatchObject([{ name: 'Drug 2', end_date: null, phr_id: 1 }]);
+});
+
 test('the notices of one hour go once one of them was pressed, and no others', async () => {
   jest.setSystemTime(new Date(2026, 2, 5, 12, 1));
   const all = [1, 2, 3].map((id) => reminder(id, '2026-03-05', [id === 3 ? '18' : '12']));
@@ -709,7 +724,7 @@ test('whoever deletes the only alarm of a child from its notice stays with the c
   fireEvent.press(screen.getByLabelText(/^Delete.*Drug 2/));
   await press('Yes');
   await pass(1000);
-  await press('Add reminder');
+  await press(t('drugReminderAddEditAddReminderCTA'));
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit', params: { phr_id: baby.phr_id } });
 });
 

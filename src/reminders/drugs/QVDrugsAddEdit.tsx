@@ -30,6 +30,8 @@ type Params = {
   prescribed?: Course;
   /** Which medicine the doctor has put in the place of the reminder's, or which strength of it. */
   medicine?: string;
+  /** Somebody has just said that it is still taken. If another phone has deleted it, a new one takes its place. */
+  isTaken?: boolean;
   /** Ends the edit mode of the list. */
   changeMode?: () => void;
 };
@@ -37,20 +39,22 @@ type Params = {
 export function QVDrugsAddEdit(props: ScreenProps<Params | undefined>) {
   const { mode, item } = props.route.params ?? {};
   if (mode !== 'edit' || !item) return <ReminderForm {...props} />;
-  return <KnownReminder {...props} id={item.qvo_drug_reminder_id} />;
+  return <KnownReminder {...props} opened={item} />;
 }
 
-function KnownReminder({ id, ...props }: ScreenProps<Params | undefined> & { id: number }) {
+function KnownReminder({ opened, ...props }: ScreenProps<Params | undefined> & { opened: DrugReminder }) {
+  const id = opened.qvo_drug_reminder_id;
+  const { isTaken } = props.route.params ?? {};
   // Its doses may have been changed since the list was read, and the alarm been deleted.
   const reply = useReply(() => getDrugReminderData({ id }), id, {
     fillsForm: true,
     onFailure(response) {
       if (response.code !== 404) return;
       showUnread(response);
-      closeScreen(props);
+      if (!isTaken) closeScreen(props);
     },
   });
-  if (reply.failure?.code === 404) return null;
+  if (reply.failure?.code === 404) return isTaken ? <ReminderForm {...props} former={opened} /> : null;
   return (
     <ReplyView reply={reply}>
       {(item) => (
@@ -67,17 +71,20 @@ function KnownReminder({ id, ...props }: ScreenProps<Params | undefined> & { id:
 
 type FormProps = ScreenProps<Params | undefined> & {
   item?: DrugReminder;
+  /** The deleted one that a new one is like. */
+  former?: DrugReminder;
   onChangedElsewhere?: (now: DrugReminder) => void;
 };
 
-function ReminderForm({ navigation, route, item, onChangedElsewhere }: FormProps) {
+function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: FormProps) {
   const { phr_id, prescribed, medicine, changeMode } = route.params ?? {};
   const own = useOwnPerson();
+  const like = item ?? former;
   const [edit] = useState(() => item && reminderEditor(item, onChangedElsewhere));
   /** Asked once: what a lost answer has left there is this very reminder. */
   const checkedName = useRef(item && entryOf(item).name);
 
-  const ownerId = item?.phr_id || phr_id || own?.phr_id;
+  const ownerId = like?.phr_id || phr_id || own?.phr_id;
   usePersonTitle(navigation, t(item ? 'drugsAdd_edit_drug' : 'drugsAdd_add_new_drug'), ownerId);
   useLayoutEffect(
     () => navigation.setOptions({ headerLeft: () => navigationBack2(() => navigation.goBack()) }),
@@ -100,13 +107,13 @@ function ReminderForm({ navigation, route, item, onChangedElsewhere }: FormProps
       subject={
         item
           ? [item.qvo_drug_reminder_id, versionOf(item), prescribed?.prescribedOn, medicine].join()
-          : `of ${ownerId}`
+          : `of ${former?.qvo_drug_reminder_id ?? ownerId}`
       }
       phrId={ownerId}
       known={item}
       start={() => {
         const entry = {
-          ...(item ? entryOf(item) : emptyEntry()),
+          ...(like ? entryOf(like) : emptyEntry()),
           ...(medicine && { name: medicine, drugId: null }),
         };
         return prescribed ? asPrescribed(entry, prescribed) : entry;

@@ -54,7 +54,7 @@ export const askAboutEnded = joined(async (): Promise<void> => {
       .map((one) => one.qvo_drug_reminder_id);
     if (isTaken) {
       opened.push(...ids);
-      navigate('QVDrugsAddEdit', { mode: 'edit', item: ended });
+      navigate('QVDrugsAddEdit', { mode: 'edit', item: ended, isTaken: true });
     } else {
       // It rings no more, and would have the family's other phones ask the same, and extend it.
       const onceHere = fromHere();
