@@ -2,6 +2,7 @@ import { navigate } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
+import { youngestChild } from '#/phr/shared/relations';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { ageInDays, isUnderSeven } from '../child/childAge';
 import { useChildren } from '../child/useChildren';
@@ -10,16 +11,15 @@ import { readChosenChild } from '../shared/chosenChild';
 import { QVNoChildFound } from './QVNoChildFound';
 import { type Tile, ToolTiles } from './ToolTiles';
 
-/** The children's tools. They open for the child whose page the mother follows, or else for the first that they suit. */
+/** The children's tools. They open for the child whose page the mother follows, or else for the youngest that they suit. */
 export function QVPregnancyToolsChild() {
   const children = useChildren();
   if (children.length === 0) return <QVNoChildFound />;
 
-  const followed = async (list: PhrPerson[]) => {
+  const childOf = async (list: PhrPerson[]) => {
     const chosen = await readChosenChild();
-    return list.find(({ phr_id }) => isSameId(phr_id, chosen?.phr_id));
+    return list.find(({ phr_id }) => isSameId(phr_id, chosen?.phr_id)) ?? youngestChild(list);
   };
-  const childOf = async (list: PhrPerson[]) => (await followed(list)) ?? list[0];
   const openDrugs = async () => {
     const phr = await childOf(children);
     navigate('QVPhrDrugs', {
@@ -35,8 +35,7 @@ export function QVPregnancyToolsChild() {
     else QVAlert.show({ title: t('noDevelopmentalChild') });
   };
   const openFeeding = async () => {
-    const phr = await followed(children.filter((child) => handbookArticleId(ageInDays(child))));
-    // Else it is about the youngest.
+    const phr = await childOf(children.filter((child) => handbookArticleId(ageInDays(child))));
     navigate('QVLactationGuide', phr && { phr });
   };
   const tiles: Tile[] = [
