@@ -46,6 +46,7 @@ async function open(...ended: object[]) {
     id: 9,
     medium: 'Chat',
     questionBody: 'A cough',
+    attachments: [{ attachment_file_id: 11, fileUrl: 'rash.png' }],
     patient: { phrId: 3 },
     haveFollowUp: false,
     linked: true,
@@ -86,6 +87,7 @@ test('a failed read and a failed hand-over can be tried again, and sending saves
   closeAlert();
   await press('btn_connectionFailedRetry');
   expect(screen.getByTestId('secondLabel_1')).toHaveTextContent('Not filled');
+  expect(screen.getByTestId('open_attachment_11')).toBeVisible();
   expect(screen.getByTestId('latest_weight')).toHaveTextContent(/72 Kg \(.*24-12-2026/);
   // Nobody has asked about either.
   for (const id of ['noAllergies', 'pregnancy'])

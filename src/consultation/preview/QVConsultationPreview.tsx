@@ -13,6 +13,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { changePerson } from '#/phr/shared/changePerson';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
+import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
@@ -108,6 +109,14 @@ function Preview({ request, phrId, navigation }: Props) {
             <View style={styles.question}>
               <TagSection label="follow_up_question_label">
                 <TagNote testID="previewQuestion" text={asWritten(request.questionBody)} />
+                {request.attachments?.map((file) => (
+                  <QVAttachmentCell
+                    key={file.attachment_file_id ?? file.fileUrl}
+                    item={file}
+                    width={80}
+                    onOpen={(item) => navigation.navigate('QVAttachmentView', { item })}
+                  />
+                ))}
               </TagSection>
             </View>
           ) : null}

@@ -22,8 +22,8 @@ const AT_LEAST_EVERY = 15_000;
 const AFTER_SILENCE = 5000;
 /** The longest that a timer can wait. */
 const LONGEST = 2 ** 31 - 1;
-/** After this a booked one that has not begun is none to wait for. Its doctor may be an hour late. */
-const CALLED_WITHIN = 75 * 60_000;
+/** After this a booked one that has not begun is none to wait for. Its doctor may be two hours late. */
+const CALLED_WITHIN = 135 * 60_000;
 
 /** Looks how the member's consultations stand whenever that may have changed. */
 export function useFollowing(): void {

@@ -244,10 +244,10 @@ test('a question that was cancelled days ago says so, and goes by one press', as
   giveBackQuestion({ questionBody: QUESTION });
   jest.setSystemTime(Date.now() + 3 * 86_400_000);
   await open();
-  expect(screen.getByText(/^Your question of/)).toBeVisible();
+  expect(screen.getByText(/^This is your question of/)).toBeVisible();
   await press(t('draftDiscard'));
   expect(kept()).toBeUndefined();
-  expect(screen.queryByText(/^Your question of/)).toBeNull();
+  expect(screen.queryByText(/^This is your question of/)).toBeNull();
 });
 
 test('a question is given up only by the member’s word, and outlasts their session', async () => {

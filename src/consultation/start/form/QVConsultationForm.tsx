@@ -130,7 +130,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
         {!member?.canAccessService && <Text style={styles.note}>{t('consultationNeedsPlan')}</Text>}
         {isOld && (
           <View style={styles.old}>
-            <Text style={styles.note}>{t('questionOfDay', namedDay(writtenAt))}</Text>
+            <Text style={styles.note}>{t('questionWrittenOn', namedDay(writtenAt))}</Text>
             <TextButton
               label={t('draftDiscard')}
               onPress={() => write({ preQuestionBody: '', attachments: [], pendingUpload: [] })}
