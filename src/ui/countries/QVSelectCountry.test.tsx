@@ -41,6 +41,12 @@ test('a nationality has neither a dialling code nor a location', async () => {
   expect(rows()).toEqual(['Egypt', 'Jordan', 'Saudi Arabia']);
 });
 
+test('of all nationalities that of the country comes first', async () => {
+  Constants.COUNTRY_CODE = 'SA';
+  await draw({ supportedCountries: undefined, nationalitySelection: true });
+  expect(rows().slice(0, 2)).toEqual(['Saudi Arabia', 'Afghanistan']);
+});
+
 test('all countries stand in the order of the alphabet', async () => {
   await draw({ supportedCountries: undefined, nationalitySelection: true });
   expect(rows().slice(0, 2)).toEqual(['Afghanistan', 'Albania']);

@@ -9,6 +9,7 @@ import {
   supportedCountryCodes,
 } from '#/core/countries/countries';
 import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
 import { matchesTyped } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -40,7 +41,9 @@ export function QVSelectCountry({ navigation, route }: ScreenProps<Params>) {
     // Some are known by their names only, and no phone is called there.
     const offered = countryList.filter((country) => nationalitySelection || country.country_code);
     // The table stands in the order of the Arabic names.
-    return isRTL() ? offered : sortByName(offered);
+    const inOrder = isRTL() ? offered : sortByName(offered);
+    const here = nationalitySelection && countryInfo(Constants.COUNTRY_CODE);
+    return here ? [here, ...inOrder.filter((country) => country !== here)] : inOrder;
   });
   const [location, setLocation] = useState<Country[]>([]);
   const [searching, setSearching] = useState(false);
@@ -74,7 +77,7 @@ export function QVSelectCountry({ navigation, route }: ScreenProps<Params>) {
         />
       ) : (
         <TitleBar
-          title={t('selectCountryCode')}
+          title={t(nationalitySelection ? 'edit_profile_nationality' : 'selectCountryCode')}
           start={navigationBack(navigation.goBack)}
           end={navigationItem({ icon: 'search', label: t('search'), callBack: () => setSearching(true) })}
         />
