@@ -594,6 +594,23 @@ test('an alarm that ended lately asks whether its medicine is still taken, until
   expect(await ask()).toBeUndefined();
 });
 
+test("after a medicine's last dose somebody who opens the app only when it rings is asked whether it goes on", async () => {
+  const ending = (id: number, ...times: string[]) => ({
+    ...reminder(id, '', times, 1, 'daily'),
+    end_date: '2026-03-05',
+  });
+  network.answer('GET drug-reminders', [ending(1, '10:00'), ending(2, '10:10', '20:00')]);
+  await showScreen(QVPhrDrugs, {});
+  await answerAs(`${record} 2, 10:10 AM`);
+  expect(alertText()).toMatch(/alarm of Drug 1 ended on Thursday/);
+  await press('Yes, extend the alarm');
+  await pass(1000);
+  expect(openScreens().at(-1)).toMatchObject({
+    name: 'QVDrugsAddEdit',
+    params: { item: { name: 'Drug 1' } },
+  });
+});
+
 test('who edits an alarm that another phone has deleted is told so, and is back at the list', async () => {
   network.answer('GET drug-reminders/{id}', status(404));
   await showScreen(QVDrugsAddEdit, { mode: 'edit', item: reminder(2, '2026-03-05', ['12']) as never });

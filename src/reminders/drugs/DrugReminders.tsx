@@ -23,6 +23,7 @@ import { confirmDelete } from '../confirmDelete';
 import { DueCard } from '../DueCard';
 import type { Notice } from '../due';
 import { adviceFor, readRecommended } from '../prescribed/recommended';
+import { askAfterDose } from '../shared/askAboutEnded';
 import { followAlarms } from '../shared/followAlarms';
 import { remindedMedicine } from '../shared/sameMedicine';
 import { alarmsOf } from './alarmsOf';
@@ -107,7 +108,10 @@ export function DrugReminders(props: Props) {
               kind="drugReminders"
               alarmsAt={(now) => reminders.flatMap((one) => alarmsOf(one, now))}
               notice={notice}
-              onAnswer={(Token) => trackEvent('Drug Reminder Action', { Token })}
+              onAnswer={(Token) => {
+                trackEvent('Drug Reminder Action', { Token });
+                askAfterDose();
+              }}
             />
           )}
           {!isEditing && children}

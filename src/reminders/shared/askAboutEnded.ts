@@ -1,8 +1,10 @@
+import dayjs from 'dayjs';
 import { findWhenFree, fromHere } from '#/consultation/shared/whenFree';
 import { deleteDrugReminder } from '#/core/endpoints';
-import { hasEnded } from '#/core/medicine/course';
+import { courseOfReminder, hasEnded } from '#/core/medicine/course';
+import { dosesOf } from '#/core/medicine/doses';
 import { medicineName } from '#/core/medicine/medicineName';
-import { navigate } from '#/core/navigation';
+import { navigate, rememberScreen } from '#/core/navigation';
 import type { DrugReminder } from '#/core/records/reminders';
 import { rememberMember } from '#/core/session/rememberMember';
 import { sessionNumber } from '#/core/session/secureStore';
@@ -29,12 +31,27 @@ const PUT_AWAY = 'endPutAway';
  * And what has ended may still stand in the record, for doctors to read. So the member is asked about one after the other,
  * and again each day until they have answered.
  */
-export const askAboutEnded = joined(async (): Promise<void> => {
+export const askAboutEnded = joined(() => askWhen(findWhenFree), sessionNumber);
+
+/** For whoever has just recorded a dose. They open the app when it rings, and after the last one it doesn't. */
+export function askAfterDose(): Promise<void> {
+  const isStillHere = rememberScreen();
+  return askWhen(async (find) => {
+    const due = await find();
+    return isStillHere() ? due : undefined;
+  });
+}
+
+type Due = { ended: DrugReminder; reminders: DrugReminder[] };
+
+async function askWhen(
+  when: (find: () => Promise<Due | undefined>) => Promise<Due | undefined>,
+): Promise<void> {
   const isSameMember = rememberMember();
   /** Their forms may be left as they are. Only a longer alarm settles one. */
   const opened: DrugReminder['qvo_drug_reminder_id'][] = [];
   for (;;) {
-    const due = await findWhenFree(async () => {
+    const due = await when(async () => {
       if (storage.getString(PUT_AWAY) === isoDay()) return undefined;
       const { data: reminders = [] } = await readReminders();
       const ended = reminders.filter(isOpen).find((one) => !opened.includes(one.qvo_drug_reminder_id));
@@ -55,6 +72,7 @@ export const askAboutEnded = joined(async (): Promise<void> => {
     if (isTaken) {
       opened.push(...ids);
       navigate('QVDrugsAddEdit', { mode: 'edit', item: ended, isTaken: true });
+      if (when !== findWhenFree) break;
     } else {
       // It rings no more, and would have the family's other phones ask the same, and extend it.
       const onceHere = fromHere();
@@ -63,7 +81,7 @@ export const askAboutEnded = joined(async (): Promise<void> => {
     }
   }
   if (opened.length > 0) storage.set(PUT_AWAY, isoDay());
-}, sessionNumber);
+}
 
 const askWhetherTaken = (ended: DrugReminder): Promise<boolean | undefined> =>
   askWhich(
@@ -75,9 +93,15 @@ const askWhetherTaken = (ended: DrugReminder): Promise<boolean | undefined> =>
     t('forLifeAskDoctor'),
   );
 
+/** Also on its last day, once that has no more doses. */
+const isSilent = (one: DrugReminder): boolean =>
+  hasEnded(one.end_date) ||
+  (isoDay(one.end_date) === isoDay() && dosesOf(courseOfReminder(one), dayjs()).length === 0);
+
 /** It ended lately, nobody has said why, and nothing else rings for its medicine. */
 const isOpen = (one: DrugReminder, _: number, all: DrugReminder[]): boolean =>
-  hasEnded(one.end_date) &&
+  Boolean(one.end_date) &&
+  isSilent(one) &&
   isoDay(one.end_date) >= isoDay(today().subtract(DAYS_TO_ASK, 'day')) &&
   !readAnswers('drugReminders')[knownEndOf(one)] &&
-  ringingFor(remindedMedicine(one), all, one.phr_id).length === 0;
+  ringingFor(remindedMedicine(one), all, one.phr_id).every(isSilent);
