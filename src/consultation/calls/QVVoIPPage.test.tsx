@@ -3,7 +3,7 @@ import { act, screen } from '@testing-library/react-native';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { look } from '#/consultation/tracking/look';
 import { events } from '#/core/events';
-import { begunHere } from '#/core/session/begunHere';
+import { begunHere, joinedHere } from '#/core/session/begunHere';
 import { keptQuestion } from '#/core/store/actions';
 import { playLoop } from '#/platform/media/callAudio';
 import type { CallEvent, CallSessionProps } from '#/platform/media/callSessionProps';
@@ -70,6 +70,7 @@ beforeEach(async () => {
   });
   jest.mocked(checkMicPermission).mockResolvedValue('granted');
   begunHere.add(5);
+  storage.delete('consultationsJoined');
   await signIn();
   network.answer('GET consultations/{id}', running);
   network.answer(CURRENT, current);
@@ -209,6 +210,13 @@ test('on another phone than it was asked for on "accept" connects too, and who h
   await press('call_end');
   await press('Somebody else is talking to him');
   expect([openScreens(), network.sent(CANCEL)]).toEqual([[], []]);
+});
+
+test('a phone that only waits too is told that its "cancel" may end the call of another', async () => {
+  joinedHere.add(5);
+  await ring();
+  await press('call_reject');
+  expect(alertText()).toContain('Somebody else may be talking');
 });
 
 test('beside the phone that has answered, another rings for a minute', async () => {

@@ -1,4 +1,4 @@
-import { begunHere } from '#/core/session/begunHere';
+import { isOwnHere } from '#/core/session/begunHere';
 import { t } from '#/core/text/translate';
 import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 
@@ -8,7 +8,7 @@ import { askWhether, askWhich } from '#/ui/overlays/askFirst';
  * slipped.
  */
 export function asksToReject(id: string): Promise<'silence' | 'end' | undefined> {
-  const isOwn = begunHere.has(id);
+  const isOwn = isOwnHere(id);
   return askWhich(
     t(isOwn ? 'cantTalkNow' : 'endsForEverybody'),
     [
@@ -21,7 +21,7 @@ export function asksToReject(id: string): Promise<'silence' | 'end' | undefined>
 
 /** Who has answered on another phone than it was asked for on may have come into somebody else's call. */
 export async function asksToEnd(id: string): Promise<'leave' | 'end' | undefined> {
-  if (!begunHere.has(id)) {
+  if (!isOwnHere(id)) {
     const answers: [string, 'leave' | 'end'][] = [
       [t('somebodyElseTalks'), 'leave'],
       [t('voip_end'), 'end'],

@@ -4,7 +4,7 @@ import { look } from '#/consultation/tracking/look';
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
-import { begunHere } from '#/core/session/begunHere';
+import { isOwnHere } from '#/core/session/begunHere';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { askFirst } from '#/ui/overlays/askFirst';
@@ -51,7 +51,7 @@ export function moveToRejectReason(request: ConsultationRequest): void {
     icon: 'ic_shape',
     headerLabel: t('cancelConsultationTitle'),
     details: [
-      t(begunHere.has(id) ? 'cancelConsultationDetails' : 'waitsOnOtherPhone'),
+      t(isOwnHere(id) ? 'cancelConsultationDetails' : 'waitsOnOtherPhone'),
       ...(canGiveBack(request) ? [t('questionKept')] : []),
     ].join('\n'),
     deed: t('cancelConsultation'),

@@ -8,6 +8,12 @@ import { lastIds } from '#/platform/storage/lastIds';
  */
 export const begunHere = lastIds('consultationsBegun');
 
+/** Those of them that another phone has asked for: the doctor is awaited on both. */
+export const joinedHere = lastIds('consultationsJoined');
+
+/** Whether nobody else is likely to talk to its doctor. */
+export const isOwnHere = (id: unknown): boolean => begunHere.has(id) && !joinedHere.has(id);
+
 /** The consultation that would go on without its patient when this phone logs out. */
 export function endsAtLogout(): number | undefined {
   const request = Constants.store?.getState().consultation ?? null;

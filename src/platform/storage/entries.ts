@@ -111,6 +111,7 @@ const FAST_PHONE_ENTRIES = [
   'consultationsAsked',
   // Ids too: who signs in again is still the one who has begun them here.
   'consultationsBegun',
+  'consultationsJoined',
   // Likewise.
   'recommendationsRead',
   'messagesRead',

@@ -4,7 +4,12 @@ const REMEMBERED = 30;
 
 /** The last ids of one kind. */
 export function lastIds(
-  entry: 'consultationsAsked' | 'consultationsBegun' | 'recommendationsRead' | 'messagesRead',
+  entry:
+    | 'consultationsAsked'
+    | 'consultationsBegun'
+    | 'consultationsJoined'
+    | 'recommendationsRead'
+    | 'messagesRead',
 ) {
   const all = () => storage.getString(entry)?.split(' ') ?? [];
   return {

@@ -6,7 +6,7 @@ import { whenFree } from '#/consultation/shared/whenFree';
 import { cancelConference, closeOfflineChat, consultationInfo } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { Navigation } from '#/core/routes';
-import { begunHere } from '#/core/session/begunHere';
+import { isOwnHere } from '#/core/session/begunHere';
 import { rememberMember } from '#/core/session/rememberMember';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -21,7 +21,7 @@ export function confirmClosed(chatInfo: ChatInfo, offlineChat: boolean, navigati
   if (offlineChat) showChatActions(chatInfo, navigation);
   else {
     // Whoever has begun it may have left it to somebody with another phone.
-    const title = begunHere.has(chatInfo.consultationId) ? 'titleEndChat' : 'endsForEverybody';
+    const title = isOwnHere(chatInfo.consultationId) ? 'titleEndChat' : 'endsForEverybody';
     askBeforeEnding(() => endLiveChat(chatInfo), title, 'endsOnAllPhones');
   }
 }
