@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { checkSubscription, mayReplace } from '#/consultation/follow_up/sheets/subscriptionRule';
+import { isCall } from '#/consultation/shared/consultationRecord';
 import { HourThere } from '#/consultation/shared/HourThere';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { CalledNumber } from '#/consultation/waiting_room/CalledNumber';
@@ -19,6 +20,7 @@ import { Constants } from '#/core/settings/constants';
 import { noteBooked } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { checkMicPermission } from '#/platform/media/microphone';
 import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -140,7 +142,9 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     // The doctor is waited for at its hour, and a chat's messages reach this phone.
     Constants.store?.dispatch(noteBooked(appointment));
     showFollowUpSuccess(appointment, isEditing);
-    askToRing();
+    await askToRing();
+    // When the doctor calls, the phone is at the ear, and nobody reads its question there.
+    if (isCall(medium) && Constants.supportVOIP) checkMicPermission();
   };
 
   const [book, isBooking] = useAction(async () => {

@@ -5,6 +5,7 @@ import type { Consultation } from '#/core/records/consultations';
 import { removeTokens } from '#/core/session/secureStore';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
+import { checkMicPermission } from '#/platform/media/microphone';
 import { handOn, openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
 import { after, network, offline, silence, status } from '#/testing/network';
 import { planOf } from '#/testing/plans';
@@ -14,6 +15,8 @@ import { formatTime, hourSlots } from './hours';
 import { QVBookFollowUp } from './QVBookFollowUp';
 import { QVConsultAnotherDoctor } from './QVConsultAnotherDoctor';
 import { keepMove, takeUpMove } from './unfinishedMove';
+
+jest.mock('#/platform/media/microphone', () => ({ checkMicPermission: jest.fn() }));
 
 jest.mock('#/platform/media/documentPicker', () => ({
   documentPicker: {
@@ -309,6 +312,16 @@ test.each([
     expect(network.sent('PUT consultations/8/cancel')).toHaveLength(cancelled);
   },
 );
+
+test('who books a call is asked for the microphone while its question can be read', async () => {
+  network.answer(SHIFTS, { shifts: [{ from: 9 }] });
+  network.answer('POST consultations', { consultation_id: 9, status: 'scheduled' });
+  await showScreen(QVBookFollowUp, { consultationDetails: closed });
+  await press('day_2030-03-12');
+  for (const choice of ['hour_2030-03-12 09:00:00', 'medium_GSM', t('confirmApp')]) await press(choice);
+  await pass(1000);
+  expect(checkMicPermission).toHaveBeenCalledTimes(1);
+});
 
 test('an appointment that was not changed is kept as it is', async () => {
   const scheduled_to = momentOf('2030-03-13 09:00:00');
