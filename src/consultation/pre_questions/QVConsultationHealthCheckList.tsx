@@ -3,6 +3,7 @@ import { trackStep } from '#/consultation/patient/trackStep';
 import type { PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
 import type { PersonChange } from '#/phr/shared/changePerson';
 import { isUnanswered, rowsOf } from '#/phr/shared/recordLists';
@@ -11,6 +12,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
+import { Text } from '#/ui/text/Text';
 import { type HistoryKind, unlisted } from './missingAnswers';
 
 const rows = [
@@ -77,6 +79,7 @@ export function QVConsultationHealthCheckList({ userData, save, updateQuestions 
         />
       }
     >
+      <Text style={styles.note}>{t('restIsNone')}</Text>
       {rows.map(({ kind, label }) => (
         <TickRow
           key={kind}
@@ -92,3 +95,5 @@ export function QVConsultationHealthCheckList({ userData, save, updateQuestions 
     </StepFrame>
   );
 }
+
+const styles = createStyles({ note: { color: '$gray2', fontSize: '$13n', lineHeight: 24 } });

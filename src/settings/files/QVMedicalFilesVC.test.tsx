@@ -40,7 +40,7 @@ test('a document goes up under its encoded name, and the list follows uploads an
   await showScreen(QVMedicalFilesVC, { showUploadOnStart: true });
 
   await press(t('choosePDFDocument'));
-  expect(alertText()).toBe('Too large');
+  expect(alertText()).toBe('Too large\nThe file was not added to the medical files.');
   await press('alert_action_0');
   await press('touchable_ic_plus');
   await press(t('choosePDFDocument'));

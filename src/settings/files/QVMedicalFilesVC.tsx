@@ -58,7 +58,7 @@ export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | und
   const [upload, isUploading] = useAction(async (file: PickedFile) => {
     const fields = { member_id: memberId, platform_id: PLATFORM_ID, active: '1' };
     const response = await addMedicalFile({ fields, file: asUpload(file) });
-    if (response.code !== 200) return showAllResponseMessage(response);
+    if (response.code !== 200) return showAllResponseMessage(response, { about: t('fileNotAdded') });
     announce(t('askUploadDone'));
     // The new one will stand first.
     list.current?.scrollToIndex({ index: 0, animated: true });
