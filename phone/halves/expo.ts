@@ -43,6 +43,7 @@ export function expoHalves(native: Native): Halves {
       nativeBuildVersion: '1',
       ...(!isIos && { androidId: 'a1b2c3d4e5f60718', getInstallReferrerAsync: async () => '' }),
     },
+    ScreenAtEar: { watch() {} },
     TimeSinceStart: !isIos && { now: () => clock.now },
     ExpoDevice: { deviceType: 1, osVersion: '15', modelName: 'Phone' },
     ExpoCellular: { getCarrierNameAsync: async () => 'Carrier', getIsoCountryCodeAsync: async () => 'jo' },

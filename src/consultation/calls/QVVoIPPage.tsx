@@ -6,6 +6,7 @@ import type { ScreenProps } from '#/core/routes';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
+import { ScreenAtEar } from '#/platform/views/ScreenAtEar';
 import { ScreenOn } from '#/platform/views/ScreenOn';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useAfter } from '#/ui/hooks/useAfter';
@@ -77,6 +78,7 @@ function Call({ source }: { source: CallSource }) {
 
       {/* Android silences the microphone once the screen goes dark. */}
       {isAnswered && (state.speakerMode || device.os === 'android') && <ScreenOn />}
+      {isAnswered && !state.speakerMode && <ScreenAtEar />}
       {/* With large letters the doctor's picture gives way, and then the texts scroll: the red button never does. */}
       <ScrollView bounces={false} contentContainerStyle={styles.texts}>
         <View style={styles.caller}>
