@@ -107,22 +107,22 @@ export function QVSubscriptionDetails({ navigation }: ScreenProps) {
 
 /** Of several cards nobody tells which one pays. */
 function PayingCard({ paysOn }: { paysOn: string }) {
-  const [card, ...others] = useReply(() => getPaymentCards()).data ?? [];
-  if (!card || others.length > 0) return null;
-  const { name, expiry } = sayCard(card);
-  const willFail = paysOn !== '' && sayCard(card, dayOf(paysOn).toDate()).isOver;
+  const cards = useReply(() => getPaymentCards()).data ?? [];
+  const [only, ...others] = cards.map((card) => sayCard(card));
+  if (!only) return null;
+  const willFail = paysOn !== '' && cards.every((card) => sayCard(card, dayOf(paysOn).toDate()).isOver);
   return (
     <>
-      <Text style={styles.note}>{`${name}\n${expiry}`}</Text>
+      {others.length === 0 && <Text style={styles.note}>{`${only.name}\n${only.expiry}`}</Text>}
       {willFail && (
-        <>
-          <Text style={[styles.note, styles.warning]}>{t('cardEndsBeforePayment', dayText(paysOn))}</Text>
-          <QVButton
-            secondary
-            label={t('account_suspended_popup_update')}
-            onPress={() => navigate('QVCreditCardPayment', { updatePaymentInfo: true })}
-          />
-        </>
+        <Text style={[styles.note, styles.warning]}>{t('cardEndsBeforePayment', dayText(paysOn))}</Text>
+      )}
+      {paysOn !== '' && (
+        <QVButton
+          secondary
+          label={t('account_suspended_popup_update')}
+          onPress={() => navigate('QVCreditCardPayment', { updatePaymentInfo: true })}
+        />
       )}
     </>
   );

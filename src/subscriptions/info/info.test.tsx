@@ -173,6 +173,27 @@ test.each([
   expect(screen.queryByText('By email')).toBeNull();
 });
 
+const OLD = { card_last_4_digits: '4242', card_expiry_month: '11', card_expiry_year: '2020' };
+
+test.each([
+  ['2029', 1],
+  ['2031', 0],
+])(
+  'of two cards the later runs out in %s, before a payment in 2030: warned %i times',
+  async (year, warned) => {
+    const byCard = { ...subscriptionPlan, paymentType: { payment_type_id: 11, name: 'Card' } };
+    const subscription = { ...running, subscriptionPlan: byCard, canUnsubscribe: true };
+    network.answer('GET members/current-info', { member_id: 7, subscription });
+    network.answer('GET subscriptions/archive', []);
+    network.answer('GET subscriptions/cards-list', [OLD, { ...OLD, card_expiry_year: year }]);
+    await signIn({ subscription });
+    await showScreen(QVSubscriptionInfoVC, { autoOpenDetails: true }, { QVSubscriptionDetails });
+    await pass(1000);
+    expect(screen.queryAllByText(/No saved card can pay on .*2030/)).toHaveLength(warned);
+    expect(screen.getByText('Update payment information')).toBeOnTheScreen();
+  },
+);
+
 test('the plan names the card that pays it, and the invoice is that of the latest payment', async () => {
   Constants.COUNTRY_CODE = 'SA';
   const byCard = { ...subscriptionPlan, paymentType: { payment_type_id: 11, name: 'Card' } };
@@ -186,13 +207,12 @@ test('the plan names the card that pays it, and the invoice is that of the lates
   network.answer('GET members/current-info', { member_id: 7, subscription, subscriptionArchives });
   network.answer('GET subscriptions/archive', []);
   network.answer('GET subscription/receipt', offline);
-  const card = { card_last_4_digits: '4242', card_expiry_month: '11', card_expiry_year: '2020' };
-  network.answer('GET subscriptions/cards-list', [{ ...card, payment_brand: 'Visa' }]);
+  network.answer('GET subscriptions/cards-list', [{ ...OLD, payment_brand: 'Visa' }]);
   await signIn({ subscription });
   await showScreen(QVSubscriptionInfoVC, { autoOpenDetails: true }, { QVSubscriptionDetails });
   await pass(1000);
   expect(screen.getByText(/4242.*Expired: 11\/2020/)).toBeOnTheScreen();
-  expect(screen.getByText(/can't pay on .*2030/)).toBeOnTheScreen();
+  expect(screen.getByText(/No saved card can pay on .*2030/)).toBeOnTheScreen();
   await press('Download invoice');
   expect(network.sent('GET subscription/receipt')).toEqual([{ id: '32' }]);
 });

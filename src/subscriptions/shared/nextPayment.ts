@@ -1,8 +1,9 @@
 import type { Member } from '#/core/records/member';
 import { type Subscription, type SubscriptionPlan, SubscriptionStatus } from '#/core/records/subscriptions';
 import { currentMember } from '#/core/session/currentMember';
+import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
-import { isoDay } from '#/core/utils/dates';
+import { isoDay, timeOfDay } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
 import { endUnlessPaid } from '#/payments/shared/openBill';
@@ -59,7 +60,9 @@ export function nextPayment(subscription?: Subscription | null): string {
     if (daysLeft < 0) return t('courseEnded', day);
     // With nothing left, the next plan can be bought at once.
     const isSoon = daysLeft <= DAYS_TO_PREPARE && !isUsedUp(subscription);
-    return t(isSoon ? 'endsSoonOnDay' : 'endsOnDay', day);
+    const end = localMoment(subscription?.next_payment_date);
+    const when = daysLeft === 0 && end.isValid() ? listed([day, timeOfDay(end)]) : day;
+    return t(isSoon ? 'endsSoonOnDay' : 'endsOnDay', when);
   }
   // Nobody has told yet whether the card has paid. And a plan that is used up no longer tells whether it was cancelled.
   if (daysLeft < 0 || (status === limit_exceeded && !subscription?.canUnsubscribe)) return '';
