@@ -481,9 +481,10 @@ describe('the end', () => {
     const missed = { ...waiting, status: 'closed', location, doctorConference, attachments: [rash] };
     network.answer(OWN, missed);
     network.answer('GET consultations/last', missed);
+    network.answer('GET consultations/5/chat-history', []);
     await begin();
     await become(status(404));
-    expect(alertText()).toBeUndefined();
+    expect([alertText(), screens()]).toEqual([undefined, []]);
     expect(keptQuestion(store.getState())).toMatchObject({
       preQuestionBody: request.questionBody,
       attachments: [rash],
@@ -494,6 +495,16 @@ describe('the end', () => {
       headerLabel: 'The doctor waited for you in the chat',
       details: 'Your question is kept, and you can ask again.',
     });
+  });
+
+  test('in vain shows what the doctor has written to whoever was not there', async () => {
+    const doctorConference = { status: 'failed', close_status: 'memberUnreachable' };
+    network.answer(OWN, { ...waiting, status: 'closed', location, doctorConference });
+    const words = { message: 'Go to the emergency room', sent_time: '2026-03-05 08:00:00', member_id: 77 };
+    network.answer('GET consultations/5/chat-history', [words]);
+    await begin();
+    await become(status(404));
+    expect(screens()).toEqual(['QVNewChat']);
   });
 
   test('without a doctor is not told on a phone that has not begun it', async () => {

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { Keyboard } from 'react-native';
 
 import { ringOnce } from '#/consultation/calls/callSounds';
+import { missedWords } from '#/consultation/chat/history/chatLog';
 import { closeQuestion, consultationScreen } from '#/consultation/flow/steps';
 import {
   convertResponseToConsultation,
@@ -9,6 +10,7 @@ import {
   isChat,
   metDoctor,
   stageOf,
+  wasMissed,
 } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import { openConsultation } from '#/consultation/shared/running';
@@ -20,6 +22,7 @@ import { closeScreens, navigate, stackRoutes } from '#/core/navigation';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { begunHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
+import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { isWithDoctors } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
@@ -51,9 +54,7 @@ export function useShowing(): void {
       // On the others nobody has waited.
       if (!begunHere.has(id)) return;
       tellOfVainWait(latest, { hasEndedUnseen, next: Next });
-      // His last words may be what counts, and the phone was closed, or showed something else.
-      if (isChat(latest.medium) && metDoctor(latest) && ['free', 'wait'].includes(placeOf(id, stackRoutes())))
-        openOver(() => navigate('QVNewChat', convertResponseToConsultation(latest)));
+      showLastWords(latest, id);
       return;
     }
     if (stage === 'begun') noteStart(latest);
@@ -84,6 +85,17 @@ export function useShowing(): void {
     // Nobody is offered a doctor who has gone.
     QVAlert.discard(({ title }) => [t('doctorIsInChat'), t('doctorIsOnLine')].includes(title));
   });
+}
+
+/** They may be what counts, and the phone was closed, had no line, or showed something else. */
+async function showLastWords(record: Partial<Consultation>, id: number): Promise<void> {
+  const isSameMember = rememberMember();
+  const isElsewhere = () => ['free', 'wait'].includes(placeOf(id, stackRoutes()));
+  if (!isChat(record.medium) || !isElsewhere()) return;
+  // A doctor who found nobody there may have written what to do at once.
+  const hasWords = metDoctor(record) || (wasMissed(record) && (await missedWords(id, [])).length > 0);
+  if (hasWords && isSameMember() && isElsewhere())
+    openOver(() => navigate('QVNewChat', convertResponseToConsultation(record)));
 }
 
 /** Wherever the member is. The bar that leads to the doctor stands under the keyboard, and under a sheet or a picture. */
