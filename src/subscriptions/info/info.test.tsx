@@ -1,5 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
-import type { Subscription } from '#/core/records/subscriptions';
+import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { isoDay } from '#/core/utils/dates';
@@ -51,7 +51,10 @@ test.each<[Subscription, object]>([
   [{ price_local: 0 }, { planTitle: 'FreeTrial' }],
   [{ price_local: undefined }, { planTitle: 'activeSubscription', price: '' }],
   [{ qvo_subscription_status_id: 4 }, { planTitle: 'inActiveSubscription' }],
-  [{ canSubscribe: true }, { planTitle: 'inActiveSubscription' }],
+  [
+    { qvo_subscription_status_id: SubscriptionStatus.expired, canSubscribe: true },
+    { planTitle: 'inActiveSubscription' },
+  ],
   [{ subscriptionPlan: { type: 'once' } }, { frequency: 'One time' }],
 ])('a subscription with %j reads as %j', (fields, summary) => {
   expect(currentPlan({ ...running, ...fields })?.info).toMatchObject(summary);
@@ -59,11 +62,11 @@ test.each<[Subscription, object]>([
 
 test('a plan that is used up and renews can still be cancelled, and one that is paid once is not called so', () => {
   const usedUp = { ...running, qvo_subscription_status_id: 6, canSubscribe: true, canUnsubscribe: true };
-  expect(currentPlan(usedUp)).toMatchObject({
-    info: { planTitle: 'inActiveSubscription' },
-    subscribedUser: true,
-    showUnsubscribe: true,
-  });
+  const info = { planTitle: 'medicalConsHaveReachedLimit' };
+  expect(currentPlan(usedUp)).toMatchObject({ info, subscribedUser: true, showUnsubscribe: true });
+  // Only the support can stop it, and its details say so.
+  const byPhoneCredit = { ...usedUp, canUnsubscribe: false };
+  expect(currentPlan(byPhoneCredit)).toMatchObject({ info, subscribedUser: true, showUnsubscribe: false });
   const once = { ...running, canUnsubscribe: true, subscriptionPlan: { type: 'once' } };
   expect(currentPlan(once)).toMatchObject({ isCancelled: false, showUnsubscribe: false });
 });

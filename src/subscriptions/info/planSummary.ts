@@ -2,13 +2,13 @@ import { type Subscription, SubscriptionStatus } from '#/core/records/subscripti
 import { t } from '#/core/text/translate';
 import { extractFrequency } from '../shared/extractFrequency';
 import { nextPayment } from '../shared/nextPayment';
-import { isHeldUp, isStoppedHere, isTrial, isUsedUp, renews } from '../shared/planRules';
+import { isHeldUp, isStoppedElsewhere, isStoppedHere, isTrial, isUsedUp, renews } from '../shared/planRules';
 import { fullPrice, money, moneyText } from '../shared/prices';
 
 /** The member's plan as its card and its details tell it. */
 export type PlanSummary = {
   paymentMethod?: string;
-  planTitle: 'FreeTrial' | 'activeSubscription' | 'inActiveSubscription';
+  planTitle: 'FreeTrial' | 'activeSubscription' | 'medicalConsHaveReachedLimit' | 'inActiveSubscription';
   planName?: string;
   /** What was paid for this period. */
   price: string;
@@ -30,13 +30,16 @@ export function currentPlan(subscription: Subscription | null | undefined): Curr
   const plan = subscription?.subscriptionPlan;
   if (!plan?.type || !subscription) return undefined;
   // One that is used up may be bought again, and renews all the same until it is cancelled.
-  const subscribedUser = !subscription.canSubscribe || Boolean(subscription.canUnsubscribe);
+  const subscribedUser =
+    !subscription.canSubscribe || Boolean(subscription.canUnsubscribe) || isStoppedElsewhere(subscription);
   const paid = money(subscription.price_local, subscription.currency);
   const price = moneyText(paid);
   const usual = price === moneyText(fullPrice(plan)) ? extractFrequency(plan) : undefined;
   const isCancelled = subscription.qvo_subscription_status_id === SubscriptionStatus.unsubscribe;
-  const isServed = subscribedUser && !isHeldUp(subscription) && !isUsedUp(subscription);
+  const isServed = subscribedUser && !isHeldUp(subscription);
   const activity = isTrial(subscription) ? 'FreeTrial' : 'activeSubscription';
+  // "Inactive" would be taken for one that costs nothing more.
+  const standing = isUsedUp(subscription) ? 'medicalConsHaveReachedLimit' : activity;
   return {
     planID: plan.qvo_subscription_plan_id,
     subscribedUser,
@@ -44,7 +47,7 @@ export function currentPlan(subscription: Subscription | null | undefined): Curr
     showUnsubscribe: isStoppedHere(subscription),
     info: {
       paymentMethod: plan.paymentType?.name,
-      planTitle: isServed ? activity : 'inActiveSubscription',
+      planTitle: isServed ? standing : 'inActiveSubscription',
       planName: plan.name,
       price,
       frequency: renews(plan) ? usual : t('oneTimePayment'),
