@@ -11,6 +11,7 @@ import { feeText } from '#/directory/doctors/fees';
 import { Fact } from '#/directory/Fact';
 import { NameRow } from '#/directory/NameRow';
 import { Clocks } from '#/directory/shared/Clocks';
+import { placeAddress } from '#/directory/shared/placeAddress';
 import { isRTL } from '#/platform/language';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { Subject } from '#/ui/buttons/Subject';
@@ -49,6 +50,7 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
   const name = localName(location);
   const avatar = location?.avatar;
   const fee = feeOf(appointment);
+  const address = location && placeAddress(location);
   const openDoctor = () => navigate('QVDaleelDetails', { locationId: location?.location_id });
 
   return (
@@ -69,9 +71,7 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
         {appointment.consultation_type === 'Video' && (
           <Clocks country={location?.country} day={date} hour={time} />
         )}
-        {location?.address_1 ? (
-          <Fact icon="ic_reskinLocation" label={location.address_1.replaceAll('_', '')} />
-        ) : null}
+        {address ? <Fact icon="ic_reskinLocation" label={address} /> : null}
         {fee?.amount ? <Fact icon="ic_reskinMoney" label={t(fee.label)} value={feeText(fee.amount)} /> : null}
         {appointment.consultation_type === 'Video' && canCancel(appointment) && (
           <Text style={styles.note}>{t('howVideoVisitGoes')}</Text>

@@ -1,0 +1,10 @@
+import type { DirectoryLocation } from '#/core/records/directory';
+import { listed } from '#/core/text/listed';
+import { localName } from '#/core/text/localName';
+
+/** Streets are called alike in many cities, and only some addresses name theirs. */
+export function placeAddress({ address, address_1, city }: DirectoryLocation): string {
+  const street = (address || address_1 || '').replaceAll('_', '');
+  const name = localName(city) || city?.name || '';
+  return street.includes(name) ? street : listed([street, name]);
+}
