@@ -97,7 +97,11 @@ test('after a refusal only what still differs is sent, and nothing while that is
   const save = reminderEditor(item);
   const entry = withRows({ ...morning, ...noon });
 
-  expect([await save(entry), await save(entry), await save(entry)]).toEqual([false, false, true]);
+  await show();
+  expect(await save(entry)).toBe(false);
+  await pass(500);
+  expect(alertText()).toMatch(/^Only a part of this change was saved/);
+  expect([await save(entry), await save(entry)]).toEqual([false, true]);
   expect(sent()).toEqual(['PUT update-time/1', 'DELETE delete-time/2', 'DELETE delete-time/2']);
 });
 

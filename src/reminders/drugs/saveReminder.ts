@@ -11,7 +11,7 @@ import {
 import { type Course, courseOfReminder, dosesText, withUnit } from '#/core/medicine/course';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
-import { isTaken } from '#/core/service/responses';
+import { getErrorMsg, isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
@@ -129,9 +129,11 @@ export function reminderEditor(
         updateDrugReminder({ id, name, drug_commercial_id, phr_id: item.phr_id, frequency, end_date }),
       );
 
-    const refusal = await firstRefusal(requests);
+    const { refusal, taken } = await sendInTurn(requests);
     if (refusal) {
-      showAllResponseMessage(refusal);
+      // Whoever gives up now would go by the old doses, of which one is another already.
+      if (taken > 0) QVAlert.show({ title: t('alarmPartlySaved'), body: getErrorMsg(refusal) });
+      else showAllResponseMessage(refusal);
       return false;
     }
     const nextDay = frequency === stored.frequency ? stored.next_reminder : undefined;
@@ -198,11 +200,11 @@ const amountsOf = (doses: Pick<DoseRow, 'quantity'>[] = []) =>
     .sort()
     .join();
 
-/** Sends one after the other, and nothing after the first that fails. */
-async function firstRefusal(requests: Request[]): Promise<ApiResponse | undefined> {
-  for (const send of requests) {
+/** Nothing is sent after the first that fails. */
+async function sendInTurn(requests: Request[]): Promise<{ refusal?: ApiResponse; taken: number }> {
+  for (const [taken, send] of requests.entries()) {
     const response = await send();
-    if (!isTaken(response)) return response;
+    if (!isTaken(response)) return { refusal: response, taken };
   }
-  return undefined;
+  return { taken: requests.length };
 }
