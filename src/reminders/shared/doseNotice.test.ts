@@ -26,6 +26,7 @@ test.each([
   ],
   ['of the morning is taken', '05T08:00', '05T09:30', TAKEN, 'Glucorid', '8:00 AM'],
   ['that another phone has moved may be a second one', '05T13:00', '05T13:00', 'Glucorid', AGAIN, '1:00 PM'],
+  ['of the evening that has moved is due', '05T21:00', '05T21:01', message.title, '1 tablet', '9:00 PM'],
   ['that comes late is asked about', '05T20:00', '05T21:00', 'Glucorid', 'Was this dose taken?', '8:00 PM'],
   ['of last night names its day', '04T20:00', '05T07:00', 'Glucorid', 'Was this dose taken?', 'Wednesday'],
 ])('the message of a dose %s', async (_, sent, read, text, body, hour) => {

@@ -40,8 +40,11 @@ export function doseNotice({ title, body, reminderId, sentAt = Date.now() }: Mes
   const same = taken.find((one) => near.includes(one.key) || Math.abs(one.at - sentAt) < NEAR);
   if (same)
     return { text: t('doseIsRecorded'), body: medicine, hour: hourOf(dayjs(same.at)), isSettled: true };
-  // Another phone may have moved it, and this one not have read so.
-  const earlier = near.length === 0 && taken.findLast((one) => at.isSame(one.at, 'day'));
+  // Another phone may have moved it, and this one not have read so: it is rather the dose of that day which is nearest.
+  const [nearest] = doses
+    .filter((dose) => near.length === 0 && dose.at.isSame(at, 'day'))
+    .sort((one, other) => Math.abs(one.at.diff(at)) - Math.abs(other.at.diff(at)));
+  const earlier = taken.find((one) => one.key === nearest?.key);
   if (reminder && earlier) return { text: medicine, body: t('takenBefore', hourOf(dayjs(earlier.at))), hour };
   const isLate = now.diff(at, 'hours', true) >= HOURS_TO_BE_DUE;
   return isLate
