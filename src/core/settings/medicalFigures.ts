@@ -27,6 +27,9 @@ export const MONTHS_OF_BREASTFEEDING = 24;
 /** Doses that follow each other sooner than this share of an even distance are asked about: 8 AM may be meant as 8 PM. */
 export const CLOSE_DOSES = 1 / 2;
 
+/** A prescription for so many days may only say what a box holds. It is not taken for a shorter course than its alarm has. */
+export const DAYS_OF_A_BOX = 28;
+
 /** Before this age hardly a medicine is taken in tablets, and none are offered in its alarm. */
 export const YEARS_TO_TABLETS = 6;
 

@@ -162,6 +162,27 @@ test('of a medicine with several alarms, all are shown to be changed, and so are
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVPhrDrugs', params: { phrId: FATHER } });
 });
 
+test.each([
+  [10, '2026-04-03', false],
+  [10, null, false],
+  // Set for this course, once it was fetched.
+  [10, '2026-03-14', true],
+  // What a box holds, of a medicine for life.
+  [30, null, true],
+])('a course of %d days has its alarm until %s: %s', async (duration, end_date, isSame) => {
+  const shortened = drug('Cortimed', 'Prednisolone', '5', { duration });
+  const recommended_at = '2026-03-03 12:00:00';
+  network.answer('GET consultations/9', {
+    ...{ phr_id: FATHER, recommended_at, recommendationInfo: { fda_drugs: { tags: [shortened] } } },
+  });
+  network.answer('GET drug-reminders', [reminder(2, 'Cortimed', '5 mg', { end_date })]);
+  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+  await pass(100);
+  expect(box('Cortimed')).toHaveAccessibleName(
+    isSame ? /Has a reminder now/ : /differs from this prescription/,
+  );
+});
+
 test('an alarm that ends before the renewed prescription, or has another dose, is not done; its form holds both', async () => {
   const renewed = drug('Amlovar', 'Amlodipine', '2.5', { duration: 90 });
   const amlovar = reminder(2, 'Amlovar (Amlodipine)', '2.5 mg', { end_date: '2026-03-08' });

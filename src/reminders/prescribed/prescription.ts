@@ -1,13 +1,14 @@
 import { consultationInfo, getAllDrugReminders, getDrugInfo } from '#/core/endpoints';
 import { isPiece, prescribedQuantity } from '#/core/medicine/course';
-import { scheduleOf, WHEN_NEEDED } from '#/core/medicine/frequency';
+import { daysBetween, scheduleOf, WHEN_NEEDED } from '#/core/medicine/frequency';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { asFailure } from '#/core/service/responses';
+import { DAYS_OF_A_BOX } from '#/core/settings/medicalFigures';
 import { isSameName } from '#/core/text/matchesTyped';
 import { isoDay } from '#/core/utils/dates';
-import { dayOf } from '#/core/utils/days';
+import { dayOf, today } from '#/core/utils/days';
 import { html2Plain } from '#/core/utils/html';
 import { ringing } from '../readReminders';
 import { findBrand, findSubstance } from '../shared/findBrand';
@@ -72,11 +73,16 @@ export function standingOf(
   reminders: KnownReminder[],
   prescribedOn?: string,
 ): Standing | undefined {
-  /** A renewed prescription goes on after the alarm of the last one. */
-  const lastsFor = ({ end_date }: DrugReminder, { duration }: PrescribedDrug) =>
-    !end_date ||
-    !Number(duration) ||
-    isoDay(end_date) >= isoDay(dayOf(prescribedOn).add(Number(duration) - 1, 'day'));
+  /** A renewed prescription goes on after the alarm of the last one, and a shortened course ends before it. */
+  const lastsFor = ({ end_date, frequency }: DrugReminder, { duration }: PrescribedDrug) => {
+    const days = Number(duration);
+    if (!days) return true;
+    // Set for this very course, it was so today at the latest.
+    const latest = today().add(days + (daysBetween(frequency) ?? days), 'day');
+    const isLonger = !end_date || isoDay(end_date) > isoDay(latest);
+    if (isLonger) return days >= DAYS_OF_A_BOX;
+    return isoDay(end_date) >= isoDay(dayOf(prescribedOn).add(days - 1, 'day'));
+  };
   const isFor = ({ reminder, brand }: KnownReminder, drug: PrescribedDrug) => {
     const { trade_name, generic_name } = drug.fdaDrug ?? {};
     const name = prescribedName(drug);
