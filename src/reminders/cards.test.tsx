@@ -86,7 +86,7 @@ test('each dose is asked about for a while from its time on, once, and one to co
     'This dose is due. Was it taken?',
     'Drug 2',
     'Today 10:00 AM · 2 tablets each time',
-    expect.stringContaining('on this phone only'),
+    expect.stringContaining('in this app only'),
     'Record as taken',
     'Skip',
   ]);
@@ -475,7 +475,7 @@ test('the page stays with whom it was opened for, and names the others whose dos
   await press('child_1');
   await pass(1000);
   expect(screen.queryAllByTestId(/^due_/)).toHaveLength(1);
-  await press(t('drugReminderAddEditAddReminderCTA'));
+  await press('Add reminder');
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit', params: { phr_id: 1 } });
 });
 
@@ -488,7 +488,7 @@ test('whoever has no reminders finds those of the family, and adds one for whom 
   expect(asked()).toContain('Drug 1');
   await press(`child_${baby.phr_id}`);
   await pass(1000);
-  await press(t('drugReminderAddEditAddReminderCTA'));
+  await press('Add reminder');
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit', params: { phr_id: baby.phr_id } });
 });
 
@@ -741,7 +741,7 @@ test('whoever deletes the only alarm of a child from its notice stays with the c
   fireEvent.press(screen.getByLabelText(/^Delete.*Drug 2/));
   await press('Yes');
   await pass(1000);
-  await press(t('drugReminderAddEditAddReminderCTA'));
+  await press('Add reminder');
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit', params: { phr_id: baby.phr_id } });
 });
 

@@ -18,7 +18,7 @@ import { trackEvent } from '#/core/analytics';
 import { consultationInfo } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
-import { begunHere } from '#/core/session/begunHere';
+import { begunHere, joinedHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -188,7 +188,8 @@ export function createVoiceCall(source: CallSource) {
     /** Sends no request: joining the session is the answer. Nothing is asked of whoever has the phone at their ear by now. */
     accept(): void {
       track('VOIP Call Accepted');
-      // It may have been booked on another phone, and its patient is on this one from now on.
+      // It may have been booked on another phone, where somebody may talk. Its patient is on this one from now on.
+      if (!begunHere.has(id)) joinedHere.add(id);
       begunHere.add(id);
       LayoutAnimation.easeInEaseOut();
       handset.setStatus('waiting');
