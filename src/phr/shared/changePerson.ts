@@ -168,8 +168,14 @@ export async function changeNote(
     title: titleOf(row, list),
   },
 ): Promise<ApiResponse> {
-  const added = await addRow(phrId, list, { ...name, note });
+  // A try before this one may have added it, and not come further.
+  const { data = {} } = await readPerson(phrId);
+  const isThere = rowsOf(data, list)?.some(
+    (one) =>
+      rowIdOf(one, list) !== rowIdOf(row, list) && titleOf(one, list) === name.title && one.note === note,
+  );
+  const added = isThere ? { code: 200 } : await addRow(phrId, list, { ...name, note });
   if (added.code !== 200) return added;
   const removed = await recordLists[list].remove({ id: rowIdOf(row, list) });
-  return removed.code === 204 ? added : removed;
+  return removed.code === 204 || removed.code === 404 ? added : removed;
 }

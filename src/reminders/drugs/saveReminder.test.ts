@@ -206,6 +206,32 @@ describe('the record, which doctors read', () => {
     expect(network.operations().at(-1)).toBe('DELETE phr-drugs/8');
   });
 
+  test('is asked about again after a failure, and names no medicine twice', async () => {
+    network.answer('GET drug-reminders', [item], [halved, other]);
+    network.answer('DELETE phr-drugs/{id}', status(422, [{ message: 'Not now' }]), status(204));
+    await reminderEditor(item)(withRows({ ...morning, quantity: '0.5' }));
+    await pass(500);
+    await press('Yes');
+    await pass(500);
+    expect(alertText()).toBe('Not now');
+    const [sent] = network.sent('POST phr-drugs') as [{ note: string }];
+    const drug_name = 'Folina';
+    network.answer('GET phrs/3', {
+      phr_id: 3,
+      phrDrugs: [
+        { phr_drug_id: 8, drug_name },
+        { phr_drug_id: 9, drug_name, note: sent.note },
+      ],
+    });
+    await press('OK');
+    await pass(500);
+    await press('Yes');
+    await pass(500);
+    expect(network.sent('POST phr-drugs')).toHaveLength(1);
+    expect(network.operations().filter((one) => one === 'DELETE phr-drugs/8')).toHaveLength(2);
+    expect(alertText()).toBeUndefined();
+  });
+
   test("loses a medicine that was stopped today, by the member's word", async () => {
     const end_date = isoDay();
     network.answer('GET drug-reminders', [item], [{ ...item, end_date }, other]);

@@ -62,9 +62,10 @@ export async function followAlarms(
   const change = async () => {
     const newName = isReplaced || isOtherEnd ? recordOf(longest) : undefined;
     const response = await changeNote(phrId, 'drug', old, note ?? undefined, newName);
-    if (response.code !== 200) showAllResponseMessage(response);
+    if (response.code !== 200) showAllResponseMessage(response, { onClose: ask });
   };
-  onceHere(() => askFirst(question, change));
+  const ask = () => void onceHere(() => askFirst(question, change));
+  ask();
 }
 
 /** Lines of the app begin with an hour. Those of the member may say more than a dose: "on an empty stomach". */

@@ -59,7 +59,9 @@ export async function offerToDeleteAlarm(phrId: PhrId | undefined, medicine: Med
   const ids = alarms.map((one) => one.qvo_drug_reminder_id);
   const question = { title: t('deleteAlarmToo', names), body: t('alarmGoesOn') };
   onceHere(() =>
-    askToDelete(question, ['deleteAlarm', 'keepAlarm'], names, () => removeAll(ids, deleteDrugReminder)),
+    askToDelete(question, ['deleteAlarm', 'keepAlarm'], names, (onRefusal) =>
+      removeAll(ids, deleteDrugReminder, onRefusal),
+    ),
   );
 }
 
@@ -71,14 +73,16 @@ async function askToDelete(
   { title, body }: Said,
   [drop, keep]: [TextKey, TextKey],
   names: string,
-  remove: () => Promise<boolean>,
+  remove: (onRefusal: () => void) => Promise<boolean>,
 ): Promise<void> {
   const answers: [string, boolean][] = [
     [t(drop), false],
     [t(keep), true],
   ];
   const isTaken = await askWhich(title, answers, body);
-  if (isTaken === false && (await remove())) showToast(t('deletedThis', names));
+  // What couldn't be deleted is asked about again: nothing else would lead back to it.
+  const askAgain = () => askToDelete({ title, body }, [drop, keep], names, remove);
+  if (isTaken === false && (await remove(askAgain))) showToast(t('deletedThis', names));
 }
 
 /**
@@ -103,9 +107,9 @@ export async function offerToDeleteRecord(
   );
   const question = { title: t('deleteRecordToo', names), body: t('doctorsReadRecord') };
   const both = said && { title: said.title, body: [said.body, question.title, question.body].join('\n\n') };
-  const remove = async () => {
+  const remove = async (onRefusal: () => void) => {
     const ids = records.map((one) => rowIdOf(one, 'drug'));
-    const isGone = await removeAll(ids, recordLists.drug.remove);
+    const isGone = await removeAll(ids, recordLists.drug.remove, onRefusal);
     if (isGone && !left) offerToDeleteAlarm(phrId, medicine);
     return isGone;
   };
@@ -116,11 +120,14 @@ export async function offerToDeleteRecord(
 export async function removeAll<Id>(
   ids: Id[],
   remove: (row: { id: Id }) => Promise<ApiResponse>,
+  /** Comes once that was read. */
+  onRefusal?: () => void,
 ): Promise<boolean> {
   for (const id of ids) {
     const response = await remove({ id });
-    if (response.code === 204) continue;
-    showAllResponseMessage(response);
+    // A try before this one may have deleted it.
+    if (response.code === 204 || response.code === 404) continue;
+    showAllResponseMessage(response, { onClose: onRefusal });
     return false;
   }
   return true;
