@@ -17,5 +17,5 @@ export const isOwnHere = (id: unknown): boolean => begunHere.has(id) && !joinedH
 /** The consultation that would go on without its patient when this phone logs out. */
 export function endsAtLogout(): number | undefined {
   const request = Constants.store?.getState().consultation ?? null;
-  return isWithDoctors(request) && begunHere.has(request.id) ? request.id : undefined;
+  return isWithDoctors(request) && isOwnHere(request.id) ? request.id : undefined;
 }
