@@ -35,9 +35,11 @@ export function QVFilter({ navigation, route }: ScreenProps<Params>) {
   useBlueBar(navigation, t('cdmFilter'));
 
   const apply = () => {
-    const choice = { from, to, tag_id: tags.find((tag) => tag.tag_name === tagName)?.tag_id };
+    // Some begin with the later day.
+    const [first, last] = from && to && from > to ? [to, from] : [from, to];
+    const choice = { from: first, to: last, tag_id: tags.find((tag) => tag.tag_name === tagName)?.tag_id };
     if (!callbackState) return navigation.navigate('QVFilterResult', { phrId, qvo_lab_id, ...choice });
-    if (from && to && !fitsChart(from, to)) {
+    if (first && last && !fitsChart(first, last)) {
       return showAllResponseMessage({ msg: t('trucker_chart_filter_error_msg') });
     }
     events.emit('onPeriodChange', { ...choice, filtration: true });
@@ -71,10 +73,8 @@ export function QVFilter({ navigation, route }: ScreenProps<Params>) {
   );
 }
 
-function fitsChart(from: string, to: string): boolean {
-  const days = dayOf(to).diff(dayOf(from), 'day');
-  return days >= 0 && days <= LONGEST_CHART_DAYS;
-}
+const fitsChart = (from: string, to: string): boolean =>
+  dayOf(to).diff(dayOf(from), 'day') <= LONGEST_CHART_DAYS;
 
 const styles = createStyles({
   page: { paddingHorizontal: 20 },
