@@ -24,14 +24,16 @@ test.each([
   ['2026-02-28', '2026-03-03', true],
   ['2025-01-01', undefined, true],
   ['2026-03-01', '2026-03-09', false],
-  ['2026-03-02', '2026-03-01', false],
+  ['2026-03-02', '2026-03-01', true],
 ])('the chart takes %s to %s: %s', async (from, to, isTaken) => {
   const heard = jest.spyOn(events, 'emit');
   await showScreen(QVFilter, { ...subject, callbackState: true });
   chooseDays(from, to);
   await press('Continue');
 
-  expect(heard.mock.calls).toEqual(isTaken ? [['onPeriodChange', { from, to, filtration: true }]] : []);
+  const [first, last] = [from, to].sort();
+  const period = { from: first, to: last, filtration: true };
+  expect(heard.mock.calls).toEqual(isTaken ? [['onPeriodChange', period]] : []);
   expect(alertText()).toBe(isTaken ? undefined : 'Please choose a period of 7 days or less');
   expect(openScreens()).toHaveLength(isTaken ? 0 : 1);
 });
