@@ -63,7 +63,11 @@ function Call({ source }: { source: CallSource }) {
   useTalk(isAnswered);
 
   return (
-    <View style={[styles.screen, { paddingTop: top + 32, paddingBottom: bottom + 32 }]}>
+    <View
+      // Two fingers, twice: so VoiceOver's users take and end every call.
+      onMagicTap={() => (status === 'ringing' && !callEnded ? call.accept() : call.end())}
+      style={[styles.screen, { paddingTop: top + 32, paddingBottom: bottom + 32 }]}
+    >
       {access && allowed && (
         <QVCallAudioSession
           info={access}
