@@ -62,6 +62,15 @@ test.each([
   },
 );
 
+test.each([
+  [125, 1],
+  [730, 3],
+])('with an empty book a child of %i days gets dose %i next', (age, next) => {
+  const polio = [60, 270, 2190].map((day, place) => vaccine(place + 1, day, 1, 'Polio'));
+  const found = divided(polio, 'VaccinationRequired', age, []);
+  expect(found.next?.qvo_vaccine_calculator_configuration_id).toBe(next);
+});
+
 test('with an optional vaccine no child is behind', () => {
   expect(divided(schedule, 'OptionalVaccination', 2000, []).behind).toBe(0);
 });
