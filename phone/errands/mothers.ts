@@ -198,7 +198,7 @@ export const mothersErrands: Record<string, Errand> = {
     edition: 'pregnancy',
     setUp: ownPost,
     opens: ['HomePage'],
-    steps: [press('postMenu0', 'حذف المنشور'), press('حذف المنشور')],
+    steps: [press('postMenu0', 'حذف المنشور'), press('حذف المنشور', 'نعم'), press('نعم')],
     end: 'منشور واحد',
     result: 'منشور واحد',
   },

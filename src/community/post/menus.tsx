@@ -4,20 +4,21 @@ import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import type { IconName } from '#/ui/icons/registry';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { hasOpenPoll } from './polls';
 import { deletePost, endPoll, moveToEditPost } from './postActions';
 
-type Entry = { label: TextKey; icon: IconName };
+type Entry = { label: TextKey; icon: IconName; deletes?: boolean };
 
 const entries = {
   leaveGroup: { label: 'leaveGroup', icon: 'ic_leaveGroup' },
   inviteFriend: { label: 'shareTheApp', icon: 'ic_pisInviteFriend' },
   addPost: { label: 'addPost', icon: 'ic_editNew' },
   editPost: { label: 'editPost', icon: 'ic_editNew' },
-  deletePost: { label: 'deletePost', icon: 'ic_trashReskin2' },
+  deletePost: { label: 'deletePost', icon: 'ic_trashReskin2', deletes: true },
   editComment: { label: 'editComment', icon: 'ic_editNew' },
-  deleteComment: { label: 'deleteComment', icon: 'ic_trashReskin2' },
+  deleteComment: { label: 'deleteComment', icon: 'ic_trashReskin2', deletes: true },
   closePoll: { label: 'closePoll', icon: 'ic_cancel_circle' },
   pisReportOption: { label: 'pisReportOption', icon: 'ic_report_flag' },
 } satisfies Record<string, Entry>;
@@ -36,8 +37,10 @@ export function showMenu(buttons: (PostMenuButton | false)[], saved = true): voi
   const rows = buttons
     .filter((one) => one !== false)
     .map(({ button, action }) => {
-      const { label, icon } = button === 'savePost' ? saveEntry(saved) : entries[button];
-      return { label: t(label), icon, action };
+      const { label, icon, deletes }: Entry = button === 'savePost' ? saveEntry(saved) : entries[button];
+      // It stands beside the others, and there is no way back.
+      const ask = () => askFirst({ title: t('phrDeleteMessage'), body: t(label) }, action);
+      return { label: t(label), icon, action: deletes ? ask : action };
     });
   showPostMenu(rows);
 }
