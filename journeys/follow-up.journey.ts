@@ -50,7 +50,7 @@ test('a follow-up is booked once, for the hour that was shown', async ({
   await expect(page.getByTestId('confirmRemovingFile')).toBeVisible();
   await button(page, 'تأكيد').dblclick();
 
-  await expect(page.getByRole('dialog').getByTestId('time_text')).toHaveText('09:00 - 10:00 صباحاً');
+  await expect(page.getByRole('dialog').getByTestId('time_text')).toHaveText('9:00 - 10:00 صباحاً');
   await expect(page.getByRole('dialog')).toContainText('962790000001');
   await page.goBack();
   await clock.pass(500);

@@ -16,5 +16,7 @@ const clockText = (moment: Dayjs) => convertTo12(moment.format('HH:mm'), true);
 /** Before noon and midnight the end's mark alone would name the wrong half of the day. */
 export function bookedHour(start: Dayjs): string {
   const end = start.add(1, 'hour');
-  return `${halfOfDay(start.hour()) === halfOfDay(end.hour()) ? start.format('hh:mm') : clockText(start)} - ${clockText(end)}`;
+  const from = clockText(start);
+  const isSameHalf = halfOfDay(start.hour()) === halfOfDay(end.hour());
+  return `${isSameHalf ? from.split(' ')[0] : from} - ${clockText(end)}`;
 }
