@@ -29,7 +29,7 @@ const KEPT = 32 * 24 * 60 * 60 * 1000;
 const changes = tinyStore(0);
 
 /** What was recorded is seen and heard for so long before anything else can be answered. */
-const PAUSE = { drugReminders: 3000, lactationReminder: 1000 } as const;
+export const PAUSE = { drugReminders: 3000, lactationReminder: 1000 } as const;
 const lastGiven = tinyStore<{ key?: string }>({});
 
 /** The dose or feeding whose answer still stands alone. */

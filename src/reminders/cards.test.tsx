@@ -562,12 +562,12 @@ test('an alarm that ended lately asks whether its medicine is still taken, until
     await pass(1000);
     return alertText();
   };
-  expect(await ask()).toMatch(/alarm of Drug 4 ended on Tuesday 3\sMarch/);
+  expect(await ask()).toMatch(/^Drug 4: the alarm ended on Tuesday 3\sMarch/);
   act(() => QVAlert.hide());
   await pass(1000);
   expect(await ask()).toBeUndefined();
   jest.setSystemTime(new Date(2026, 2, 6, 8));
-  expect(await ask()).toMatch(/alarm of Drug 4/);
+  expect(await ask()).toMatch(/^Drug 4: the alarm/);
   // So that the family's other phones find nothing to ask about.
   for (const id of [4, 7, 8, 9]) network.answer(`DELETE drug-reminders/${id}`, status(204));
   network.answer('GET drug-reminders', []);
@@ -584,14 +584,29 @@ test('an alarm that ended lately asks whether its medicine is still taken, until
   network.answer('GET drug-reminders', [ended(5, '2026-03-03'), ended(6, '2026-03-03')]);
   await ask();
   for (const name of ['Drug 5', 'Drug 6']) {
-    expect(alertText()).toContain(`alarm of ${name}`);
+    expect(alertText()).toContain(`${name}: the alarm`);
     await press('Yes, extend the alarm');
     await pass(5000);
     expect([openScreens(), alertText()]).toMatchObject([[{ name: 'QVDrugsAddEdit' }], undefined]);
     goBack();
-    await pass(3000);
+    await pass(5000);
   }
   expect(await ask()).toBeUndefined();
+});
+
+test('a second tap on the "no" to one ended alarm deletes no other, and what was deleted is said', async () => {
+  const ended = [1, 2].map((id) => ({ ...reminder(id, '', ['9']), end_date: '2026-03-04' }));
+  network.answer('GET drug-reminders', ended, ended.slice(1));
+  for (const id of [1, 2]) network.answer(`DELETE drug-reminders/${id}`, status(204));
+  await show();
+  askAboutEnded();
+  await pass(1000);
+  await press('No, delete the alarm');
+  await pass(2000);
+  expect(alertText()).toBeUndefined();
+  expect(screen.getByText('Deleted: Drug 1')).toBeTruthy();
+  await pass(3000);
+  expect(alertText()).toMatch(/^Drug 2: the alarm/);
 });
 
 test("after a medicine's last dose somebody who opens the app only when it rings is asked whether it goes on", async () => {
@@ -602,7 +617,7 @@ test("after a medicine's last dose somebody who opens the app only when it rings
   network.answer('GET drug-reminders', [ending(1, '10:00'), ending(2, '10:10', '20:00')]);
   await showScreen(QVPhrDrugs, {});
   await answerAs(`${record} 2, 10:10 AM`);
-  expect(alertText()).toMatch(/alarm of Drug 1 ended on Thursday/);
+  expect(alertText()).toMatch(/^Drug 1: the alarm ended on Thursday/);
   await press('Yes, extend the alarm');
   await pass(1000);
   expect(openScreens().at(-1)).toMatchObject({
@@ -676,7 +691,7 @@ test('nobody is asked about an alarm that was renewed while they were held up', 
   expect(alertText()).toBeUndefined();
   goBack();
   await pass(2000);
-  expect(alertText()).toMatch(/alarm of Drug 2/);
+  expect(alertText()).toMatch(/^Drug 2: the alarm/);
 });
 
 test('who has stopped a medicine is not asked about it on their other phone', async () => {
@@ -695,11 +710,11 @@ test('who has stopped a medicine is not asked about it on their other phone', as
   askAboutEnded();
   await pass(2000);
   for (const name of ['Drug 2', 'Drug 3']) {
-    expect(alertText()).toContain(`alarm of ${name}`);
+    expect(alertText()).toContain(`${name}: the alarm`);
     await press('Yes, extend the alarm');
     await pass(5000);
     goBack();
-    await pass(3000);
+    await pass(5000);
   }
   expect(alertText()).toBeUndefined();
 });

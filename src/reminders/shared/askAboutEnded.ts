@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { findWhenFree, fromHere } from '#/consultation/shared/whenFree';
+import { findWhenFree, fromHere, whenFree } from '#/consultation/shared/whenFree';
 import { deleteDrugReminder } from '#/core/endpoints';
 import { courseOfReminder, hasEnded } from '#/core/medicine/course';
 import { dosesOf } from '#/core/medicine/doses';
@@ -17,7 +17,8 @@ import { takerName } from '#/phr/shared/shortName';
 import { joined } from '#/platform/joined';
 import { storage } from '#/platform/storage/fastStore';
 import { askWhich } from '#/ui/overlays/askFirst';
-import { knownEndOf, readAnswers } from '../answers';
+import { showToast } from '#/ui/overlays/toast';
+import { knownEndOf, PAUSE, readAnswers } from '../answers';
 import { readReminders } from '../readReminders';
 import { isSameMedicine, remindedMedicine } from './sameMedicine';
 import { offerToDeleteRecord, removeAll, ringingFor } from './stopMedicine';
@@ -44,10 +45,15 @@ export function askAfterDose(): Promise<void> {
 
 type Due = { ended: DrugReminder; reminders: DrugReminder[] };
 
-async function askWhen(
-  when: (find: () => Promise<Due | undefined>) => Promise<Due | undefined>,
-): Promise<void> {
+async function askWhen(first: typeof findWhenFree<Due>): Promise<void> {
   const isSameMember = rememberMember();
+  let when = first;
+  /** The questions look alike: a second tap on the answer to one must not delete the alarm of the next. */
+  const afterPause: typeof first = async (find) => {
+    await whenFree(isSameMember);
+    await new Promise((resolve) => setTimeout(resolve, PAUSE.drugReminders));
+    return findWhenFree(find);
+  };
   /** Their forms may be left as they are. Only a longer alarm settles one. */
   const opened: DrugReminder['qvo_drug_reminder_id'][] = [];
   for (;;) {
@@ -59,6 +65,7 @@ async function askWhen(
     });
     if (!isSameMember()) return;
     if (!due) break;
+    when = afterPause;
     const { ended, reminders } = due;
     const isTaken = await askWhetherTaken(ended);
     if (!isSameMember()) return;
@@ -72,20 +79,22 @@ async function askWhen(
     if (isTaken) {
       opened.push(...ids);
       navigate('QVDrugsAddEdit', { mode: 'edit', item: ended, isTaken: true });
-      if (when !== findWhenFree) break;
     } else {
       // It rings no more, and would have the family's other phones ask the same, and extend it.
       const onceHere = fromHere();
       if (!(await removeAll(ids, deleteDrugReminder))) return;
+      showToast(t('deletedThis', nameOf(ended)));
       await offerToDeleteRecord(ended.phr_id, medicine, reminders, undefined, onceHere);
     }
   }
   if (opened.length > 0) storage.set(PUT_AWAY, isoDay());
 }
 
+const nameOf = (ended: DrugReminder): string => doseText(takerName(ended.phr_id), medicineName(ended));
+
 const askWhetherTaken = (ended: DrugReminder): Promise<boolean | undefined> =>
   askWhich(
-    t('alarmHasEnded', doseText(takerName(ended.phr_id), medicineName(ended)), namedDay(ended.end_date)),
+    t('alarmHasEnded', nameOf(ended), namedDay(ended.end_date)),
     [
       [t('isStillTaken'), true],
       [t('isNotTaken'), false],
