@@ -67,6 +67,24 @@ test.each([
   expect(openScreens()).toEqual([]);
 });
 
+test.each([
+  ['a woman', 'female', null, true],
+  ['a man', 'male', null, false],
+  ['a pregnant woman', 'female', record, false],
+] as const)(
+  '%s who counts for a sister is told what is recorded, or not',
+  async (_, gender, pregnancy, isTold) => {
+    await signIn({ gender, myPhr: { phr_id: 70, age: 28 } });
+    network.answer(MEMBER, { ...memberWith({ age: 28, phrPregnancy: pregnancy ?? undefined }), gender });
+    startWith({ pregnancy });
+    await showScreen(QVPregnancyCalculator);
+    expect(Boolean(screen.queryByText(t('pregnancyGoesToRecord')))).toBe(isTold);
+    if (!isTold) return expect(screen.queryByText(t('isOthersPregnancy'))).toBeNull();
+    await press(t('isOthersPregnancy'));
+    expect([openScreens().at(-1)?.name, steps()]).toEqual(['QVPregnancyDueDateTool', []]);
+  },
+);
+
 test("a guest's estimate is of the day that was sent", async () => {
   await showScreen(QVPregnancyCalculator);
   await calculate();

@@ -17,7 +17,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import { DueDateField } from './DueDateField';
-import { calculatePregnancy } from './recordPregnancy';
+import { calculatePregnancy, isKeptFor } from './recordPregnancy';
 import { useStart } from './useStart';
 
 /** `isTool` leads on to the home, which has the answer. */
@@ -25,12 +25,15 @@ type Params = { isTool?: boolean } | undefined;
 
 /** Asks for the first day of the last period, from which the app follows the pregnancy. */
 export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>) {
-  const memberId = useAppSelector((state) => state.loggedUser?.userId);
+  const member = useAppSelector((state) => state.loggedUser);
+  const memberId = member?.userId;
   const dispatch = useAppDispatch();
   const pregnancy = usePregnancy();
   const { pregnancyStatusPopup, popups } = usePregnancyOutcome(() => closeScreen({ navigation, route }));
   const [today] = useState(() => new Date());
   const start = useStart();
+  // Others count a sister's weeks here, and would be taken for pregnant.
+  const beginsRecord = !pregnancy && isKeptFor(member);
 
   useLayoutEffect(() => navigation.setOptions({ title: t('pregnancyCalculator') }), [navigation]);
   useEffect(() => {
@@ -49,7 +52,9 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>
   return (
     <ScrollView contentContainerStyle={styles.content}>
       <QVImage source="ic_pregnant_banner" style={styles.picture} />
-      <Text style={styles.introduction}>{t('pregnancyCalculatorDesc')}</Text>
+      <Text style={styles.introduction}>
+        {t(beginsRecord ? 'pregnancyGoesToRecord' : 'pregnancyCalculatorDesc')}
+      </Text>
       <QVTextField
         key={pregnancy?.date_of_last_period_first_day}
         testID="last_period"
@@ -71,6 +76,12 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>
         loading={isCalculating}
         onPress={calculate}
       />
+      {beginsRecord && (
+        <TextButton
+          label={t('isOthersPregnancy')}
+          onPress={() => navigation.navigate('QVPregnancyDueDateTool')}
+        />
+      )}
       {pregnancy && <TextButton label={t('Pregnancy_over')} onPress={pregnancyStatusPopup} />}
       {popups}
     </ScrollView>

@@ -20,6 +20,13 @@ export function isEligible(member: Member | null, person: PhrPerson = {}): boole
   return member?.gender === 'female' && person.marital_status === 'married' && isAdult(person);
 }
 
+/** The server keeps pregnancies of married women only, and this edition does not ask. */
+const asExpecting = (person?: PhrPerson): PhrPerson =>
+  isPregnancyApp() ? { ...person, marital_status: 'married' } : { ...person };
+
+/** Whether a pregnancy that this member counts goes into her record. */
+export const isKeptFor = (member: Member | null): boolean => isEligible(member, asExpecting(ownPerson()));
+
 /** Gives the app its pregnancy: a record where the server keeps one, else an estimate. */
 export async function calculatePregnancy(lastPeriod: string): Promise<ApiResponse> {
   trackEvent('Calculator Used', { type: 'Pregnancy' });
@@ -37,9 +44,8 @@ export async function recordOwn(lastPeriod: string): Promise<ApiResponse | undef
     if (!person) return { code: 604 };
   }
 
-  // The server keeps pregnancies of married women only, and this edition does not ask.
-  const married = { ...person, marital_status: 'married' };
-  if (isPregnancyApp() && isEligible(member, married) && !isEligible(member, person)) {
+  const married = asExpecting(person);
+  if (isEligible(member, married) && !isEligible(member, person)) {
     const saved = await changePerson(married.phr_id, { marital_status: 'married' });
     if (saved.code !== 200) return saved;
     person = married;
