@@ -2,10 +2,12 @@ import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { look } from '#/home/look';
 import { SectionTitle } from '#/home/shared/SectionTitle';
+import { hasLostLast } from '#/pregnancy/shared/isPregnant';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -37,11 +39,13 @@ const services = [
 
 export function QVHomeMedicalServices() {
   const minWidth = useGrown(78);
+  const hasLost = useAppSelector(hasLostLast);
+  const offered = services.filter(({ type }) => !(hasLost && type === 'pregnancy'));
   return (
     <View style={[look.section, look.inset]}>
       <SectionTitle testID="ourMedicalServices">{t('medical_services')}</SectionTitle>
       <View style={styles.row}>
-        {services.map(({ type, icon, title, color, open }, position) => (
+        {offered.map(({ type, icon, title, color, open }, position) => (
           <Pressable
             key={type}
             accessibilityLabel={t(title)}

@@ -104,13 +104,13 @@ test.each([
 
 describe('the tools', () => {
   test.each([
-    ['Vaccination notebook', 'QVVaccinationBook', undefined, jana],
+    ['Vaccination notebook', 'QVVaccinationBook', undefined, noor],
     ['Vaccination notebook', 'QVVaccinationBook', sami, sami],
     ["Your child's developmental milestones", 'QVDevelopmentalMilestones', undefined, noor],
     ["Your child's developmental milestones", 'QVDevelopmentalMilestones', sami, sami],
     ["Your child's developmental milestones", 'QVDevelopmentalMilestones', jana, noor],
     ['Lactation Handbook', 'QVLactationGuide', noor, noor],
-    ['Lactation Handbook', 'QVLactationGuide', jana, undefined],
+    ['Lactation Handbook', 'QVLactationGuide', jana, noor],
   ])(
     '"%s" opens %s for the child whose page it is, or that it suits: %#',
     async (tile, name, followed, phr) => {
@@ -119,9 +119,20 @@ describe('the tools', () => {
       await showScreen(QVPregnancyTools);
       await press('MyChildTools');
       await press(tile);
-      expect(openScreens().at(-1)).toEqual({ name, params: phr && { phr } });
+      expect(openScreens().at(-1)).toEqual({ name, params: { phr } });
     },
   );
+
+  test('ask for no child and no birth after a loss', async () => {
+    await signIn({ phrs: [] });
+    startWith({ pregnancy: null, lastPregnancy: { miscarriage: 1 } });
+    await showScreen(QVPregnancyTools);
+    expect(screen.getByText('Birth date calculator')).toBeTruthy();
+    expect(screen.queryByText('Birth supplies')).toBeNull();
+    await press('MyChildTools');
+    expect(screen.getByText('Add a child')).toBeTruthy();
+    expect(screen.queryByText('Do you have kids?')).toBeNull();
+  });
 
   test("follow the member's children, name and pregnancy", async () => {
     await showScreen(QVPregnancyTools);

@@ -5,6 +5,7 @@ import { navigate } from '#/core/navigation';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { hasLostLast } from '#/pregnancy/shared/isPregnant';
 import { useTellsOfWeeks } from '#/pregnancy/shared/usePregnancy';
 import { TitleBar } from '#/ui/frame/TitleBar';
 import { QVActivitiesVCHeader, type ToolGroup } from './QVActivitiesVCHeader';
@@ -14,6 +15,9 @@ import { ToolTiles } from './ToolTiles';
 const ownTools = [
   { icon: 'ic_fertilization', label: 'Ovulationcalculator', route: 'QVOvulationCalculator' },
   { icon: 'ic_baby_tool', label: 'Birthdatecalculator', route: 'QVPregnancyDueDateTool' },
+] as const;
+
+const birthTools = [
   { icon: 'ic_alphabet', label: 'babynames', route: 'QVTrendingNames' },
   { icon: 'ic_baby_products', label: 'Birthsupplies', route: 'QVCheckListTool' },
 ] as const;
@@ -40,7 +44,8 @@ export function QVPregnancyTools() {
 }
 
 function QVPregnancyToolsMyTools() {
-  const tiles = ownTools.map(({ icon, label, route }) => ({
+  const hasLost = useAppSelector(hasLostLast);
+  const tiles = (hasLost ? ownTools : [...ownTools, ...birthTools]).map(({ icon, label, route }) => ({
     icon,
     label: t(label),
     onPress: () => navigate(route),

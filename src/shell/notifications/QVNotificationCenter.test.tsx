@@ -139,10 +139,15 @@ test('what is only said is said again', async () => {
 });
 
 test('after a loss neither the list nor the bell tells of the baby any more', async () => {
-  const size = { content_type: 'clevertap_content', content: { kvs: { redirect_to: 'baby_size' } } };
-  network.answer(LIST, listOf({ ...size, _id: '8', message: 'Your baby is as big as a lemon' }, question));
+  const of = (redirect_to: string) => ({
+    content_type: 'clevertap_content',
+    content: { kvs: { redirect_to } },
+  });
+  const size = { ...of('baby_size'), _id: '8', message: 'Your baby is as big as a lemon' };
+  const born = { ...of('addNewChild'), _id: '7', message: 'Your baby is here? Add them' };
+  network.answer(LIST, listOf(size, born, question));
   await open(subscribed);
-  expect(screen.getByText(/Your baby/)).toBeOnTheScreen();
+  expect(screen.getAllByText(/Your baby/)).toHaveLength(2);
   act(() => void store.dispatch(keepLastPregnancy({ miscarriage: 1 })));
   expect(screen.queryByText(/Your baby/)).toBeNull();
   expect(screen.getByText('Answered')).toBeOnTheScreen();

@@ -5,7 +5,7 @@ import { hasLostLast } from '#/pregnancy/shared/isPregnant';
 import { isValue } from './notificationPayload';
 import { targetOf } from './storedNotification';
 
-const OF_PREGNANCY = ['baby_size', 'week_advice'];
+const OF_PREGNANCY = ['baby_size', 'week_advice', 'pregnancyCalculator', 'addNewChild'];
 const OF_CHILD = ['phrAgeChangeNotification', 'vaccine_notification', 'lactationReminder'];
 
 /** Who has lost a child, or taken one out of the family, reads no more of it. */
