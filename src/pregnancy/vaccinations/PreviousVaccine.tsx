@@ -70,7 +70,7 @@ function Recording({ vaccine, child, dose, isBusy, onToggle, onDate }: Props) {
   // No request takes a dose back, and brothers have books that look alike.
   const confirm = async (date: string, field: QVTextFieldHandle) => {
     const title = `${child.name}: ${vaccine.drug?.name_ar}`;
-    const body = formatDate(dayOf(date), 'D MMMM YYYY');
+    const body = `${formatDate(dayOf(date), 'D MMMM YYYY')}\n${t('onlyDateChangesLater')}`;
     if (dose || (await askWhether({ title, body, yes: t('save'), no: t('cancel') }))) onDate(date);
     else field.clear();
   };

@@ -142,7 +142,7 @@ test("a notice's child gets the date; a refusal is said and leaves the row open"
   await press('vaccine_1_header');
   await press('Yes');
   await pickDate();
-  expect(alertText()).toMatch(/Sami: HepB.*\n.*15 June 2026/);
+  expect(alertText()).toMatch(/Sami: HepB.*\n.*15 June 2026\n.*only the date/);
   await press('Cancel');
   expect(network.sent('POST phr-vaccinations')).toEqual([]);
   await pickDate();
