@@ -1,3 +1,4 @@
+import type { PrescribedDrug } from '#/core/records/consultations';
 import { counted } from '#/core/text/counted';
 import { type TextKey, t, textFor } from '#/core/text/translate';
 import { isRTL } from '#/platform/language';
@@ -32,8 +33,11 @@ const DOSES_A_DAY: Record<string, number | undefined> = {
   five_times_daily: 5,
 };
 
-/** In a frequency, or in words of the doctor's own. */
-export const WHEN_NEEDED = /عند (الحاجة|اللزوم|الضرورة)|\b(upon|when|as|if)[ _](needed|need|required)\b/i;
+const WHEN_NEEDED = /عند (الحاجة|اللزوم|الضرورة)|\b(upon|when|as|if)[ _](needed|need|required)\b/i;
+
+/** By its frequency, or in words of the doctor's own. */
+export const isForNeed = ({ frequency, special_instructions }: PrescribedDrug): boolean =>
+  WHEN_NEEDED.test(`${frequency} ${special_instructions}`);
 
 const wordKey = (frequency: string) => frequency.trim().toLowerCase().replaceAll(' ', '_');
 const hoursIn = (key: string) => key.match(/^every_(\d+)_hours$/)?.[1];

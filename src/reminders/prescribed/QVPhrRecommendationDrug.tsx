@@ -3,6 +3,7 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { courseOfPrescription, courseOfReminder, sayCourse } from '#/core/medicine/course';
+import { isForNeed } from '#/core/medicine/frequency';
 import { medicineName, medicineNames } from '#/core/medicine/medicineName';
 import type { ConsultationInfo } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
@@ -19,7 +20,7 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { wantsBoth } from '../drugs/secondAlarm';
-import { isForNeed, prescribedName, readPrescription, standingOf } from './prescription';
+import { prescribedName, readPrescription, standingOf } from './prescription';
 
 type Params = {
   consultationId: number | string;

@@ -1,6 +1,6 @@
 import { consultationInfo, getAllDrugReminders, getDrugInfo } from '#/core/endpoints';
 import { isPiece, prescribedQuantity } from '#/core/medicine/course';
-import { daysBetween, scheduleOf, WHEN_NEEDED } from '#/core/medicine/frequency';
+import { daysBetween, scheduleOf } from '#/core/medicine/frequency';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -55,9 +55,6 @@ export function prescribedName({ fdaDrug }: PrescribedDrug): string {
   const { trade_name: brand, generic_name: substance } = fdaDrug ?? {};
   return brand && substance ? `${brand} (${substance})` : brand || substance || '';
 }
-
-export const isForNeed = ({ frequency, special_instructions }: PrescribedDrug): boolean =>
-  WHEN_NEEDED.test(`${frequency} ${special_instructions}`);
 
 /** What the patient's reminders have to do with a prescribed drug. */
 type Standing = {

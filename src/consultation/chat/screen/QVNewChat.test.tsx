@@ -34,6 +34,7 @@ const asOffline = { offlineChat: { consultation_id: '12' } };
 const cases = {
   lab: { followUp: { data: [{ follow_up_option_id: 1 }] }, fda_drugs: { tags: [{ dosage: '1' }] } },
   drug: { fda_drugs: { tags: [{ dosage: '1' }] } },
+  painkiller: { fda_drugs: { tags: [{ dosage: '1', special_instructions: 'عند الحاجة فقط' }] } },
   advice: {},
 };
 
@@ -406,6 +407,8 @@ test.each([
   ['drug', 3, 5, 'genericPopUp2_'],
   ['drug', 5.5, 5, 'medicationPopUp_'],
   ['drug', 6.5, 5, undefined],
+  ['painkiller', 0.5, 5, 'firstNoLabNoDrug'],
+  ['painkiller', 3, 5, undefined],
 ] as const)('a %s case after %d days of %d follows up with %s', async (kind, days, n, prefix) => {
   expect((await dueFollowUp({ consultationId: 12, ...recommended(kind, days, n) }))?.prefix).toBe(prefix);
 });

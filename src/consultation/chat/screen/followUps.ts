@@ -1,5 +1,6 @@
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
 import { serverTime } from '#/consultation/chat/chatTime';
+import { isForNeed } from '#/core/medicine/frequency';
 import { serverNow } from '#/core/session/serverClock';
 import type { TextKey } from '#/core/text/translate';
 import type { FollowUpEntry } from '#/platform/storage/entries';
@@ -137,7 +138,9 @@ export async function dueFollowUp(chatInfo: ChatInfo): Promise<FollowUp | undefi
 
   const { followUp, fda_drugs, reminder } = recommendationInfo;
   const isLabCase = followUp?.data?.some((option) => Number(option.follow_up_option_id) === LAB_OPTION);
-  const kind = isLabCase ? 'lab' : fda_drugs?.tags?.length ? 'drug' : 'general';
+  // What is taken only when needed has no hours to keep, and no course to complete.
+  const hasCourse = fda_drugs?.tags?.some((drug) => !isForNeed(drug));
+  const kind = isLabCase ? 'lab' : hasCourse ? 'drug' : 'general';
   const days = (serverNow() - recommendedAt) / DAY_MS;
   const due = followUps.filter(
     (one) => one.kind === kind && one.isDue(days, Number(reminder?.number_of_days)),
