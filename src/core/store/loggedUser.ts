@@ -1,5 +1,6 @@
 import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
+import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { shownPersons } from '#/core/utils/shownPersons';
 import { languageCode } from '#/platform/language';
@@ -19,6 +20,7 @@ export const loggedUser = slice(
       ...ofEdition(info),
       // They sign in by it from now on, should it be another.
       ...(info.phone && { msisdn: info.phone }),
+      ...(info.subscription && { subscription: withCancellation(info.subscription, member?.subscription) }),
       loading: false,
     }),
     updateUserField: (member, fields: Partial<Member>) => ({ ...member, ...fields }),
@@ -34,6 +36,14 @@ export const loggedUser = slice(
 );
 
 export const { loginUser, updateUserInfo, updateUserField, updatePhrs, resetLoggedUser } = loggedUser.actions;
+
+function withCancellation(now: Subscription, known?: Subscription | null): Subscription {
+  const isSame =
+    now.qvo_subscription_plan_id === known?.qvo_subscription_plan_id && now.start_date === known?.start_date;
+  const isKnown = known?.wasCancelled || known?.qvo_subscription_status_id === SubscriptionStatus.unsubscribe;
+  const isUsedUp = now.qvo_subscription_status_id === SubscriptionStatus.limit_exceeded;
+  return isSame && isKnown && isUsedUp ? { ...now, wasCancelled: true } : now;
+}
 
 function ofEdition(record: Member): Member {
   const { phrs, myPhr } = record;

@@ -1,6 +1,7 @@
 import { navigate } from '#/core/navigation';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { Navigation } from '#/core/routes';
+import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
 import { requestApplePay, requestGooglePay } from '#/platform/vendors/wallets';
@@ -119,6 +120,24 @@ test.each<[number, number, number, string | undefined, number?]>([
     expect(alertText()).toBeUndefined();
   },
 );
+
+test.each([
+  ['the same plan', '2026-12-20 09:00:00', 1],
+  ['one that was bought since', '2026-12-27 09:00:00', 0],
+])('who has cancelled a plan and then used it up hears no more of it: %s', async (_, start_date, screens) => {
+  const subscriptionPlan = { type: 'recurring', paymentType: { payment_type_id: 9 } };
+  const cancelled = { qvo_subscription_status_id: 3, start_date: '2026-12-20 09:00:00', subscriptionPlan };
+  network.answer(MEMBER, { member_id: 7, subscription: cancelled });
+  await readMember();
+  network.answer(MEMBER, {
+    member_id: 7,
+    subscription: { ...cancelled, start_date, qvo_subscription_status_id: USED_UP },
+  });
+  // It is read again and again.
+  await readMember();
+  await buy(optionOf('credit_card'));
+  expect([openScreens().length, /may renew too/.test(alertText() ?? '')]).toEqual([screens, !screens]);
+});
 
 test('a plan that is bought by SMS opens its sheet', async () => {
   await buy(optionOf('Idex', { sms: { short_code: '80' } }));

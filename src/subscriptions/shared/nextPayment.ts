@@ -40,8 +40,9 @@ function renewalText(paid: Money, plan: Plan, day: string): string {
 
 /** Whether nothing is paid by itself at the end. The next plan can be bought only then. */
 export function isLastPeriod(subscription?: Subscription | null): boolean {
-  const { qvo_subscription_status_id, subscriptionPlan } = subscription ?? {};
+  const { qvo_subscription_status_id, subscriptionPlan, wasCancelled } = subscription ?? {};
   return (
+    Boolean(wasCancelled) ||
     Number(qvo_subscription_status_id) === unsubscribe ||
     Boolean(subscriptionPlan && !renews(subscriptionPlan))
   );

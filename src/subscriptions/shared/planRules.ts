@@ -21,12 +21,13 @@ export const isStoppedHere = (subscription?: Subscription | null): boolean =>
   Boolean(subscription?.canUnsubscribe) && renews(subscription?.subscriptionPlan);
 
 /**
- * Whether it renews, and the app can't cancel it. One that is used up no longer tells whether it was cancelled, and one
+ * Whether it renews, and the app can't cancel it. One that is used up tells only this phone that it was cancelled, and one
  * that is held up may be charged for once there is credit again: a card's the app can stop, and of any other nobody knows.
  */
 export function isStoppedElsewhere(subscription?: Subscription | null): boolean {
   const status = subscription?.qvo_subscription_status_id;
   const isInDoubt = status === SubscriptionStatus.limit_exceeded || isHeldUp(subscription);
+  if (subscription?.wasCancelled) return false;
   const mayRenew =
     status === SubscriptionStatus.active || (isInDoubt && paymentTypeOf(subscription) !== CARD_PROCESSOR);
   return mayRenew && renews(subscription?.subscriptionPlan) && !subscription?.canUnsubscribe;
