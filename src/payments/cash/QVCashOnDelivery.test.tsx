@@ -38,6 +38,11 @@ test('nothing is ordered without a city, and each press says so', async () => {
   expect(network.requests).toEqual([]);
 });
 
+test('what is paid once says for how long it buys', async () => {
+  await order({ plan: optionOf('AyMakan', { type: 'once', number_of_days: 90 }) });
+  expect(screen.getByText('3 Months')).toBeTruthy();
+});
+
 test('nothing is ordered at a price that has changed, unless the member agrees', async () => {
   await order(params, 12);
   expect(alertText()).toMatch(/It is now 12 JOD/);

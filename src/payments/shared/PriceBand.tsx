@@ -4,9 +4,11 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
 import { paymentAfter } from '#/subscriptions/shared/nextPayment';
 import { planName } from '#/subscriptions/shared/packages';
 import { planGives } from '#/subscriptions/shared/planGives';
+import { renews } from '#/subscriptions/shared/planRules';
 import { isCouponWasted, moneyText, priceToday } from '#/subscriptions/shared/prices';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
@@ -29,6 +31,7 @@ export function PriceBand({ plan = {}, title = planName(plan) }: Props) {
       </View>
       {price !== '' && (
         <>
+          {!renews(plan) && <Text style={styles.detail}>{extractFrequency(plan)}</Text>}
           <Text style={styles.detail}>{planGives(plan)}</Text>
           <Text style={styles.detail}>{paymentAfter(plan)}</Text>
           {isCouponWasted(plan) && <Text style={styles.detail}>{t('couponLostOnTrial')}</Text>}
