@@ -1,7 +1,7 @@
 import { nameOf } from '../layout/faults';
 import type { Placed } from '../layout/layOut';
 import type { Os, Untyped } from './handset';
-import { type View, wordsOf } from './view';
+import { type View, within, wordsOf } from './view';
 
 /** A place where a screen reader stops. */
 export type Stop = {
@@ -44,6 +44,16 @@ export function nameFaults(roots: Placed[], os: Os, isRtl: boolean, mayRepeat = 
 function placesOf(roots: Placed[], os: Os, isRtl: boolean): Stop[] {
   const rules = os === 'ios' ? iosRules : androidRules;
 
+  /** Android says the text of a field in place of its name, and then what labels it. */
+  const labelOfFilled = ({ sent }: View): string => {
+    const by = within(roots.map(({ view }) => view)).find(
+      (view) => view.sent.nativeID && view.sent.nativeID === sent.accessibilityLabelledBy,
+    );
+    return by?.sent.accessibilityLabel || (by && wordsOf(by)) || '';
+  };
+  const isFilled = ({ type, sent }: View) =>
+    os === 'android' && FIELD.test(type) && !!sent.text && !sent.secureTextEntry;
+
   const isSkipped = ({ sent }: View) => os === 'android' && sent.importantForAccessibility === 'no';
 
   const partsOf = ({ children }: Placed): Placed[] => {
@@ -52,16 +62,19 @@ function placesOf(roots: Placed[], os: Os, isRtl: boolean): Stop[] {
     return inReadingOrder(modal ? [modal] : seen, isRtl);
   };
 
-  const textOf = (place: Placed): string =>
-    isSkipped(place.view)
-      ? ''
-      : rules.label(place.view) ||
-        wordsOf(place.view) ||
-        partsOf(place)
-          .filter((part) => os === 'ios' || !rules.isControl(part.view))
-          .map(textOf)
-          .filter(Boolean)
-          .join(', ');
+  const textOf = (place: Placed): string => {
+    if (isSkipped(place.view)) return '';
+    if (isFilled(place.view)) return labelOfFilled(place.view);
+    return (
+      rules.label(place.view) ||
+      wordsOf(place.view) ||
+      partsOf(place)
+        .filter((part) => os === 'ios' || !rules.isControl(part.view))
+        .map(textOf)
+        .filter(Boolean)
+        .join(', ')
+    );
+  };
 
   const look = (place: Placed, around: number[], isInControl: boolean): Stop[] => {
     const { view, box } = place;
