@@ -45,7 +45,6 @@ test("a voice call runs through the video service's client", async ({ phone }) =
     phone.told('ExpoAudio.setAudioModeAsync').at(-1)?.[0].shouldRouteThroughEarpiece;
   await phone.open('QVVoIPPage', { info: { consultationId: id, token: 'forged' } });
   await phone.press('call_accept');
-  await phone.press('alert_action_0');
   await doctorJoins(phone, sessionId);
   expect(phone.told('OpentokReactNative.connect')).toEqual([[sessionId, `token-${id}`]]);
   expect(phone.told('OpentokReactNative.publish')).not.toEqual([]);
@@ -90,7 +89,6 @@ test('with the largest letters on a small phone an answered call can be ended, a
   const { consultation_id: consultationId } = begunOne({ world, member: world.sample.sara }, 'GSM');
   await phone.open('QVVoIPPage', { info: { consultationId } });
   await phone.press('call_accept');
-  await phone.press('alert_action_0');
   await phone.see('call_end');
   expect(phone.layoutFaults()).toEqual([]);
   await doctorJoins(phone, `call-${consultationId}`);
@@ -112,6 +110,25 @@ test('a call is not hidden by the date that its patient was choosing, or a page 
   await ring(phone);
   const cover = { android: 'RNCDatePicker.dismiss', ios: 'ExpoWebBrowser.dismissBrowser' }[phone.os];
   expect(phone.told(cover)).toHaveLength(1);
+});
+
+test('a call is taken without the fingerprint, and behind it the app stays locked', async ({ phone }) => {
+  phone.service.phone.answers['biometrics/check'] = 'dismissed';
+  await phone.start({ language: 'en' });
+  await phone.signInAs('sara');
+  await phone.exportsOf('src/settings/shared/bioLock.ts').setLock(true);
+  await phone.emit('appStateDidChange', { app_state: 'background' });
+  const { now } = phone.clock;
+  phone.answer('TimeSinceStart.now', () => now + 6 * 60_000);
+  await phone.emit('appStateDidChange', { app_state: 'active' });
+  await phone.see('btn_verifyToLogin');
+  await ring(phone);
+  const reached = () => phone.stops().map(({ says }) => says);
+  expect(reached()).toContain('Accept Call, button');
+  await phone.press('call_reject');
+  await phone.press('Only stop the ringing');
+  await phone.see('btn_verifyToLogin');
+  expect(reached()).not.toContainEqual(expect.stringContaining('tab'));
 });
 
 test('a call that comes over a choice and a question is taken by ear', async ({ phone }) => {
@@ -174,7 +191,6 @@ test('a second double tap on "Accept" does not silence the patient', async ({ ph
   const { consultation_id: consultationId } = begunOne({ world, member: world.sample.sara }, 'GSM');
   await phone.open('QVVoIPPage', { info: { consultationId } });
   await reader.press('Accept Call, button');
-  await reader.press('Talk to the doctor, button');
   await phone.see('call_mute');
   if (reader.here()) await reader.press();
   expect(phone.stops().map(({ says }) => says)).toContain('Mute, switch, not checked');

@@ -134,7 +134,7 @@ beforeEach(async () => {
   learnServerTime(Date.now());
   for (const name of Object.keys(Constants)) Reflect.deleteProperty(Constants, name);
   Object.assign(Constants, firstConstants, { AppConfigLoaded: true, navigator: undrawnNavigator() });
-  canRoute.set(true);
+  canRoute.set('all');
   truth.set({});
   lastTurn.set(0);
   screensAboveTabs.set([]);

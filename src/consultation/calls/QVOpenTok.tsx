@@ -13,7 +13,7 @@ import { ScreenOn } from '#/platform/views/ScreenOn';
 import { useReply } from '#/ui/hooks/useReply';
 import { useNoAlarms } from '#/ui/overlays/alarms';
 import { useBackButton } from '#/ui/overlays/backButton';
-import { useTalk } from '#/ui/overlays/lock';
+import { useCallAboveLock } from '#/ui/overlays/lock';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
@@ -72,7 +72,7 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
   const [wantsAudio, setWantsAudio] = useState(true);
   const stackTop = useIsFocused();
   useNoAlarms();
-  useTalk();
+  useCallAboveLock();
   // A slip of the thumb must not leave the doctor.
   useBackButton(true, () => {});
   const { bottom } = useSafeAreaInsets();

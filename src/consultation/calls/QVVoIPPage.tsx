@@ -14,7 +14,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { useNoAlarms } from '#/ui/overlays/alarms';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { useChangeInPlace } from '#/ui/overlays/layers';
-import { useTalk } from '#/ui/overlays/lock';
+import { useCallAboveLock } from '#/ui/overlays/lock';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
@@ -60,7 +60,7 @@ function Call({ source }: { source: CallSource }) {
   useEffect(() => call.open(), [call]);
   useBackButton(true, call.goBack);
   useNoAlarms();
-  useTalk(isAnswered);
+  useCallAboveLock(!callEnded);
 
   return (
     <View

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect } from 'react';
 import { AppState, Keyboard } from 'react-native';
 import { Constants } from '#/core/settings/constants';
 import { exitApp } from '#/platform/backButton';
@@ -6,7 +6,7 @@ import { steadyNow } from '#/platform/steadyClock';
 import { isLockOn } from '#/settings/shared/bioLock';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useBackButton } from '#/ui/overlays/backButton';
-import { isTalking, lock } from '#/ui/overlays/lock';
+import { lock, useIsLockInFront } from '#/ui/overlays/lock';
 
 /** Long enough to copy a code out of a message, or to look something up. */
 const LOCKS_AFTER_MS = 5 * 60 * 1000;
@@ -15,18 +15,13 @@ export async function readLock(): Promise<void> {
   lock.set((await isLockOn()) ? 'locked' : 'open');
 }
 
-/** For a member who has asked for it, the app opens behind a biometric check: at its start, and after a while away. */
+/**
+ * For a member who has asked for it, the app opens behind a biometric check: at its start, and after a while away. Nobody
+ * has to pass it to take a call, which lies above the lock as long as it lasts.
+ */
 export function useLock() {
   const state = useTinyStore(lock);
-  const isOnCall = useTinyStore(isTalking);
-  const isDue = useRef(false);
-  const openOrLock = useEffectEvent(() => {
-    if (!isDue.current || isTalking.get()) return lock.set('open');
-    isDue.current = false;
-    // It would stand above the lock.
-    Keyboard.dismiss();
-    lock.set('locked');
-  });
+  const isInFront = useIsLockInFront();
 
   useEffect(() => {
     // The start has read it before the first picture.
@@ -37,8 +32,10 @@ export function useLock() {
         left = steadyNow();
         lock.set('left');
       } else if (appState === 'active' && lock.get() === 'left') {
-        isDue.current ||= steadyNow() - left >= LOCKS_AFTER_MS;
-        openOrLock();
+        const isDue = steadyNow() - left >= LOCKS_AFTER_MS;
+        // It would stand above the lock.
+        if (isDue) Keyboard.dismiss();
+        lock.set(isDue ? 'locked' : 'open');
       }
     });
     return () => {
@@ -47,11 +44,7 @@ export function useLock() {
     };
   }, []);
 
-  useEffect(() => {
-    if (!isOnCall && lock.get() === 'open') openOrLock();
-  }, [isOnCall]);
-
   // It must not lead back through the screens that the lock hides.
-  useBackButton(state === 'locked', () => exitApp?.(), 'lock');
-  return state;
+  useBackButton(isInFront, () => exitApp?.(), 'lock');
+  return { state, isCovered: state === 'unread' || isInFront };
 }

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { tinyStore } from '#/ui/hooks/tinyStore';
+import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 
 /** `left`: open, while another app is in front. Until the phone's answer is `unread`, nothing shows. */
 export type Lock = 'unread' | 'locked' | 'open' | 'left';
@@ -9,13 +9,19 @@ export const lock = tinyStore<Lock>('unread');
 
 export const isClosed = (state: Lock): boolean => state === 'locked' || state === 'left';
 
-/** An answered call stays in reach of whoever talks, though the app was away. What is behind it is locked afterwards. */
-export const isTalking = tinyStore(false);
+/** A call that rings or runs stays in reach, as on any phone. What is behind it is locked again afterwards. */
+export const isCalling = tinyStore(false);
 
-export function useTalk(isAnswered = true): void {
+export function useCallAboveLock(isOn = true): void {
   useEffect(() => {
-    if (!isAnswered) return;
-    isTalking.set(true);
-    return () => isTalking.set(false);
-  }, [isAnswered]);
+    if (!isOn) return;
+    isCalling.set(true);
+    return () => isCalling.set(false);
+  }, [isOn]);
+}
+
+/** The lock stands in front of everything, and is not put aside for a call. */
+export function useIsLockInFront(): boolean {
+  const isOnCall = useTinyStore(isCalling);
+  return useTinyStore(lock) === 'locked' && !isOnCall;
 }
