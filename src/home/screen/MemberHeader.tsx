@@ -1,15 +1,17 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useEvent } from '#/core/events';
-import { selectTab } from '#/core/navigation';
+import { navigate, selectTab } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import type { MoodEntry } from '#/core/records/mood';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { look } from '#/home/look';
 import { getImageSrc, storedMood } from '#/home/mood/moods';
 import { showMoodSelection } from '#/home/mood/QVMoodSelectionPopUp';
 import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
+import { openBills, sayBill } from '#/payments/shared/openBill';
 import { isRTL } from '#/platform/language';
 import { isLastPeriod, nextPayment } from '#/subscriptions/shared/nextPayment';
 import { sayPlanLeft } from '#/subscriptions/shared/planGives';
@@ -80,13 +82,17 @@ function Plan({ member: { subscription } }: { member: Member }) {
   );
 }
 
-function NoPlan({ member: { subscription } }: { member: Member }) {
+function NoPlan({ member }: { member: Member }) {
+  const { subscription } = member;
+  const drafts = useAppSelector((state) => state.drafts);
+  // Whoever opens the app at the shop's counter looks for its number.
+  const bill = openBills(member, drafts).find(({ isOwed }) => isOwed);
   const other = t(isHeldUp(subscription) ? 'subscriptionUnPaid' : 'notSubscribed');
-  const label = (isUsedUp(subscription) && sayPlanLeft(subscription)) || other;
+  const label = bill ? sayBill(bill).title : (isUsedUp(subscription) && sayPlanLeft(subscription)) || other;
   return (
     <Pressable
       accessibilityLabel={label}
-      onPress={() => showWayToPlan()}
+      onPress={() => (bill ? navigate('QVSubscriptionInfoVC', {}) : showWayToPlan())}
       style={({ pressed }) => [styles.aroundChip, pressed && look.pressed]}
     >
       <View style={styles.chip}>
