@@ -8,7 +8,7 @@ import { giveUp, isGivenUp } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
 import { cancelConference } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
-import { begunHere } from '#/core/session/begunHere';
+import { begunHere, isOwnHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
@@ -98,7 +98,7 @@ export function showRunning(running: ConsultationRequest, onCancelled?: () => vo
         back,
         { label: t('close'), action: (close) => close() },
       ]
-    : begunHere.has(running.id)
+    : isOwnHere(running.id)
       ? ['overview_cancel_open', { label: t('yes'), action: cancel }, { label: t('no'), action: resume }]
       : ['waitsOnOtherPhone', back, { label: t('cancelConsultation'), action: cancel }];
   QVAlert.show({

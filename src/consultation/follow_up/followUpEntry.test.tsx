@@ -1,5 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import type { Consultation } from '#/core/records/consultations';
+import { begunHere } from '#/core/session/begunHere';
 import { logoutFunction } from '#/core/session/tokens';
 import { noteBooked } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
@@ -91,6 +92,7 @@ test.each([
   });
   network.answer('PUT consultations/8/cancel', answer);
   network.answer('GET consultations/8', { consultation_id: 8, status: 'in_queue' });
+  begunHere.add(8);
   await subscribe(1);
   await show();
   startFollowUp(reminded, 'list');
@@ -132,7 +134,8 @@ test('an appointment to which no doctor came is replaced, also from behind a con
   await show();
   startFollowUp(reminded, 'list');
   await pass();
-  await press('Yes');
+  expect(alertText()).toMatch(/on another phone/);
+  await press('Cancel the consultation');
   await pass(500);
   expect(openScreens().at(-1)?.params).toMatchObject({ replaces: { consultation_id: 7 } });
 });
