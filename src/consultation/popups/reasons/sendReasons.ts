@@ -4,6 +4,7 @@ import { cancelDiabetesAppointment, cdmUnsubscribe, rate, setReasons } from '#/c
 import { getPreStackPage, stackRoutes } from '#/core/navigation';
 import type { BookedCall } from '#/core/records/consultations';
 import type { Navigation } from '#/core/routes';
+import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
@@ -92,10 +93,12 @@ export async function cancelCdm(
 
   const refill_id = road.phrRefill?.tw_user_refill_id;
   if (refill_id) {
-    cancelDiabetesAppointment({ refill_id }).then((body) => {
-      if (body?.code !== 200) return;
+    const cancelled = await cancelDiabetesAppointment({ refill_id });
+    const { code } = cancelled ?? {};
+    if (code === 200)
       trackEvent('CDM Cancel Diabetes Appointment', { Platform: device.os, sourcePage: 'CDM' });
-    });
+    // No screen shows the appointment any more, and its doctor would call. The next press cancels it.
+    else if (code && !isRefusal(code)) return showAllResponseMessage(cancelled);
   }
   closeReasons(navigation);
   QVAlert.show({ title: t('successAlert') });
