@@ -7,7 +7,7 @@ import { Constants } from '#/core/settings/constants';
 import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { openScreens, signIn, store } from '#/testing/app';
-import { network } from '#/testing/network';
+import { network, offline } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVEditProfileVC } from './QVEditProfileVC';
 
@@ -33,9 +33,12 @@ const Profile = ({ route }: ScreenProps<Member>) => <PhoneOfMember member={route
 const save = () => press('btn_profile_save_btn');
 const errors = () => screen.queryAllByRole('alert').map(({ props }) => props.children);
 
-test('a booking goes on once the profile is saved and closed', async () => {
+test.each([
+  ['is', { ...member, member_id: 7 }],
+  ["can't be", offline],
+])('a booking goes on once the profile is saved and closed, and %s read again', async (_, read) => {
   network.answer(SAVE, {});
-  network.answer('GET members/current-info', { ...member, member_id: 7 });
+  network.answer('GET members/current-info', read);
   await open();
   await fill('lastName', "Al-Masri O'Neil Şahin");
   // On another phone.
