@@ -42,13 +42,14 @@ test('milestones, vaccinations and the feeding guide, each for its own child', a
   await openChildTools(page);
   await button(page, 'مراحل نمو طفلك وتطوره').click();
   await expect(page.getByTestId(`child_${JANA}`)).toHaveCount(0);
-  await tick('اللعب مع الأطفال الآخرين');
-  await showChild(MARYAM, 'مريم');
   await tick('الضحك بصوت مسموع');
+  await showChild(ZAID, 'زيد');
+  await tick('اللعب مع الأطفال الآخرين');
   expect(service.world.reachedStages.slice(-2)).toMatchObject([
-    { phr_id: ZAID, development_stage_id: 10951 },
     { phr_id: MARYAM, development_stage_id: 1802 },
+    { phr_id: ZAID, development_stage_id: 10951 },
   ]);
+  await showChild(MARYAM, 'مريم');
 
   await page.getByTestId('child_photo').click();
   const chooser = page.waitForEvent('filechooser');
