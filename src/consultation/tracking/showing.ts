@@ -29,11 +29,11 @@ type Sight = {
 export function howToShow(sight: Sight): 'open' | 'offer' | 'nothing' {
   const { stage, by, isNew, isBegunHere, isBooked, place } = sight;
   if (place === 'room') return 'nothing';
-  const rings = stage === 'begun' && by === 'call';
-  if (rings && isBooked) return 'open';
-  if (!isBegunHere && place !== 'wait') return 'offer';
-  if (rings) return 'open';
-  if (stage === 'begun' && by === 'chat') return place === 'elsewhere' ? 'offer' : 'open';
+  const isDoctorHere = stage === 'begun' && by !== 'phone';
+  const isForThisPhone = isBegunHere || (isBooked && isDoctorHere);
+  if (!isForThisPhone && place !== 'wait') return 'offer';
+  if (isDoctorHere && by === 'call') return 'open';
+  if (isDoctorHere) return place === 'elsewhere' ? 'offer' : 'open';
   if (place === 'wait') return 'nothing';
   return isNew && place === 'free' ? 'open' : 'offer';
 }

@@ -131,7 +131,9 @@ test.each([
 test.each([
   ['begun', 'call', 'free', false, 'offer'],
   ['begun', 'call', 'free', true, 'open'],
-  ['begun', 'chat', 'free', true, 'offer'],
+  ['begun', 'chat', 'free', false, 'offer'],
+  ['begun', 'chat', 'free', true, 'open'],
+  ['begun', 'chat', 'elsewhere', true, 'offer'],
   ['waiting', 'chat', 'free', false, 'offer'],
   // Who has gone there by themselves waits for him.
   ['begun', 'chat', 'wait', false, 'open'],
