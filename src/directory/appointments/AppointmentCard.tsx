@@ -6,12 +6,12 @@ import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { fullImageLink, isWebAddress } from '#/core/utils/addresses';
-import { dayAndHour, placeTimeText } from '#/core/utils/moments';
+import { placeTimeText } from '#/core/utils/moments';
 import { feeText } from '#/directory/doctors/fees';
 import { Fact } from '#/directory/Fact';
 import { NameRow } from '#/directory/NameRow';
-import { Clocks } from '#/directory/shared/Clocks';
 import { placeAddress } from '#/directory/shared/placeAddress';
+import { VisitTime } from '#/directory/shared/VisitTime';
 import { isRTL } from '#/platform/language';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { Subject } from '#/ui/buttons/Subject';
@@ -45,8 +45,7 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
   const { appointment_date, location } = appointment;
   const status = classOf(appointment);
   const typeLabel = typeLabelOf(appointment);
-  const [date, time] = dayAndHour(appointment_date);
-  const [label, value] = placeTimeText(appointment_date);
+  const [day] = placeTimeText(appointment_date);
   const name = localName(location);
   const avatar = location?.avatar;
   const fee = feeOf(appointment);
@@ -67,17 +66,14 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
           <RowArrow />
         </Pressable>
         {typeLabel && <Text style={styles.type}>{t(typeLabel)}</Text>}
-        <Fact icon="ic_calendar_reskin" label={label} value={value} />
-        {appointment.consultation_type === 'Video' && (
-          <Clocks country={location?.country} day={date} hour={time} />
-        )}
+        <VisitTime appointment={appointment} />
         {address ? <Fact icon="ic_reskinLocation" label={address} /> : null}
         {fee?.amount ? <Fact icon="ic_reskinMoney" label={t(fee.label)} value={feeText(fee.amount)} /> : null}
         {appointment.consultation_type === 'Video' && canCancel(appointment) && (
           <Text style={styles.note}>{t('howVideoVisitGoes')}</Text>
         )}
       </View>
-      <Subject value={listed([name, label])}>
+      <Subject value={listed([name, day])}>
         {canCancel(appointment) && (
           <TextButton
             label={t('cancelBooking')}

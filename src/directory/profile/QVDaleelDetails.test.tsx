@@ -28,7 +28,8 @@ test('whoever comes by a link finds the visit that is booked with this doctor, a
     appointment_id: location_id * 10 + place,
     appointment_date: `${location_id === 72 ? 2001 : 2099}-03-0${5 + place} 10:00:00`,
     status: 'pending',
-    location: { location_id },
+    consultation_type: place === 1 ? 'Video' : 'Walk-in',
+    location: { location_id, country: { id: 16, name: 'UAE' } },
   }));
   network.answer('GET appointments', visits);
   await signIn();
@@ -38,6 +39,8 @@ test('whoever comes by a link finds the visit that is booked with this doctor, a
 
   await showScreen(QVDaleelDetails, { contentId: '71' });
   expect(screen.getAllByText('10:00 AM')).toHaveLength(2);
+  // The video visit alone goes by the doctor's clock, from anywhere.
+  expect(screen.getAllByText('By the clock in UAE')).toHaveLength(1);
   const [, second] = screen.getAllByText(t('cancelBooking'));
   if (second) fireEvent.press(second);
   expect(screen.getByText(/7\s?March 2099/)).toBeTruthy();

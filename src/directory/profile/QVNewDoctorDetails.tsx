@@ -1,11 +1,11 @@
+import { Fragment } from 'react';
 import { View } from 'react-native';
 import type { Appointment } from '#/core/records/directory';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { placeTimeText } from '#/core/utils/moments';
-import { Fact } from '#/directory/Fact';
 import { Picture } from '#/directory/Picture';
+import { VisitTime } from '#/directory/shared/VisitTime';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
@@ -51,11 +51,15 @@ export function QVNewDoctorDetails({ data, locationRows, appointments, showCance
         <View style={styles.buttons}>
           {data.allowAppointment && <QVButton label={t('book_appointment_small')} onPress={onBook} />}
           {appointments.map((appointment) => (
-            <OwnAppointment
-              key={appointment.appointment_id}
-              appointment={appointment}
-              onCancel={() => showCancelBooking(appointment)}
-            />
+            <Fragment key={appointment.appointment_id}>
+              <VisitTime appointment={appointment} />
+              <QVButton
+                secondary
+                removeShadow
+                label={t('cancelBooking')}
+                onPress={() => showCancelBooking(appointment)}
+              />
+            </Fragment>
           ))}
         </View>
       )}
@@ -69,16 +73,6 @@ export function QVNewDoctorDetails({ data, locationRows, appointments, showCance
         </Section>
       )}
       {!data.allowAppointment && <WorkingHours hours={data.workingHours} />}
-    </>
-  );
-}
-
-function OwnAppointment({ appointment, onCancel }: { appointment: Appointment; onCancel: () => void }) {
-  const [day, hour] = placeTimeText(appointment.appointment_date);
-  return (
-    <>
-      <Fact icon="ic_calendar_reskin" label={day} value={hour} />
-      <QVButton secondary removeShadow label={t('cancelBooking')} onPress={onCancel} />
     </>
   );
 }
