@@ -62,12 +62,19 @@ test.each([
   },
 );
 
-test.each([
-  [125, 1],
-  [730, 3],
-])('with an empty book a child of %i days gets dose %i next', (age, next) => {
+test.each<[string, number, [id: number, day: string][], number]>([
+  ['a baby with an empty book', 125, [], 1],
+  ['an older child with an empty book', 730, [], 3],
+  // The mother has recorded the first dose that was given since.
+  ['an older child with a dose of this month', 730, [[9, '2026-06-01']], 3],
+  ['an older child whose first dose is in the book', 730, [[1, '2024-08-15']], 2],
+])('of polio, %s gets what the book can tell', (_, age, taken, next) => {
   const polio = [60, 270, 2190].map((day, place) => vaccine(place + 1, day, 1, 'Polio'));
-  const found = divided(polio, 'VaccinationRequired', age, []);
+  const records = taken.map(([id, day]) => ({
+    ...dose(1, day),
+    qvo_vaccine_calculator_configuration_id: id,
+  }));
+  const found = divided(polio, 'VaccinationRequired', age, records);
   expect(found.next?.qvo_vaccine_calculator_configuration_id).toBe(next);
 });
 

@@ -12,7 +12,7 @@ export const vaccineKinds = ['VaccinationRequired', 'OptionalVaccination'] as co
 export type VaccineKind = (typeof vaccineKinds)[number];
 
 const MONTH = 30.4;
-const NEW_HERE_FROM = 365;
+const YEAR = 365;
 
 /** Some countries give at 6, 10 and 14 weeks what others give at 2, 3 and 4 months. From then on it can be entered. */
 const DAYS_EARLY = 28;
@@ -52,8 +52,9 @@ export function divided(schedule: Vaccine[], kind: VaccineKind, age: number, rec
   const missing = records ? vaccines.filter(isMissing) : [];
   const isOld = (vaccine: Vaccine) => dueAt(vaccine) + DAYS_TO_CATCH_UP < age;
   const soonest = missing.find((vaccine) => !isOld(vaccine));
-  // An older child without any dose has them in another book.
-  const isNewHere = !records?.length && age > NEW_HERE_FROM;
+  // An older child without any dose of the first year has those in another book.
+  const ages = records?.map(({ taken_at }) => age - today().diff(dayOf(taken_at), 'day')) ?? [];
+  const isNewHere = Math.min(age, ...ages) > YEAR;
   const next = isNewHere ? soonest : soonest && missing.find((vaccine) => isOfSeries(vaccine, soonest));
   const late = missing.filter((vaccine) => isOld(vaccine) && vaccine !== next);
   return { previous, upcoming, next, behind: isRequired ? late.length : 0 };
