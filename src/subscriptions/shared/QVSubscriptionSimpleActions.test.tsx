@@ -53,6 +53,18 @@ test.each<[string, Member, string[]]>([
   expect([...titles, ...buttons]).toEqual(shown);
 });
 
+test.each<[0 | 1, boolean]>([
+  [0, true],
+  [1, false],
+])(
+  'a plan by phone credit that the app can stop (%i) is not said to be stopped by us only',
+  async (can, isSaid) => {
+    const { subscription } = subscribedTo(planOf(2, 9, { type: 'recurring' }), 4);
+    await showFor({ subscription: { ...subscription, canUnsubscribe: can } });
+    expect(screen.queryByText(/can't be cancelled in the app/) !== null).toBe(isSaid);
+  },
+);
+
 test('a retry is sent once, and restarts the app once it was read that the card has paid', async () => {
   const restart = jest.spyOn(language, 'restartApp').mockImplementation();
   network.answer('GET members/current-info', { member_id: 7, ...subscribedTo(present, 4) });

@@ -9,6 +9,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { closePopupCta, Notice } from '../shared/Notice';
+import { isStoppedElsewhere } from '../shared/planRules';
 import { fullPrice, moneyText } from '../shared/prices';
 import { retryPayment } from '../shared/retryPayment';
 
@@ -51,14 +52,17 @@ export function SuspendedNotice({ isByCard, ...place }: Place & { isByCard: bool
     if (place.popUpMode) closePopupCta();
     navigate('QVCreditCardPayment', { updatePaymentInfo: true });
   };
-  const plan = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan);
-  const price = leftToRight(moneyText(fullPrice(plan ?? {})));
+  const subscription = useAppSelector((state) => state.loggedUser?.subscription);
+  const price = leftToRight(moneyText(fullPrice(subscription?.subscriptionPlan ?? {})));
   // Once there is credit again, its operator may take the price, also beside another plan.
-  const text = isByCard
-    ? t('suspended_desc_profile')
-    : `${t('creditWasTooSmall', price)}\n${t('stoppedByUs')}`;
+  const isOurs = isStoppedElsewhere(subscription);
+  const aboutCredit = [t('creditWasTooSmall', price), isOurs ? t('stoppedByUs') : ''].join('\n').trim();
   return (
-    <Notice {...warningIn(place)} title={t('your_subscription_suspended')} text={text}>
+    <Notice
+      {...warningIn(place)}
+      title={t('your_subscription_suspended')}
+      text={isByCard ? t('suspended_desc_profile') : aboutCredit}
+    >
       {isByCard ? (
         <>
           <RenewedPlan />
