@@ -79,6 +79,8 @@ export type PhrLabResult = {
   lab_date?: string | null;
   created_at?: Moment | null;
   center_name?: string | null;
+  /** When it was taken, such as "Fasting": a blood sugar is high or normal by that. */
+  conditionTag?: { tag_name?: string | null } | null;
 };
 
 /** The fields by which the kinds of records are deleted. */

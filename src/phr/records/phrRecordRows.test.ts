@@ -21,12 +21,16 @@ const result = (id: number, value: string, unit?: string, lab_date = '2026-01-02
 
 /** Entered last. */
 const onPaper = result(9, '95', 'mg/dL', '2025-12-30');
+const afterMeal = {
+  ...result(3, '90'),
+  ...{ created_at: '2026-01-02 09:05:00' as never, conditionTag: { tag_name: 'بعد الأكل' } },
+};
 
 const person = {
   phrLabs: [
     { lab_name: 'Iron', lab: { name: 'Iron' }, phrLabResults: [result(1, '80', 'µg'), result(2, 'low')] },
     { lab_name: 'Sugar', name_ar: 'سكر', phrLabResults: [] },
-    { lab_name: 'Sugar', name_ar: 'سكر', phrLabResults: [result(3, '90'), onPaper] },
+    { lab_name: 'Sugar', name_ar: 'سكر', phrLabResults: [afterMeal, onPaper] },
   ],
   phrSurgeries: [
     {
@@ -55,7 +59,10 @@ test.each<[PhrApiKey, [id: number, info: object][]]>([
   [
     'labs',
     [
-      [3, { name: 'سكر', body: '90', ...lab }],
+      [
+        3,
+        { name: 'سكر', body: '90', ...lab, subTitle: expect.stringMatching(/^2026-01-02 · بعد الأكل · ./) },
+      ],
       [2, { name: 'Iron', body: 'low', ...lab }],
       [1, { name: 'Iron', body: '80 µg', ...lab }],
       [9, { name: 'سكر', body: '95 mg/dL', ...lab, subTitle: '2025-12-30' }],

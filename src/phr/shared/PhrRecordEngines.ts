@@ -1,5 +1,7 @@
 import type { PhrRecord } from '#/core/records/health';
+import { doseText } from '#/core/text/doseText';
 import type { PhrApiKey } from '#/phr/types';
+import { takenAt } from '#/programmes/shared/trackers';
 
 /** The lines that a list shows of a record. */
 export type PhrRecordInfo = {
@@ -20,9 +22,10 @@ export const PhrRecordEngines: Record<PhrApiKey, Engine> = {
   labs: {
     getInfo({ name_ar, lab, phrLabResults: results = [] }) {
       const [first] = results;
+      const day = first?.lab_date;
       return {
         name: name_ar || lab?.name || '',
-        subTitle: first?.lab_date ?? '',
+        subTitle: doseText(day, first?.conditionTag?.tag_name, day && takenAt(first).hour),
         description: first?.center_name,
         body: results.map(({ result, unit }) => `${result ?? ''} ${unit ?? ''}`.trim()).join('\n'),
       };

@@ -60,7 +60,7 @@ export type PersonChange = Changeable & {
 type Only<Change> = Change & { [Field in Exclude<keyof Change, keyof PersonChange>]: never };
 
 const [drugs, ...others] = recordExpansions;
-const expand = [drugs, 'phrDrugs.drugName', ...others].join();
+const expand = [drugs, 'phrDrugs.drugName', ...others, 'phrLabs.phrLabResults.conditionTag'].join();
 
 /** Reads a person with all their records, and shows them wherever that person is shown. */
 export async function readPerson(phrId: PhrId | undefined): Promise<ApiResponse<PhrPerson>> {
