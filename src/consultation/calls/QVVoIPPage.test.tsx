@@ -210,6 +210,16 @@ test('on another phone than it was asked for on "accept" connects too, and who h
   await press('call_end');
   await press('Somebody else is talking to him');
   expect([openScreens(), network.sent(CANCEL)]).toEqual([[], []]);
+  // The doctor rings again.
+  await ring();
+  expect([session(), playing, begunHere.has(5)]).toEqual([undefined, 1, false]);
+});
+
+test("an answer on the phone's call screen makes it a phone of the call, and not its only one", async () => {
+  storage.delete('consultationsBegun');
+  await keyValue.set('voipCallAccepted', '{"consultationId":5}');
+  await ring();
+  expect([begunHere.has(5), joinedHere.has(5)]).toEqual([true, true]);
 });
 
 test('a phone that only waits too is told that its "cancel" may end the call of another', async () => {

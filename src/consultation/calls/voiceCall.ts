@@ -55,7 +55,16 @@ export function createVoiceCall(source: CallSource) {
   /** The member may have answered on the phone's own call screen. */
   async function checkAcceptance(): Promise<void> {
     const accepted = await acceptedCall.id();
-    if (store.get().status !== 'in_progress') handset.setStatus(accepted === id ? 'waiting' : 'ringing');
+    if (isOver() || store.get().status === 'in_progress') return;
+    if (accepted === id) join();
+    else handset.setStatus('ringing');
+  }
+
+  /** It may have been asked for on another phone, where somebody may talk. Its patient is on this one from now on. */
+  function join(): void {
+    if (!begunHere.has(id)) joinedHere.add(id);
+    begunHere.add(id);
+    handset.setStatus('waiting');
   }
 
   /** Anybody can send a link to a call: who has none is told so. */
@@ -127,7 +136,11 @@ export function createVoiceCall(source: CallSource) {
     const answer = !callEnded && (await asksToEnd(id));
     if (isOver()) return;
     if (answer === 'end') hangUp();
-    else if (answer) leave();
+    if (answer !== 'leave') return;
+    // Should the doctor ring again, nobody is heard here before they answer.
+    acceptedCall.forget();
+    begunHere.remove(id);
+    leave();
   }
 
   /** The member is out of it, whatever the server says. */
@@ -188,11 +201,8 @@ export function createVoiceCall(source: CallSource) {
     /** Sends no request: joining the session is the answer. Nothing is asked of whoever has the phone at their ear by now. */
     accept(): void {
       track('VOIP Call Accepted');
-      // It may have been booked on another phone, where somebody may talk. Its patient is on this one from now on.
-      if (!begunHere.has(id)) joinedHere.add(id);
-      begunHere.add(id);
       LayoutAnimation.easeInEaseOut();
-      handset.setStatus('waiting');
+      join();
       acceptedCall.note(id);
     },
 

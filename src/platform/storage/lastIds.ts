@@ -19,5 +19,12 @@ export function lastIds(
       const others = all().filter((one) => !isOutdated(one));
       storage.set(entry, [...others, id].slice(-REMEMBERED).join(' '));
     },
+    remove: (id: number | string): void =>
+      storage.set(
+        entry,
+        all()
+          .filter((one) => one !== String(id))
+          .join(' '),
+      ),
   };
 }
