@@ -142,9 +142,10 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     // The doctor is waited for at its hour, and a chat's messages reach this phone.
     Constants.store?.dispatch(noteBooked(appointment));
     showFollowUpSuccess(appointment, isEditing);
-    await askToRing();
-    // When the doctor calls, the phone is at the ear, and nobody reads its question there.
-    if (isCall(medium) && Constants.supportVOIP) checkMicPermission();
+    // The move is over, whatever the phone still asks. When the doctor calls, it is at the ear, and nobody reads that there.
+    askToRing().then(() => {
+      if (isCall(medium) && Constants.supportVOIP) checkMicPermission();
+    });
   };
 
   const [book, isBooking] = useAction(async () => {

@@ -6,6 +6,7 @@ import { removeTokens } from '#/core/session/secureStore';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { checkMicPermission } from '#/platform/media/microphone';
+import { permissions } from '#/platform/permissions';
 import { handOn, openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
 import { after, network, offline, silence, status } from '#/testing/network';
 import { planOf } from '#/testing/plans';
@@ -321,6 +322,18 @@ test('who books a call is asked for the microphone while its question can be rea
   for (const choice of ['hour_2030-03-12 09:00:00', 'medium_GSM', t('confirmApp')]) await press(choice);
   await pass(1000);
   expect(checkMicPermission).toHaveBeenCalledTimes(1);
+});
+
+test('a move is over once it is booked, though the phone still asks whether it may ring', async () => {
+  jest.spyOn(permissions, 'ask').mockReturnValueOnce(new Promise(() => {}));
+  network.answer('PUT consultations/8/cancel', { consultation_id: 8 });
+  network.answer('POST consultations', { consultation_id: 9, status: 'scheduled' });
+  await showScreen(QVBookFollowUp, { consultationDetails: closed, replaces: { consultation_id: 8 } });
+  await press('day_2030-03-12');
+  for (const choice of ['hour_2030-03-12 09:00:00', 'medium_GSM', t('confirmApp')]) await press(choice);
+  await pass(1000);
+  expect(network.sent('POST consultations')).toHaveLength(1);
+  expect(takeUpMove()).toBe(false);
 });
 
 test('an appointment that was not changed is kept as it is', async () => {
