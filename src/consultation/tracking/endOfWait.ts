@@ -15,10 +15,18 @@ import { t } from '#/core/text/translate';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showToast } from '#/ui/overlays/toast';
 
-type End = { hasEndedUnseen?: boolean; next: GoOn };
+type End = {
+  hasEndedUnseen?: boolean;
+  /** Settles once it is known whether the doctor has left any, which are read first. */
+  words: Promise<void>;
+  next: GoOn;
+};
 
 /** Says of a consultation that has ended if no doctor came, or came in vain, and offers the question in a new form. */
-export async function tellOfVainWait(record: Consultation, { hasEndedUnseen, next }: End): Promise<void> {
+export async function tellOfVainWait(
+  record: Consultation,
+  { hasEndedUnseen, words, next }: End,
+): Promise<void> {
   const { questionBody, ...asked } = withoutConsultation(convertResponseToConsultation(record));
   if (metDoctor(record) || !questionBody) return;
   giveBackQuestion({ ...asked, questionBody });
@@ -31,8 +39,10 @@ export async function tellOfVainWait(record: Consultation, { hasEndedUnseen, nex
   const title = t(
     isMissed ? 'doctorCameWithoutLine' : isCancelled ? 'waitCancelledElsewhere' : 'waitEndedWithoutDoctor',
   );
-  if (isBusy()) showToast(title);
-  if (!(await whenFree(rememberMember()))) return;
+  const isSameMember = rememberMember();
+  await words;
+  if (isBusy() && isSameMember()) showToast(title);
+  if (!(await whenFree(isSameMember))) return;
   askFirst({ title, yes: t('makeNewConsultation'), no: t('close') }, async () => {
     const isThis = await isMeant(questionBody);
     if (isThis) next({ ...asked, preQuestionBody: questionBody });

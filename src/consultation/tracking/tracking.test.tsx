@@ -69,6 +69,8 @@ const call = {
 const booked = { consultation_id: 4, status: 'scheduled', scheduled_to: momentOf(Date.now() + 3_600_000) };
 
 const slowCancel = after(3000, { consultation_id: 5 });
+const lastWords = { message: 'Go to the emergency room', sent_time: '2026-03-05 08:00:00', member_id: 77 };
+const slowWords = after(2000, [lastWords]);
 
 const screens = () => openScreens().map(({ name }) => name);
 const stored = () => store.getState().consultation;
@@ -502,11 +504,23 @@ describe('the end', () => {
   test('in vain shows what the doctor has written to whoever was not there', async () => {
     const doctorConference = { status: 'failed', close_status: 'memberUnreachable' };
     network.answer(OWN, { ...waiting, status: 'closed', location, doctorConference });
-    const words = { message: 'Go to the emergency room', sent_time: '2026-03-05 08:00:00', member_id: 77 };
-    network.answer('GET consultations/5/chat-history', [words]);
+    network.answer('GET consultations/5/chat-history', [lastWords]);
     await begin();
     await become(status(404));
     expect(screens()).toEqual(['QVNewChat']);
+  });
+
+  test('in vain, without a line, shows his words before it asks for anything', async () => {
+    const doctorConference = { status: 'failed', close_status: 'memberUnreachable' };
+    network.answer('GET consultations/5/chat-history', slowWords);
+    await begin();
+    network.answer(OWN, { ...waiting, status: 'closed', location, doctorConference });
+    await become(offline);
+    await become(status(404));
+    await pass(1000);
+    expect([alertText(), screens()]).toEqual([undefined, []]);
+    await pass(1000);
+    expect([alertText(), screens()]).toEqual([undefined, ['QVNewChat']]);
   });
 
   test('without a doctor is not told on a phone that has not begun it', async () => {

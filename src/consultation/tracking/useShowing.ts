@@ -53,8 +53,8 @@ export function useShowing(): void {
     if (stage === 'over') {
       // On the others nobody has waited.
       if (!begunHere.has(id)) return;
-      tellOfVainWait(latest, { hasEndedUnseen, next: Next });
-      showLastWords(latest, id);
+      const words = showLastWords(latest, id);
+      tellOfVainWait(latest, { hasEndedUnseen, words, next: Next });
       return;
     }
     if (stage === 'begun') noteStart(latest);
