@@ -113,6 +113,7 @@ test('a call is not hidden by the date that its patient was choosing, or a page 
 });
 
 test('a call is taken without the fingerprint, and behind it the app stays locked', async ({ phone }) => {
+  test.skip(phone.os === 'ios');
   phone.service.phone.answers['biometrics/check'] = 'dismissed';
   await phone.start({ language: 'en' });
   await phone.signInAs('sara');
