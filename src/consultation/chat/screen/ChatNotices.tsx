@@ -1,4 +1,5 @@
-import { View } from 'react-native';
+import type { ReactNode } from 'react';
+import { ScrollView, View } from 'react-native';
 
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { getErrorMsg } from '#/core/service/responses';
@@ -7,10 +8,28 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { useKeyboard } from '#/ui/fields/keyboard';
+import { usePinned } from '#/ui/hooks/usePinned';
 import { QVImage } from '#/ui/icons/QVImage';
 import { NotHere } from '#/ui/status/NotHere';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
+
+/**
+ * What stands fixed above the messages. In large texts that would leave none for them and for what one writes: it then has
+ * a part of the screen, in which it scrolls, and goes while the keyboard is there.
+ */
+export function Notices({ children }: { children: ReactNode }) {
+  const isPinned = usePinned();
+  const [isTyping] = useKeyboard();
+  if (isPinned) return children;
+  if (isTyping) return null;
+  return (
+    <ScrollView style={styles.notices} contentContainerStyle={styles.lastFirst}>
+      {children}
+    </ScrollView>
+  );
+}
 
 /** A doctor who isn't there may answer the next day: who can't wait finds the way to another. */
 export function OfflineHint() {
@@ -50,6 +69,9 @@ export function ReadFailed({ failure, onRetry, onBack }: FailedProps) {
 }
 
 const styles = createStyles({
+  notices: { flexGrow: 0, flexShrink: 0, maxHeight: '35%' },
+  // A doctor who has come waits for a minute or two, and his card is the last of them.
+  lastFirst: { flexDirection: 'column-reverse' },
   bar: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -45,7 +45,7 @@ import { endAlarms } from '#/ui/overlays/alarms';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { announce, useAnnouncement } from '#/ui/text/announcements';
-import { ConnectingBar, OfflineHint, ReadFailed } from './ChatNotices';
+import { ConnectingBar, Notices, OfflineHint, ReadFailed } from './ChatNotices';
 import { ChatOver } from './ChatOver';
 import { showFollowUp } from './FollowUpSheets';
 import { dueFollowUp } from './followUps';
@@ -210,9 +210,11 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
         offlineChatClosed={offlineChatClosed}
         navigation={navigation}
       />
-      {hasAccess && (cdmChatService || (offlineChat && !offlineChatClosed && !isClosed)) && <OfflineHint />}
       {!isAlive && !isClosed && <ConnectingBar />}
-      {hasLeftDoctor && <QVWaitingDoctorBanner innerPages isInChat />}
+      <Notices>
+        {hasAccess && (cdmChatService || (offlineChat && !offlineChatClosed && !isClosed)) && <OfflineHint />}
+        {hasLeftDoctor && <QVWaitingDoctorBanner innerPages isInChat />}
+      </Notices>
       <View style={styles.body}>
         {hasRoom && Provider && (
           <Provider

@@ -7,6 +7,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { stacked, unlayered } from '#/ui/frame/stacked';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
@@ -80,6 +81,8 @@ function Message(props: MessageProps) {
     ...(isWaiting ? [t('chatMessageWaits')] : []),
   ].join(', ');
   const gap = older && older.dir !== item.dir ? styles.answer : styles.place;
+  // Of larger letters a line would hold two words.
+  const maxWidth = `${Math.min(useGrown(70), 85)}%` as const;
   const place = [!isFailed && [gap, isOwn ? styles.own : styles.other], isWaiting && styles.sending];
   const fill = isOwn ? [styles.ownBubble, { backgroundColor: accent }] : styles.otherBubble;
 
@@ -88,7 +91,7 @@ function Message(props: MessageProps) {
       <FileContent url={text} file={item.file} said={said} onPress={() => onOpen(item)} />
     </View>
   ) : (
-    <View style={[place, styles.bubble, fill]}>
+    <View style={[place, styles.bubble, { maxWidth }, fill]}>
       {request ? (
         <RequestContent
           question={request.question}
@@ -190,7 +193,7 @@ const styles = createStyles({
   own: { alignSelf: 'flex-start' },
   other: { alignSelf: 'flex-end' },
   sending: { opacity: 0.6 },
-  bubble: { maxWidth: '70%', paddingHorizontal: 12, paddingVertical: 8, borderRadius: 10 },
+  bubble: { paddingHorizontal: 12, paddingVertical: 8, borderRadius: 10 },
   ownBubble: { borderBottomStartRadius: 0 },
   otherBubble: { borderBottomEndRadius: 0, backgroundColor: '$gray7' },
   under: { gap: 4, marginBottom: 6 },
