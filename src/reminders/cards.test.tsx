@@ -616,7 +616,12 @@ test("after a medicine's last dose somebody who opens the app only when it rings
   });
   network.answer('GET drug-reminders', [ending(1, '10:00'), ending(2, '10:10', '20:00')]);
   await showScreen(QVPhrDrugs, {});
-  await answerAs(`${record} 2, 10:10 AM`);
+  await press(`${record} 2, 10:10 AM`);
+  await pass(4000);
+  // Who deleted its alarm now would never record the last dose.
+  expect(alertText()).toBeUndefined();
+  await press(`${record} 1, 10:00 AM`);
+  await pass(1000);
   expect(alertText()).toMatch(/^Drug 1: the alarm ended on Thursday/);
   await press('Yes, extend the alarm');
   await pass(1000);
@@ -624,6 +629,26 @@ test("after a medicine's last dose somebody who opens the app only when it rings
     name: 'QVDrugsAddEdit',
     params: { item: { name: 'Drug 1' } },
   });
+});
+
+test('who records a dose while the app is about to ask of ended alarms is asked once about each', async () => {
+  const ended = [1, 2].map((id) => ({ ...reminder(id, '', ['9']), end_date: '2026-03-04' }));
+  network.answer('GET drug-reminders', [...ended, reminder(3, '2026-03-05', ['10'])]);
+  await showScreen(QVPhrDrugs, {});
+  askAboutEnded();
+  await press(`${record} 3, 10:00 AM`);
+  const names: (string | undefined)[] = [];
+  for (let step = 0; step < 30; step++) {
+    await pass(500);
+    if (!alertText()) continue;
+    names.push(alertText()?.slice(0, 6));
+    await press('Yes, extend the alarm');
+    await pass(1000);
+    // Out of the form, and of the list.
+    act(goBack);
+    act(goBack);
+  }
+  expect(names).toEqual(['Drug 1', 'Drug 2']);
 });
 
 test('who edits an alarm that another phone has deleted is told so, and is back at the list', async () => {
