@@ -651,6 +651,16 @@ test('who records a dose while the app is about to ask of ended alarms is asked 
   expect(names).toEqual(['Drug 1', 'Drug 2']);
 });
 
+test('an alarm that goes on after its last day needs a new one', async () => {
+  const ending = { ...reminder(1, '', ['9'], 1, 'daily'), end_date: '2026-03-05' };
+  network.answer('GET drug-reminders', [ending]);
+  await showScreen(QVDrugsAddEdit, { mode: 'edit', item: ending as never, isTaken: true });
+  await pass(500);
+  await press(t('save'));
+  await pass(1000);
+  expect(openScreens()).toMatchObject([{ name: 'QVDrugsAddEdit' }]);
+});
+
 test('who edits an alarm that another phone has deleted is told so, and is back at the list', async () => {
   network.answer('GET drug-reminders/{id}', status(404));
   await showScreen(QVDrugsAddEdit, { mode: 'edit', item: reminder(2, '2026-03-05', ['12']) as never });

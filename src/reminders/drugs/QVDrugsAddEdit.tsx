@@ -7,6 +7,7 @@ import type { DrugReminder } from '#/core/records/reminders';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isoDay } from '#/core/utils/dates';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
@@ -77,7 +78,7 @@ type FormProps = ScreenProps<Params | undefined> & {
 };
 
 function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: FormProps) {
-  const { phr_id, prescribed, medicine, changeMode } = route.params ?? {};
+  const { phr_id, prescribed, medicine, isTaken, changeMode } = route.params ?? {};
   const own = useOwnPerson();
   const like = item ?? former;
   const [edit] = useState(() => item && reminderEditor(item, onChangedElsewhere));
@@ -115,6 +116,8 @@ function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: F
         const entry = {
           ...(like ? entryOf(like) : emptyEntry()),
           ...(medicine && { name: medicine, drugId: null }),
+          // With its last day left as it is, it would not go on.
+          ...(isTaken && like?.end_date && isoDay(like.end_date) <= isoDay() && { end_date: '' }),
         };
         return prescribed ? asPrescribed(entry, prescribed) : entry;
       }}
