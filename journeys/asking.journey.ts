@@ -168,11 +168,11 @@ test.describe('a guest who types a question signs in, and has an older one', () 
     const older = await typeAndSignIn(page, service, 'waiting_free_doctor');
     await expect(alert(page)).toBeVisible();
     await expect(words(page, OLDER)).toBeVisible();
-    await button(page, 'لا').click();
+    await button(page, 'العودة إلى الاستشارة').click();
     await reaches(page, 'QVWaitingRoomVariantB');
     expect(older.status).toBe('waiting_free_doctor');
 
-    await button(page, 'إلغاء الاستشارة').click();
+    await page.getByTestId('btn_cancelConsultation').click();
     await shown(page, 'reason_0').click();
     await shown(page, 'btn_submit').click();
     await reaches(page, 'QVConsultationForm');
