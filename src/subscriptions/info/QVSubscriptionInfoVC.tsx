@@ -17,7 +17,6 @@ import { OpenBills } from './OpenBills';
 import { PriceLine, RenewalLine } from './PlanLines';
 import { currentPlan, type PlanSummary } from './planSummary';
 import { QVHistoryRow } from './QVHistoryRow';
-import { UnconfirmedPayment } from './UnconfirmedPayment';
 
 const NEWEST_PAYMENTS = {
   'per-page': 10,
@@ -63,7 +62,6 @@ export function QVSubscriptionInfoVC({ navigation, route }: ScreenProps<Params>)
   return (
     <ScrollView style={styles.screen} contentContainerStyle={styles.page}>
       <OpenBills />
-      <UnconfirmedPayment />
       {isHeldUp(member.subscription) && <QVSubscriptionSimpleActions />}
       {plan?.subscribedUser ? (
         <>

@@ -2,6 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
 import { momentOf } from '#/core/utils/moments';
@@ -133,6 +134,21 @@ test('the number of a bill that is still open can be looked up, also after anoth
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVWeAcceptPayment', params: { reference: 7400 } });
   // Who comes back from the bank's app has the payment looked for.
   expect(isPaymentOpen()).toBe(true);
+});
+
+test('a bill that was said to be paid too early has one notice, with a way to ask for help', async () => {
+  network.answer('GET members/current-info', { member_id: 7 });
+  network.answer('GET subscriptions/archive', []);
+  await signIn();
+  for (const qvo_subscription_plan_id of [42, 43])
+    keepBill({ screen: 'QVWeAcceptPayment', plan: optionOf('we_accept', { qvo_subscription_plan_id }) });
+  rememberPayment(43);
+  expectPayment(true);
+  await showScreen(QVSubscriptionInfoVC, {});
+  expect(screen.getAllByText(/You have an open bill/)).toHaveLength(2);
+  expect(screen.queryByText('Your last payment is not confirmed yet')).toBeNull();
+  expect(screen.getAllByText(/If you have paid, do not pay again/)).toHaveLength(1);
+  expect(screen.getAllByText(t('contact_using_email'))).toHaveLength(1);
 });
 
 test('what is owed to the courier is over once the member says that it was paid', async () => {

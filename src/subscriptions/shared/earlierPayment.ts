@@ -22,7 +22,10 @@ const HELD = 'heldPayment';
 type Seen = { before: Member | null; session: number };
 type Payment = { before: Member | null; planId?: number; isFromEarlierSession?: boolean };
 /** By the mark of the account, since two may pay on one phone. */
-type Held = Record<number, { at: number; hadAccess?: Member['canAccessService']; wasLeft?: boolean }>;
+type Held = Record<
+  number,
+  { at: number; planId?: number; hadAccess?: Member['canAccessService']; wasLeft?: boolean }
+>;
 
 let start: Seen | undefined;
 let offer: Seen | undefined;
@@ -82,7 +85,7 @@ export function expectPayment(wasLeft = false): void {
   const { planId, before } = last;
   const { canAccessService, subscription } = before ?? {};
   storage.set(EXPECTED, JSON.stringify({ planId, before: { canAccessService, subscription } }));
-  hold({ at: Date.now(), hadAccess: canAccessService, wasLeft });
+  hold({ at: Date.now(), planId, hadAccess: canAccessService, wasLeft });
   events.emit('paymentExpected');
 }
 
@@ -131,6 +134,10 @@ export function isPaymentOpen(): boolean {
 /** When a payment began of whose end nobody has heard. */
 export const unconfirmedSince = (): number | undefined =>
   isPaymentOpen() ? held()[markOfAccount()]?.at : undefined;
+
+/** For which plan it was. */
+export const unconfirmedPlan = (): number | undefined =>
+  isPaymentOpen() ? held()[markOfAccount()]?.planId : undefined;
 
 const mayComeSoon = () => isRecent(held()[markOfAccount()]?.at, ON_ITS_WAY_FOR);
 
