@@ -1,5 +1,5 @@
 import { act, renderHook, screen } from '@testing-library/react-native';
-import { AppState, type AppStateStatus } from 'react-native';
+import { AppState, type AppStateStatus, Keyboard } from 'react-native';
 import { Constants } from '#/core/settings/constants';
 import { pass } from '#/testing/app';
 import { Hosts, show } from '#/testing/screen';
@@ -37,11 +37,14 @@ test.each([
 test('a call lies above the lock, whether it rang before or rings now, and the rest stays locked', async () => {
   act(() => isCalling.set(true));
   const isCovered = await beAway(6);
+  const putKeyboardAway = jest.spyOn(Keyboard, 'dismiss');
   const seen = [isCovered()];
   for (const isOn of [false, true]) {
     act(() => isCalling.set(isOn));
     seen.push(isCovered());
   }
+  // Who has written in the chat beside a video call leaves it open.
+  expect(putKeyboardAway).toHaveBeenCalledTimes(1);
   expect([seen, lock.get()]).toEqual([[false, true, false], 'locked']);
 });
 

@@ -32,10 +32,7 @@ export function useLock() {
         left = steadyNow();
         lock.set('left');
       } else if (appState === 'active' && lock.get() === 'left') {
-        const isDue = steadyNow() - left >= LOCKS_AFTER_MS;
-        // It would stand above the lock.
-        if (isDue) Keyboard.dismiss();
-        lock.set(isDue ? 'locked' : 'open');
+        lock.set(steadyNow() - left >= LOCKS_AFTER_MS ? 'locked' : 'open');
       }
     });
     return () => {
@@ -43,6 +40,11 @@ export function useLock() {
       lock.set('unread');
     };
   }, []);
+
+  useEffect(() => {
+    // It would stand above the lock.
+    if (isInFront) Keyboard.dismiss();
+  }, [isInFront]);
 
   // It must not lead back through the screens that the lock hides.
   useBackButton(isInFront, () => exitApp?.(), 'lock');
