@@ -26,6 +26,8 @@ function openSheet() {
 beforeEach(() => {
   network.answer('GET carts/mine/totals', { grand_total: 30 });
   network.answer('GET order/addresses', []);
+  network.answer('GET order/pharmacy-info', { in_range: true });
+  Constants.DRUG_DELIVERY_CITIES_NAME = ['Irbid', 'Karak'];
   Constants.MOVE_ADDRESS_FLOW_TO_END = true;
 });
 
@@ -148,6 +150,19 @@ describe("a member's cart", () => {
       name: 'QVConfirmOrder',
       params: { addressId: 5, mapData: { id: 5 }, total: 30 },
     });
+  });
+
+  test('is not taken on to an address to which nothing is delivered', async () => {
+    Constants.currentAddress = { addressId: 5 };
+    network.answer('GET orders/address/5', { id: 5, city: 'Karak', street: ['Home'] });
+    network.answer('GET order/pharmacy-info', { in_range: false });
+    network.answer('GET order/addresses', [{ id: 4, city: 'Irbid', street: ['Work'] }]);
+    await showScreen(QVMyCart);
+    await press('Continue');
+    expect(openScreens().at(-1)).toMatchObject({ name: 'QVMyCart' });
+    await press('Choose another address');
+    await pass(3500);
+    expect(screen.getByTestId('address_4')).toBeTruthy();
   });
 
   test('goes straight to the address of this run as it is now, with the total of now', async () => {

@@ -6,6 +6,7 @@ import { isRefusal } from '#/core/service/responses';
 import { asMember } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { isWithinReach } from '#/store/checkout/placeOrder';
 import { isSameProduct } from '#/store/products/productRules';
 import { QVActionSheetDrugDeliveryAddresses } from '#/store/shared/QVActionSheetDrugDeliveryAddresses';
 import { useAction } from '#/ui/hooks/useAction';
@@ -25,6 +26,8 @@ export function useCheckout(navigation: Navigation, shownTotal: number | undefin
     const reply = id ? await getDrugDeliveryAddressPerId({ id }) : undefined;
     if (!navigation.isFocused()) return;
     if (reply?.code === 200 && reply.data) {
+      const isReached = await isWithinReach(reply.data, chooseAddress);
+      if (!isReached || !navigation.isFocused()) return;
       navigation.navigate('QVConfirmOrder', {
         fromEcommerce: true,
         addressId: id,

@@ -14,9 +14,7 @@ import { device } from '#/platform/device';
 import { refreshCart } from '#/store/cart/cartActions';
 import { isHourGone } from '#/store/lab_visit/slots';
 import { orderStyles } from '#/store/orders/orderStyles';
-import { showOutOfRange } from '#/store/orders/outOfRange';
 import { Fact, Heading, IconRow, Lined, Page, Problem, visitFacts } from '#/store/orders/pieces';
-import { positionTexts } from '#/store/orders/position';
 import { addressText, amountText } from '#/store/orders/wording';
 import { useProducts } from '#/store/products/productQueries';
 import { isSameProduct } from '#/store/products/productRules';
@@ -125,13 +123,8 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
   async function place(shown: Bill): Promise<Placed | undefined> {
     if (!method) return undefined;
     if (!fromEcommerce) return confirmOrder(params, method, shown);
-    const isReached = await isWithinReach(params);
-    if (isReached === undefined) return undefined;
-    if (isReached) return (await isStillSo(shown)) ? confirmEcommerceOrder(params, method) : undefined;
-    const position = mapData ? positionTexts(mapData) : undefined;
-    trackEvent('Address is out of range', { Longitude: position?.longitude, Latitude: position?.latitude });
-    showOutOfRange({ label: t('ChooseAnotherAddress'), onPress: changeAddress });
-    return undefined;
+    const mayPlace = (await isWithinReach(mapData, changeAddress)) && (await isStillSo(shown));
+    return mayPlace ? confirmEcommerceOrder(params, method) : undefined;
   }
 
   const [confirm, isConfirming] = useAction(async (shown: Bill) => {

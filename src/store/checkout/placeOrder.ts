@@ -17,6 +17,7 @@ import { device } from '#/platform/device';
 import { linesInCart, refreshCart, replyOf, showStoreRefusal } from '#/store/cart/cartActions';
 import { keepVisit } from '#/store/orders/bookedVisit';
 import { mayOrderTests } from '#/store/orders/orderedTests';
+import { showOutOfRange } from '#/store/orders/outOfRange';
 import { positionTexts } from '#/store/orders/position';
 import { deliversTo, isAbroad } from '#/store/orders/servedCities';
 import { beginNextCart } from '#/store/shared/cartRefresh';
@@ -128,13 +129,21 @@ export async function confirmEcommerceOrder(
   return isPlaced ? {} : void showUnconfirmed(reply);
 }
 
-/** Whether the store delivers there. Nothing where that could not be found out, which the member has then been told. */
-export async function isWithinReach({ mapData }: CheckoutParams): Promise<boolean | undefined> {
-  if (!mapData || !deliversTo(mapData.city) || (await isAbroad(mapData.city))) return false;
-  const range = await getDrugDeliveryProviderInfo(positionTexts(mapData));
-  if (range.code === 200) return Boolean(range.data?.in_range);
-  showAllResponseMessage(range);
-  return undefined;
+/** Whether the store delivers there. If not, or if nobody knows, the member is told. */
+export async function isWithinReach(
+  mapData: CheckoutParams['mapData'],
+  chooseAnother: () => void,
+): Promise<boolean> {
+  const position = mapData && positionTexts(mapData);
+  const isServed = mapData && deliversTo(mapData.city) && !(await isAbroad(mapData.city));
+  const range = position && isServed ? await getDrugDeliveryProviderInfo(position) : undefined;
+  if (range?.code === 200 && range.data?.in_range) return true;
+  if (range && range.code !== 200) showAllResponseMessage(range);
+  else {
+    trackEvent('Address is out of range', { Longitude: position?.longitude, Latitude: position?.latitude });
+    showOutOfRange({ label: t('ChooseAnotherAddress'), onPress: chooseAnother });
+  }
+  return false;
 }
 
 /** Signs the member in on the store's own site, where the cart is ordered and paid. */
