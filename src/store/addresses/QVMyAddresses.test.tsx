@@ -40,7 +40,10 @@ test('a delete that fails says why, and the list is read again', async () => {
   network.answer('GET order/addresses', homeAndWork);
   network.answer('DELETE order/delete-address', status(422, [{ message: 'An order is on its way there.' }]));
   await showScreen(QVMyAddresses);
-  for (const name of ['Options for the address: Work', 'Delete address', 'Delete']) await press(name);
+  for (const name of ['Options for the address: Work', 'Delete address']) await press(name);
+  // The list has several.
+  expect(screen.getAllByText(/^Work/)).toHaveLength(1);
+  await press('Delete');
   expect(alertText()).toBe('An order is on its way there.');
   expect(network.sent('DELETE order/delete-address')).toEqual([{ address_id: 6 }]);
   expect(tracked('Address Deleted')).toMatchObject([{ Status: 'Failed' }]);

@@ -67,7 +67,11 @@ export function QVMyAddresses({ navigation }: ScreenProps) {
                 key={address.id}
                 address={address}
                 onMenu={() =>
-                  showAddressMenu({ onEdit: () => edit(address), onDelete: () => deleteAddress(address) })
+                  showAddressMenu({
+                    address,
+                    onEdit: () => edit(address),
+                    onDelete: () => deleteAddress(address),
+                  })
                 }
               />
             ))}

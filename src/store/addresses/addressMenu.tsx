@@ -1,7 +1,9 @@
 import { View } from 'react-native';
 
+import type { DrugDeliveryAddress } from '#/core/records/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { addressText } from '#/store/orders/wording';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -13,8 +15,10 @@ const closeAnd = (action: () => void) => () => {
   action();
 };
 
+type Menu = { address: DrugDeliveryAddress; onEdit: () => void; onDelete: () => void };
+
 /** What can be done with a saved address. Deleting is asked about once more. */
-export function showAddressMenu({ onEdit, onDelete }: { onEdit: () => void; onDelete: () => void }): void {
+export function showAddressMenu({ address, onEdit, onDelete }: Menu): void {
   QVActionSheet.show({
     customView: (
       <View style={styles.panel}>
@@ -23,14 +27,14 @@ export function showAddressMenu({ onEdit, onDelete }: { onEdit: () => void; onDe
           isFlush
           icon="ic_trashReskin2"
           label={t('deleteAddress')}
-          onPress={() => confirm(onDelete)}
+          onPress={() => confirm(address, onDelete)}
         />
       </View>
     ),
   });
 }
 
-function confirm(onDelete: () => void): void {
+function confirm(address: DrugDeliveryAddress, onDelete: () => void): void {
   QVActionSheet.show({
     customView: (
       <View style={[styles.panel, styles.question]}>
@@ -39,6 +43,9 @@ function confirm(onDelete: () => void): void {
         </View>
         <Text accessibilityRole="header" style={styles.title}>
           {t('deleteAddressesValidation')}
+        </Text>
+        <Text style={styles.address}>
+          {[address.street?.[0], addressText(address)].filter(Boolean).join('\n')}
         </Text>
         <View style={styles.buttons}>
           <QVButton secondary label={t('back')} onPress={QVActionSheet.hide} containerStyle={styles.button} />
@@ -61,6 +68,7 @@ const styles = createStyles({
     backgroundColor: '$primaryColor',
   },
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
+  address: { color: '$gray2', fontSize: '$13n', lineHeight: 24, textAlign: 'center' },
   buttons: { alignSelf: 'stretch', flexDirection: 'row', gap: 12 },
   button: { flex: 1 },
 });
