@@ -1,6 +1,7 @@
+import { bookedHour } from '#/consultation/shared/consultationTime';
 import type { Shift } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
-import { halfOfDay, isoDay, shortHalf } from '#/core/utils/dates';
+import { isoDay, shortHalf } from '#/core/utils/dates';
 import { localMoment, momentOf, serverDay } from '#/core/utils/moments';
 import { twoDigit } from '#/core/utils/numbers';
 
@@ -15,10 +16,10 @@ export type HourSlot = {
 };
 
 /** The hour on the phone's clock. Before noon and midnight the end's mark alone would name the wrong half of the day. */
-export function formatTime(value: Moment, halfOf = shortHalf): string {
+export function formatTime(value: Moment): string {
   const start = localMoment(value);
   const end = start.add(1, 'hour');
-  const [half, endHalf] = [halfOf(start.hour()), halfOf(end.hour())];
+  const [half, endHalf] = [shortHalf(start.hour()), shortHalf(end.hour())];
   return `${start.format('hh:mm')}${half === endHalf ? '' : ` ${half}`} - ${end.format('hh:mm')} ${endHalf}`;
 }
 
@@ -42,7 +43,7 @@ export function hourSlots(date: string, shifts?: Shift[], ownHour?: Moment): Hou
     return {
       scheduleValue: value,
       viewValue: formatTime(value),
-      said: formatTime(value, halfOfDay),
+      said: bookedHour(local),
       otherDay: isoDay(local) === date ? undefined : local.format('DD / MM'),
       booked: Boolean(booked) && value !== ownHour,
     };
