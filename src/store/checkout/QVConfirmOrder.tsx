@@ -146,7 +146,7 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
     if (order?.paymentPage) {
       keepUnpaid(params, { placed: order, bill: shown, method });
       pay(order.paymentPage);
-    } else if (order) navigate('QVOrderSubmitted', summary);
+    } else if (order) navigate('QVOrderSubmitted', { ...summary, orderId: order.orderId });
   });
 
   const isPlacing = useTinyStore(isOrderOnItsWay) || isConfirming;

@@ -34,7 +34,7 @@ const SIGNED_OUT = 704;
 const FORCED_LOGIN = 'customer/login/force';
 
 /** An order that the server has taken. With a `paymentPage`, it is still to be paid there. */
-export type Placed = { paymentPage?: string };
+export type Placed = { paymentPage?: string; orderId?: number };
 
 /** It outlives the checkout, which a member may leave and open again while the answer is awaited. */
 export const isOrderOnItsWay = tinyStore(false);
@@ -125,8 +125,9 @@ export async function confirmEcommerceOrder(
   // Also where the outcome is unknown: the order may have arrived.
   beginNextCart();
   // With an empty cart, the order that is asked for is the one that has emptied it.
+  const id = 'earlier' in reply ? reply.earlier : reply.data;
   const isPlaced = reply.code === 200 || ('earlier' in reply && lines.length === 0);
-  return isPlaced ? {} : void showUnconfirmed(reply);
+  return isPlaced ? { orderId: Number(id) } : void showUnconfirmed(reply);
 }
 
 /** Whether the store delivers there. If not, or if nobody knows, the member is told. */

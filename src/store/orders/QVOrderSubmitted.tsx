@@ -7,6 +7,7 @@ import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { isSameId } from '#/core/utils/ids';
 import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
 import { isPaidOnDelivery } from '#/store/checkout/paymentMethods';
 import { endPayment } from '#/store/checkout/unpaidOrder';
@@ -29,6 +30,8 @@ type Params = {
   isFailed?: boolean;
   /** Of a prescription that was paid on its page. */
   consultation_id?: number;
+  /** Only the store's cart is answered with it. */
+  orderId?: number;
   totalAmount?: number | string;
   subtotal?: number | string;
   shipping_incl_tax?: number | string;
@@ -67,7 +70,14 @@ function goToMyOrders(): void {
   navigate('QVMyOrder');
 }
 
-function Placed({ totalAmount, subtotal, shipping_incl_tax, selectedPaymentMethod, fromEcommerce }: Params) {
+function Placed({
+  orderId,
+  totalAmount,
+  subtotal,
+  shipping_incl_tax,
+  selectedPaymentMethod,
+  fromEcommerce,
+}: Params) {
   const { currency } = useCurrency();
 
   useEffect(() => {
@@ -92,7 +102,7 @@ function Placed({ totalAmount, subtotal, shipping_incl_tax, selectedPaymentMetho
           {t('orderSentSuccessfully')}
         </Text>
       </View>
-      <LatestOrder />
+      <PlacedOrder id={orderId} />
       <View style={orderStyles.card}>
         <Lined>
           <Fact label={t('totalForPharmacy')} value={amountText(subtotal, currency)} />
@@ -113,10 +123,11 @@ function Placed({ totalAmount, subtotal, shipping_incl_tax, selectedPaymentMetho
   );
 }
 
-function LatestOrder() {
+function PlacedOrder({ id }: { id?: number }) {
   const [expanded, setExpanded] = useState(false);
   const history = useReply(() => orderHistory({}));
-  const order = history.data?.[0];
+  // Another phone may have ordered since, and the store may list this one late.
+  const order = history.data?.find(({ entity_id }) => !id || isSameId(entity_id, id));
 
   return (
     <>

@@ -75,6 +75,13 @@ describe('the result', () => {
     }
   });
 
+  test('is that of the order in hand, also once another phone has placed the next', async () => {
+    network.answer(HISTORY, [{ ...ORDER, entity_id: 82, increment_id: '000000082' }, ORDER]);
+    await showScreen(QVOrderSubmitted, { orderId: 81 });
+    await press('order_card');
+    expect(screen.getByText('000000081')).toBeTruthy();
+  });
+
   test('names the month in Arabic', async () => {
     speak('ar');
     network.answer(HISTORY, [ORDER]);
