@@ -324,24 +324,23 @@ for (const [edition, member] of [
   });
 }
 
-test('a banner that comes late spares the card that is being answered', async ({
+test('a banner that comes late is left out, and takes no answer away', async ({
   page,
   signInAs,
   service,
   clock,
 }) => {
   await signInAs(page, 'sara');
-  service.delay('GET banners', 3000);
+  service.delay('GET banners', 9000);
   await waitForDoctor(page, service, { phrId: FATHER });
   const [headache, fever] = [tickRow(page, 'صداع'), tickRow(page, 'ارتفاع الحرارة')];
+  await clock.pass(5000);
   await headache.click();
-  await clock.pass(3000);
+  await clock.pass(5000);
   await expect.poll(() => service.sent('GET banners').length).toBeGreaterThan(0);
   await fever.click();
   await expect(headache).toBeChecked();
-  await button(page, 'تخطي').click();
-  await expect(headache).toHaveCount(0);
-  await expect(shown(page, 'waitingRoomBanner')).toBeVisible();
+  await expect(shown(page, 'waitingRoomBanner')).toHaveCount(0);
 });
 
 test('a mother adds her newborn, and corrects her own pregnancy', async ({ page, signInAs, service }) => {
