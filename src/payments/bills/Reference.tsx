@@ -32,13 +32,15 @@ export function Reference({ bill, howToPay, isLoading, onRetry }: Props) {
   useEffect(() => {
     if (reference) keep();
   }, [reference]);
-  useAnnouncement(reference ? `${caption} ${reference}` : '');
+  // Digit by digit: a voice would read millions, and it is written down for the payment office.
+  const spelled = [...String(reference ?? '')].join(' ');
+  useAnnouncement(reference ? `${caption} ${spelled}` : '');
   return (
     <View style={styles.box}>
       <Text style={styles.caption}>{caption}</Text>
       {reference ? (
         <View style={styles.row}>
-          <Text testID="paymentCode" selectable style={styles.number}>
+          <Text testID="paymentCode" accessibilityLabel={spelled} selectable style={styles.number}>
             {reference}
           </Text>
           <IconButton
