@@ -1,12 +1,13 @@
-import { Fragment } from 'react';
 import { View } from 'react-native';
 import type { Appointment } from '#/core/records/directory';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { placeTimeText } from '#/core/utils/moments';
 import { Picture } from '#/directory/Picture';
 import { VisitTime } from '#/directory/shared/VisitTime';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { Subject } from '#/ui/buttons/Subject';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import type { LocationProfile } from './locationProfile';
@@ -51,7 +52,10 @@ export function QVNewDoctorDetails({ data, locationRows, appointments, showCance
         <View style={styles.buttons}>
           {data.allowAppointment && <QVButton label={t('book_appointment_small')} onPress={onBook} />}
           {appointments.map((appointment) => (
-            <Fragment key={appointment.appointment_id}>
+            <Subject
+              key={appointment.appointment_id}
+              value={listed(placeTimeText(appointment.appointment_date))}
+            >
               <VisitTime appointment={appointment} />
               <QVButton
                 secondary
@@ -59,7 +63,7 @@ export function QVNewDoctorDetails({ data, locationRows, appointments, showCance
                 label={t('cancelBooking')}
                 onPress={() => showCancelBooking(appointment)}
               />
-            </Fragment>
+            </Subject>
           ))}
         </View>
       )}
