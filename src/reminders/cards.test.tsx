@@ -176,6 +176,8 @@ test('nobody is asked about a dose from before the alarm was set, or after the l
   expect(doseNotice(ofEvening)).toMatchObject({ body: 'Ended on 6 March 2026', isSettled: true });
 
   // Another phone lets it go on.
+  const nextDay = { ...ofEvening, sentAt: new Date(2026, 2, 7, 9).valueOf() };
+  expect(doseNotice(nextDay).isSettled).toBeUndefined();
   network.answer('GET drug-reminders', [{ ...known, end_date: '2026-03-09' }]);
   await act(readReminders);
   expect(asked()?.slice(0, 2)).toEqual(['Next dose', 'Drug 1']);
@@ -629,6 +631,19 @@ test("after a medicine's last dose somebody who opens the app only when it rings
     name: 'QVDrugsAddEdit',
     params: { item: { name: 'Drug 1' } },
   });
+});
+
+test('a "no" to a medicine on its last day is followed by the question about the record', async () => {
+  const ending = { ...reminder(1, '', ['10:00'], 1, 'daily'), end_date: '2026-03-05' };
+  network.answer('GET drug-reminders', [ending]);
+  network.answer('DELETE drug-reminders/1', status(204));
+  network.answer('GET phrs/1', { phr_id: 1, phrDrugs: [{ phr_drug_id: 1, drug_name: 'Drug 1' }] });
+  await showScreen(QVPhrDrugs, {});
+  await press(`${record} 1, 10:00 AM`);
+  await pass(1000);
+  await press('No, delete the alarm');
+  await pass(1000);
+  expect(alertText()).toMatch(/Delete Drug 1 from the medical record/);
 });
 
 test('who records a dose while the app is about to ask of ended alarms is asked once about each', async () => {

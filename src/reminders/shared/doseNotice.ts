@@ -28,9 +28,10 @@ export function doseNotice({ title, body, reminderId, sentAt = Date.now() }: Mes
   const hourOf = (one: Dayjs) => doseText(!one.isSame(now, 'day') && weekdayName(one), timeOfDay(one));
   const hour = hourOf(at);
 
-  // The servers know only the last day of a prescribed course, and ring at its later hours too.
+  // The servers know only the last day of a prescribed course, and ring at its later hours too. On another day, another
+  // phone lets it go on.
   const end = readAnswers('drugReminders')[endOf(reminderId)]?.at;
-  if (end && sentAt > end + NEAR)
+  if (end && sentAt > end + NEAR && at.isSame(end, 'day'))
     return { text: medicine, body: t('courseEnded', formatDate(end, 'D MMMM YYYY')), hour, isSettled: true };
 
   const doses = reminder ? alarmsOf(reminder, at) : [];
