@@ -83,7 +83,9 @@ async function askWhen(first: typeof findWhenFree<Due>): Promise<void> {
       const onceHere = fromHere();
       if (!(await removeAll(ids, deleteDrugReminder))) return;
       showToast(t('deletedThis', nameOf(ended)));
-      await offerToDeleteRecord(ended.phr_id, medicine, reminders, undefined, onceHere);
+      // On its last day it would still count as one that rings.
+      const left = reminders.filter((one) => !ids.includes(one.qvo_drug_reminder_id));
+      await offerToDeleteRecord(ended.phr_id, medicine, left, undefined, onceHere);
     }
   }
 }
