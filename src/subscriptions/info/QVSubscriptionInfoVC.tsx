@@ -10,7 +10,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { useReply } from '#/ui/hooks/useReply';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { Text } from '#/ui/text/Text';
-import { isHeldUp } from '../shared/planRules';
+import { isHeldUp, isUsedUp } from '../shared/planRules';
 import { QVSubscriptionSimpleActions } from '../shared/QVSubscriptionSimpleActions';
 import { Invitation } from './Invitation';
 import { OpenBills } from './OpenBills';
@@ -62,7 +62,9 @@ export function QVSubscriptionInfoVC({ navigation, route }: ScreenProps<Params>)
   return (
     <ScrollView style={styles.screen} contentContainerStyle={styles.page}>
       <OpenBills />
-      {isHeldUp(member.subscription) && <QVSubscriptionSimpleActions />}
+      {(isHeldUp(member.subscription) || (plan?.subscribedUser && isUsedUp(member.subscription))) && (
+        <QVSubscriptionSimpleActions />
+      )}
       {plan?.subscribedUser ? (
         <>
           <Heading text={t('subscriptionPlan')} />

@@ -1,8 +1,7 @@
-import { SubscriptionStatus } from '#/core/records/subscriptions';
 import type { TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { hasAccess } from '#/subscriptions/shared/hasAccess';
-import { isSubscribed } from '#/subscriptions/shared/planRules';
+import { isSubscribed, isUsedUp } from '#/subscriptions/shared/planRules';
 import { showWayToPlan } from '#/subscriptions/shared/wayToPlan';
 
 /** Whether the member's subscription allows a follow-up. Where it doesn't, the way to a plan opens, and `next` waits. */
@@ -14,6 +13,4 @@ export function checkSubscription(next?: TargetRoute): boolean {
 
 /** The same before a booked one is given up for another. That one may be what has used up the plan, and can be moved. */
 export const mayReplace = async (next: TargetRoute): Promise<boolean> =>
-  (await hasAccess()) !== false ||
-  currentMember()?.subscription?.qvo_subscription_status_id === SubscriptionStatus.limit_exceeded ||
-  checkSubscription(next);
+  (await hasAccess()) !== false || isUsedUp(currentMember()?.subscription) || checkSubscription(next);
