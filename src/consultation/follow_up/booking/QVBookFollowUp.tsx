@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { checkSubscription, mayReplace } from '#/consultation/follow_up/sheets/subscriptionRule';
@@ -72,17 +72,24 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
   const [files, setFiles] = useState(() => chosen?.files ?? (isEditing ? sentWith(record) : []));
   const [isBooked, setIsBooked] = useState(false);
   const [page, scrollToEnd] = useScrollToEnd();
+  /** After a lost answer its own hour may have to be booked anew. */
+  const mayBeGone = useRef('chosen' in params);
   const cancelFirst = useCancelFirst(record, replaces, async () => {
     // Confirmed before a restart, it may be this very booking that has taken the hour.
     if (goesOn || !date) return true;
     const isUnchanged =
-      hour === ownHour && medium === ownMedium && `${idsOf(files)}` === `${idsOf(sentWith(record))}`;
+      !mayBeGone.current &&
+      hour === ownHour &&
+      medium === ownMedium &&
+      `${idsOf(files)}` === `${idsOf(sentWith(record))}`;
     if (isUnchanged) navigation.goBack();
     if (isUnchanged || !(await mayReplace(asChosen))) return false;
     const { code, data } = await getShiftsByDate({ location_id: location?.location_id, date });
     const slots = hourSlots(date, data?.shifts, ownHour);
-    if (code !== 200 || slots.some(({ scheduleValue, booked }) => scheduleValue === hour && !booked))
+    if (code !== 200 || slots.some(({ scheduleValue, booked }) => scheduleValue === hour && !booked)) {
+      mayBeGone.current = true;
       return true;
+    }
     setChoice({});
     noteChange(['consultations']);
     QVAlert.show({ title: t('reservedAlert') });
