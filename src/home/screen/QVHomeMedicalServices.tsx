@@ -7,7 +7,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { look } from '#/home/look';
 import { SectionTitle } from '#/home/shared/SectionTitle';
-import { hasLostLast } from '#/pregnancy/shared/isPregnant';
+import { hasNoBaby } from '#/pregnancy/shared/isPregnant';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -39,7 +39,7 @@ const services = [
 
 export function QVHomeMedicalServices() {
   const minWidth = useGrown(78);
-  const hasLost = useAppSelector(hasLostLast);
+  const hasLost = useAppSelector(hasNoBaby);
   const offered = services.filter(({ type }) => !(hasLost && type === 'pregnancy'));
   return (
     <View style={[look.section, look.inset]}>

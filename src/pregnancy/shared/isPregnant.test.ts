@@ -1,6 +1,6 @@
 import { today } from '#/core/utils/days';
 import { signIn, startWith } from '#/testing/app';
-import { hasJustGivenBirth, hasLostLast, isPregnant, pregnancyOf } from './isPregnant';
+import { hasJustGivenBirth, hasLostLast, hasNoBaby, isPregnant, pregnancyOf } from './isPregnant';
 
 const begun = (days: number) => ({
   date_of_last_period_first_day: today().subtract(days, 'day').format('YYYY-MM-DD'),
@@ -56,6 +56,16 @@ test.each([
   await signIn({ phrs: [{ phr_id: 2, phr_relation_type_id: 6, date_of_birth }] });
   startWith({ lastPregnancy: { miscarriage: 1, ...begun(500) } });
   expect(hasLostLast()).toBe(expected);
+});
+
+test.each([
+  ['a loss', { miscarriage: 1 }, false, true],
+  ['a birth whose child she has yet to add', { childbirth: 'normal' }, true, false],
+  ['a birth that a guest has told', { childbirth: 'normal', isGuests: true }, false, false],
+] as const)('after %s the tools for a newborn are spared her: %s', async (_, end, awaitsChild, expected) => {
+  await signIn({ phrs: [] });
+  startWith({ pregnancy: null, lastPregnancy: { ...end, ...begun(285) }, awaitsChild });
+  expect(hasNoBaby()).toBe(expected);
 });
 
 test('who was never pregnant has lost no child', async () => {

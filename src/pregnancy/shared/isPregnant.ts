@@ -72,9 +72,16 @@ export function hasLostLast(): boolean {
   return pregnancy === null && Boolean(lastPregnancy && leftNoChild(lastPregnancy, loggedUser?.phrs));
 }
 
+/** The same, but not for whoever has told a birth and has yet to add the child. A guest has no family to add it to. */
+export function hasNoBaby(): boolean {
+  const { awaitsChild, lastPregnancy } = Constants.store?.getState() ?? {};
+  const isGuestsBirth = Boolean(lastPregnancy?.isGuests && hasBeenBorn(lastPregnancy));
+  return hasLostLast() && !awaitsChild && !isGuestsBirth;
+}
+
 /** Whoever has lost a child is led from nothing that she reads to other women's pregnancies. */
 export const isSpared = (topics: unknown): boolean =>
-  hasLostLast() && [topics].flat().some((id) => Constants.pregnancySubCategory.includes(Number(id)));
+  hasNoBaby() && [topics].flat().some((id) => Constants.pregnancySubCategory.includes(Number(id)));
 
 /** When a session has run out nobody has left the phone, and whoever has lost a child is still not asked for her week. */
 export async function keepLoss(hasRunOut: boolean): Promise<void> {

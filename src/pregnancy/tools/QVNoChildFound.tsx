@@ -5,13 +5,13 @@ import { openAuthFlow } from '#/core/session/session';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { hasLostLast } from '#/pregnancy/shared/isPregnant';
+import { hasNoBaby } from '#/pregnancy/shared/isPregnant';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 
 /** Offers to add a child; a guest signs in first. Whoever has lost one isn't asked whether she has any. */
 export function QVNoChildFound() {
   const isMember = useAppSelector((state) => state.loggedUser !== null);
-  const hasLost = useAppSelector(hasLostLast);
+  const hasLost = useAppSelector(hasNoBaby);
   const add = () => (isMember ? navigate('QVAddEditPHRPerson') : openAuthFlow());
   return (
     <View style={styles.middle}>

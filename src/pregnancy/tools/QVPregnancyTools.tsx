@@ -5,7 +5,7 @@ import { navigate } from '#/core/navigation';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { hasLostLast } from '#/pregnancy/shared/isPregnant';
+import { hasNoBaby } from '#/pregnancy/shared/isPregnant';
 import { useTellsOfWeeks } from '#/pregnancy/shared/usePregnancy';
 import { TitleBar } from '#/ui/frame/TitleBar';
 import { QVActivitiesVCHeader, type ToolGroup } from './QVActivitiesVCHeader';
@@ -44,7 +44,7 @@ export function QVPregnancyTools() {
 }
 
 function QVPregnancyToolsMyTools() {
-  const hasLost = useAppSelector(hasLostLast);
+  const hasLost = useAppSelector(hasNoBaby);
   const tiles = (hasLost ? ownTools : [...ownTools, ...birthTools]).map(({ icon, label, route }) => ({
     icon,
     label: t(label),
