@@ -41,7 +41,7 @@ test('a follow-up is booked once, for the hour that was shown', async ({
   await page.getByRole('radio', { name: '11:00 صباحاً - 12:00 ظهراً' }).click();
   await expect(page.getByTestId('alertTtile')).toHaveText('هذا الموعد محجوز');
   await page.getByTestId('alert_action_0').click();
-  await page.getByRole('radio', { name: '09:00 - 10:00 ص' }).click();
+  await page.getByRole('radio', { name: '9:00 - 10:00 صباحاً' }).click();
   await page.getByTestId('medium_GSM').click();
   await page.getByTestId('upload_file').click();
   const chooser = page.waitForEvent('filechooser');
