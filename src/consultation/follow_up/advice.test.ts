@@ -42,6 +42,16 @@ test.each<[string, object[], number[]]>([
     [6],
   ],
   [
+    'what was asked the day after was something else',
+    [advises(5, 2, 14), { ...followUp, call_completed: 1 }],
+    [5],
+  ],
+  [
+    'the doctor who was asked the day after has named a new day',
+    [advises(5, 2, 14), { ...advises(9, 1, 20), parent_consultation_id: 5 }],
+    [9],
+  ],
+  [
     'its follow-up was missed or cancelled',
     [advises(5, 10, 7), { ...followUp, call_completed: 0, scheduled_to: daysAgo(1) }],
     [5],

@@ -65,6 +65,14 @@ export function sayAdvice(record: Consultation): string {
 export const comesAgainOn = (record: Consultation): string | undefined =>
   isDue(record) ? undefined : namedDay(advisedDay(record));
 
+/** Early on a patient asks the doctor about something else, such as a side effect. He may name a new day then. */
+function isAdvisedTalk(talk: Consultation, { recommendationInfo, ...advice }: Consultation): boolean {
+  const written = dayOf(localMoment(recommendedAt(advice)));
+  const daysPassed = dayOf(localMoment(heldAt(talk))).diff(written, 'day');
+  const isEarly = 2 * daysPassed < Number(recommendationInfo?.reminder?.number_of_days);
+  return !isEarly || Boolean(talk.recommendationInfo?.reminder);
+}
+
 /** How the family's follow-ups stand, by what has become of each: booked, held, missed or cancelled. */
 export async function readFollowUps(): Promise<ApiResponse<FollowUps>> {
   const [current, closed] = await Promise.all([fetchScheduledConsultation(), readPage(0, {})]);
@@ -75,8 +83,11 @@ export async function readFollowUps(): Promise<ApiResponse<FollowUps>> {
   if (closed.code !== 200 && !booked) return asFailure(closed);
   const rows = markReplaced((closed.code === 200 && closed.data) || [], booked);
   const followUps = [...rows.filter(isCallCompleted), ...(booked ? [booked] : [])];
-  const isFollowedUp = ({ consultation_id }: Consultation) =>
-    followUps.some((one) => isSameId(one.parent_consultation_id ?? '', consultation_id));
+  const isFollowedUp = (advice: Consultation) =>
+    followUps.some(
+      (one) =>
+        isSameId(one.parent_consultation_id ?? '', advice.consultation_id) && isAdvisedTalk(one, advice),
+    );
   const advised = rows
     .filter((one) => one.recommendationInfo?.reminder && mayFollowUp(one) && !isFollowedUp(one))
     .sort((one, other) => (advisedDay(one) ?? today()).diff(advisedDay(other) ?? today()));
