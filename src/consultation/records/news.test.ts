@@ -36,19 +36,25 @@ test('the home has news of each consultation, the newest first, also while the c
     ...fields,
   });
   const written = { recommended: 1, seen_recommendation: 1 };
+  const hasEnded = { offlineChatService: { id: 11, is_active: 0 } };
   const rows = [
     held(16, 13),
     held(15, 20, { ...written, seen_recommendation: 0 }),
     held(14, 80),
     held(13, 100, written),
     held(12, 200, written),
+    held(11, 300, { ...written, ...hasEnded }),
+    held(10, 900, { ...written, ...hasEnded }),
   ];
   chats.say(chats.open('13', 7), 'doctor', 'How are you?', { at: hoursAgo(30) });
+  // Whoever has ended it since, nobody has read that.
+  for (const name of ['10', '11'])
+    chats.say(chats.open(name, 7), 'doctor', 'Have it seen today', { at: hoursAgo(40) });
   chats.say(room, 'doctor', 'Stop the tablets', { at: hoursAgo(1) });
   const shown = async () => (await findNews(rows)).map(({ consultation }) => consultation.consultation_id);
-  expect(await shown()).toEqual([12, 16, 15, 13]);
+  expect(await shown()).toEqual([12, 16, 15, 13, 11]);
   chats.isDown = true;
-  expect(await shown()).toEqual([12, 16, 15, 13]);
+  expect(await shown()).toEqual([12, 16, 15, 13, 11]);
 });
 
 test('a message that another phone has read is still new where the doctor was asked, until it is read there', async () => {

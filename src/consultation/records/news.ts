@@ -31,12 +31,16 @@ const isAwaited = (record: Consultation): boolean =>
   mayFollowUp(record) &&
   serverNow() - localMoment(heldAt(record)).valueOf() < AWAITED_FOR;
 
+/** What its doctor has written last may be unread when the chat ends. */
+const hasRecentChat = (record: Consultation): boolean =>
+  hasOpenChat(record) || Boolean(record.offlineChatService && isWithinFollowUpDays(record));
+
 /** What doctors have written and nobody has read, and what they are still to write. The newest comes first. */
 export async function findNews(rows: Consultation[]): Promise<News[]> {
-  const chats = (await within(PATIENCE, getUnreadMessages(rows.some(hasOpenChat)))) ?? {};
+  const chats = (await within(PATIENCE, getUnreadMessages(rows.some(hasRecentChat)))) ?? {};
   return rows
     .map((consultation) => {
-      const hasMessage = hasOpenChat(consultation) && unreadIn(chats, consultation) > 0;
+      const hasMessage = hasRecentChat(consultation) && unreadIn(chats, consultation) > 0;
       const hasAdvice = isRecommendationUnread(consultation) && isWithinFollowUpDays(consultation);
       const writtenAt = hasMessage ? lastMessageAt(chats, consultation) : undefined;
       const at = writtenAt ?? localMoment(recommendedAt(consultation)).valueOf();
