@@ -29,8 +29,11 @@ export const lastPregnancy = slice('lastPregnancy', null as Pregnancy | null, {
   keepLastPregnancy: (_, last: Pregnancy | null) => last,
 });
 
-/** Whether a birth was told on the way to something else, and the home has yet to offer to add the child. */
-export const awaitsChild = slice('awaitsChild', false, { awaitChild: (_, isAwaited: boolean) => isAwaited });
+/** Whether a birth was told on the way to something else, and its child is still to be added: `later` offers that no more. */
+type AwaitsChild = boolean | 'later';
+export const awaitsChild = slice('awaitsChild', false as AwaitsChild, {
+  awaitChild: (_, isAwaited: AwaitsChild) => isAwaited,
+});
 
 export const { awaitChild } = awaitsChild.actions;
 export const { keepLastPregnancy } = lastPregnancy.actions;

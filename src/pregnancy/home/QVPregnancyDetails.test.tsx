@@ -3,7 +3,13 @@ import { AppState } from 'react-native';
 
 import type { PhrPerson } from '#/core/records/health';
 import type { Pregnancy } from '#/core/records/pregnancy';
-import { addPregnancy, keepLastPregnancy, removePregnancy, updatePhrs } from '#/core/store/actions';
+import {
+  addPregnancy,
+  awaitChild,
+  keepLastPregnancy,
+  removePregnancy,
+  updatePhrs,
+} from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
@@ -18,6 +24,7 @@ import { QVPickDate } from '../outcome/QVPickDate';
 import { QVPhrPregnancy } from '../record/QVPhrPregnancy';
 import { QVPregnancyCalculator } from '../record/QVPregnancyCalculator';
 import { recordPregnancy } from '../record/recordPregnancy';
+import { hasNoBaby } from '../shared/isPregnant';
 import { holdHome } from '../shared/recordCheck';
 import { takePregnancy } from '../shared/takePregnancy';
 import { QVPregnancyDetails } from './QVPregnancyDetails';
@@ -227,14 +234,19 @@ test.each([
   },
 );
 
-test('a birth that was told to a doctor is followed by one offer to add the child', async () => {
+test('a birth that was told to a doctor is followed by the offer to add the child, until she wants it no more', async () => {
   await signIn({ myPhr: { phr_id: 70 } });
-  startWith({ lastPregnancy: { childbirth: 'normal' }, awaitsChild: true });
+  startWith({ lastPregnancy: { childbirth: 'normal' } });
+  store.dispatch(awaitChild(true));
   await showScreen(QVPregnancyDetails);
   await press(t('childAddTextBtnLabel'));
   expect(openScreens().at(-1)?.name).toBe('QVAddEditPHRPerson');
   await pressBack();
+  expect(hasNoBaby()).toBe(false);
+  await press(t('notNow'));
   expect(screen.queryByTestId('add_newborn')).toBeNull();
+  // It is no loss.
+  expect(hasNoBaby()).toBe(false);
 });
 
 test('a guest who tells her loss reads of no week either', async () => {

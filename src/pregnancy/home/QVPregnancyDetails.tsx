@@ -20,7 +20,7 @@ import { Weeks } from './Weeks';
 export function QVPregnancyDetails() {
   const tellsOfWeeks = useTellsOfWeeks();
   const isPastUnknown = useAppSelector((state) => state.lastPregnancy === null);
-  const isChildAwaited = useAppSelector((state) => state.awaitsChild);
+  const isChildAwaited = useAppSelector((state) => state.awaitsChild === true);
   const isInView = useIsFocused();
   useStoredChild(isInView);
   // They outlast the weeks, whose end they are about.
@@ -34,9 +34,8 @@ export function QVPregnancyDetails() {
         <HomePage>
           {isPastUnknown && <UntilPastIsKnown />}
           <QVCallDoctorCTA bigView />
-          {isChildAwaited && <AddNewborn />}
           {/* Whoever has lost a child is not reminded of it. */}
-          {hasNewborn() && <PisGroupCommunity />}
+          {hasNewborn() ? <PisGroupCommunity /> : isChildAwaited && <AddNewborn />}
           <QVSubscribeNow title={hasNewborn() ? undefined : 'homeSubscribeDesc'} />
         </HomePage>
       )}

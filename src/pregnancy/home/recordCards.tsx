@@ -68,19 +68,15 @@ export function RenderPregnancyCalculatorWidget() {
   );
 }
 
-/** Offered once, after a birth that was told while asking a doctor. */
+/** Offered after a birth that was told while asking a doctor. */
 export function AddNewborn() {
   const dispatch = useAppDispatch();
-  const add = () => {
-    dispatch(awaitChild(false));
-    navigate('QVAddEditPHRPerson');
-  };
   return (
     <View testID="add_newborn" style={styles.card}>
       <Text style={[styles.strong, styles.above]}>{t('addNewbornWhenReady')}</Text>
       <View style={styles.row}>
-        <TextButton label={t('childAddTextBtnLabel')} onPress={add} />
-        <TextButton label={t('notNow')} onPress={() => dispatch(awaitChild(false))} />
+        <TextButton label={t('childAddTextBtnLabel')} onPress={() => navigate('QVAddEditPHRPerson')} />
+        <TextButton label={t('notNow')} onPress={() => dispatch(awaitChild('later'))} />
       </View>
     </View>
   );
