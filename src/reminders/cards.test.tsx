@@ -171,6 +171,9 @@ test('nobody is asked about a dose from before the alarm was set, or after the l
   jest.setSystemTime(new Date(2026, 2, 6, 9, 5));
   await pass(60_000);
   await answerAs(`${record} 1, 09:00 AM`);
+  expect(alertText()).toMatch(/^Drug 1: the alarm ended on Friday/);
+  act(() => QVAlert.hide());
+  await pass(1000);
   expect(asked()).toBeNull();
   const ofEvening = { reminderId: '1', title: 'Drug 1', sentAt: new Date(2026, 2, 6, 21).valueOf() };
   expect(doseNotice(ofEvening)).toMatchObject({ body: 'Ended on 6 March 2026', isSettled: true });

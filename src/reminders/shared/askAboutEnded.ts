@@ -15,7 +15,7 @@ import { takerName } from '#/phr/shared/shortName';
 import { storage } from '#/platform/storage/fastStore';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { showToast } from '#/ui/overlays/toast';
-import { keepAnswer, knownEndOf, PAUSE, readAnswers } from '../answers';
+import { endOf, keepAnswer, knownEndOf, PAUSE, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
 import { readReminders } from '../readReminders';
 import { isSameMedicine, remindedMedicine } from './sameMedicine';
@@ -105,8 +105,11 @@ const askWhetherTaken = (ended: DrugReminder): Promise<boolean | undefined> =>
 /** Also on its last day, once the last dose was answered: who deletes the alarm before is never asked about that. */
 function isSilent(one: DrugReminder): boolean {
   if (hasEnded(one.end_date)) return true;
-  const last = isoDay(one.end_date) === isoDay() && alarmsOf(one, dayjs()).at(-1);
-  return Boolean(last && readAnswers('drugReminders')[last.key]);
+  if (isoDay(one.end_date) !== isoDay()) return false;
+  const answers = readAnswers('drugReminders');
+  const { at: end = Number.POSITIVE_INFINITY } = answers[endOf(one.qvo_drug_reminder_id)] ?? {};
+  const last = alarmsOf(one, dayjs()).findLast(({ at }) => at.valueOf() <= end);
+  return Boolean(last && answers[last.key]);
 }
 
 /** The entry of one whose form was opened, which may have been left as it was. Only a longer alarm settles it. */
