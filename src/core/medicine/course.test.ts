@@ -68,12 +68,13 @@ test.each([
   expect(sayCourse({ doses: [{ quantity: '1 1/2 ملعقة' }] }).doses[0]?.text).toContain(sentence);
 });
 
-test('what earlier versions have kept of drops is not taken for tablets', () => {
-  const drugReminderTimes = [{ qvo_drug_reminder_time_id: 1, time: '8', quantity: '5' }];
-  expect(said(courseOfReminder({ name: 'Vitamin D drops', drugReminderTimes }))).toEqual([
-    '08:00 AM 5 each time',
-  ]);
-});
+test.each(['Vitamin D drops', 'Sedamol Kids', 'تحاميل ديكلورين'])(
+  'a number alone, which earlier versions have kept of %s, is not taken for tablets',
+  (name) => {
+    const drugReminderTimes = [{ qvo_drug_reminder_time_id: 1, time: '8', quantity: '5' }];
+    expect(said(courseOfReminder({ name, drugReminderTimes }))).toEqual(['08:00 AM 5 each time']);
+  },
+);
 
 test.each([
   ['Two times daily', 'Twice daily', { frequency: 'daily', doses: 2 }],

@@ -58,13 +58,13 @@ export const prescribedQuantity = ({ dosage, unit_of_dose }: PrescribedDrug): st
   dosage ? [dosage, unit_of_dose].filter(Boolean).join(' ') : '';
 
 const MEASURED =
-  /نقط|قطر|شراب|معلق|محلول|[اأإ]نسولين|بخاخ|[إا]بر[ةه]|حقن|drops|syrup|suspension|solution|insulin|inhaler|spray|inject|\bpen\b/i;
+  /نقط|قطر|شراب|معلق|محلول|للأطفال|[اأإ]نسولين|بخاخ|[إا]بر[ةه]|حقن|تحام[يى]ل|لبوس|مرهم|كريم|لصق|drops|syrup|suspension|solution|\bkids\b|insulin|inhaler|spray|inject|\bpen\b|suppositor|ointment|cream|patch/i;
 
 /** Insulins and weekly injections, by what stands on their pens: their units are no tablets. */
 const PENS =
   /لانتو?س|مي?كستارد|نوفو ?(رابيد|مي?كس)|هي?ومالو?[جغق]|[أا]بيدرا|تريسيبا|توجي?و|ليفي?مي?ر|[أا]وزي?مبي?[كج]|فيكتوزا|ساكسي?ندا|مو?نجارو|ترولي?سيتي|lantus|mixtard|novo ?(rapid|mix)|humalog|apidra|tresiba|toujeo|levemir|ozempic|victoza|saxenda|mounjaro|trulicity/i;
 
-/** Of a syrup, or for a small child, 2.5 may be millilitres or spoons, and is never tablets. */
+/** Of a syrup, or for a small child, 2.5 may be millilitres or spoons. Nobody swallows a suppository that is called a tablet. */
 export function needsUnit(name?: string | null, phrId?: PhrId): boolean {
   const oldEnough = dayOf(personOf(phrId)?.date_of_birth).add(YEARS_TO_TABLETS, 'year');
   return MEASURED.test(name ?? '') || PENS.test(name ?? '') || oldEnough.isAfter(today());
