@@ -5,13 +5,14 @@ import { fromHere } from '#/consultation/shared/whenFree';
 import { trackEvent } from '#/core/analytics';
 import { deleteDrugReminder } from '#/core/endpoints';
 import { courseOfReminder, hasEnded } from '#/core/medicine/course';
+import { daysBetween } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { namedDay } from '#/core/utils/dates';
+import { isoDay, namedDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { useReply } from '#/ui/hooks/useReply';
 import { EmptySection } from '#/ui/status/EmptySection';
@@ -106,7 +107,7 @@ export function DrugReminders(props: Props) {
           {!isEditing && (
             <DueCard
               kind="drugReminders"
-              alarmsAt={(now) => reminders.flatMap((one) => alarmsOf(one, now))}
+              alarmsAt={(now) => reminders.flatMap((one) => alarmsOf(asNoticed(one, notice), now))}
               notice={notice}
               onAnswer={(Token) => {
                 trackEvent('Drug Reminder Action', { Token });
@@ -138,6 +139,12 @@ const styles = createStyles({
   old: { marginBottom: 12, fontSize: '$12n', lineHeight: 24 },
   others: { paddingTop: 16, paddingHorizontal: 16 },
 });
+
+/** Of a monthly medicine the servers name only the next day. The notice of its last dose knows that one's. */
+const asNoticed = (one: DrugReminder, { reminderId, sentAt }: Partial<Notice> = {}): DrugReminder =>
+  sentAt && !daysBetween(one.frequency) && isSameId(one.qvo_drug_reminder_id, reminderId)
+    ? { ...one, next_reminder: isoDay(sentAt) }
+    : one;
 
 const endedLast = (reminders: DrugReminder[]): DrugReminder[] =>
   [...reminders].sort((one, other) => Number(hasEnded(one.end_date)) - Number(hasEnded(other.end_date)));

@@ -4,6 +4,7 @@ import { AppRegistry, LogBox } from 'react-native';
 
 import { provideTexts } from '#/core/text/translate';
 import { addressValue } from '#/platform/address';
+import { quietly } from '#/platform/quietly';
 import { push } from '#/platform/vendors/push';
 import { hideFirstSplash, holdFirstSplash } from '#/platform/views/splash';
 import { countNotifications } from '#/shell/notifications/countNotifications';
@@ -19,14 +20,15 @@ export function runApp(): void {
   holdFirstSplash();
   LogBox.ignoreAllLogs();
   provideTexts({ stringTable, aliasTable });
-  push.handleInBackground(async (message) => {
-    followMessage(message.data);
-    await Promise.all([showDrugReminder(message), trackReceived(message.data), countNotifications()]);
-  });
-
   const showsGallery = process.env.EXPO_PUBLIC_GALLERY === '1' && addressValue('gallery') !== null;
   // Before the first view is asked for, so that it often finds all that it needs.
-  if (!showsGallery) begin();
+  const started = showsGallery ? undefined : begin();
+  push.handleInBackground(async (message) => {
+    followMessage(message.data);
+    // A message may have started the app. Whose medicine it is stands in what the last run has left.
+    await quietly(() => started);
+    await Promise.all([showDrugReminder(message), trackReceived(message.data), countNotifications()]);
+  });
   if (process.env.EXPO_PUBLIC_GALLERY === '1') require('./journeyHandle').publishJourneyHandle();
   registerRootComponent(showsGallery ? gallery() : App);
   AppRegistry.registerComponent('user_app', () => App);
