@@ -439,7 +439,10 @@ test('a monthly dose that was taken is told after the servers have named the nex
 });
 
 test('the notice of a monthly dose still asks about it the next morning, when the servers name next month', async () => {
-  network.answer('GET drug-reminders', [reminder(1, '2026-04-04', ['20']), reminder(2, '2026-04-04', ['20'])]);
+  network.answer('GET drug-reminders', [
+    reminder(1, '2026-04-04', ['20']),
+    reminder(2, '2026-04-04', ['20']),
+  ]);
   const sentAt = new Date(2026, 2, 4, 20).valueOf();
   await showScreen(QVPhrDrugs, { reminderId: '2', sentAt });
   expect(asked()?.slice(0, 2)).toEqual(['Was this dose taken?', 'Drug 2']);

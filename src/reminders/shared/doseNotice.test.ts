@@ -10,7 +10,7 @@ const doses = ['08:00:00', '20:00:00'].map((time, place) => ({
 }));
 const glucorid = {
   ...{ qvo_drug_reminder_id: 2, phr_id: 1, name: 'Glucorid' },
-  ...{ frequency: 'daily', next_reminder: '2026-03-05', drugReminderTimes: doses },
+  ...{ frequency: 'daily', next_reminder: '2026-03-05', end_date: '2026-03-06', drugReminderTimes: doses },
 };
 const message = { title: 'Time for Glucorid', body: '1 tablet', reminderId: '2' };
 const [TAKEN, AGAIN] = ['This dose is recorded as taken', 'A dose was taken today: 8:00 AM. Is it'];
@@ -28,6 +28,14 @@ test.each([
   ['that another phone has moved may be a second one', '05T13:00', '05T13:00', 'Glucorid', AGAIN, '1:00 PM'],
   ['of the evening that has moved is due', '05T21:00', '05T21:01', message.title, '1 tablet', '9:00 PM'],
   ['that comes late is asked about', '05T20:00', '05T21:00', 'Glucorid', 'Was this dose taken?', '8:00 PM'],
+  [
+    "of the alarm's last day says so",
+    '06T20:00',
+    '06T20:01',
+    message.title,
+    '1 tablet · Until 6 March 2026',
+    '8:00 PM',
+  ],
   ['of last night names its day', '04T20:00', '05T07:00', 'Glucorid', 'Was this dose taken?', 'Wednesday'],
 ])('the message of a dose %s', async (_, sent, read, text, body, hour) => {
   jest.setSystemTime(new Date(2026, 2, 5, 8, 5));

@@ -5,7 +5,7 @@ import { Constants } from '#/core/settings/constants';
 import { HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
-import { formatDate, timeOfDay, weekdayName } from '#/core/utils/dates';
+import { formatDate, isoDay, timeOfDay, weekdayName } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { takerName } from '#/phr/shared/shortName';
 import { endOf, NEAR, readAnswers, takenOf } from '../answers';
@@ -48,7 +48,10 @@ export function doseNotice({ title, body, reminderId, sentAt = Date.now() }: Mes
   const earlier = taken.find((one) => one.key === nearest?.key);
   if (reminder && earlier) return { text: medicine, body: t('takenBefore', hourOf(dayjs(earlier.at))), hour };
   const isLate = now.diff(at, 'hours', true) >= HOURS_TO_BE_DUE;
-  return isLate
-    ? { text: medicine, body: t('wasDoseTaken'), hour }
-    : { text: doseText(whose, title), body, hour };
+  if (isLate) return { text: medicine, body: t('wasDoseTaken'), hour };
+  // Tomorrow it is silent, and many take a medicine for life only when it rings.
+  const lastDay = reminder?.end_date;
+  const isLast = lastDay && isoDay(lastDay) === isoDay(at);
+  const until = isLast && t('courseUntil', formatDate(lastDay, 'D MMMM YYYY'));
+  return { text: doseText(whose, title), body: doseText(body, until), hour };
 }
