@@ -7,16 +7,15 @@ import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVRadioList } from '#/ui/choices/QVRadioList';
 import { QVAlert } from '#/ui/overlays/QVAlert';
+import { leadTo } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
+import { isOfAdult } from '../bmi/bodyMassIndex';
 import { QVSliderField } from '../QVSliderField';
 import { CalculateAgain, look, ToolPage } from '../ToolPage';
 import { Glass } from './Glass';
 import { activityLevels, calculateWater, readWeight, WEIGHT } from './water';
 
 type Result = { weight: number; litres: number };
-
-/** In kilograms. Hardly any child weighs so much at six months. */
-const HEAVIER_THAN_A_BABY = 10;
 
 export function QVWaterCalculator() {
   const [result, setResult] = useState<Result>();
@@ -29,9 +28,13 @@ export function QVWaterCalculator() {
   return (
     <ToolPage>
       <View style={look.card}>
-        <Glass litres={result.litres} />
-        {result.weight < HEAVIER_THAN_A_BABY && (
-          <Text style={[look.title, look.centred]}>{t('waterForBabies')}</Text>
+        {isOfAdult(Number.POSITIVE_INFINITY, result.weight) ? (
+          <Glass litres={result.litres} />
+        ) : (
+          // By an adult's rule, a toddler would be given a third of what they need.
+          <Text ref={leadTo} style={[look.title, look.centred]}>
+            {t('waterForChildren')}
+          </Text>
         )}
         <Text style={[look.text, look.centred]}>{t('waterInHeartDisease')}</Text>
         <Text style={[look.text, look.centred]}>{t('waterCalcCallDocHint')}</Text>
