@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
 import { linkPHR } from '#/consultation/flow/sendToDoctor';
-import { consultationScreen, withoutConsultation } from '#/consultation/flow/steps';
+import { consultationScreen, giveBackQuestion, withoutConsultation } from '#/consultation/flow/steps';
 import { Next } from '#/consultation/shared/Next';
 import { giveUp } from '#/consultation/tracking/giveUp';
 import { goBack, navigate, stackRoutes } from '#/core/navigation';
@@ -10,7 +10,7 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
-import { keepQuestion, postConsultation } from '#/core/store/actions';
+import { postConsultation } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -67,8 +67,8 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
   const leave = () => {
     if (stored?.id) {
       giveUp(stored.id);
+      giveBackQuestion(stored);
       const { questionBody, ...question } = withoutConsultation(stored);
-      if (questionBody) dispatch(keepQuestion({ preQuestionBody: questionBody }));
       dispatch(postConsultation({ ...question, screen: consultationScreen.inConsultationForm }));
     }
     // The check of the phone closes the form, and the question would go with this screen.

@@ -708,6 +708,17 @@ describe('a question asked again', () => {
     expect([screens().at(-1), network.sent(CREATE).length]).toEqual(['QVWaitingRoomVariantB', 1]);
   });
 
+  test('which was left before anybody was named asks for whom it is', async () => {
+    network.answer('GET consultations/4', {
+      ...earlier,
+      phr_id: null,
+      info: { questionBody: 'My son coughs' },
+    });
+    await begin();
+    await again();
+    expect([screens(), network.sent(LINK), alertText()]).toEqual([['QVConsultationPHRList'], [], undefined]);
+  });
+
   test('days later shows what the record says of the patient before a doctor reads it', async () => {
     network.answer('GET consultations/4', { ...earlier, date_added: momentOf(Date.now() - 86_400_000) });
     await begin();

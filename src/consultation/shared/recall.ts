@@ -34,7 +34,8 @@ export async function recall({ consultationId, medium }: RecallOptions): Promise
     languageId: language_id,
     attachmentList: idsOf(info?.attachments ?? []),
     symptom: answersOf(info?.symptoms ?? []),
-    patient: { phrId: phr_id ?? undefined, name: info?.patient?.name },
+    // Many leave a question where it asks for whom it is.
+    patient: phr_id ? { phrId: phr_id, name: info?.patient?.name } : undefined,
   };
   if (isUnderWay) return;
   isUnderWay = true;

@@ -46,9 +46,11 @@ export function QVCallCompleteBanner({ consultationInfo, isMainPhr, onHide }: Ba
 
 function offerRepeat(consInfo: Consultation, isMainPhr: boolean): void {
   trackEvent('Consultation Repeat Presented', { Platform: device.os });
+  // A question may have been left before it was said for whom it is.
+  const other = isMainPhr ? undefined : consInfo.info?.patient?.name;
   showConsultationNotComplete(
     consInfo,
-    isMainPhr ? t('MakeConsultationAgain') : t('MakeConsultationAgainFor', consInfo.info?.patient?.name),
+    other ? t('MakeConsultationAgainFor', other) : t('MakeConsultationAgain'),
   );
 }
 
