@@ -100,7 +100,7 @@ export const doctorErrands: Record<string, Errand> = {
     as: 'sara',
     setUp: (world) => void begunOne(sara(world), 'GSM'),
     opens: ['HomePage'],
-    steps: [press('waitingDoctorBanner', 'call_accept'), press('call_accept'), press('alert_action_0')],
+    steps: [press('waitingDoctorBanner', 'call_accept'), press('call_accept')],
     end: 'call_mute',
   },
   'correct and send a free question': {
