@@ -3,6 +3,7 @@ import type { ReactElement } from 'react';
 import type { RejectReasonsParams } from '#/consultation/popups/reasons/QVRejectReasons';
 import { goBack, navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
+import { momentOf } from '#/core/utils/moments';
 import { permissions } from '#/platform/permissions';
 import { openScreens, pass, signIn, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
@@ -75,6 +76,12 @@ test('takes the place of no sheet that is in use over the advice', async () => {
   act(() => QVActionSheet.hide(true));
   await pass(2000);
   expect(QVActionSheet.isShowing()).toBe(true);
+});
+
+test('who reads of a missed call days later learns whose it was, and when', () => {
+  const date_added = momentOf(new Date(2024, 2, 5, 14, 5));
+  showReasonsView({ consultation_id: 7, date_added, info: { patient: { name: 'Yousef Haddad' } } });
+  expect(openScreens().at(-1)?.params).toMatchObject({ details: 'Yousef, Tuesday 5\u00A0March' });
 });
 
 test('whose phone could not ring for the doctor learns of it once the reasons are closed', async () => {

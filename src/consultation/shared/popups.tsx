@@ -6,18 +6,22 @@ import { QVRatingView } from '#/consultation/popups/rating/QVRatingView';
 import type { Rated } from '#/consultation/popups/rating/sendRate';
 import { consultationInfo, getChatUserInfo } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
-import type { Consultation } from '#/core/records/consultations';
+import { type Consultation, heldAt } from '#/core/records/consultations';
 import { atLogout } from '#/core/session/atLogout';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { keptQuestion, updateModalView } from '#/core/store/actions';
+import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
+import { namedDay } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { askToRing } from '#/ui/overlays/askToRing';
 import { isLayerOpen } from '#/ui/overlays/layers';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { announce } from '#/ui/text/announcements';
 import { isChat } from './consultationRecord';
+import { patientOf } from './PatientChip';
 import { whenFree } from './whenFree';
 
 /** Asks for a rating and, once that sheet has closed, for a check of what the doctor noted. */
@@ -39,16 +43,21 @@ export function showRecallPopUp(record: Consultation): void {
 }
 
 /** Asks a member whom the doctor could not reach for the reasons. */
-export function showReasonsView({ consultation_id, medium, questionBody }: Consultation): void {
+export function showReasonsView(record: Consultation): void {
+  const { consultation_id, medium, questionBody } = record;
   const { store } = Constants;
   const isKept = store && questionBody && keptQuestion(store.getState())?.preQuestionBody === questionBody;
   const said = t(isChat(medium) ? 'doctorWaitedInChat' : 'tryOn');
+  // It may have been days ago, and about anybody of the family.
+  const at = heldAt(record);
+  const about = listed([patientOf(record), at && namedDay(localMoment(at))]);
   // Who still waits for the doctor may have put the phone down.
   announce(said);
   Vibration.vibrate();
   navigate('QVRejectReasons', {
     consultationId: consultation_id,
-    ...(isKept ? { headerLabel: said, details: t('questionKept') } : { details: said }),
+    headerLabel: said,
+    details: [about, isKept && t('questionKept')].filter(Boolean).join('\n'),
     // The phone may have had no leave to ring.
     onClosed: () => void askToRing('doctorIsNotHeard'),
     // Nobody has served them yet.
