@@ -40,6 +40,8 @@ export function QVCancelScheduled({ consultationData, hidePopUp, cancelCallback,
       headerLabel: t('followUpCancelTitle'),
       details: `${t('bookedUntilSent')}\n${t('followUpCancelDescription')}`,
       deed: t('continue'),
+      // Without a reason it goes on, too.
+      backCtaTitle: t('skip'),
       keepReasons: (reasons) => Object.assign(booked, { reasons }),
       onClosed: () => cancelCallback?.(booked),
     });
