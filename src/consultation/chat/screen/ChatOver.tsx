@@ -2,8 +2,9 @@ import { View } from 'react-native';
 
 import { typedIn } from '#/consultation/chat/outbox';
 import { hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
-import { isTooShort, wasMissed } from '#/consultation/shared/consultationRecord';
+import { isRecommended, isTooShort, wasMissed } from '#/consultation/shared/consultationRecord';
 import { consultationInfo } from '#/core/endpoints';
+import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -35,6 +36,11 @@ export function ChatOver({ consultationId, chatKey, isUnheard, hasJustEnded, onC
     onClose();
     openOfflineChat(Number(consultationId));
   };
+  const read = () => {
+    onClose();
+    navigate('QVConsultationDetails', { consultationId });
+  };
+  const hasAdvice = record !== undefined && isRecommended(record);
   return (
     <View style={styles.over}>
       <Text style={styles.title}>{t('conversationEnded')}</Text>
@@ -52,12 +58,14 @@ export function ChatOver({ consultationId, chatKey, isUnheard, hasJustEnded, onC
       {hasJustEnded && record?.status === 'closed' && (
         <AnnouncedText style={styles.text}>{t(outcomeOf(record))}</AnnouncedText>
       )}
-      <QVButton secondary={Boolean(typed)} label={t('close')} onPress={onClose} />
+      {hasAdvice && <QVButton label={t('show_consultation_recommendation')} onPress={read} />}
+      <QVButton secondary={hasAdvice || Boolean(typed)} label={t('close')} onPress={onClose} />
     </View>
   );
 }
 
 function outcomeOf(record: Consultation) {
+  if (isRecommended(record)) return 'inboxRecommendationUnread';
   if (wasMissed(record)) return 'doctorWaitedInChat';
   return isTooShort(record) ? 'chatTooShort' : 'recommendationDetailsSoonBody';
 }

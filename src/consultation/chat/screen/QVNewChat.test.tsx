@@ -120,8 +120,10 @@ test.each([
   ['memberUnreachable', 'The doctor waited for you in the chat'],
   ['callDuration', /there will be no recommendation/],
   ['done', /usually available within 12 hours/],
-])('a chat that its doctor has closed as "%s" says so once that is known', async (close_status, said) => {
-  const record = { consultation_id: 12, status: 'closed', doctorConference: { close_status } };
+  ['done', "Show doctor's recommendation", 1],
+])('a chat that its doctor has closed as "%s" says so once that is known', async (...row) => {
+  const [close_status, said, recommended] = row;
+  const record = { consultation_id: 12, status: 'closed', recommended, doctorConference: { close_status } };
   startWith({ consultation: { ...live, reached: 'sent' } });
   network.answer('GET consultations/current', status(404));
   await open();
