@@ -26,6 +26,7 @@ import {
   removeKeptQuestion,
 } from '#/core/store/actions';
 import { within } from '#/core/utils/within';
+import { checkMicPermission } from '#/platform/media/microphone';
 import { isRenewedByCard } from '#/subscriptions/shared/planRules';
 import { QVRenewSubscription } from '#/subscriptions/shared/QVRenewSubscription';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -282,6 +283,8 @@ async function askAnew(pass: Pass): Promise<StageAnswer> {
 
 function waitingRoom({ request }: Pass): ConsultationRequest {
   const { replaces, recall, ...sent } = request;
+  // On this road nobody has asked for the microphone. When the doctor calls, the phone is at the ear.
+  if (recall && isCall(sent.medium) && Constants.supportVOIP) checkMicPermission();
   Constants.store?.dispatch(removeKeptQuestion(request.questionBody));
   if (replaces) {
     // However long that takes on a bad line: the new question need not wait for it.

@@ -11,6 +11,7 @@ import { Constants } from '#/core/settings/constants';
 import { clearConsultation, keepQuestion, keptQuestion, updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
+import { checkMicPermission } from '#/platform/media/microphone';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
@@ -18,6 +19,8 @@ import { alertText, press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Next } from './Next';
 import { recall } from './recall';
+
+jest.mock('#/platform/media/microphone', () => ({ checkMicPermission: jest.fn() }));
 
 const CREATE = 'POST consultations';
 const CURRENT = 'GET consultations/current';
@@ -685,6 +688,7 @@ describe('a question asked again', () => {
       },
     ]);
     expect(network.sent(LINK)).toEqual([{ consultation_id: 5, phr_id: 3 }]);
+    expect(checkMicPermission).toHaveBeenCalledTimes(medium === 'GSM' ? 1 : 0);
 
     await next(stored() ?? {});
     expect([screens(), network.sent(CREATE).length]).toEqual([['QVWaitingRoomVariantB'], 1]);
