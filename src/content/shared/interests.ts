@@ -3,6 +3,7 @@ import { addUserInterests, getSubCategoriesList, removeUserInterests } from '#/c
 import { events } from '#/core/events';
 import type { SubCategory } from '#/core/records/content';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { Constants } from '#/core/settings/constants';
 import { storedValue } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
@@ -51,8 +52,13 @@ export async function saveInterests(topics: SubCategory[], chosenIds: number[], 
   return { isSaved: !failure, chosen, added, removed, held };
 }
 
-/** Ends the pushes about the topics that the phone has stored, which tell of the member's health. */
-export async function leaveInterestTopics(): Promise<void> {
+async function leaveTopics(isLeft: (id: number) => boolean): Promise<void> {
   const followed = await storedValue<SubCategory[]>('MemberInterests');
-  for (const topic of followed ?? []) push.unsubscribe(`category_${topic.sub_category_id}`);
+  for (const { sub_category_id: id } of followed ?? []) if (isLeft(id)) push.unsubscribe(`category_${id}`);
 }
+
+/** Ends the pushes about the topics that the phone has stored, which tell of the member's health. */
+export const leaveInterestTopics = () => leaveTopics(() => true);
+
+/** For whoever has lost a child: other women's weeks would go on coming. */
+export const leavePregnancyTopics = () => leaveTopics((id) => Constants.pregnancySubCategory.includes(id));

@@ -15,6 +15,7 @@ import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
 import { momentOf } from '#/core/utils/moments';
 import { keyValue } from '#/platform/storage/keyValue';
+import { push } from '#/platform/vendors/push';
 import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
 import { type Answer, after, network, offline, type SentRequest, silence, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
@@ -203,6 +204,15 @@ test.each<[string, Answer, Pregnancy | null, boolean, boolean?]>([
   expect(network.sent('GET pregnancies')[0]).toMatchObject({ phr_id: '70' });
   expect(screen.queryByTestId('week_1') !== null).toBe(hasWeeks);
   expect(screen.queryByTestId('calculator_card') !== null).toBe(hasCalculator);
+});
+
+test('after a loss no more messages come from the topic of pregnancy that she follows', async () => {
+  const unsubscribe = jest.spyOn(push, 'unsubscribe').mockResolvedValue();
+  network.answer(END, { phr_id: 70 });
+  await showFor(inWeek(12));
+  await keyValue.set('MemberInterests', '[{"sub_category_id":17},{"sub_category_id":39}]');
+  await act(() => endPregnancy('Miscarriage'));
+  expect(unsubscribe.mock.calls).toEqual([['category_17']]);
 });
 
 test('a loss stays one when she says later that there was no other pregnancy', async () => {

@@ -1,3 +1,4 @@
+import { leavePregnancyTopics } from '#/content/shared/interests';
 import { pregnancyEnd } from '#/core/endpoints';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
@@ -56,6 +57,7 @@ export async function endPregnancy(
   }
   if (!isOwn) return true;
   allowGenderQuestion();
+  if (outcome === 'Miscarriage') leavePregnancyTopics();
   // That there was no pregnancy undoes no loss.
   const { lastPregnancy, loggedUser, pregnancy: held } = store?.getState() ?? {};
   const hasLost = lastPregnancy && leftNoChild(lastPregnancy, loggedUser?.phrs);
