@@ -24,6 +24,7 @@ test.each([
   await keyValue.set(KEY, String(Date.now() - seconds * 1000));
   await show(<ProgressCard id={9} />);
   expect(screen.getByText(title)).toBeOnTheScreen();
+  expect(screen.getByText(/^In an emergency, don't wait here/)).toBeOnTheScreen();
   expect(bars()).toEqual(filled);
 });
 

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { QVBridge } from '#/bridge/QVBridge';
 import { isCall } from '#/consultation/shared/consultationRecord';
-import { LAST_TITLE_AFTER, useSecondsWaited, waitTitle } from '#/consultation/shared/waitClock';
+import { useSecondsWaited, waitTitle } from '#/consultation/shared/waitClock';
 import { trackEvent } from '#/core/analytics';
 import type { ConsultationRequest, Doctor } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
@@ -44,8 +44,8 @@ export function ProgressCard(props: Props) {
       QVBridge.updateWidgetTime?.();
     },
   });
-  const isLong = !doctor && seconds > LAST_TITLE_AFTER;
-  const note = isLong ? 'waitNoEmergency' : doctor && isCall(medium) ? 'callerIsUnknown' : 'pleaseWait';
+  // From the first minute on the titles sound as if somebody were reading already.
+  const note = !doctor ? 'waitNoEmergency' : isCall(medium) ? 'callerIsUnknown' : 'pleaseWait';
   const rightToLeft = isRTL() ? styles.row : styles.reversedRow;
 
   return (
