@@ -6,7 +6,6 @@ import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
-import { QVImage } from '#/ui/icons/QVImage';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/text/Text';
 import { type CardType, markAnswered, pushQuestions } from './cardList';
@@ -98,18 +97,7 @@ export function QVWaitingRoomEntertainmentContainer(props: Props) {
 function DoctorCard({ doctor }: { doctor: Doctor }) {
   return (
     <View testID="waitingRoomDoctor" style={styles.doctor}>
-      <View style={styles.names}>
-        <Text style={styles.name}>{doctor.name}</Text>
-        <View style={styles.rating}>
-          <Text
-            accessibilityLabel={`${t('doctorRate')}: ${t('starsOutOfFive', 5)}`}
-            style={styles.ratingLabel}
-          >
-            {t('doctorRate')}
-          </Text>
-          <QVImage source="ic_filled_stars5" style={styles.stars} />
-        </View>
-      </View>
+      <Text style={styles.name}>{doctor.name}</Text>
       <DoctorPhoto image={doctor.image} size={64} />
     </View>
   );
@@ -120,9 +108,5 @@ const styles = createStyles({
   hint: { color: '$gray2', fontSize: '$13n', lineHeight: 24 },
   separator: { height: 1, backgroundColor: '$gray6' },
   doctor: { ...cardFrame, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16 },
-  names: { flex: 1, gap: 4 },
-  name: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
-  rating: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
-  ratingLabel: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
-  stars: { width: 84, height: 16 },
+  name: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
 });
