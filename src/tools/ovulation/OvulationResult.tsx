@@ -6,6 +6,7 @@ import { useAppSelector } from '#/core/store/store';
 import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { isoDay } from '#/core/utils/dates';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
@@ -49,12 +50,17 @@ export function OvulationResult({ asTitle, info, onAgain }: Props) {
           <Text style={[look.text, look.centred]}>{t('notContraception')}</Text>
         </>
       )}
-      <View accessible style={[look.card, styles.due]}>
-        <Text style={[look.text, look.centred]}>
-          {t(info.isLate ? 'estimated_due_date' : 'dueDateOfFertileDays')}
-        </Text>
-        <Text style={[look.heading, look.centred, styles.accent]}>{leftToRight(info.estimatedDueDate)}</Text>
-      </View>
+      {/* A mother who breastfeeds may have had none for a year. */}
+      {info.estimatedDueDate >= isoDay() && (
+        <View accessible style={[look.card, styles.due]}>
+          <Text style={[look.text, look.centred]}>
+            {t(info.isLate ? 'estimated_due_date' : 'dueDateOfFertileDays')}
+          </Text>
+          <Text style={[look.heading, look.centred, styles.accent]}>
+            {leftToRight(info.estimatedDueDate)}
+          </Text>
+        </View>
+      )}
       {!METHODS_WITHOUT_AD.includes(paidBy) && (
         <QVQelvoraMPU
           zone_name="user_app_ovulation_calculator_not_subscribed"

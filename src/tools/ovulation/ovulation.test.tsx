@@ -30,20 +30,27 @@ test.each([
   },
 );
 
-test('who waits for her period hears of a test, and of no further cycles', async () => {
-  jest.setSystemTime(new Date(2025, 4, 30, 12));
-  network.answer('GET banners', []);
-  await showScreen(QVOvulationCalculator);
-  fireEvent(screen.getByLabelText('Month'), 'accessibilityAction', {
-    nativeEvent: { actionName: 'decrement' },
-  });
-  await press('Next');
-  await press('Get the result');
-  expect(screen.getByTestId('late_period')).toHaveTextContent(/due on .*pregnancy test/);
-  expect(screen.queryByTestId('ovulation_date')).toBeNull();
-  // 30 April and 280 days.
-  expect(screen.getByText(/2026-02-04/)).toBeTruthy();
-});
+test.each([
+  [t('monthly-single'), true],
+  [t('year'), false],
+])(
+  'who waits for her period hears of a test, and of no further cycles or old due date',
+  async (part, isDue) => {
+    jest.setSystemTime(new Date(2025, 4, 30, 12));
+    network.answer('GET banners', []);
+    await showScreen(QVOvulationCalculator);
+    fireEvent(screen.getByLabelText(part), 'accessibilityAction', {
+      nativeEvent: { actionName: 'decrement' },
+    });
+    await press('Next');
+    await press('Get the result');
+    expect(screen.getByTestId('late_period')).toHaveTextContent(/due on .*pregnancy test/);
+    expect(screen.queryByTestId('ovulation_date')).toBeNull();
+    // 30 April and 280 days.
+    expect(screen.queryByText(/2026-02-04/) !== null).toBe(isDue);
+    expect(screen.queryByText(t('estimated_due_date')) !== null).toBe(isDue);
+  },
+);
 
 test.each([
   [22, 0],
