@@ -21,6 +21,12 @@ export async function readReminders(): Promise<ApiResponse<DrugReminder[]>> {
   return reply;
 }
 
+/** As it was read last. */
+export const knownReminder = (id: unknown): DrugReminder | undefined =>
+  Constants.store
+    ?.getState()
+    .phrData.reminders?.all.find((one) => isSameId(one.qvo_drug_reminder_id, String(id)));
+
 /** What other phones have done since the last reading. */
 function noteChanges(reminders: DrugReminder[]): void {
   const known = Constants.store?.getState().phrData.reminders?.all;

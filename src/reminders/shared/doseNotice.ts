@@ -1,15 +1,14 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
 import { medicineName } from '#/core/medicine/medicineName';
-import { Constants } from '#/core/settings/constants';
 import { HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { formatDate, isoDay, timeOfDay, weekdayName } from '#/core/utils/dates';
-import { isSameId } from '#/core/utils/ids';
 import { takerName } from '#/phr/shared/shortName';
 import { endOf, NEAR, readAnswers, takenOf } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
+import { knownReminder } from '../readReminders';
 
 type Message = { title?: string; body?: string; reminderId: unknown; sentAt?: number };
 /** Of one that `isSettled` nothing is to be taken. */
@@ -20,8 +19,7 @@ type Notice = { text: string; body?: string; hour: string; isSettled?: boolean }
  * the answers on this phone, and a line that was away brings the insulin of last night in the morning.
  */
 export function doseNotice({ title, body, reminderId, sentAt = Date.now() }: Message, now = dayjs()): Notice {
-  const known = Constants.store?.getState().phrData.reminders?.all;
-  const reminder = known?.find((one) => isSameId(one.qvo_drug_reminder_id, String(reminderId)));
+  const reminder = knownReminder(reminderId);
   const whose = takerName(reminder?.phr_id);
   const medicine = doseText(whose, reminder ? medicineName(reminder) : title);
   const at = dayjs(sentAt);

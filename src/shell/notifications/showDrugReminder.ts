@@ -1,4 +1,5 @@
 import { QVBridge } from '#/bridge/QVBridge';
+import { currentMember } from '#/core/session/currentMember';
 import { onPhoneClock } from '#/core/session/serverClock';
 import { doseText } from '#/core/text/doseText';
 import { device } from '#/platform/device';
@@ -6,10 +7,15 @@ import { isRTL } from '#/platform/language';
 import { notices } from '#/platform/notices';
 import type { PushMessage } from '#/platform/vendors/push';
 import { alarmRang, tellsOf } from '#/reminders/answers';
+import { knownReminder, readReminders } from '#/reminders/readReminders';
 import { doseNotice } from '#/reminders/shared/doseNotice';
 import { unwrapped } from './notificationPayload';
 
 const WAIT = 100;
+/** Nobody's insulin waits longer for a slow line. */
+const WAIT_FOR_NAME = 5000;
+
+const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 /**
  * Shows a drug reminder that came while the app was closed, in place of the phone's own notice of it and of yesterday's.
@@ -17,13 +23,16 @@ const WAIT = 100;
  */
 export async function showDrugReminder({ data, ...message }: PushMessage): Promise<void> {
   if (device.os !== 'android' || !JSON.stringify(data).includes('drugReminder')) return;
-  await new Promise((resolve) => setTimeout(resolve, WAIT));
+  await pause(WAIT);
   const { title, body } = data;
   const sentAt = message.sentAt && onPhoneClock(message.sentAt);
   const reminderId = unwrapped(data).qvo_drug_reminder_id;
   await notices.remove((one) => (one.title === title && one.body === body) || tellsOf(reminderId, one.opens));
   // The phone may stop the app as soon as this has settled.
   alarmRang(reminderId, sentAt ?? Date.now());
+  // Another phone may have set it since this one was in use, and the message doesn't say whose medicine it is.
+  if (currentMember() && !knownReminder(reminderId))
+    await Promise.race([readReminders(), pause(WAIT_FOR_NAME)]);
   const notice = doseNotice({ title, body, reminderId, sentAt });
   await QVBridge.sendDrugReminderNotification(notice.text, doseText(notice.body, notice.hour), isRTL(), {
     ...(sentAt && { sentAt: `${sentAt}` }),

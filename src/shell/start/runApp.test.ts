@@ -32,8 +32,15 @@ test('a dose that rings while the app is closed says whose it is, also on a slow
   const receive = jest.spyOn(push, 'handleInBackground');
 
   runApp();
-  const data = { notificationType: 'drugReminder', qvo_drug_reminder_id: '4', title: 'Time for Glucorid' };
-  receive.mock.lastCall?.[0]({ data });
-  await pass(5000);
-  expect(show.mock.lastCall?.[1].title).toContain('Mahmoud · Time for Glucorid');
+  // The second was set on another phone.
+  network.answer('GET drug-reminders', [...all, { qvo_drug_reminder_id: 5, phr_id: 1, name: 'Folina' }]);
+  for (const [id, whose] of [
+    ['4', 'Mahmoud'],
+    ['5', 'Sara'],
+  ]) {
+    const data = { notificationType: 'drugReminder', qvo_drug_reminder_id: `${id}`, title: 'Medicine' };
+    receive.mock.lastCall?.[0]({ data });
+    await pass(5000);
+    expect(show.mock.lastCall?.[1].title).toContain(`${whose} · Medicine`);
+  }
 });
