@@ -438,17 +438,21 @@ test('a monthly dose that was taken is told after the servers have named the nex
   expect(screen.getByTestId('last_dose')).toHaveTextContent('Thursday 5\u00A0March · 10:00 AM: Taken');
 });
 
-test('the notice of a monthly dose still asks about it the next morning, when the servers name next month', async () => {
-  network.answer('GET drug-reminders', [
-    reminder(1, '2026-04-04', ['20']),
-    reminder(2, '2026-04-04', ['20']),
-  ]);
-  const sentAt = new Date(2026, 2, 4, 20).valueOf();
-  await showScreen(QVPhrDrugs, { reminderId: '2', sentAt });
-  expect(asked()?.slice(0, 2)).toEqual(['Was this dose taken?', 'Drug 2']);
-  await answerAs(`${record} 2, Wednesday 4\u00A0March · 08:00 PM`);
-  expect(recorded()).toHaveLength(1);
-});
+test.each([
+  ['monthly', '2026-04-04', null],
+  ['weekly', '', '2026-03-08'],
+])(
+  'the notice of a %s dose still asks about it the next morning, when the servers name %j',
+  async (often, next, end_date) => {
+    const all = [1, 2].map((id) => ({ ...reminder(id, next, ['20'], 1, often), end_date }));
+    network.answer('GET drug-reminders', all);
+    const sentAt = new Date(2026, 2, 4, 20).valueOf();
+    await showScreen(QVPhrDrugs, { reminderId: '2', sentAt });
+    expect(asked()?.slice(0, 2)).toEqual(['Was this dose taken?', 'Drug 2']);
+    await answerAs(`${record} 2, Wednesday 4\u00A0March · 08:00 PM`);
+    expect(recorded()).toHaveLength(1);
+  },
+);
 
 test('without a line the last known doses are there, and said to be so', async () => {
   network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['9'], 1, 'daily')], offline);

@@ -140,9 +140,11 @@ const styles = createStyles({
   others: { paddingTop: 16, paddingHorizontal: 16 },
 });
 
-/** Of a monthly medicine the servers name only the next day. The notice of its last dose knows that one's. */
+/** Of a monthly medicine the servers name only the next day, and none after a last one. A dose's notice knows its own. */
 const asNoticed = (one: DrugReminder, { reminderId, sentAt }: Partial<Notice> = {}): DrugReminder =>
-  sentAt && !daysBetween(one.frequency) && isSameId(one.qvo_drug_reminder_id, reminderId)
+  sentAt &&
+  isSameId(one.qvo_drug_reminder_id, reminderId) &&
+  !(one.next_reminder && daysBetween(one.frequency))
     ? { ...one, next_reminder: isoDay(sentAt) }
     : one;
 
