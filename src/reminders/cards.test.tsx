@@ -176,7 +176,11 @@ test('nobody is asked about a dose from before the alarm was set, or after the l
   await pass(1000);
   expect(asked()).toBeNull();
   const ofEvening = { reminderId: '1', title: 'Drug 1', sentAt: new Date(2026, 2, 6, 21).valueOf() };
-  expect(doseNotice(ofEvening)).toMatchObject({ body: 'Ended on 6 March 2026', isSettled: true });
+  expect(doseNotice(ofEvening)).toMatchObject({
+    // The medicine may be for life: only its alarm has ended.
+    text: 'Drug 1: the alarm ended on Friday 6\u00A0March. Is this medicine still taken?',
+    isSettled: true,
+  });
 
   // Another phone lets it go on.
   const nextDay = { ...ofEvening, sentAt: new Date(2026, 2, 7, 9).valueOf() };

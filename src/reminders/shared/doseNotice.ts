@@ -4,7 +4,7 @@ import { medicineName } from '#/core/medicine/medicineName';
 import { HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
-import { formatDate, isoDay, timeOfDay, weekdayName } from '#/core/utils/dates';
+import { formatDate, isoDay, namedDay, timeOfDay, weekdayName } from '#/core/utils/dates';
 import { takerName } from '#/phr/shared/shortName';
 import { endOf, NEAR, readAnswers, takenOf } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
@@ -30,7 +30,7 @@ export function doseNotice({ title, body, reminderId, sentAt = Date.now() }: Mes
   // phone lets it go on.
   const end = readAnswers('drugReminders')[endOf(reminderId)]?.at;
   if (end && sentAt > end + NEAR && at.isSame(end, 'day'))
-    return { text: medicine, body: t('courseEnded', formatDate(end, 'D MMMM YYYY')), hour, isSettled: true };
+    return { text: t('alarmHasEnded', medicine, namedDay(end)), hour, isSettled: true };
 
   const doses = reminder ? alarmsOf(reminder, at) : [];
   const near = doses.filter((dose) => Math.abs(dose.at.diff(at)) < NEAR).map(({ key }) => key);
