@@ -84,6 +84,7 @@ test('a city that is chosen above the list of doctors is that of the counts behi
   await pressBack();
   const counted = network.sent(SEARCH).filter((sent) => sent?.facet);
   expect(counted).toMatchObject([{ 'filter[city_id]': '2' }, { 'filter[city_id]': '214001' }]);
+  expect(screen.getByText(/in your area: Cairo/)).toBeVisible();
   await press(t('doctors_label'));
   expect(lastQuery()).toContain('filter[country_id]=214&filter[city_id]=214001&');
 });

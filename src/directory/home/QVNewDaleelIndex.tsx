@@ -102,7 +102,10 @@ export function QVNewDaleelIndex({ navigation }: ScreenProps) {
         onCountry={() => navigation.navigate('QVDaleelCountry')}
       />
       <ScrollView contentContainerStyle={styles.content}>
-        <Text style={styles.intro}>{t('medicalAddressSubtitle')}</Text>
+        {/* The phone may have taken the next town for theirs, and whoever travels has chosen that of last month. */}
+        <Text style={styles.intro}>
+          {[t('medicalAddressSubtitle'), area.city].filter(Boolean).join(': ')}
+        </Text>
         <View style={styles.cards}>
           {cards.map((card) => (
             <QVSmallDaleelCard
