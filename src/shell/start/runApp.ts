@@ -25,9 +25,9 @@ export function runApp(): void {
   const started = showsGallery ? undefined : begin();
   push.handleInBackground(async (message) => {
     followMessage(message.data);
-    // A message may have started the app. Whose medicine it is stands in what the last run has left.
-    await quietly(() => started);
-    await Promise.all([showDrugReminder(message), trackReceived(message.data), countNotifications()]);
+    // It may have started the app, and whose medicine it tells of stands in what the last run has left.
+    const reminded = quietly(() => started).then(() => showDrugReminder(message));
+    await Promise.all([reminded, trackReceived(message.data), countNotifications()]);
   });
   if (process.env.EXPO_PUBLIC_GALLERY === '1') require('./journeyHandle').publishJourneyHandle();
   registerRootComponent(showsGallery ? gallery() : App);
