@@ -7,6 +7,7 @@ import {
   isRecommendationLate,
 } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
+import { isMeant } from '#/consultation/shared/showConsultationMediums';
 import { t } from '#/core/text/translate';
 import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -15,9 +16,17 @@ import { useAction } from '#/ui/hooks/useAction';
 /** The doctor has yet to write it, or the consultation was too short for one. */
 export function NoRecommendation({ record }: { record: InboxRow }) {
   const { consultation_id, medium, info } = record;
-  const [askAgain, isAsking] = useAction(() =>
-    Next({ questionBody: info?.questionBody, parentConsultationId: consultation_id, medium }),
-  );
+  const question = info?.questionBody;
+  const [askAgain, isAsking] = useAction(async () => {
+    const isThis = !question || (await isMeant(question));
+    if (isThis === undefined) return;
+    const again = {
+      questionBody: question,
+      preQuestionBody: question,
+      parentConsultationId: consultation_id,
+    };
+    await Next({ medium, ...(isThis && again) });
+  });
 
   const consultNow = <QVButton label={t('callDoctorNow')} loading={isAsking} onPress={askAgain} />;
   if (isCallCompleted(record)) {

@@ -2,16 +2,18 @@ import { act, screen } from '@testing-library/react-native';
 import { hiddenBanners } from '#/consultation/records/banners/hideBanner';
 import { events } from '#/core/events';
 import { popToTop } from '#/core/navigation';
+import type { Attachment } from '#/core/records/attachments';
 import type { Consultation, RecommendationInfo } from '#/core/records/consultations';
 import { noteChange } from '#/core/service/ledger';
 import { Constants } from '#/core/settings/constants';
+import { keepQuestion, keptQuestion } from '#/core/store/actions';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
-import { press, show, showScreen } from '#/testing/screen';
+import { alertText, press, show, showScreen } from '#/testing/screen';
 import { QVDrugsBanner } from '../banners/offerBanners';
 import { adOf, suitsPregnancyEdition } from './audience';
 import { QVConsultationDetails } from './QVConsultationDetails';
@@ -49,6 +51,18 @@ test("its day and time are the phone's, and without a recommendation nothing is 
   expect(screen.getByText(/05-03-2024/)).toBeTruthy();
   expect(screen.getByText('Consult a doctor now')).toBeTruthy();
   expect(network.sent('PUT recommendations/5/seen')).toEqual([]);
+});
+
+test('a question that is asked again takes no picture of another that was begun', async () => {
+  const rash = { attachment_file_id: 41 } as Attachment;
+  await open(record({ medium: 'Chat', info: { questionBody: 'My mother is dizzy' } }));
+  network.answer('GET consultations/follow-up-consultations', []);
+  store.dispatch(keepQuestion({ preQuestionBody: 'My son has a rash', attachments: [rash] }));
+  await press('Consult a doctor now');
+  expect(alertText()).toMatch(/My mother is dizzy.*My son has a rash/s);
+  await press(t('yesAskThis'));
+  expect(openScreens().at(-1)?.name).toBe('QVConsultationForm');
+  expect(keptQuestion(store.getState())).toEqual({ preQuestionBody: 'My mother is dizzy' });
 });
 
 test('a recommendation is read once, though reading it marks it as seen', async () => {
