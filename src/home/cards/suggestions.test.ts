@@ -17,10 +17,13 @@ test.each<[Member, string[]]>([
   expect(suggestionsFor(member).map(({ kind }) => kind)).toEqual(kinds);
 });
 
-test('who has lost a child is not invited to the pregnancy edition', async () => {
+test('who has lost a child is led neither to the pregnancy edition nor to other pregnancies', async () => {
   await signIn();
   startWith({ lastPregnancy: { miscarriage: 1 } });
-  expect(suggestionsFor({ gender: 'female', age: 30 })).toEqual([]);
+  const topics = { questions_sub_category: 17, articles_sub_category: 39 };
+  expect(suggestionsFor({ gender: 'female', age: 30 }, topics)).toEqual([
+    { kind: 'articles', subCategory: 39 },
+  ]);
 });
 
 test('a member of whom the server has no health record may be suggested nothing from it', async () => {

@@ -3,7 +3,7 @@ import type { Member } from '#/core/records/member';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { bmiOf } from '#/home/shared/bmi';
 import { possibleMeasure } from '#/phr/shared/measures';
-import { hasLostLast, isPregnant } from '#/pregnancy/shared/isPregnant';
+import { hasLostLast, isPregnant, isSpared } from '#/pregnancy/shared/isPregnant';
 
 const YOUNGEST_MOTHER = 16;
 const SCHOOL_AGE = 6;
@@ -26,8 +26,8 @@ export function suggestionsFor(member: Member | null, topics?: RecommendedTopics
   const isGrown = Number(member?.myPhr?.age ?? member?.age ?? ADULT) >= ADULT;
   if (height && weight && isGrown && !isPregnant(member?.myPhr))
     suggestions.push({ kind: 'bmi', bmi: bmiOf(height, weight) });
-  if (questions) suggestions.push({ kind: 'questions', subCategory: questions });
-  if (articles) suggestions.push({ kind: 'articles', subCategory: articles });
+  if (questions && !isSpared(questions)) suggestions.push({ kind: 'questions', subCategory: questions });
+  if (articles && !isSpared(articles)) suggestions.push({ kind: 'articles', subCategory: articles });
   return suggestions;
 }
 
