@@ -1,3 +1,4 @@
+import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { cancelConference } from '#/core/endpoints';
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
@@ -51,6 +52,9 @@ export async function cancelWait(consultation_id: number | undefined) {
   cancelled = consultation_id;
   const response = await cancelConference({ consultation_id });
   cancelled = undefined;
-  if (response.code === 200) closeIfCurrent(consultation_id);
+  if (response.code === 200) {
+    if (consultation_id) hideBanner(consultation_id, 'Call Completion');
+    closeIfCurrent(consultation_id);
+  }
   return response;
 }

@@ -1,7 +1,11 @@
+import { chooseBanner } from '#/consultation/records/banners/chooseBanner';
+import { hiddenBanners } from '#/consultation/records/banners/hideBanner';
 import { cancelConference } from '#/core/endpoints';
 import { logoutAction } from '#/core/session/session';
+import { momentOf } from '#/core/utils/moments';
 import { pass, signIn, store } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
+import { cancelWait } from './closeConsultation';
 import { giveUp, isGivenUp } from './giveUp';
 
 beforeEach(() => signIn());
@@ -15,6 +19,17 @@ test('one that is left is cancelled, also when an earlier cancel turns out to ha
   await pass(10_000);
   expect(network.sent('PUT consultations/5/cancel')).toHaveLength(1);
 });
+
+test.each([giveUp, cancelWait])(
+  'the home does not ask to go on with what was given up by word',
+  async (end) => {
+    const record = { consultation_id: 6, status: 'closed', date_added: momentOf(Date.now()) } as const;
+    network.answer('PUT consultations/6/cancel', record);
+    expect(chooseBanner(record, await hiddenBanners(6))).toBe('Call Completion');
+    await end(6);
+    expect(chooseBanner(record, await hiddenBanners(6))).toBeUndefined();
+  },
+);
 
 test("a cancel that is still owed is not sent in the next member's name", async () => {
   network.answer('PUT consultations/5/cancel', status(500));

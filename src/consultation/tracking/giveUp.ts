@@ -1,3 +1,4 @@
+import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { cancelConference } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import { isRefusal } from '#/core/service/responses';
@@ -56,6 +57,8 @@ export async function giveUp(consultationId: Id): Promise<ApiResponse<Consultati
   const turn: { answer?: Promise<unknown> } = {};
   tries.set(key, turn);
   storage.set(entryOf(consultationId), true);
+  // They want no more of it, and find the question in its form.
+  hideBanner(consultationId, 'Call Completion');
   while (tries.get(key) === turn && session === sessionNumber()) {
     const answer = cancelConference({ consultation_id: consultationId });
     turn.answer = answer;
