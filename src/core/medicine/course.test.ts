@@ -77,10 +77,12 @@ test.each(['Vitamin D drops', 'Sedamol Kids', 'تحاميل ديكلورين'])(
 );
 
 test.each([
+  ['Once daily', 'Once daily', { frequency: 'daily', doses: 1 }],
   ['Two times daily', 'Twice daily', { frequency: 'daily', doses: 2 }],
   ['Every 8 hours', 'Every 8 hours', { frequency: 'daily', doses: 3 }],
   ['Every 36 hours', 'Every 36 hours', undefined],
   ['Weekly', 'Weekly', { frequency: 'weekly', doses: 1 }],
+  ['Once weekly', 'Weekly', { frequency: 'weekly', doses: 1 }],
   ['Twice a month', 'Twice a month', { frequency: 'twice a month', doses: 1 }],
   ['upon need', 'As needed', undefined],
   ['As needed every 6 hours', 'As needed every 6 hours', undefined],
