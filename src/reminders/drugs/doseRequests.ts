@@ -47,9 +47,21 @@ export function dosesByRow(rows: DoseRow[], stored: DrugReminderTime[]): Map<Dos
   const near = pairs.filter(({ apart }) => apart <= MOVED_BY_MINUTES);
   for (const { row, dose } of near.sort((one, other) => one.apart - other.apart))
     if (!known.has(row) && ![...known.values()].includes(dose)) known.set(row, dose);
+  // In Ramadan many enter sunset first, where the morning stood. It is the evening's dose, which is still to be taken.
+  for (const row of known.keys())
+    for (const other of known.keys()) {
+      const [dose, its] = [known.get(row), known.get(other)];
+      if (!dose || !its) continue;
+      const asTheyAre = minutesApart(row, dose) + minutesApart(other, its);
+      if (minutesApart(row, its) + minutesApart(other, dose) < asTheyAre)
+        known.set(row, its).set(other, dose);
+    }
   return known;
 }
 
-const minutesApart = (row: DoseRow, dose: DrugReminderTime) => Math.abs(minutesOf(row) - minutesOf(dose));
+function minutesApart(row: DoseRow, dose: DrugReminderTime): number {
+  const apart = Math.abs(minutesOf(row) - minutesOf(dose));
+  return Math.min(apart, 24 * 60 - apart);
+}
 
 const isSameQuantity = (one: string, other: string) => one === other || Number(one) === Number(other);

@@ -423,6 +423,15 @@ test.each([
   else expect(alertText()).not.toContain('once more');
 });
 
+test('whoever enters sunset first in Ramadan, where the morning stood, still has the dose of the evening today', async () => {
+  jest.setSystemTime(new Date(2026, 2, 5, 9));
+  await show();
+  await reminderEditor(item)(withRows({ ...morning, time: '18:30' }, { ...evening, time: '4:00' }));
+  await pass(500);
+  expect(alertText()).not.toMatch(/once more|will not ring/);
+  expect(network.sent('PUT drug-reminders/update-time/2')).toMatchObject([{ time: '18:30', quantity: '1' }]);
+});
+
 test('no reminder is created for nobody', async () => {
   expect(await addReminder(entryOf(item), '')).toBe(false);
 });
