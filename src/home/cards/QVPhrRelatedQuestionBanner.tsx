@@ -15,6 +15,7 @@ import { SectionTitle } from '#/home/shared/SectionTitle';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
 import type { NewRecord } from '#/phr/shared/recordLists';
 import { isOwnPerson } from '#/phr/shared/relations';
+import { Whose } from '#/phr/shared/Whose';
 import { ListStep } from '#/questionnaires/shared/ListStep';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -57,7 +58,9 @@ export function QVPhrRelatedQuestionBanner() {
     askFirst(
       {
         title: t(question.titleKey),
-        body: t('answerForRecord', t(question.labels[place])),
+        body: [member?.myPhr?.name, t('answerForRecord', t(question.labels[place]))]
+          .filter(Boolean)
+          .join('\n'),
         yes: t('confirmApp'),
         no: t('back'),
       },
@@ -79,6 +82,8 @@ export function QVPhrRelatedQuestionBanner() {
     <View testID="record_question" style={[look.section, look.inset]}>
       <SectionTitle>{t(question.titleKey)}</SectionTitle>
       <View style={[look.card, styles.card]}>
+        {/* Families share an account, and "you" is whoever holds the phone. */}
+        <Whose patient={member?.myPhr ?? {}} style={styles.whose} />
         {isBusy ? (
           <LoaderDots />
         ) : (
@@ -110,19 +115,23 @@ function askForList(
 ): void {
   navigate('QVConsQuestionContainer', {
     questionView: (
-      <ListStep
-        list={list}
-        title={t(titleKey)}
-        person={person}
-        onNext={({ suggested, picks }) => onAnswer([...suggested, ...picks])}
-        onNone={() => onAnswer('none')}
-      />
+      <>
+        <Whose patient={person} />
+        <ListStep
+          list={list}
+          title={t(titleKey)}
+          person={person}
+          onNext={({ suggested, picks }) => onAnswer([...suggested, ...picks])}
+          onNone={() => onAnswer('none')}
+        />
+      </>
     ),
   });
 }
 
 const styles = createStyles({
   card: { minHeight: 132 },
+  whose: { justifyContent: 'flex-start', marginBottom: 10, paddingHorizontal: 0 },
   circle: {
     width: 74,
     height: 74,

@@ -92,15 +92,20 @@ test('a list with rows is never asked about, and one that has got its first else
   expect(screen.queryByTestId('record_question')).toBeNull();
 });
 
-test.each(['male', 'female'] as const)('who answers "%s" is recorded so', async (gender) => {
-  await signIn({ myPhr: { phr_id: 8, gender: '' } });
-  network.answer('PUT phrs/8', {});
-  await show(<QVPhrRelatedQuestionBanner />);
-  await press(t(gender));
-  await press('alert_action_0');
-  await pass(2000);
-  expect(network.sent('PUT phrs/8')).toEqual([{ gender }]);
-});
+test.each(['male', 'female'] as const)(
+  'who answers "%s" reads of whom, and it is recorded',
+  async (gender) => {
+    await signIn({ myPhr: { phr_id: 8, name: 'Amal Haddad', gender: '' } });
+    network.answer('PUT phrs/8', {});
+    await show(<QVPhrRelatedQuestionBanner />);
+    expect(screen.getByTestId('whose')).toHaveTextContent('Amal Haddad');
+    await press(t(gender));
+    expect(alertText()).toContain('Amal Haddad');
+    await press('alert_action_0');
+    await pass(2000);
+    expect(network.sent('PUT phrs/8')).toEqual([{ gender }]);
+  },
+);
 
 test('a question that is shown stays, whatever else is heard of the member', async () => {
   const myPhr = { phr_id: 8, having_allergy: null, having_disease: null, gender: '' };
