@@ -5,6 +5,7 @@ import type { Course } from '#/core/medicine/course';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ScreenProps } from '#/core/routes';
+import { DAYS_OF_A_BOX } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
@@ -119,7 +120,10 @@ function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: F
           // With its last day left as it is, it would not go on.
           ...(isTaken && like?.end_date && isoDay(like.end_date) <= isoDay() && { end_date: '' }),
         };
-        return prescribed ? asPrescribed(entry, prescribed) : entry;
+        if (!prescribed) return entry;
+        // Of a medicine for life, a prescription says what a box holds.
+        const isBox = like && !like.end_date && Number(prescribed.duration) >= DAYS_OF_A_BOX;
+        return asPrescribed(entry, isBox ? { ...prescribed, duration: undefined } : prescribed);
       }}
       saveLabel={t(item ? 'save' : 'drugReminderAddEditAddReminderCTA')}
       onSave={save}

@@ -214,6 +214,20 @@ test('an alarm that ends before the renewed prescription, or has another dose, i
   expect(network.sent('PUT drug-reminders/2')).toMatchObject([{ end_date: '2026-06-01' }]);
 });
 
+test('another dose of a medicine for life, of which a box is prescribed, gives its alarm no end', async () => {
+  const known = reminder(2, 'Amlovar (Amlodipine)', '5 mg');
+  network.answer('GET drug-reminders', [known]);
+  network.answer('PUT drug-reminders/update-time/20', {});
+  network.answer(`GET phrs/${FATHER}`, { phr_id: FATHER, phrDrugs: [] });
+  const prescribed = courseOfPrescription(drug('Amlovar', 'Amlodipine', '10', { duration: 30 }), {});
+  await showScreen(QVDrugsAddEdit, { mode: 'edit', item: known as never, prescribed });
+  await press('Save');
+  expect(alertText()).toMatch(/10 mg each time · Daily\nNo stop date/);
+  expect(network.operations().filter((one) => one.startsWith('PUT'))).toEqual([
+    'PUT drug-reminders/update-time/20',
+  ]);
+});
+
 test.each([{ frequency: 'upon need' }, { special_instructions: 'عند الحاجة فقط' }])(
   'a medicine that is taken when needed, %j, gets an alarm only by a word of its own',
   async (more) => {
