@@ -1,6 +1,6 @@
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
 import { isRunning, isToCome, stageOf } from '#/consultation/shared/consultationRecord';
-import { giveUp, lastGivenUp, triesAnswered } from '#/consultation/tracking/giveUp';
+import { lastGivenUp, leaveUnsent, triesAnswered } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
 import { cancelConference, createConsultation, getCurrentConsultation } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
@@ -45,7 +45,7 @@ export async function initConsultation(
     // Whoever has asked the same again goes on with it.
     setTimeout(() => {
       const isTakenUp = Constants.store?.getState().consultation?.id === created.id;
-      if (created.id && !isTakenUp) giveUp(created.id);
+      if (created.id && !isTakenUp) leaveUnsent(created.id);
     });
     return false;
   }

@@ -4,7 +4,7 @@ import { stageOf, withInfo } from '#/consultation/shared/consultationRecord';
 import { patientOf } from '#/consultation/shared/PatientChip';
 import { openConsultation } from '#/consultation/shared/running';
 import { cancelWait } from '#/consultation/tracking/closeConsultation';
-import { giveUp, isGivenUp } from '#/consultation/tracking/giveUp';
+import { isGivenUp, leaveUnsent } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
 import { cancelConference } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
@@ -52,7 +52,7 @@ export function offerUnsent(
   afterDrop?: () => unknown,
 ): void {
   const drop = () => {
-    if (id) giveUp(id);
+    if (id) leaveUnsent(id);
     Constants.store?.dispatch(removeKeptQuestion(text));
     Constants.store?.dispatch(dropQuestion());
     afterDrop?.();

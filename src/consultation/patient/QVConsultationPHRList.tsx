@@ -4,7 +4,7 @@ import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
 import { linkPHR } from '#/consultation/flow/sendToDoctor';
 import { consultationScreen, giveBackQuestion, withoutConsultation } from '#/consultation/flow/steps';
 import { Next } from '#/consultation/shared/Next';
-import { giveUp } from '#/consultation/tracking/giveUp';
+import { leaveUnsent } from '#/consultation/tracking/giveUp';
 import { goBack, navigate, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
@@ -66,7 +66,7 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
 
   const leave = () => {
     if (stored?.id) {
-      giveUp(stored.id);
+      leaveUnsent(stored.id);
       giveBackQuestion(stored);
       const { questionBody, ...question } = withoutConsultation(stored);
       dispatch(postConsultation({ ...question, screen: consultationScreen.inConsultationForm }));

@@ -6,7 +6,7 @@ import { momentOf } from '#/core/utils/moments';
 import { pass, signIn, store } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { cancelWait } from './closeConsultation';
-import { giveUp, isGivenUp } from './giveUp';
+import { giveUp, isGivenUp, leaveUnsent } from './giveUp';
 
 beforeEach(() => signIn());
 
@@ -20,7 +20,7 @@ test('one that is left is cancelled, also when an earlier cancel turns out to ha
   expect(network.sent('PUT consultations/5/cancel')).toHaveLength(1);
 });
 
-test.each([giveUp, cancelWait])(
+test.each([leaveUnsent, cancelWait])(
   'the home does not ask to go on with what was given up by word',
   async (end) => {
     const record = { consultation_id: 6, status: 'closed', date_added: momentOf(Date.now()) } as const;

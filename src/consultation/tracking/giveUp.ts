@@ -57,8 +57,6 @@ export async function giveUp(consultationId: Id): Promise<ApiResponse<Consultati
   const turn: { answer?: Promise<unknown> } = {};
   tries.set(key, turn);
   storage.set(entryOf(consultationId), true);
-  // They want no more of it, and find the question in its form.
-  hideBanner(consultationId, 'Call Completion');
   while (tries.get(key) === turn && session === sessionNumber()) {
     const answer = cancelConference({ consultation_id: consultationId });
     turn.answer = answer;
@@ -70,4 +68,10 @@ export async function giveUp(consultationId: Id): Promise<ApiResponse<Consultati
     await new Promise((resolve) => setTimeout(resolve, AGAIN));
   }
   return undefined;
+}
+
+/** The same for a question that no doctor has heard of. Whoever still wants it finds it in its form. */
+export function leaveUnsent(consultationId: Id): void {
+  hideBanner(consultationId, 'Call Completion');
+  giveUp(consultationId);
 }
