@@ -68,7 +68,7 @@ test.each([
   expect(sayCourse({ doses: [{ quantity: '1 1/2 ملعقة' }] }).doses[0]?.text).toContain(sentence);
 });
 
-test.each(['Vitamin D drops', 'Sedamol Kids', 'تحاميل ديكلورين'])(
+test.each(['Vitamin D drops', 'تحاميل ديكلورين'])(
   'a number alone, which earlier versions have kept of %s, is not taken for tablets',
   (name) => {
     const drugReminderTimes = [{ qvo_drug_reminder_time_id: 1, time: '8', quantity: '5' }];

@@ -58,7 +58,7 @@ export const prescribedQuantity = ({ dosage, unit_of_dose }: PrescribedDrug): st
   dosage ? [dosage, unit_of_dose].filter(Boolean).join(' ') : '';
 
 const MEASURED =
-  /نقط|قطر|شراب|معلق|محلول|للأطفال|[اأإ]نسولين|بخاخ|[إا]بر[ةه]|حقن|تحام[يى]ل|لبوس|مرهم|كريم|لصق|drops|syrup|suspension|solution|\bkids\b|insulin|inhaler|spray|inject|\bpen\b|suppositor|ointment|cream|patch/i;
+  /نقط|قطر|شراب|معلق|محلول|[اأإ]نسولين|بخاخ|[إا]بر[ةه]|حقن|تحام[يى]ل|لبوس|مرهم|كريم|لصق|drops|syrup|suspension|solution|insulin|inhaler|spray|inject|\bpen\b|suppositor|ointment|cream|patch/i;
 
 /** Insulins and weekly injections, by what stands on their pens: their units are no tablets. */
 const PENS =
