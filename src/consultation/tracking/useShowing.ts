@@ -29,6 +29,7 @@ import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
+import { endAlarms } from '#/ui/overlays/alarms';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { isLayerOpen } from '#/ui/overlays/layers';
 import { lock } from '#/ui/overlays/lock';
@@ -121,6 +122,7 @@ function tell(request: ConsultationRequest, isDoctorHere: boolean, isOffered: bo
 }
 
 function noteStart(record: Consultation): void {
+  endAlarms('consultation_reminder');
   keyValue.remove(`waitingRoomTimeStamp_${record.consultation_id}`);
   const facts = {
     Platform: device.os,

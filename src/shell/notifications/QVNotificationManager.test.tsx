@@ -77,7 +77,8 @@ test.each([
     data: { ...message.data, redirect_to: 'article', redirect_id: '4' },
   } as PushMessage);
   fireEvent.press(screen.getByLabelText(text));
-  await pass(ROUTING);
+  // Nobody presses a second time, or goes on to something else meanwhile.
+  await pass(200);
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVArticleDetailsVC', params: { contentId: '4' } });
 });
 
@@ -99,6 +100,7 @@ test.each([
   [{ notificationType: 'rocket_chat_msg' }, 'QVNewChat', 0],
   [{ sendbird: '{}' }, 'QVOfflineChatList', 1],
   [{ redirect_to: 'answer' }, 'QVProfileVC', 2],
+  [{ redirect_to: 'reject_scheduled_consultation' }, 'QVProfileVC', 2],
   [{ redirect_to: 'term' }, 'QVProfileVC', 0],
 ])('of two messages %j over %s, %i still stand there after a minute', async (data, top, left) => {
   await signIn();

@@ -21,7 +21,20 @@ import { trackReceived } from './trackReceived';
 const BEFORE_LISTENING = 500;
 
 /** Who is looking away, or is in a hurry, finds them still there. */
-const STAYING = ['lactationReminder', 'userPostCallNotification', 'answer'];
+const STAYING = [
+  'lactationReminder',
+  'vaccine_notification',
+  // What a doctor has written
+  'userPostCallNotification',
+  'answer',
+  'offlineChatRedirect',
+  'labRequestInChat',
+  // Appointments
+  'consultation_reminder',
+  'scheduled_consultation',
+  'reject_scheduled_consultation',
+  'QVBookingList',
+];
 
 /** Opens what a tapped push message names, and shows the messages that come while the app is open. */
 export function QVNotificationManager() {
@@ -64,7 +77,7 @@ function showMessage(message: PushMessage): void {
   const body = message.body || payload.body;
   // Some messages carry data alone.
   if (!title && !body) return;
-  const onPress = () => handleNotification(payload);
+  const onPress = () => handleNotification({ ...payload, skipTimeouts: true });
   // Several from a doctor are one notice.
   if (isOfChat(payload))
     showAlarm({ kind: 'chat', say: () => ({ text: t('newMessageFromDoctor') }), onPress });
