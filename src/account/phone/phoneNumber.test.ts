@@ -58,6 +58,8 @@ test.each([
   ['962', `${N}2`, 'phoneDigitsWrong'],
   // At home, in Amman.
   ['962', '065001234', undefined],
+  // An Egyptian's own number under the country where they work.
+  ['966', '01001234567', 'phoneDigitsWrong'],
   ['20', '01001234567', undefined],
   ['20', '0100123456', 'phoneDigitsWrong'],
   ['965', '51234567', undefined],

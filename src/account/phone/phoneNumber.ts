@@ -37,7 +37,9 @@ export function phoneProblem({ countryCode, mobileNumber }: PhoneNumber): TextKe
   if (!NATIONAL_NUMBER.test(mobileNumber)) return 'inputValidationError';
   const number = formatMobileNumber(mobileNumber);
   const [start, digits] = MOBILE_NUMBERS[countryCode] ?? ['', number.length];
-  return number.startsWith(start) && number.length !== digits ? 'phoneDigitsWrong' : undefined;
+  // A longer one is of another country: people keep the number of their home abroad.
+  const isWrong = number.length > digits || (number.startsWith(start) && number.length < digits);
+  return isWrong ? 'phoneDigitsWrong' : undefined;
 }
 
 /** As the service takes it: the dialling code, a blank, the number, all without zeros in front. */
