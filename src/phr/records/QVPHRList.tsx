@@ -1,7 +1,7 @@
 import { type ReactNode, useLayoutEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { PhrRecord } from '#/core/records/health';
+import type { PhrPerson, PhrRecord } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -9,11 +9,12 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PhrRecordEngines } from '#/phr/shared/PhrRecordEngines';
 import { personHeader } from '#/phr/shared/personHeader';
-import { rowIdOf } from '#/phr/shared/recordLists';
+import { type RecordList as ListName, rowIdOf } from '#/phr/shared/recordLists';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useRemoval } from '#/phr/shared/useRemoval';
 import type { PhrListParams } from '#/phr/types';
 import { forgetWeight } from '#/programmes/shared/weight';
+import { type ListLabels, listLabels } from '#/questionnaires/shared/commonEntries';
 import { navigationItem } from '#/ui/buttons/headerButtons';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
@@ -94,7 +95,7 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
       empty={
         <EmptySection
           icon={kind.icon}
-          title={t(`phr_empty_${kind.api_key}_title`)}
+          title={t(noneAnswered(kind.api_key2, person) ?? `phr_empty_${kind.api_key}_title`)}
           text={t(`phr_empty_${kind.api_key}_sub_title`)}
           action={{ label: t('add'), onPress: add }}
         />
@@ -111,6 +112,12 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
       )}
     </ReplyView>
   );
+}
+
+/** A "no" is what doctors read, and nobody is asked again. Who has pressed it to close the question must find it here. */
+function noneAnswered(list: ListName, person: PhrPerson = {}) {
+  const labels: Partial<Record<ListName, ListLabels>> = listLabels;
+  return person[`having_${list}`] === 'no' ? labels[list]?.none : undefined;
 }
 
 /** The first of some rows. A button shows the others. */

@@ -1,3 +1,5 @@
+import { screen } from '@testing-library/react-native';
+
 import { t } from '#/core/text/translate';
 import { pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
@@ -42,3 +44,19 @@ test.each([
     expect(network.sent('POST phr-drugs')).toMatchObject([{ phr_id: 4, drug_name: 'Warfar' }]);
   },
 );
+
+test('a "no" that a hurried thumb has given stands on the page, where it can be put right', async () => {
+  await signIn({ myPhr: { phr_id: 3 }, phrs: [{ phr_id: 3 }, { phr_id: 4 }] });
+  network.answer('GET phrs/4', { phr_id: 4, phrAllergies: [] });
+  network.answer('PUT phrs/4', () => {
+    network.answer('GET phrs/4', { phr_id: 4, phrAllergies: [], having_allergy: 'no' });
+    return { phr_id: 4 };
+  });
+  const allergies = phrRecordKinds.find(({ api_key2 }) => api_key2 === 'allergy');
+  if (allergies) await showScreen(QVPHRList, { ...allergies, phrId: 4 });
+  await pass(1000);
+  expect(screen.queryByText('No known allergies')).toBeNull();
+  await press('No');
+  await pass(1000);
+  expect(screen.getByText('No known allergies')).toBeOnTheScreen();
+});
