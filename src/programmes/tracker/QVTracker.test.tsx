@@ -198,3 +198,11 @@ test('after a deletion a screen reader is led to the title, and never stays wher
     expect(screen.getByTestId('latest_reading')).toHaveTextContent(new RegExp(`^.${next}`));
   }
 });
+
+test('a period of which only the last day is chosen is the week before it', async () => {
+  await open([sugar], twoDays, twoDays, twoDays);
+  choose({ to: '2026-03-08' });
+  await pass();
+  expect(screen.getByText('2 Mar - 8 Mar')).toBeOnTheScreen();
+  expect(points()).toEqual(['2026-03-08: 7.4 mmol/L']);
+});

@@ -31,8 +31,8 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
   const [filter, setFilter] = useState<AppEvents['onPeriodChange'][0]>();
   const [pressedDay, setPressedDay] = useState<string>();
 
-  const from = filter?.from ?? dayAfter(-6);
   const to = filter?.to ?? dayAfter(0);
+  const from = filter?.from ?? dayAfter(-6, to);
   const query = { phrId, qvo_lab_id, unit, from, to, tag_id: filter?.tag_id };
 
   const readings = useReply(() => getAllReadings(query), JSON.stringify(query), {
