@@ -1,10 +1,11 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 
 import { Constants } from '#/core/settings/constants';
+import { draftIn, keepDraft } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { engagement } from '#/platform/vendors/engagement';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
-import { type Answer, after as late, network, type SentRequest, status } from '#/testing/network';
+import { type Answer, after as late, network, offline, type SentRequest, status } from '#/testing/network';
 import { cardPlan, packageOf, planOf, subscribedTo } from '#/testing/plans';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -192,6 +193,19 @@ describe('a coupon', () => {
     await pass(1000);
     await pass(3000);
     expect(Constants.couponCode).toBeFalsy();
+  });
+
+  test.each([
+    ['has run out is told once', status(422, { message: 'It is over' }), 'It is over', undefined, /^9/],
+    ['could not be checked still counts', offline, undefined, { code: 'half' }, /^4.5/],
+  ])('that was left here and %s', async (_, answer, told, left, price) => {
+    store.dispatch(keepDraft({ key: 'coupon/', content: { code: 'half' } }));
+    network.answer(VALIDATE, answer);
+    await enter(shop);
+    expect([alertText(), draftIn(store.getState(), 'coupon/')]).toEqual([told, left]);
+    if (told) await pressBack();
+    await pass(1000);
+    expect(priceOf(2)).toHaveTextContent(price);
   });
 
   test("from the member's profile is offered once and checked by itself, also over an applied one", async () => {

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { cleverTapProfileSet, engagementField } from '#/core/analytics';
 import { checkCouponCode } from '#/core/endpoints/subscriptions';
+import { isRefusal } from '#/core/service/responses';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
@@ -27,14 +28,14 @@ export function useAppliedCoupon() {
   const findWaiting = useEffectEvent(
     async () => (await checkPregnancyCoupon()) ?? (appliedCode() ? undefined : await checkKept(kept.code)),
   );
-  const apply = useEffectEvent((valid: string) => {
-    Constants.couponCode = valid;
+  const apply = useEffectEvent((valid?: string) => {
+    if (valid) Constants.couponCode = valid;
     follow();
   });
   useEffect(() => {
     let isOpen = true;
     findWaiting().then((valid) => {
-      if (valid && isOpen) apply(valid);
+      if (isOpen) apply(valid);
     });
     return () => {
       isOpen = false;
@@ -44,11 +45,11 @@ export function useAppliedCoupon() {
   return [code, follow] as const;
 }
 
-/** It may have run out meanwhile, and then the member hears why the price is another. */
+/** It may have run out meanwhile, and then the member hears once why the price is another. No answer is no refusal. */
 async function checkKept(coupon_code?: string): Promise<string | undefined> {
   if (!coupon_code) return undefined;
   const response = await checkCouponCode({ coupon_code });
-  if (response.code === 200) return coupon_code;
+  if (!isRefusal(response.code)) return coupon_code;
   showAllResponseMessage(response);
   return undefined;
 }
