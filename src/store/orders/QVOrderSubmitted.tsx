@@ -2,12 +2,15 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { orderHistory } from '#/core/endpoints';
 import { navigate, popToTop, stackRoutes } from '#/core/navigation';
+import type { Order } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
+import { serverNow } from '#/core/session/serverClock';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
+import { localMoment } from '#/core/utils/moments';
 import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
 import { isPaidOnDelivery } from '#/store/checkout/paymentMethods';
 import { endPayment } from '#/store/checkout/unpaidOrder';
@@ -123,11 +126,17 @@ function Placed({
   );
 }
 
+/** So long the member may take to pay for an order on its page. */
+const PAID_WITHIN = 60 * 60_000;
+
+const isNew = ({ created_at }: Order): boolean =>
+  serverNow() - localMoment(created_at).valueOf() < PAID_WITHIN;
+
 function PlacedOrder({ id }: { id?: number }) {
   const [expanded, setExpanded] = useState(false);
   const history = useReply(() => orderHistory({}));
   // Another phone may have ordered since, and the store may list this one late.
-  const order = history.data?.find(({ entity_id }) => !id || isSameId(entity_id, id));
+  const order = history.data?.find((one) => (id ? isSameId(one.entity_id, id) : isNew(one)));
 
   return (
     <>

@@ -58,6 +58,8 @@ test.each([
 });
 
 describe('the result', () => {
+  beforeEach(() => jest.setSystemTime(new Date('2026-03-04T10:00:05Z')));
+
   test("shows the latest order's number once the history can be read", async () => {
     network.answer(HISTORY, offline, [ORDER, { entity_id: 80, increment_id: '000000080' }]);
     await showScreen(QVOrderSubmitted, {
@@ -80,6 +82,17 @@ describe('the result', () => {
     await showScreen(QVOrderSubmitted, { orderId: 81 });
     await press('order_card');
     expect(screen.getByText('000000081')).toBeTruthy();
+  });
+
+  test("is not last month's order while the store has not listed this one", async () => {
+    const earlier = { ...ORDER, created_at: momentOf('2026-02-04 10:00:00'), status: 'complete' };
+    network.answer(HISTORY, [earlier]);
+    await showScreen(QVOrderSubmitted, {});
+    await press('order_card');
+    expect(screen.queryByText('000000081')).toBeNull();
+    network.answer(HISTORY, [{ ...ORDER, increment_id: '000000082' }, earlier]);
+    await press('btn_connectionFailedRetry');
+    expect(screen.getByText('000000082')).toBeTruthy();
   });
 
   test('names the month in Arabic', async () => {
