@@ -1,5 +1,7 @@
 import type { Member } from '#/core/records/member';
 import { updateUserInfo } from '#/core/store/actions';
+import { isoDay } from '#/core/utils/dates';
+import { today } from '#/core/utils/days';
 import { signIn, startWith, store } from '#/testing/app';
 import { suggestionsFor } from './suggestions';
 
@@ -24,6 +26,15 @@ test('who has lost a child is led neither to the pregnancy edition nor to other 
   expect(suggestionsFor({ gender: 'female', age: 30 }, topics)).toEqual([
     { kind: 'articles', subCategory: 39 },
   ]);
+});
+
+test('a mother is not told to lose weight while the scales may still show that of her pregnancy', async () => {
+  const mother: Member = { gender: 'female', myPhr: { height: 160, weight: 78, phr_relation_type_id: 5 } };
+  const kinds = () => suggestionsFor(mother).map(({ kind }) => kind);
+  await signIn({ phrs: [{ phr_relation_type_id: 6, date_of_birth: isoDay(today().subtract(10, 'day')) }] });
+  expect(kinds()).toEqual([]);
+  store.dispatch(updateUserInfo({ phrs: [{ phr_relation_type_id: 6, date_of_birth: '2020-01-01' }] }));
+  expect(kinds()).toEqual(['bmi']);
 });
 
 test('a member of whom the server has no health record may be suggested nothing from it', async () => {

@@ -3,7 +3,7 @@ import type { Member } from '#/core/records/member';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { bmiOf } from '#/home/shared/bmi';
 import { possibleMeasure } from '#/phr/shared/measures';
-import { hasLostLast, isPregnant, isSpared } from '#/pregnancy/shared/isPregnant';
+import { hasJustGivenBirth, hasLostLast, isPregnant, isSpared } from '#/pregnancy/shared/isPregnant';
 
 const YOUNGEST_MOTHER = 16;
 const SCHOOL_AGE = 6;
@@ -22,10 +22,10 @@ export function suggestionsFor(member: Member | null, topics?: RecommendedTopics
 
   const suggestions: Suggestion[] = [];
   if (member && mayLikePregnancyApp(member)) suggestions.push({ kind: 'pregnancyApp' });
-  // Its classes are those of adults, and would tell a mother-to-be to lose weight.
+  // Its classes are those of adults, and would tell a mother to lose the weight of her pregnancy.
   const isGrown = Number(member?.myPhr?.age ?? member?.age ?? ADULT) >= ADULT;
-  if (height && weight && isGrown && !isPregnant(member?.myPhr))
-    suggestions.push({ kind: 'bmi', bmi: bmiOf(height, weight) });
+  const isMother = isPregnant(member?.myPhr) || hasJustGivenBirth(member?.myPhr);
+  if (height && weight && isGrown && !isMother) suggestions.push({ kind: 'bmi', bmi: bmiOf(height, weight) });
   if (questions && !isSpared(questions)) suggestions.push({ kind: 'questions', subCategory: questions });
   if (articles && !isSpared(articles)) suggestions.push({ kind: 'articles', subCategory: articles });
   return suggestions;
