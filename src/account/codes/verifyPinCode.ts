@@ -4,6 +4,7 @@ import { trackEvent } from '#/core/analytics';
 import { getMemberInfo, mergeAccount, verifyPincodeNew } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
 import { requireMember } from '#/core/service/incompleteAnswer';
+import { hasAnswered } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
@@ -27,12 +28,16 @@ export async function verifyPinCode(
     return changePhoneOfPerson(member.myPhr ?? {}, phone, pinCode);
 
   const response = await verifyPincodeNew({ phone, pinCode });
-  if (response.code !== 200 || !response.data?.validPinCode) {
+  const isRight = response.code === 200 && response.data?.validPinCode;
+  // An answer may be lost, and nobody can type the same code again: the record tells whether it was right.
+  const isProven =
+    isRight || (member && !hasAnswered(response) && (await getMemberInfo({})).data?.phone_verified);
+  if (!isProven) {
     trackEvent('PIN Verification Finished', { Status: 'Failed', ...refusalDetails(response), source });
     return refusalText(response, phone);
   }
   trackEvent('PIN Verification Finished', { Status: 'Success', source });
-  if (!attempt.isLeft()) await attempt.keep(response.data.jwt);
+  if (!attempt.isLeft()) await attempt.keep(response.data?.jwt);
   return undefined;
 }
 

@@ -9,7 +9,7 @@ import { device } from '#/platform/device';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store, tokenPair } from '#/testing/app';
-import { network } from '#/testing/network';
+import { network, offline } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
 import { QVMobileVerify } from './QVMobileVerify';
 
@@ -120,6 +120,14 @@ describe('in a consultation', () => {
     await pass(1000);
     expect(goOn).toHaveBeenCalledTimes(1);
     expect(Constants.postVerifyAction).toBeNull();
+  });
+
+  test('a right code whose answer is lost leads on to the doctor, since it can’t be typed again', async () => {
+    network.answer('POST members/verify-pin-code', offline);
+    await open({ user: member, request });
+    await typeCode('123456');
+    expect(isOpen()).toBe(false);
+    expect(store.getState().loggedUser?.phone_verified).toBe(1);
   });
 });
 
