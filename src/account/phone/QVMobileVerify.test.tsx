@@ -8,6 +8,7 @@ import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
+import { isLockOn } from '#/settings/shared/bioLock';
 import { openScreens, pass, signIn, startWith, store, tokenPair } from '#/testing/app';
 import { network, offline } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
@@ -163,6 +164,18 @@ test('a guest’s account goes over into the one that has the phone', async () =
   ]);
   // By this id the account is saved from now on.
   expect(store.getState().loggedUser?.userId).toBe(8);
+});
+
+test('who signs in by the phone of their account goes on with what they wanted, behind the lock that they chose', async () => {
+  const book = jest.fn();
+  Constants.postLoginAction = book;
+  Constants.ACTIVE_FACE_ID = true;
+  await open({ params: { mobile: '962 790000003', accessToken: 'vendor-token' } });
+  await typeCode('123456');
+  await pass(0);
+  expect(book).toHaveBeenCalledTimes(1);
+  expect(isOpen()).toBe(false);
+  expect(await isLockOn()).toBe(true);
 });
 
 test('whose phone closes the app over the message comes back to the same code, and no token is kept', async () => {
