@@ -7,10 +7,10 @@ import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { phrRecordKinds } from './phrRecordKinds';
 import { QVPHRList } from './QVPHRList';
 
-const kind = phrRecordKinds.find(({ api_key2 }) => api_key2 === 'drug');
 const alarm = (id: number, name: string) => ({ qvo_drug_reminder_id: id, phr_id: 4, name, end_date: null });
 
-async function openList() {
+async function openList(list = 'drug') {
+  const kind = phrRecordKinds.find(({ api_key2 }) => api_key2 === list);
   if (kind) await showScreen(QVPHRList, { ...kind, phrId: 4 });
   await pass(1000);
 }
@@ -52,11 +52,25 @@ test('a "no" that a hurried thumb has given stands on the page, where it can be 
     network.answer('GET phrs/4', { phr_id: 4, phrAllergies: [], having_allergy: 'no' });
     return { phr_id: 4 };
   });
-  const allergies = phrRecordKinds.find(({ api_key2 }) => api_key2 === 'allergy');
-  if (allergies) await showScreen(QVPHRList, { ...allergies, phrId: 4 });
-  await pass(1000);
+  await openList('allergy');
   expect(screen.queryByText('No known allergies')).toBeNull();
   await press('No');
   await pass(1000);
   expect(screen.getByText('No known allergies')).toBeOnTheScreen();
+});
+
+test('an allergy that a doctor here has found is offered to the record, and not denied', async () => {
+  const tags = [{ id: 31, name_ar: 'البنسلين', name_en: 'Penicillin' }];
+  const row = { phr_allergy_id: 1, term_id: 31, allergy_name: 'Penicillin' };
+  await signIn({ myPhr: { phr_id: 3 }, phrs: [{ phr_id: 3 }, { phr_id: 4 }] });
+  network.answer('GET phrs/4', { phr_id: 4, name: 'Ali', phrAllergies: [] });
+  network.answer('GET consultations', ({ data }) =>
+    data?.['filter[phr_id]'] === '4' ? [{ recommendationInfo: { allergies: { tags } } }] : [],
+  );
+  network.answer('POST phr-allergies', row);
+  await openList('allergy');
+  expect(alertText()).toMatch(/“Penicillin”.*\nAli$/);
+  await press('Yes');
+  expect(network.sent('POST phr-allergies')).toMatchObject([{ phr_id: 4, term_id: 31 }]);
+  expect(network.sent('PUT phrs/4')).toEqual([]);
 });
