@@ -58,8 +58,10 @@ test.each([
   ['962', `${N}2`, 'phoneDigitsWrong'],
   // At home, in Amman.
   ['962', '065001234', undefined],
-  // An Egyptian's own number under the country where they work.
+  // Those of their home, under the country where they are: an Egyptian's, a Jordanian's.
   ['966', '01001234567', 'phoneDigitsWrong'],
+  ['966', `0${N}`, 'phoneDigitsWrong'],
+  ['966', '0112345678', undefined],
   ['20', '01001234567', undefined],
   ['20', '0100123456', 'phoneDigitsWrong'],
   ['965', '51234567', undefined],

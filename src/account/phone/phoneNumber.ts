@@ -18,10 +18,13 @@ const DEFAULT_COUNTRY: PhoneCountry = { iso2: 'JO', countryCode: '962' };
 
 const NATIONAL_NUMBER = /^\d{7,14}$/;
 
-/** What mobile numbers begin with where they are told from others, and how many digits they have then. */
-const MOBILE_NUMBERS: Record<string, [start: string, digits: number] | undefined> = {
+/**
+ * What mobile numbers begin with where they are told from others, how many digits they have then, and with what another
+ * number of as many begins.
+ */
+const MOBILE_NUMBERS: Record<string, [start: string, digits: number, other?: string] | undefined> = {
   '962': ['7', 9],
-  '966': ['5', 9],
+  '966': ['5', 9, '1'],
   '971': ['5', 9],
   '970': ['5', 9],
   '964': ['7', 10],
@@ -32,14 +35,15 @@ const MOBILE_NUMBERS: Record<string, [start: string, digits: number] | undefined
   '974': ['', 8],
 };
 
-/** What is wrong with a number as it was typed, if anything is. */
+/** What is wrong with a number as it was typed, if anything is. Abroad, people give that of their home. */
 export function phoneProblem({ countryCode, mobileNumber }: PhoneNumber): TextKey | undefined {
   if (!NATIONAL_NUMBER.test(mobileNumber)) return 'inputValidationError';
   const number = formatMobileNumber(mobileNumber);
-  const [start, digits] = MOBILE_NUMBERS[countryCode] ?? ['', number.length];
-  // A longer one is of another country: people keep the number of their home abroad.
-  const isWrong = number.length > digits || (number.startsWith(start) && number.length < digits);
-  return isWrong ? 'phoneDigitsWrong' : undefined;
+  const [start, digits, other] = MOBILE_NUMBERS[countryCode] ?? ['', number.length];
+  const isRight = number.startsWith(start)
+    ? number.length === digits
+    : number.length < digits || (number.length === digits && number[0] === other);
+  return isRight ? undefined : 'phoneDigitsWrong';
 }
 
 /** As the service takes it: the dialling code, a blank, the number, all without zeros in front. */

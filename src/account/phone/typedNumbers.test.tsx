@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
 import { network, status } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
 import { QVAuthMethods } from '../signIn/QVAuthMethods';
@@ -56,4 +57,23 @@ test.each(typed)('%s is one number at the sign-in, the sign-up and a change', as
   await fill('mobile_num_field', text);
   await press('btn_next');
   expect(network.sent('POST members/request-pin-code')).toMatchObject([{ phone: '962 790000001' }]);
+});
+
+test('whose account has a number that can’t be right signs in by the second press, and nobody gets such an account', async () => {
+  network.answer('POST members/login', refused);
+  await showScreen(QVAuthMethods, {});
+  await fill('mobile_num_field', '01001234567');
+  await fill('email_login_pass_txt', 'welcome1');
+  await press('btn_loginBtnCTA');
+  expect(screen.getByText(t('phoneDigitsWrong'))).toBeOnTheScreen();
+  expect(network.sent('POST members/login')).toEqual([]);
+  await press('btn_loginBtnCTA');
+  expect(network.sent('POST members/login')).toMatchObject([{ mobile: '9621001234567' }]);
+
+  screen.unmount();
+  await showScreen(QVAccountSureVC, vendorUser);
+  await fill('mobile_num_field', '01001234567');
+  await press('terms');
+  for (const _ of ['once', 'twice']) await press('btn_continue');
+  expect(network.sent('POST members')).toEqual([]);
 });

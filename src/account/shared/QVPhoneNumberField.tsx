@@ -52,6 +52,8 @@ type Props = {
   forceCountryCode?: string;
   /** Off, an empty field does not start on the user's own country. */
   autoDetect?: boolean;
+  /** Some accounts were made under a number that can't be right: who enters it twice gets in. */
+  isOfAccount?: boolean;
   /** Opens another chooser of the country. */
   onPress?: (supportedCountries: Country[], onDone: (choice: ChosenCountry) => void) => void;
   /** In a sheet, the countries are listed under the field. */
@@ -80,6 +82,7 @@ export function QVPhoneNumberField(props: Props) {
   const input = useRef<TextInput>(null);
   // Screens ask for the number right after they have set it.
   const held = useRef(number);
+  const doubted = useRef('');
   const isCountryGiven = useRef(Boolean(props.value || props.forceCountryCode));
 
   const change = (part: Partial<PhoneNumber>) => {
@@ -98,8 +101,11 @@ export function QVPhoneNumberField(props: Props) {
   useImperativeHandle(ref, () => ({
     validate() {
       const problem = phoneProblem(held.current);
-      setError(problem ? t(problem) : '');
-      return problem === undefined;
+      const number = phoneText(held.current);
+      const isMeant = problem === 'phoneDigitsWrong' && props.isOfAccount && number === doubted.current;
+      doubted.current = number;
+      setError(problem && !isMeant ? t(problem) : '');
+      return !problem || Boolean(isMeant);
     },
     value: () => phoneText(held.current),
     get: () => held.current.mobileNumber,

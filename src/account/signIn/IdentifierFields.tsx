@@ -87,6 +87,7 @@ export function IdentifierFields({
         </Text>
         <QVPhoneNumberField
           ref={phone}
+          isOfAccount
           showArrowDown
           placeholder={t('mobileNumber')}
           value={known}
