@@ -50,6 +50,7 @@ const isSame = (one: NewRecord, other: NewRecord) =>
 export function ListStep(props: Props) {
   const { list, title, labels = listLabels[list], person = {}, isOptional, isCdm, onNext, onNone } = props;
   const [chosen, setChosen] = useState(props.start ?? []);
+  const [shown, setShown] = useState(chosen);
   const [isDenied, setIsDenied] = useState(false);
   const { isLeft, askToRemove } = useRemoval(list, person.phr_id);
 
@@ -67,6 +68,8 @@ export function ListStep(props: Props) {
   const choose = (records: NewRecord[]) => {
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
     setChosen(records);
+    // What is unticked keeps its place: else "None" would come there, and whoever ticks it again would deny it.
+    setShown([...shown, ...records.filter((one) => !shown.some((other) => isSame(one, other)))]);
     props.onChoose?.(records);
     setIsDenied(false);
   };
@@ -131,7 +134,7 @@ export function ListStep(props: Props) {
           </View>
         );
       })}
-      {[...suggestions, ...picks].map((record) => (
+      {[...suggestions, ...shown.filter((one) => !isSuggested(one))].map((record) => (
         <TickRow
           key={record.id ?? record.title}
           label={record.title}

@@ -133,6 +133,20 @@ test.each([
   expect(answers).toMatchObject([{ predefined_answer_id, items }]);
 });
 
+test('what was found and is pressed once more keeps its place, where "None" would answer for the next press', async () => {
+  network.answer('GET terms/search', [{ id: 30, name_en: 'Penicillin' }]);
+  const answers = await ask({ type: 'allergies_autocomplete' });
+  await press(t('other_allergies'));
+  fireEvent.changeText(screen.UNSAFE_getByType(QVTextField).findByProps({ autoCorrect: false }), 'pen');
+  await pass(1000);
+  await press('item_0');
+  await pass(1000);
+  await pressAll('Penicillin', 'Next');
+  expect(answers).toEqual([]);
+  await pressAll('Penicillin', 'Next');
+  expect(answers).toMatchObject([{ items: [30] }]);
+});
+
 test('the account is completed only with sound fields, and only once it is saved', async () => {
   await signIn({ first_name: 'Amal2', last_name: 'Zaidan' });
   network.answer('PUT members/7', status(500), {});
