@@ -66,7 +66,8 @@ export function QVCliq({ navigation, route }: ScreenProps<BillParams>) {
             {t('cliqPaymentStepsHeader')}
           </Text>
         </View>
-        <BillSteps title={t('cliqTransactionStepsTitle')} steps={steps} />
+        {/* The first one is done. */}
+        <BillSteps title={t('cliqTransactionStepsTitle')} steps={steps.slice(1)} />
       </BillFrame>
     );
   }

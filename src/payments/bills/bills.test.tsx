@@ -124,6 +124,11 @@ test('a second press sends no second CliQ request', async () => {
   await pass(2000);
   expect(network.sent(PREPARE)).toEqual([{ qvo_subscription_plan_id: 42, alias: 'AMAL7' }]);
   expect(screen.getByText('Your payment request has been sent')).toBeTruthy();
+  // Nobody is told to send it again.
+  expect([/^1\. Send the payment/, /^2\. Open/].map((step) => screen.queryByText(step) !== null)).toEqual([
+    false,
+    true,
+  ]);
   expect(realtime.channels()).toEqual(['private-bill']);
 });
 
