@@ -30,6 +30,15 @@ export function Input({ ref, style, ...props }: Props) {
   const isAndroid = Platform.OS === 'android';
   return (
     <>
+      {/* Of a field with a text, Android says that text and what labels it, and not its own name. */}
+      {isAndroid && name && props.value && !props.secureTextEntry ? (
+        <View
+          nativeID={label}
+          accessibilityLabel={name}
+          importantForAccessibility="no"
+          style={styles.label}
+        />
+      ) : null}
       <TextInput
         placeholderTextColor={themeValue('$gray3')}
         selectionColor={themeValue('$primaryColor')}
@@ -48,15 +57,6 @@ export function Input({ ref, style, ...props }: Props) {
         editable={props.editable ?? !isHeld}
         style={[styles.input, style]}
       />
-      {/* Of a field with a text, Android says that text and what labels it, and not its own name. */}
-      {isAndroid && name && props.value && !props.secureTextEntry ? (
-        <View
-          nativeID={label}
-          accessibilityLabel={name}
-          importantForAccessibility="no"
-          style={styles.label}
-        />
-      ) : null}
     </>
   );
 }
