@@ -131,6 +131,7 @@ export const recordErrands: Record<string, Errand> = {
       press('Edit information', 'Full name'),
       type('Full name', 'Mahmoud Haddad'),
       press('btn_profile_save_btn'),
+      press('alert_action_1'),
     ],
     end: 'Submitted Successfully',
     result: 'Mahmoud Haddad',

@@ -233,7 +233,7 @@ async function tabsOf(phone: Phone): Promise<string[]> {
     // A notice that has left stays in its place, unseen.
     const notice = phone.has('toast') ? String(propsOf(await phone.see('toast')).accessibilityLabel) : '';
     const lines = [notice, ...notice.split('. ')];
-    const told = phone.texts().filter((text) => !lines.includes(text) && !AGO.test(text));
+    const told = without(phone.texts(), lines).filter((text) => !AGO.test(text));
     seen.push(...told.map((text) => `${tab} ${text}`));
   }
   return seen;
