@@ -23,6 +23,7 @@ import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
 import { useReply } from '#/ui/hooks/useReply';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
@@ -85,9 +86,11 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
         secondary: true,
         selected: option === draft[name],
         action(close) {
-          // A second tap takes it back.
-          change((last) => ({ [name]: option === last[name] ? '' : option }));
           close();
+          if (option !== draft[name]) return change({ [name]: option });
+          // Who has only looked it up taps it to close the list.
+          const body = `${t(name)}: ${optionText(choice, option)}`;
+          askFirst({ title: t('phrDeleteMessage'), body }, () => change({ [name]: '' }));
         },
       })),
     });
