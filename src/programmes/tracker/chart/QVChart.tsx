@@ -29,7 +29,6 @@ const SHEET_HEIGHT = 600;
 export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) {
   const { phrId, qvo_lab_id, tags } = subject;
   const [filter, setFilter] = useState<AppEvents['onPeriodChange'][0]>();
-  const [pressedDay, setPressedDay] = useState<string>();
 
   const to = filter?.to ?? dayAfter(0);
   const from = filter?.from ?? dayAfter(-6, to);
@@ -45,18 +44,8 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
     tags.find((tag) => readings.data?.some((one) => one.conditionTag && isUnder(tag, one))) ??
     tags[0];
 
-  const onDataPointClick = (point: ChartPoint) => {
-    if (point.date === pressedDay) {
-      setPressedDay(undefined);
-      QVActionSheet.hide();
-    } else {
-      setPressedDay(point.date);
-      QVActionSheet.show({
-        disableScroll: true,
-        customView: <DaySheet readings={point.readings} />,
-      });
-    }
-  };
+  const onDataPointClick = ({ readings }: ChartPoint) =>
+    QVActionSheet.show({ disableScroll: true, customView: <DaySheet readings={readings} /> });
 
   const empty = <Text style={styles.empty}>{t('labResultNoData')}</Text>;
   return (
