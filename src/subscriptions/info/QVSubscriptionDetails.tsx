@@ -35,7 +35,7 @@ const BENEFITS = [
 
 /** What the member's plan costs and gives, its invoice, and the way to cancel it. */
 export function QVSubscriptionDetails({ navigation }: ScreenProps) {
-  const subscription = useAppSelector((state) => state.loggedUser?.subscription);
+  const { subscription, canAccessService } = useAppSelector((state) => state.loggedUser) ?? {};
   const current = currentPlan(subscription);
   useLayoutEffect(
     () => navigation.setOptions({ title: t('profileViewPaymentAndSubscription') }),
@@ -52,7 +52,7 @@ export function QVSubscriptionDetails({ navigation }: ScreenProps) {
 
   return (
     <ScrollView style={styles.screen} contentContainerStyle={styles.page}>
-      {isCancelled && lastDay !== '' && (
+      {isCancelled && canAccessService && lastDay !== '' && (
         <View style={[styles.row, styles.notice]}>
           <QVImage source="ic_warningTow" style={styles.icon} />
           <Text style={styles.line}>{`${t('canceledSubscriptionDisclaimer')} ${lastDay}`}</Text>

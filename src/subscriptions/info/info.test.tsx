@@ -119,6 +119,15 @@ test.each([
   expect(screen.queryAllByText(/To stop it from renewing/)).toHaveLength(count);
 });
 
+test.each([
+  [true, 1],
+  [false, 0],
+])('a cancelled plan promises its service only while there is one (%s)', async (canAccessService, count) => {
+  await signIn({ canAccessService, subscription: { ...running, qvo_subscription_status_id: 3 } });
+  await showScreen(QVSubscriptionDetails);
+  expect(screen.queryAllByText(/service is valid until/)).toHaveLength(count);
+});
+
 test('the number of a bill that is still open can be looked up, also after another way was tried', async () => {
   network.answer('GET members/current-info', { member_id: 7 });
   network.answer('GET subscriptions/archive', []);
