@@ -6,8 +6,7 @@ import {
   isCallCompleted,
   isRecommendationLate,
 } from '#/consultation/shared/consultationRecord';
-import { Next } from '#/consultation/shared/Next';
-import { isMeant } from '#/consultation/shared/showConsultationMediums';
+import { recall } from '#/consultation/shared/recall';
 import { t } from '#/core/text/translate';
 import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -15,18 +14,7 @@ import { useAction } from '#/ui/hooks/useAction';
 
 /** The doctor has yet to write it, or the consultation was too short for one. */
 export function NoRecommendation({ record }: { record: InboxRow }) {
-  const { consultation_id, medium, info } = record;
-  const question = info?.questionBody;
-  const [askAgain, isAsking] = useAction(async () => {
-    const isThis = !question || (await isMeant(question));
-    if (isThis === undefined) return;
-    const again = {
-      questionBody: question,
-      preQuestionBody: question,
-      parentConsultationId: consultation_id,
-    };
-    await Next({ medium, ...(isThis && again) });
-  });
+  const [askAgain, isAsking] = useAction(() => recall({ consultationId: record.consultation_id }));
 
   const consultNow = <QVButton label={t('callDoctorNow')} loading={isAsking} onPress={askAgain} />;
   if (isCallCompleted(record)) {

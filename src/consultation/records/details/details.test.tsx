@@ -2,7 +2,6 @@ import { act, screen } from '@testing-library/react-native';
 import { hiddenBanners } from '#/consultation/records/banners/hideBanner';
 import { events } from '#/core/events';
 import { popToTop } from '#/core/navigation';
-import type { Attachment } from '#/core/records/attachments';
 import type { Consultation, RecommendationInfo } from '#/core/records/consultations';
 import { noteChange } from '#/core/service/ledger';
 import { Constants } from '#/core/settings/constants';
@@ -13,7 +12,7 @@ import { momentOf } from '#/core/utils/moments';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
-import { alertText, press, show, showScreen } from '#/testing/screen';
+import { press, show, showScreen } from '#/testing/screen';
 import { QVDrugsBanner } from '../banners/offerBanners';
 import { adOf, suitsPregnancyEdition } from './audience';
 import { QVConsultationDetails } from './QVConsultationDetails';
@@ -53,18 +52,6 @@ test("its day and time are the phone's, and without a recommendation nothing is 
   expect(network.sent('PUT recommendations/5/seen')).toEqual([]);
 });
 
-test('a question that is asked again takes no picture of another that was begun', async () => {
-  const rash = { attachment_file_id: 41 } as Attachment;
-  await open(record({ medium: 'Chat', info: { questionBody: 'My mother is dizzy' } }));
-  network.answer('GET consultations/follow-up-consultations', []);
-  store.dispatch(keepQuestion({ preQuestionBody: 'My son has a rash', attachments: [rash] }));
-  await press('Consult a doctor now');
-  expect(alertText()).toMatch(/My mother is dizzy.*My son has a rash/s);
-  await press(t('yesAskThis'));
-  expect(openScreens().at(-1)?.name).toBe('QVConsultationForm');
-  expect(keptQuestion(store.getState())).toEqual({ preQuestionBody: 'My mother is dizzy' });
-});
-
 test('a recommendation is read once, though reading it marks it as seen', async () => {
   await open(record({ recommended: 1 }));
   await pass(5000);
@@ -91,6 +78,25 @@ test.each([
   expect(screen.getByText(title)).toBeOnTheScreen();
   for (const way of ['Consult a doctor now', 'By email'])
     expect(screen.queryByText(way) !== null).toBe(hasWayOut);
+});
+
+test('a consultation that broke off is had again with its own photos, and a question that was begun stays', async () => {
+  await open(
+    record({
+      ...{ status: 'closed', call_completed: 0, medium: 'Chat', phr_id: 71 },
+      info: { questionBody: 'A rash', patient: { name: 'Sami' }, attachments: [{ attachment_file_id: 8 }] },
+    }),
+  );
+  await signIn({ canAccessService: true, phone_verified: true });
+  network.answer('POST consultations', status(500));
+  const begun = { preQuestionBody: 'My son has a cough', attachments: [{ attachment_file_id: 41 }] };
+  store.dispatch(keepQuestion(begun));
+  await press('Consult a doctor now');
+  await pass();
+  expect(network.sent('POST consultations')).toMatchObject([
+    { consultation: 'A rash', medium: 'Chat', parent_consultation_id: 5, attachments_ids: [8] },
+  ]);
+  expect(keptQuestion(store.getState())).toEqual(begun);
 });
 
 test('a note is no further medicine, but counts where it stands alone; imaging does not', async () => {
