@@ -728,6 +728,8 @@ describe('a question asked again', () => {
     await begin();
     await again();
     expect([screens(), network.sent(DONE)]).toEqual([['QVConsultationPreview'], []]);
+    // It shows what the doctor will see.
+    expect(stored()?.attachments).toEqual(earlier.info.attachments);
     await next({ ...stored(), reached: 'confirmed' });
     expect([screens().at(-1), network.sent(CREATE).length]).toEqual(['QVWaitingRoomVariantB', 1]);
   });

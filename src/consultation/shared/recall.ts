@@ -33,6 +33,7 @@ export async function recall({ consultationId, medium }: RecallOptions): Promise
     questionBody: info?.questionBody,
     languageId: language_id,
     attachmentList: idsOf(info?.attachments ?? []),
+    attachments: info?.attachments,
     symptom: answersOf(info?.symptoms ?? []),
     // Many leave a question where it asks for whom it is.
     patient: phr_id ? { phrId: phr_id, name: info?.patient?.name } : undefined,

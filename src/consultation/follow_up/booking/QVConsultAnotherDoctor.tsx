@@ -49,6 +49,7 @@ export function QVConsultAnotherDoctor({
       patient: { phrId: phr?.phr_id ?? patient?.phr_id ?? record.info?.patient?.phr_id, name: phr?.name },
       parentConsultationId: followedId(record),
       attachmentList: idsOf(files),
+      attachments: files,
     };
     await Next(request);
   });
