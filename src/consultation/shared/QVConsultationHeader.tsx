@@ -3,6 +3,8 @@ import { CalledNumber } from '#/consultation/waiting_room/CalledNumber';
 import { type Consultation, heldAt } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { namedDay } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { Detail } from '#/ui/frame/Detail';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
@@ -23,6 +25,8 @@ type Props = {
 export function QVConsultationHeader({ consultation, doctorImgSize = 40, ...props }: Props) {
   const { location, medium, scheduled_to } = consultation;
   const { date, time } = consultationTime(heldAt(consultation), Boolean(scheduled_to));
+  // Whoever has to be there must not take "06-1" for the first of June.
+  const day = isToCome(consultation) ? namedDay(localMoment(scheduled_to)) : date;
   const name = (
     <Text testID="doctor_name" numberOfLines={2} style={styles.name}>
       {location?.name ?? ''}
@@ -45,7 +49,7 @@ export function QVConsultationHeader({ consultation, doctorImgSize = 40, ...prop
         </View>
       )}
       <View style={styles.details}>
-        <Detail icon="ic_calendar_reskin" text={date} testID="date_text" />
+        <Detail icon="ic_calendar_reskin" text={day} testID="date_text" />
         <Detail icon="ic_clock_daleel" text={time} testID="time_text" />
         {isChat(medium) ? (
           <Detail icon="ic_chat_view" text={t('throughChat')} />

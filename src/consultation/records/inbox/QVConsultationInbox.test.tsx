@@ -64,6 +64,7 @@ test.each<[string, Answer, boolean]>([
 ])('the card of an appointment that is %s', async (_, answer, stays) => {
   await open({}, { current: booked });
   expect(shows('followUpScheduledTitle')).toBe(true);
+  expect(screen.getByText(/^Tuesday 1\sJanuary$/)).toBeOnTheScreen();
   network.answer('GET consultations/current', answer);
   network.answer('GET consultations', [{ consultation_id: 1, serviceQuestion: { question_body: 'New' } }]);
   noteChange(['consultations']);
