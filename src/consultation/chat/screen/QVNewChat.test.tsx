@@ -398,6 +398,15 @@ test.each([
   expect(QVActionSheet.isShowing()).toBe(asks);
 });
 
+test('what the doctor wrote before he ended the chat is read there', async () => {
+  makeOffline({ offlineChatService: { id: 3, is_active: 0 } });
+  chats.say(room, 'doctor', 'Have it seen today');
+  await open(asOffline);
+  await pass(500);
+  expect(screen.getByText('Have it seen today')).toBeOnTheScreen();
+  expect(room.readBy.member).toBe(room.lines.at(-1)?.id);
+});
+
 test.each([
   ['lab', 0.5, 0, undefined],
   ['lab', 1.5, 0, 'firstLabPopUp_'],
