@@ -258,15 +258,14 @@ test('a consultation that broke off is completed from the inbox, once', async ({
   expect(world.doctor.consultation).toMatchObject({ parent_consultation_id: 3050, phr_id: 1010 });
 });
 
-test('the details of a consultation that broke off ask its question again', async ({
+test('the details of a consultation that broke off ask its question again, for the same patient', async ({
   page,
   signInAs,
   service,
 }) => {
   await signInAs(page, 'sara', { lang: 'en', ...details(2997) });
   await button(page, 'Consult a doctor now').click();
-  await button(page, 'New Consultation').click();
-  await expect(page.getByText('Is the consultation for you or another person?')).toBeVisible();
+  await expect.poll(() => topRoute(page)).toBe('QVConsultationPreQ');
   expect(service.world.consultations.filter((one) => one.parent_consultation_id === 2997)).toMatchObject([
     { medium: 'GSM', serviceQuestion: stored(service.world, 2997)?.serviceQuestion },
   ]);
