@@ -171,6 +171,19 @@ test("a lost answer doesn't say that the doctor has no hours, and the next press
   expect(shown()).toBe('QVBookFollowUp');
 });
 
+test('who can not move an appointment, since its doctor has no other hour, reads that it stands', async () => {
+  network.answer('GET locations/9', {});
+  const booked = { ...plain, status: 'scheduled' as const, scheduled_to: momentOf('2099-01-02 10:00:00') };
+  network.answer('GET consultations/current', { ...booked, scheduledWithLocation: plain.location });
+  await subscribe(1);
+  await show();
+  openFollowUpPopUp({ consultation: booked });
+  await press('Edit Appointment');
+  await pass(500);
+  expect(screen.getByText(/appointment stays booked/)).toBeOnTheScreen();
+  expect(shown()).toBe(NO_SHIFTS);
+});
+
 test.each([
   ['its button', () => press('My medical consultations')],
   ['the back key', pressBack],
@@ -233,7 +246,7 @@ test('an appointment that another phone has moved meanwhile is shown first, and 
   network.answer('GET consultations/current', at(4, '2099-01-05'));
   const cancel = ['Cancel Follow Up', 'Cancel Follow Up', 'Confirm cancellation'];
   for (const name of cancel) await press(name);
-  expect(screen.getByText(/05-01-2099|5-1-2099/)).toBeTruthy();
+  expect(screen.getByText(/^Monday 5\sJanuary$/)).toBeTruthy();
 
   for (const name of cancel) await press(name);
   expect(screen.getByText('Follow Up Cancelled')).toBeTruthy();

@@ -4,14 +4,20 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { FollowUpSheet, Stressed } from './FollowUpSheet';
 
-type Props = { doctorData?: Doctor | null; onNewConsultation: () => void; hidePopUp: () => void };
+type Props = {
+  doctorData?: Doctor | null;
+  /** There is one that was to be moved. */
+  isBooked?: boolean;
+  onNewConsultation: () => void;
+  hidePopUp: () => void;
+};
 
 export function openNoShiftsFollowUp(props: Omit<Props, 'hidePopUp'>): void {
   QVActionSheet.show({ customView: <QVFollowUpNoShifts {...props} hidePopUp={QVActionSheet.hide} /> });
 }
 
 /** Says that the doctor has no hour to book, and offers another doctor. */
-export function QVFollowUpNoShifts({ doctorData, onNewConsultation, hidePopUp }: Props) {
+export function QVFollowUpNoShifts({ doctorData, isBooked, onNewConsultation, hidePopUp }: Props) {
   const consultAnother = () => {
     hidePopUp();
     onNewConsultation();
@@ -25,6 +31,7 @@ export function QVFollowUpNoShifts({ doctorData, onNewConsultation, hidePopUp }:
           {t('apologizeWord')}
           <Stressed>{doctorData?.nameWithPrefix ?? ''}</Stressed>
           {t(doctorData?.gender === 'male' ? 'apologizeNoShiftsMale' : 'apologizeNoShiftsFemale')}
+          {isBooked && `\n${t('bookedUntilSent')}`}
         </>
       }
       onClose={hidePopUp}

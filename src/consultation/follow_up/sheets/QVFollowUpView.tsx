@@ -112,6 +112,7 @@ function QVFollowUpView({ consultation, preStatus = 'view', hidePopUp, ...props 
         ? navigate('QVBookFollowUp', { consultationDetails: consultation })
         : openNoShiftsFollowUp({
             doctorData: location,
+            isBooked: !unheldFate(consultation),
             onNewConsultation: () => props.onNewConsultation?.(),
           }),
     );
