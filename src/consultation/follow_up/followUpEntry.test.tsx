@@ -1,4 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
+import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
 import { begunHere } from '#/core/session/begunHere';
 import { logoutFunction } from '#/core/session/tokens';
@@ -228,6 +229,20 @@ test('who cancels an appointment that its doctor has just begun is told first', 
   expect([alertText(), network.sent('PUT consultations/3/cancel')]).toEqual([t('doctorHasTaken'), []]);
   await press('alert_action_0');
   expect(network.sent('PUT consultations/3/cancel')).toHaveLength(1);
+});
+
+test('an appointment that another phone has cancelled is not shown as if it stood', async () => {
+  const booked = { ...plain, status: 'scheduled' as const, scheduled_to: momentOf('2099-01-02 10:00:00') };
+  const onChange = jest.fn();
+  const stop = events.on('changed', onChange);
+  await subscribe(1);
+  await show();
+  openFollowUpPopUp({ consultation: booked });
+  await pass(1000);
+  stop();
+  expect(screen.queryByText('Edit Appointment')).toBeNull();
+  // The card below it is read again.
+  expect(onChange).toHaveBeenCalled();
 });
 
 test('an appointment that another phone has moved meanwhile is shown first, and that one is cancelled', async () => {

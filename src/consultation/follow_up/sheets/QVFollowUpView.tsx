@@ -2,10 +2,12 @@ import { useEffect, useRef, useState } from 'react';
 
 import { fetchScheduledConsultation } from '#/consultation/records/inbox/inboxRequests';
 import { unheldFate } from '#/consultation/shared/consultationRecord';
+import { look } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
 import { getLocation } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
+import { noteChange } from '#/core/service/ledger';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -67,7 +69,15 @@ export function openFollowUpPopUp(props: Omit<FollowUpViewProps, 'hidePopUp' | '
 
 /** Shows the appointment as it stands by now, not as it was when the sheet opened. */
 function BookedFollowUp(props: FollowUpViewProps) {
-  const { data, update } = useReply(fetchScheduledConsultation);
+  const { data, update } = useReply(fetchScheduledConsultation, '', {
+    onData({ scheduled, unattended }) {
+      if (scheduled || unattended) return;
+      // It has begun, or was cancelled elsewhere. What opened this tells that once it is read again.
+      props.hidePopUp();
+      noteChange(['consultations']);
+      look();
+    },
+  });
   return (
     <QVFollowUpView
       {...props}
