@@ -14,7 +14,7 @@ import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useRemoval } from '#/phr/shared/useRemoval';
 import type { PhrListParams } from '#/phr/types';
 import { forgetWeight } from '#/programmes/shared/weight';
-import { type ListLabels, listLabels } from '#/questionnaires/shared/commonEntries';
+import { listLabels } from '#/questionnaires/shared/commonEntries';
 import { navigationItem } from '#/ui/buttons/headerButtons';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
@@ -114,10 +114,13 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
   );
 }
 
-/** A "no" is what doctors read, and nobody is asked again. Who has pressed it to close the question must find it here. */
+/**
+ * A "no" is what doctors read, and nobody is asked again. Who has pressed it to close the question must find it here. Of
+ * medicines there may be alarms that know better.
+ */
 function noneAnswered(list: ListName, person: PhrPerson = {}) {
-  const labels: Partial<Record<ListName, ListLabels>> = listLabels;
-  return person[`having_${list}`] === 'no' ? labels[list]?.none : undefined;
+  const isDenied = (list === 'disease' || list === 'allergy') && person[`having_${list}`] === 'no';
+  return isDenied ? listLabels[list].none : undefined;
 }
 
 /** The first of some rows. A button shows the others. */
