@@ -1,8 +1,10 @@
 import { Image } from 'react-native';
 
+import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { openProfile } from '#/phr/shared/openProfile';
 import { youngestChild } from '#/phr/shared/relations';
 import { switchToPhr } from '#/phr/shared/switchToPhr';
 import { useChildren } from '#/pregnancy/child/useChildren';
@@ -17,7 +19,10 @@ export function CongratulationModal({ close }: { close: () => void }) {
 
   const openNewborn = () => {
     close();
-    if (newborn) switchToPhr(newborn, dispatch);
+    if (!newborn) return;
+    // Only the pregnancy edition has a tab for a child.
+    if (isPregnancyApp()) switchToPhr(newborn, dispatch);
+    else openProfile(newborn);
   };
 
   return (

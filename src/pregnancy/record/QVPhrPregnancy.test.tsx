@@ -1,9 +1,10 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
-import { pass, signIn, startWith, store } from '#/testing/app';
+import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { DateWheel } from '#/ui/fields/DateWheel';
+import { CongratulationModal } from '../outcome/CongratulationModal';
 import { QVPhrPregnancy } from './QVPhrPregnancy';
 
 const RECORD = 'POST pregnancies';
@@ -14,6 +15,7 @@ const record = { id: 4, approximate_age_of_pregnancy: { weeks: 10, months: 3, da
 
 const memberWith = (person: object) => ({ member_id: 7, gender: 'female', myPhr: { ...myPhr, ...person } });
 
+const Born = () => <CongratulationModal close={() => {}} />;
 const turnTo = (date: Date) => fireEvent(screen.UNSAFE_getByType(DateWheel), 'change', date);
 
 beforeEach(() => {
@@ -28,6 +30,7 @@ test('two presses on save record one pregnancy, which then shows', async () => {
   network.answer(RECORD, after(2000, { phrPregnancy: record }));
   await showScreen(QVPhrPregnancy);
   await press('Yes');
+  expect(screen.queryByText('There is no pregnancy')).toBeNull();
   await press('phr_edit');
   turnTo(new Date(2025, 0, 3, 12));
   await press('phr_edit');
@@ -125,3 +128,16 @@ test.each([
     expect(screen.queryByText('We wish you safety and good health')).toBeNull();
   },
 );
+
+test('after a birth the main edition, too, leads to the newborn', async () => {
+  const child = { phr_relation_type_id: 6, date_of_birth: '2025-03-01' };
+  await signIn({
+    phrs: [
+      { ...child, phr_id: 71, date_of_birth: '2020-03-01' },
+      { ...child, phr_id: 72 },
+    ],
+  });
+  await showScreen(Born);
+  await press('Continue');
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVPhrProfile', params: { phrId: 72 } });
+});

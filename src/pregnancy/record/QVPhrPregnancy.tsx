@@ -99,7 +99,7 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
   return (
     <ScrollView contentContainerStyle={styles.content}>
       {(!pregnancy || isOver) && <QVImage source="ic_pregnant_banner" style={styles.picture} />}
-      {isEditing && !pregnancy && <Text style={styles.none}>{t('ThereIsNoPregnancy')}</Text>}
+      {isEditing && !pregnancy && !isPregnant && <Text style={styles.none}>{t('ThereIsNoPregnancy')}</Text>}
       {(isEditing || !pregnancy) && (
         <View style={styles.question}>
           <Text style={styles.title}>{t('pre_question_check_pregnancy_question')}</Text>
