@@ -58,7 +58,7 @@ test('the message that opened the app and those tapped later are routed with the
   await pass(ROUTING);
   expect(openScreens()).toMatchObject([{ name: 'QVArticleDetailsVC', params: { contentId: '4' } }]);
   isTapped({ title: 'B', body: 'C', data: { redirect_to: 'scheduled_consultation', title: 'Own' } });
-  await pass(ROUTING);
+  await pass(200);
   expect(alertText()).toBe('Own\nC');
   const notice = { title: 'At nine', body: 'Tomorrow', data: { redirect_to: 'scheduled_consultation' } };
   isTapped({ ...notice, sentAt: Date.now() - 24 * 3_600_000 });

@@ -43,12 +43,15 @@ export function QVNotificationManager() {
 
     const ends: (() => void)[] = [];
     const timer = setTimeout(() => {
+      let isRunning = false;
       ends.push(
         push.register((token) => void keyValue.set('deviceToken', token)),
         push.onMessage(showMessage),
-        push.onTap(openMessage),
-        notices.onTap((data) => openMessage({ data })),
+        push.onTap((message) => openMessage(message, true)),
+        // The one that started the app comes at once.
+        notices.onTap((data) => openMessage({ data }, isRunning)),
       );
+      isRunning = true;
     }, BEFORE_LISTENING);
     return () => {
       clearTimeout(timer);
@@ -59,10 +62,10 @@ export function QVNotificationManager() {
   return null;
 }
 
-function openMessage(message: PushMessage): void {
+function openMessage(message: PushMessage, isRunning = false): void {
   const payload = payloadOf(message);
   followMessage(payload);
-  handleNotification(payload);
+  handleNotification({ ...payload, ...(isRunning && { skipTimeouts: true }) });
 }
 
 function showMessage(message: PushMessage): void {
