@@ -125,7 +125,7 @@ test('a forgotten password, by mail', async ({ page, open, service }) => {
   await page.getByTestId('btn_next').click();
   await expect(page.getByRole('alert')).toBeVisible();
   expect(service.sent('POST members/validate-token')).toHaveLength(0);
-  await page.getByTestId('emailTokenTxt').fill('123456');
+  await page.getByTestId('emailTokenTxt').fill('١٢٣٤٥٦');
   await page.getByTestId('btn_next').click();
 
   await page.getByTestId('new_password').fill('another1');
