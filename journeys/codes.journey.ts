@@ -60,7 +60,7 @@ test('a phone that belongs to another account joins the two, if that is theirs t
   await phoneField(page).fill('+966500000002');
   await page.getByTestId('btn_continue').click();
   expect(service.sent('POST members/request-pin-code')).toHaveLength(0);
-  await page.getByRole('button', { name: "Yes, it's mine" }).click();
+  await page.getByRole('button', { name: 'Yes, my account' }).click();
 
   await fillCode(page, '123456');
   await expect(firstBox(page)).toHaveCount(0);
