@@ -113,3 +113,12 @@ test('an address that is emptied goes, and an id that never was is not sent', as
   await save();
   expect(network.sent(SAVE)).toEqual([{ address: '' }]);
 });
+
+test('who removes their picture without a line hears that it is still there', async () => {
+  network.answer('DELETE members/delete-account-image', offline);
+  await signIn(member);
+  await showScreen(QVEditProfileVC, {});
+  await press('profile_image');
+  await press(t('profile_remove_image_btn'));
+  expect(alertText()).toBe(t('connectionIssue'));
+});
