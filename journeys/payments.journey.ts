@@ -74,7 +74,7 @@ test('by insurance: a child and an unknown membership get nothing, a known one t
   await signInAs(page, 'huda', english);
 
   await apply(testInsurance.insurance_no, 14);
-  await expect(page.getByText('Minimum allowed age is 16')).toBeVisible();
+  await expect(page.getByText(/from 16 years on/)).toBeVisible();
   await apply('1', 30);
   await expect(failed(page)).toBeVisible();
   await apply(testInsurance.insurance_no, 30);

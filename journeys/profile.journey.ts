@@ -51,7 +51,7 @@ test('a new member registers, after a number that somebody has', async ({ page, 
   await page.getByTestId('female').click();
   expect(lastBody(service, 'POST members')).toEqual({ mobile: '962 790000099', password: 'welcome2' });
   await chooseAge(page, 15);
-  await expect(page.getByText('Minimum allowed age is 16')).toBeVisible();
+  await expect(page.getByText(/from 16 years on/)).toBeVisible();
   await expect(next).toBeDisabled();
   await chooseAge(page, 30);
   await next.click();
