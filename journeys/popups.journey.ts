@@ -1,8 +1,14 @@
 import type { Page } from '@playwright/test';
 
+import type { Ending } from '../local/consultations/doctor';
+import type { LiveConsultation } from '../local/consultations/liveConsultation';
+import type { SampleName } from '../local/data/members';
+import type { LocalService } from '../local/service';
 import { ownPhr } from '../local/world';
 import { expect, test } from './fixture';
 import { endedConsultation, waitingConsultation } from './support/asked';
+import type { Clock } from './support/clock';
+import { waitForDoctor } from './support/consultation';
 import { button, openRoutes, shown } from './support/find';
 
 const box = (page: Page, name: string) => page.getByRole('checkbox', { name });
@@ -21,6 +27,23 @@ async function drag(page: Page, testID: string, distance: number): Promise<void>
 async function openWait(page: Page): Promise<void> {
   await page.getByTestId('alert_action_1').click();
   await shown(page, 'waitingDoctorBanner').click();
+}
+
+/** Only the phone on which a doctor was awaited asks about a call that was short or missed. */
+async function endCall(
+  page: Page,
+  service: LocalService,
+  clock: Clock,
+  ending: Ending,
+  member: SampleName = 'sara',
+): Promise<LiveConsultation> {
+  const { doctor } = service.world;
+  const consultation = await waitForDoctor(page, service, { member, medium: 'GSM' });
+  doctor.callProvider = 'phone';
+  doctor.start();
+  doctor.close(ending);
+  await clock.pass(3000);
+  return consultation;
 }
 
 test('a member cancels with reasons, stays while the cancel is refused, and finds the question with its photo', async ({
@@ -103,8 +126,8 @@ test('a mother declines a new call after a short one, and praises the doctor, on
   restart,
   clock,
 }) => {
-  const consultation = endedConsultation(service.world, service.world.sample.mona, 'GSM', 'callDuration');
   await signInAs(page, 'mona', { edition: 'pregnancy' });
+  const consultation = await endCall(page, service, clock, 'callDuration', 'mona');
   await page.getByTestId('recallRate').click();
   await page.getByTestId('star5').click();
   await box(page, 'كانت النصيحة واضحة').click();
@@ -120,10 +143,10 @@ test('a mother declines a new call after a short one, and praises the doctor, on
   await expect(page.getByTestId('recallRate').or(page.getByTestId('star5'))).toBeHidden();
 });
 
-test('a short call is asked for again', async ({ page, signInAs, service }) => {
+test('a short call is asked for again', async ({ page, signInAs, service, clock }) => {
   const { world } = service;
-  const short = endedConsultation(world, world.sample.sara, 'GSM', 'callDuration');
   await signInAs(page, 'sara', { lang: 'en' });
+  const short = await endCall(page, service, clock, 'callDuration');
   await button(page, 'Ask again').click();
   await expect(page.getByTestId('btn_cancelConsultation')).toBeVisible();
   await expect(page.getByText('Short consultation?')).toBeHidden();
@@ -134,14 +157,9 @@ test('a short call is asked for again', async ({ page, signInAs, service }) => {
   });
 });
 
-test('a member whom the doctor did not reach says why', async ({ page, signInAs, service }) => {
-  const consultation = endedConsultation(
-    service.world,
-    service.world.sample.sara,
-    'GSM',
-    'memberUnreachable',
-  );
+test('a member whom the doctor did not reach says why', async ({ page, signInAs, service, clock }) => {
   await signInAs(page, 'sara');
+  const consultation = await endCall(page, service, clock, 'memberUnreachable');
   await box(page, 'لم يرنّ هاتفي').click();
   await button(page, 'إرسال').click();
   await expect(box(page, 'لم يرنّ هاتفي')).toBeHidden();

@@ -2,6 +2,7 @@ import { act } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { navigate, popToTop } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
+import { begunHere } from '#/core/session/begunHere';
 import { updateModalView } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { storage } from '#/platform/storage/fastStore';
@@ -53,6 +54,7 @@ async function atStart() {
 
 beforeEach(async () => {
   storage.delete('consultationsAsked');
+  begunHere.add(5);
   await signIn({ canAccessService: true, phone_verified: true });
 });
 
@@ -90,6 +92,19 @@ test.each<[string, () => object, string | undefined]>([
   await atStart();
   expect([showSheet.mock.calls, store.getState().general.modalView]).toEqual([[], null]);
 });
+
+test.each([
+  { close_status: 'callDuration', duration: 4 },
+  { status: 'failed', close_status: 'memberUnreachable' },
+])(
+  'whoever has another phone of the account is not told that they missed a doctor: %j',
+  async (conference) => {
+    storage.delete('consultationsBegun');
+    network.answer(LAST, closed({ doctorConference: conference }));
+    await atStart();
+    expect([popup(), jest.mocked(say).mock.calls]).toEqual([undefined, []]);
+  },
+);
 
 test('what was skipped is not asked again after somebody else has used the phone', async () => {
   network.answer(LAST, closed());

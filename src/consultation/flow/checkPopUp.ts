@@ -13,6 +13,7 @@ import { whenFree } from '#/consultation/shared/whenFree';
 import { consultationInfo, getLatestConsultation } from '#/core/endpoints';
 import { type Consultation, heldAt } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
+import { begunHere } from '#/core/session/begunHere';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { updateLastConsultation } from '#/core/store/actions';
@@ -69,9 +70,12 @@ function askAbout(record: Consultation): void {
   const { location: doctor, doctorConference: conference } = record;
   if (!doctor || Object.keys(doctor).length === 0) return;
 
-  if (closeStatusOf(conference) === 'callDuration') showRecallPopUp(record);
-  else if (conference?.status === 'failed' && wasMissed(record)) showReasonsView(record);
-  else if (
+  const isTooShort = closeStatusOf(conference) === 'callDuration';
+  const isMissed = conference?.status === 'failed' && wasMissed(record);
+  if (isTooShort || isMissed) {
+    // On the member's other phones, perhaps weeks later, nobody has waited for the doctor or talked to him.
+    if (begunHere.has(record.consultation_id)) (isMissed ? showReasonsView : showRecallPopUp)(record);
+  } else if (
     !record.memberServiceRating &&
     !unheldFate(record) &&
     !neverBegan(record) &&
