@@ -7,7 +7,6 @@ import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { inReadingOrder } from '#/ui/text/leftToRight';
 import { ringing } from '../readReminders';
 import { findBrand, findSubstance } from '../shared/findBrand';
 import { isAlike, remindedMedicine } from '../shared/sameMedicine';
@@ -39,7 +38,7 @@ export async function isWantedTwice(
   const lines = known.map(courseOfReminder).flatMap((one) => [dosesText(one), sayCourse(one).end]);
   const title = named.length > 0 ? 'medicineHasReminder' : 'sameSubstance';
   const goOn = t(own ? 'save' : 'drugReminderAddNewReminderCTA');
-  return wantsBoth(inReadingOrder(t(title, medicineNames(known))), lines, goOn);
+  return wantsBoth(t(title, medicineNames(known)), lines, goOn);
 }
 
 async function substanceIn(name: string, brand?: Awaited<ReturnType<typeof findBrand>>) {

@@ -1,7 +1,6 @@
 import { Image, View } from 'react-native';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
-import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { extractFrequency } from '../shared/extractFrequency';
 import { bySort } from '../shared/extractPlansList';
@@ -65,7 +64,7 @@ export function QVCardPackage({ card, planConfigurationAction }: Props) {
             <Price price={priceToday(option)} style={[styles.price, ink]} />
           </View>
         </View>
-        <Text style={[styles.small, ink]}>{inReadingOrder(paymentAfter(option))}</Text>
+        <Text style={[styles.small, ink]}>{paymentAfter(option)}</Text>
       </View>
     </View>
   );
