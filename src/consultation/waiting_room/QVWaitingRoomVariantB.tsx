@@ -53,11 +53,10 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
   const consultation = latest && idOf(latest) === id ? latest : undefined;
   const phrInfo = consultation?.info?.patient ?? UNKNOWN_PATIENT;
   const isLate = useEachMinute(() => isDoctorLate(consultation));
-  const [isAdAllowed, setIsAdAllowed] = useState(true);
-  const [hasBanner, setHasBanner] = useState(false);
-  const [hideEntertainment, setHideEntertainment] = useState(false);
+  /** A banner stands in place of the questions, or beside them once the member has asked for them. */
+  const [banner, setBanner] = useState<'awaited' | 'shown' | 'beside' | 'none'>('awaited');
   // One that came later would take away a question that was heard, or is being answered.
-  useAfter(UNTIL_BANNER_MS, () => setIsAdAllowed(false), !hasBanner);
+  useAfter(UNTIL_BANNER_MS, () => setBanner('none'), banner === 'awaited');
 
   const { top, bottom } = useSafeAreaInsets();
   const [keyboardShown, keyboardHeight] = useKeyboard();
@@ -90,12 +89,8 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
     moveToRejectReason(request);
   };
 
-  const showBanner = () => {
-    setHasBanner(true);
-    setHideEntertainment(true);
-  };
   const renderAd = () => {
-    if (!consultation || !isAdAllowed) return null;
+    if (!consultation || banner === 'none') return null;
     const { zoneName, params } = adZoneOf(consultation);
     return (
       <View testID="waitingRoomBanner">
@@ -103,8 +98,8 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
           disableGoogleAds
           zone_name={zoneName}
           params={params}
-          callback={showBanner}
-          onFailureFN={() => setIsAdAllowed(false)}
+          callback={() => banner === 'awaited' && setBanner('shown')}
+          onFailureFN={() => setBanner('none')}
         />
       </View>
     );
@@ -149,12 +144,12 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
             doctor={doctor}
             medium={request.medium}
             status={request.status}
-            hideEntertainment={hideEntertainment}
+            hideEntertainment={banner === 'shown'}
             isOutOfReach={isOutOfReach}
             headerIcon={() => (
               <MediumLine
                 medium={request.medium}
-                onPress={hideEntertainment ? () => setHideEntertainment(false) : undefined}
+                onPress={banner === 'shown' ? () => setBanner('beside') : undefined}
               />
             )}
           />
@@ -163,7 +158,7 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
           {isCall(request.medium) && consultation && <CalledNumber consultation={consultation} />}
           <QVWaitingRoomEntertainmentContainer
             renderAd={renderAd}
-            hideEntertainment={hideEntertainment || (isAdAllowed && !hasBanner)}
+            hideEntertainment={banner === 'awaited' || banner === 'shown'}
             doctor={doctor}
             phrInfo={phrInfo}
             onNextCard={showCardTop}
