@@ -140,13 +140,12 @@ export function hourChosenTwice({ times }: DrugEntry): string | undefined {
 export function closeHours({ times }: DrugEntry): [string, string] | undefined {
   const rows = byHour(times);
   const least = (DAY / rows.length) * CLOSE_DOSES;
-  // Of three even doses, one that is half a day off lies exactly so close. Of two it would be at the hour of the other.
-  const isOdd = rows.length % 2 === 1;
-  for (const [place, row] of rows.entries()) {
+  const pairs = rows.map((row, place) => {
     const next = rows[place + 1] ?? rows[0] ?? row;
-    const apart = minutesOf(next) - minutesOf(row) + (place + 1 < rows.length ? 0 : DAY);
-    if (apart < least || (isOdd && apart === least))
-      return [convertTo12(row.time, true), convertTo12(next.time, true)];
-  }
-  return undefined;
+    return { row, next, apart: (minutesOf(next) - minutesOf(row) + DAY) % DAY || DAY };
+  });
+  // Of three even doses, one that is half a day off lies exactly so close to both others. Meals may be as far apart.
+  const isHalfDayOff = rows.length === 3 && pairs.filter(({ apart }) => apart === least).length === 2;
+  const close = pairs.find(({ apart }) => apart < least || (isHalfDayOff && apart === least));
+  return close && [convertTo12(close.row.time, true), convertTo12(close.next.time, true)];
 }
