@@ -34,6 +34,7 @@ beforeEach(async () => {
     drug('Calmadol', 'Paracetamol 500 mg', '2', { unit_of_dose: 'tablets', frequency: 'Two times daily' }),
     drug('Omecap', 'Omeprazole', '2', { unit_of_dose: 'capsules' }),
     drug('Insuvar', 'Insulin glargine', '24', { unit_of_dose: 'units' }),
+    drug('Moxivar', 'Amoxicillin', '250'),
   ];
   network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
   // Doctors prescribe by English names, and most reminders have the Arabic one.
@@ -117,11 +118,19 @@ test('a dose that the doctor has changed leads to the reminder', async () => {
   const [morning, evening] = ['1', '0.5'].map((quantity) => ({ time: '08:00:00', quantity }));
   const halved = reminder(7, 'Glucorid XR', '1', { drugReminderTimes: [morning, evening] });
   const typed = reminder(8, 'Insuvar', '20 وحدة');
-  network.answer('GET drug-reminders', [amlovar, reminder(6, 'Omecap', '1'), halved, typed]);
+  network.answer('GET drug-reminders', [
+    amlovar,
+    reminder(6, 'Omecap', '1'),
+    halved,
+    typed,
+    reminder(9, 'Moxivar', '5 ml'),
+  ]);
   await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
   await pass(100);
   for (const name of ['Amlovar', 'Omecap', 'Glucorid XR', 'Insuvar'])
     expect(box(name)).toHaveAccessibleName(/differs from this prescription/);
+  // The syrup may well hold 250 mg in 5 ml.
+  expect(box('Moxivar')).not.toHaveAccessibleName(/differs/);
   await press(box('Amlovar').props.accessibilityLabel);
   expect(openScreens().at(-1)).toMatchObject({
     name: 'QVDrugsAddEdit',

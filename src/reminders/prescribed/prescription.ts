@@ -130,10 +130,13 @@ export function fits({ frequency, drugReminderTimes }: DrugReminder, entry: Pres
   );
 }
 
-/** Units have many names, so that only tablets and what is measured can't be compared. */
+/** Those of insulin have many names. */
+const UNITS = /^(وحد|units?$|iu$)/i;
+const unitOf = (unit?: string) => (isPiece(unit) ? '' : UNITS.test(unit ?? '') ? 'units' : unit);
+
+/** The 250 mg that a doctor prescribes may be the 5 ml of a syrup. */
 function isOtherQuantity(one: string, other: string): boolean {
   const [[amount, unit], [otherAmount, otherUnit]] = [one.split(' '), other.split(' ')];
-  return (
-    isPiece(unit) === isPiece(otherUnit) && Number(amount) !== Number(otherAmount) && amount !== otherAmount
-  );
+  const isComparable = unitOf(unit) === unitOf(otherUnit);
+  return isComparable && Number(amount) !== Number(otherAmount) && amount !== otherAmount;
 }
