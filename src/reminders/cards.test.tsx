@@ -703,10 +703,7 @@ test('who edits an alarm that another phone has deleted is told so, and is back 
   network.answer('GET drug-reminders/{id}', status(404));
   await showScreen(QVDrugsAddEdit, { mode: 'edit', item: reminder(2, '2026-03-05', ['12']) as never });
   await pass(500);
-  expect([alertText(), openScreens()]).toEqual([
-    'This alarm was deleted on another phone or in our other app',
-    [],
-  ]);
+  expect([alertText(), openScreens()]).toEqual(['This alarm was deleted on another phone or app', []]);
 });
 
 test('whoever says that a medicine is still taken goes on with its doses, also where another phone has deleted its alarm', async () => {
@@ -716,7 +713,7 @@ test('whoever says that a medicine is still taken goes on with its doses, also w
   const ended = { ...reminder(2, '2026-03-03', ['12'], 1, 'daily'), end_date: '2026-03-04' };
   await showScreen(QVDrugsAddEdit, { mode: 'edit', item: ended as never, isTaken: true });
   await pass(500);
-  expect(alertText()).toBe('This alarm was deleted on another phone or in our other app');
+  expect(alertText()).toBe('This alarm was deleted on another phone or app');
   await press('OK');
   await press('stopKind');
   await press('No stop date');
