@@ -26,9 +26,9 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
 import { countryName } from '#/ui/countries/CountryRow';
 import { FieldInput } from '#/ui/fields/FieldInput';
-import { AnnouncedText } from '#/ui/text/announcements';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
+import { QVInlineError, type QVInlineErrorHandle } from '../form/QVInlineError';
 
 export type QVPhoneNumberFieldHandle = {
   /** Says under the field what is wrong with the number, if anything is. */
@@ -78,7 +78,7 @@ export function QVPhoneNumberField(props: Props) {
   const [number, setNumber] = useState(() => parsePhone(props.value ?? '', props.forceCountryCode));
   const [countries, setCountries] = useState<Country[]>([]);
   const [isListOpen, setIsListOpen] = useState(false);
-  const [error, setError] = useState('');
+  const error = useRef<QVInlineErrorHandle>(null);
   const input = useRef<TextInput>(null);
   // Screens ask for the number right after they have set it.
   const held = useRef(number);
@@ -104,12 +104,12 @@ export function QVPhoneNumberField(props: Props) {
       const number = phoneText(held.current);
       const isMeant = problem === 'phoneDigitsWrong' && props.isOfAccount && number === doubted.current;
       doubted.current = number;
-      setError(problem && !isMeant ? t(problem) : '');
+      error.current?.set(problem && !isMeant ? t(problem) : '');
       return !problem || Boolean(isMeant);
     },
     value: () => phoneText(held.current),
     get: () => held.current.mobileNumber,
-    showErrorMsg: setError,
+    showErrorMsg: (text) => error.current?.set(text),
     focus: () => input.current?.focus(),
   }));
 
@@ -174,11 +174,7 @@ export function QVPhoneNumberField(props: Props) {
           }}
         />
       )}
-      {error !== '' && (
-        <AnnouncedText accessibilityRole="alert" style={styles.error}>
-          {error}
-        </AnnouncedText>
-      )}
+      <QVInlineError ref={error} style={styles.error} />
     </View>
   );
 }

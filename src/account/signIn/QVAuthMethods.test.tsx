@@ -2,6 +2,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { googleSignIn } from '#/platform/signIn/googleSignIn';
+import { say } from '#/platform/views/screenReader';
 import { pass } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { press, showScreen } from '#/testing/screen';
@@ -19,6 +20,17 @@ function open(params?: object) {
 const type = (field: string, text: string) => fireEvent.changeText(screen.getByTestId(field), text);
 
 const signIn = () => press('btn_loginBtnCTA');
+
+test('a second wrong password is heard as the first was', async () => {
+  await open();
+  type('mobile_num_field', '0790000001');
+  for (const password of ['welcome1', 'welcome2']) {
+    type('email_login_pass_txt', password);
+    await signIn();
+    await pass(300);
+  }
+  expect(jest.mocked(say).mock.calls).toEqual([['Not right'], ['Not right']]);
+});
 
 test('the biometric box counts at every attempt, by password or by a vendor', async () => {
   await open({ showAuthFlag: true, activeFaceId: true });

@@ -14,8 +14,8 @@ import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
+import { QVInlineError, type QVInlineErrorHandle } from '../form/QVInlineError';
 import { AppMark } from './AppMark';
 import { AuthFrame } from './AuthFrame';
 import { BiometricBox, useBiometricChoice } from './BiometricBox';
@@ -45,7 +45,7 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
   const [isCovered, setIsCovered] = useState(false);
   // Outlasts the request: after a sign-in the screen stays for a moment.
   const [isSigningIn, setIsSigningIn] = useState(false);
-  const [failure, setFailure] = useState('');
+  const failure = useRef<QVInlineErrorHandle>(null);
 
   const identifierFields = useRef<IdentifierFieldsHandle>(null);
   const passwordField = useRef<QVTextFieldHandle>(null);
@@ -71,7 +71,7 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
       startLoading: () => setIsSigningIn(true),
       stopLoading: () => setIsSigningIn(false),
       navigation,
-      errorCallback: setFailure,
+      errorCallback: (text) => failure.current?.set(text),
       method: kind,
       credentials: kind === 'mobile' ? { mobile: name, password } : { email: name, password },
     });
@@ -116,11 +116,7 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
           onChangeText={setPassword}
           onSubmitEditing={signIn}
         />
-        {failure !== '' && (
-          <AnnouncedText accessibilityRole="alert" style={styles.failure}>
-            {failure}
-          </AnnouncedText>
-        )}
+        <QVInlineError ref={failure} style={styles.failure} />
         {showAuthFlag && <BiometricBox checked={usesBiometrics} onChange={setUsesBiometrics} />}
         <QVPlainButton
           label={t('forgetPasswordByEmail')}
@@ -171,7 +167,7 @@ const styles = createStyles({
     textAlign: 'center',
   },
   subTitle: { maxWidth: 280, color: 'white', fontSize: '$12n', lineHeight: 23, textAlign: 'center' },
-  failure: { marginBottom: 8, color: '$red4', fontSize: '$12n', lineHeight: 22 },
+  failure: { marginTop: 0, marginBottom: 8, color: '$red4', fontSize: '$12n', lineHeight: 22 },
   joinNow: { alignSelf: 'center', marginTop: 16 },
   disclaimer: { color: '$gray3', fontSize: '$10n', lineHeight: 19, textAlign: 'center' },
 });

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
+import { say } from '#/platform/views/screenReader';
 import { pass } from '#/testing/app';
 import { after, network, offline, silence } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
@@ -17,6 +18,14 @@ async function submit(text: string): Promise<void> {
   fireEvent(screen.getByTestId('searchTextField'), 'submitEditing');
   await pass();
 }
+
+test('how much was found is heard, and nothing else', async () => {
+  network.answer(LABS, found('of zinc'));
+  await showScreen(QVSearchDetails, { keyword: 'zinc', type: 'lab' });
+  await pass(3000);
+  await pass(300);
+  expect(jest.mocked(say).mock.calls).toEqual([['Search Results: 1']]);
+});
 
 test('a late answer never shows under a newer text, but is kept for its own', async () => {
   network.answer(LABS, after(5000, found('of iron')), found('of zinc'));

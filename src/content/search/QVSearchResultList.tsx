@@ -14,6 +14,7 @@ import { QVLoader } from '#/ui/status/QVLoader';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
 import { Spinner } from '#/ui/status/Spinner';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { HitRow } from './HitRow';
 import { hitTarget, isDrawn } from './hits';
@@ -68,12 +69,15 @@ export function QVSearchResultList({ keyword, search, onOpen }: Props) {
             <QVSearchFilter search={search} callBack={changeType} />
           </>
         }
+        // The list takes over its rows a moment later, and "no results" would be heard until then.
         ListEmptyComponent={
-          <WithoutRows
-            text={shownText}
-            isWaiting={isWaiting}
-            onRetry={hasFailed ? search.retry : undefined}
-          />
+          !hasRows && (
+            <WithoutRows
+              text={shownText}
+              isWaiting={isWaiting}
+              onRetry={hasFailed ? search.retry : undefined}
+            />
+          )
         }
         ListFooterComponent={
           <View style={[styles.footer, { marginBottom: bottom }]}>{hasRows && isWaiting && <Spinner />}</View>
@@ -94,9 +98,13 @@ function QueryLine({ text, count }: { text: string; count?: number }) {
       </Text>
       {count !== undefined && (
         <View style={styles.badge}>
-          <Text testID="numberOfHits" style={styles.count}>
+          <AnnouncedText
+            testID="numberOfHits"
+            accessibilityLabel={count > 0 ? `${t('cdmFilterResult')}: ${count}` : ''}
+            style={styles.count}
+          >
             {count}
-          </Text>
+          </AnnouncedText>
         </View>
       )}
     </View>
