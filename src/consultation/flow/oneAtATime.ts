@@ -91,19 +91,17 @@ export function showRunning(running: ConsultationRequest, onCancelled?: () => vo
     const current = otherRunning();
     if (current) openConsultation(current);
   };
+  const show = (title: TextKey, first: AlertButton, second: AlertButton) =>
+    QVAlert.show({
+      title: t(title),
+      body: [running.patient?.name, running.questionBody].filter(Boolean).join('\n'),
+      buttons: [first, { ...second, secondary: true }],
+    });
   const back = { label: t('backToConsultation'), action: resume };
-  const [title, first, second]: [TextKey, AlertButton, AlertButton] = !isWaiting
-    ? [
-        onCancelled ? 'questionKeptForLater' : 'oneAtATime',
-        back,
-        { label: t('close'), action: (close) => close() },
-      ]
-    : isOwnHere(running.id)
-      ? ['overview_cancel_open', { label: t('yes'), action: cancel }, { label: t('no'), action: resume }]
-      : ['waitsOnOtherPhone', back, { label: t('cancelConsultation'), action: cancel }];
-  QVAlert.show({
-    title: t(title),
-    body: [running.patient?.name, running.questionBody].filter(Boolean).join('\n'),
-    buttons: [first, { ...second, secondary: true }],
-  });
+  if (!isWaiting) {
+    const title = onCancelled ? 'questionKeptForLater' : 'oneAtATime';
+    show(title, back, { label: t('close'), action: (close) => close() });
+  } else if (isOwnHere(running.id))
+    show('overview_cancel_open', { label: t('yes'), action: cancel }, { label: t('no'), action: resume });
+  else show('waitsOnOtherPhone', back, { label: t('cancelConsultation'), action: cancel });
 }
