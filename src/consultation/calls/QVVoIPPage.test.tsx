@@ -3,7 +3,7 @@ import { act, screen } from '@testing-library/react-native';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { look } from '#/consultation/tracking/look';
 import { events } from '#/core/events';
-import { begunHere, joinedHere } from '#/core/session/begunHere';
+import { begunHere, isOwnHere, joinHere } from '#/core/session/begunHere';
 import { keptQuestion } from '#/core/store/actions';
 import { playLoop } from '#/platform/media/callAudio';
 import type { CallEvent, CallSessionProps } from '#/platform/media/callSessionProps';
@@ -219,11 +219,12 @@ test("an answer on the phone's call screen makes it a phone of the call, and not
   storage.delete('consultationsBegun');
   await keyValue.set('voipCallAccepted', '{"consultationId":5}');
   await ring();
-  expect([begunHere.has(5), joinedHere.has(5)]).toEqual([true, true]);
+  expect([begunHere.has(5), isOwnHere(5)]).toEqual([true, false]);
 });
 
 test('a phone that only waits too is told that its "cancel" may end the call of another', async () => {
-  joinedHere.add(5);
+  storage.delete('consultationsBegun');
+  joinHere(5);
   await ring();
   await press('call_reject');
   expect(alertText()).toContain('Somebody else may be talking');

@@ -18,7 +18,7 @@ import { trackEvent } from '#/core/analytics';
 import { consultationInfo } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
-import { begunHere, joinedHere } from '#/core/session/begunHere';
+import { begunHere, joinHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -60,10 +60,8 @@ export function createVoiceCall(source: CallSource) {
     else handset.setStatus('ringing');
   }
 
-  /** It may have been asked for on another phone, where somebody may talk. Its patient is on this one from now on. */
   function join(): void {
-    if (!begunHere.has(id)) joinedHere.add(id);
-    begunHere.add(id);
+    joinHere(id);
     handset.setStatus('waiting');
   }
 

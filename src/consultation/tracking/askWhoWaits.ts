@@ -2,7 +2,7 @@ import { otherRunning } from '#/consultation/flow/oneAtATime';
 import { openConsultation } from '#/consultation/shared/running';
 import { whenFree } from '#/consultation/shared/whenFree';
 import { stackRoutes } from '#/core/navigation';
-import { begunHere, joinedHere } from '#/core/session/begunHere';
+import { begunHere, joinHere } from '#/core/session/begunHere';
 import { t } from '#/core/text/translate';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { isLayerOpen } from '#/ui/overlays/layers';
@@ -21,8 +21,7 @@ export async function askWhoWaits(): Promise<void> {
   const isDue = () => otherRunning()?.id === request.id && !begunHere.has(request.id);
   if (!(await whenFree(isDue, isHeldUp))) return;
   askFirst({ title: t('isDoctorAwaitedHere'), body: request.patient?.name }, () => {
-    begunHere.add(request.id);
-    joinedHere.add(request.id);
+    joinHere(request.id);
     const current = otherRunning();
     if (current?.id === request.id) openOver(() => openConsultation(current));
   });

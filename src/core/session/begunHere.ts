@@ -9,7 +9,13 @@ import { lastIds } from '#/platform/storage/lastIds';
 export const begunHere = lastIds('consultationsBegun');
 
 /** Those of them that another phone has asked for: the doctor is awaited on both. */
-export const joinedHere = lastIds('consultationsJoined');
+const joinedHere = lastIds('consultationsJoined');
+
+/** Its patient is on this phone from now on, whichever has asked for it. */
+export function joinHere(id: number | string): void {
+  if (!begunHere.has(id)) joinedHere.add(id);
+  begunHere.add(id);
+}
 
 /** Whether nobody else is likely to talk to its doctor. */
 export const isOwnHere = (id: unknown): boolean => begunHere.has(id) && !joinedHere.has(id);
