@@ -139,12 +139,18 @@ test('a banner that comes late takes no card away', async () => {
   expect(screen.getByText(/^While you're waiting/)).toBeOnTheScreen();
 });
 
-test("a banner takes the cards' place until the line of the call is pressed", async () => {
+test("a banner takes the cards' place until the line of the call is pressed, also after a doctor who went", async () => {
   network.answer('GET banners', [{ ads_banner_id: 1, imageUrl: 'https://example.com/banner.png' }]);
   await open();
   await pass(2000);
   expect(screen.queryByText(/^While you're waiting/)).toBeNull();
   await press('Call');
   expect(screen.getByText(/^While you're waiting/)).toBeOnTheScreen();
-  expect(network.sent('GET banners')).toMatchObject([{ zone_name: 'web_sponsored_waiting_room' }]);
+  for (const fields of [{ status: 'in_queue', location: { name: 'Dr Basel' } }, {}]) {
+    network.answer(CURRENT, { ...record, ...fields });
+    await act(() => look());
+    await pass(1000);
+  }
+  expect(screen.getByText(/^While you're waiting/)).toBeOnTheScreen();
+  expect(network.sent('GET banners')[0]).toMatchObject({ zone_name: 'web_sponsored_waiting_room' });
 });
