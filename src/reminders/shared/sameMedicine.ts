@@ -64,8 +64,9 @@ export const isPastCourse = (name?: string | null): boolean => hasEnded(lastDayI
 export function partsOf(name: string) {
   const [, brand = name, ofBrand, details] =
     /^(.+?)(?: ([\d./]+)[^(]*?)?(?: \((.+)\))?$/.exec(plainNumbers(name)) ?? [];
-  const [, detail = details, strength = ofBrand] = /^(.+?) ([\d./]+)/.exec(details ?? '') ?? [];
-  return { brand, strength, detail };
+  // A box of 1000 may hold 875 of its first substance.
+  const [, detail = details, ofSubstance] = /^(.+?) ([\d./]+)/.exec(details ?? '') ?? [];
+  return { brand, strength: ofBrand ?? ofSubstance, detail };
 }
 
 /** The g of a foreign name is another letter in each country: "غلوكوريد" is "جلوكوريد" in Egypt. */

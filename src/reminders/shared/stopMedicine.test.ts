@@ -100,6 +100,7 @@ test.each([
   ['Glucorid', ['Glucorid', 'Glucorid 850 mg', 'Glucorid 500']],
   ['Glucorid 850', ['Glucorid', 'Glucorid 850 mg']],
   ['Glucorid ٨٥٠ mg (Metformin)', ['Glucorid', 'Glucorid 850 mg']],
+  ['Glucorid 850 (Metformin 660 mg)', ['Glucorid', 'Glucorid 850 mg']],
   ['Glucorid XR', []],
   ['Valsamed 5/160 mg', ['Valsamed 5/160']],
 ])('an alarm that is called %s may be of these on record: %j', (name, records) => {
