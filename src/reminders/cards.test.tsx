@@ -906,6 +906,8 @@ test('an amount that is not of tablets needs its unit', async () => {
     ['1 tablet x3', false],
     ['5 ml syrup', true],
     ['٢٠ وحدة', true],
+    ['1 قطرة كل يوم', false],
+    ['1 قطرة في كل عين مساءً', true],
   ] as const) {
     fireEvent.changeText(screen.getByTestId('quantity_0'), typed);
     await press('Add alarm');
