@@ -245,6 +245,20 @@ test('an appointment that another phone has cancelled is not shown as if it stoo
   expect(onChange).toHaveBeenCalled();
 });
 
+test('who cancels an appointment reads that it is cancelled, though the line was gone when its sheet opened', async () => {
+  const booked = { ...plain, status: 'scheduled' as const, scheduled_to: momentOf('2099-01-02 10:00:00') };
+  network.answer('GET consultations/current', status(500), booked, status(404));
+  network.answer('GET consultations/reasons', []);
+  network.answer('PUT consultations/3/cancel', { consultation_id: 3 });
+  await subscribe(2);
+  await show();
+  openFollowUpPopUp({ consultation: booked });
+  for (const name of ['Cancel Follow Up', 'Cancel Follow Up', 'Confirm cancellation']) await press(name);
+  await pass(2000);
+  expect(network.sent('PUT consultations/3/cancel')).toHaveLength(1);
+  expect(screen.getByText('Follow Up Cancelled')).toBeOnTheScreen();
+});
+
 test('an appointment that another phone has moved meanwhile is shown first, and that one is cancelled', async () => {
   const at = (consultation_id: number, day: string): Consultation => ({
     consultation_id,

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
+import { isLossRead } from '#/consultation/follow_up/advice';
 import { fetchScheduledConsultation } from '#/consultation/records/inbox/inboxRequests';
 import { unheldFate } from '#/consultation/shared/consultationRecord';
 import { look } from '#/consultation/tracking/look';
@@ -70,8 +71,9 @@ export function openFollowUpPopUp(props: Omit<FollowUpViewProps, 'hidePopUp' | '
 /** Shows the appointment as it stands by now, not as it was when the sheet opened. */
 function BookedFollowUp(props: FollowUpViewProps) {
   const { data, update } = useReply(fetchScheduledConsultation, '', {
-    onData({ scheduled, unattended }) {
-      if (scheduled || unattended) return;
+    async onData({ scheduled, unattended }) {
+      // Who has just cancelled it here is reading so.
+      if (scheduled || unattended || (await isLossRead(props.consultation))) return;
       // It has begun, or was cancelled elsewhere. What opened this tells that once it is read again.
       props.hidePopUp();
       noteChange(['consultations']);
