@@ -232,12 +232,13 @@ describe('the record, which doctors read', () => {
     expect(alertText()).toBeUndefined();
   });
 
-  test("loses a medicine that was stopped today, by the member's word", async () => {
+  test("loses a medicine that was stopped today, by the member's word, who reads that it rings tonight", async () => {
+    jest.setSystemTime(new Date(2026, 2, 5, 12));
     const end_date = isoDay();
     network.answer('GET drug-reminders', [item], [{ ...item, end_date }, other]);
     await reminderEditor(item)({ ...entryOf(item), end_date });
     await pass(500);
-    expect(alertText()).toContain('Delete Folina from the medical record too?');
+    expect(alertText()).toMatch(/rings once more: 8:00 PM[\s\S]*Delete Folina from the medical record too\?/);
     await press('No longer taken: delete it there');
     expect(network.operations()).toContain('DELETE phr-drugs/8');
   });
@@ -331,7 +332,7 @@ test('a medicine with an alarm for each weekday shows all of them before it gets
   isWantedTwice({ ...emptyEntry(), name: 'Warfar' }, 3);
   await pass(500);
   // Who enters the next step of a dose that is lessened reads that it would ring at once.
-  expect(alertText()).toMatch(/ 5 mg.*\nUntil 1 May 2029\n.* 2\.5 mg[\s\S]*both would ring/);
+  expect(alertText()).toMatch(/ 5 mg.*\nUntil 1 May 2029\n.* 2\.5 mg[\s\S]*both ring/);
 });
 
 test.each([

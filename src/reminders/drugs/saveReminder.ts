@@ -9,6 +9,7 @@ import {
   updateDrugReminder,
 } from '#/core/endpoints';
 import { type Course, courseOfReminder, dosesText, withUnit } from '#/core/medicine/course';
+import { byHour } from '#/core/medicine/doses';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { getErrorMsg, isTaken } from '#/core/service/responses';
@@ -148,11 +149,14 @@ export function reminderEditor(
     if (ringsOtherwise) alarmWasSet('drugReminders', id, whichRang([...before, ...passed]));
     if (ringsOtherwise || isOther)
       keepAnswer('drugReminders', endOf(id), entry.lastDose ? { at: entry.lastDose } : undefined);
+    const isStopped = wasStopped(stored, entry) && !entry.prescribed;
+    // Its last day is one with doses.
+    const left = isStopped ? leftToday(changed) : again;
     const said = {
       title: t('successAlert'),
       body: [
         sayAlarm(entry.name, courseOf(entry, nextDay), item.phr_id),
-        again.length > 0 && t('ringsAgainToday', hoursOf(again)),
+        left.length > 0 && t('ringsAgainToday', hoursOf(left)),
         passed.length > 0 && t('ringsNoMoreToday', hoursOf(passed)),
       ]
         .filter(Boolean)
@@ -163,7 +167,6 @@ export function reminderEditor(
     const isOtherMedicine = !isSameMedicine(stoodFor.medicine, medicine);
     const isOtherDose =
       frequency !== stored.frequency || amountsOf(entry.times) !== amountsOf(stored.drugReminderTimes);
-    const isStopped = wasStopped(stored, entry) && !entry.prescribed;
     if (isStopped) keepAnswer('drugReminders', knownEndOf({ ...stored, end_date }), { at: Date.now() });
     if (isOtherMedicine || isOtherDose || isOtherEnd)
       await followAlarms(item.phr_id, medicine, said, onceHere, stoodFor);
@@ -192,12 +195,15 @@ function movedOverNow(before: Alarm[], changed: DrugReminder) {
   };
 }
 
+const leftToday = (reminder: DrugReminder): Alarm[] =>
+  alarmsOf(reminder, dayjs()).filter(({ at }) => at.isAfter(dayjs()) && at.isSame(dayjs(), 'day'));
+
 const hoursOf = (alarms: Alarm[]): string => listed(alarms.map(({ at }) => timeOfDay(at)));
 
-const amountsOf = (doses: Pick<DoseRow, 'quantity'>[] = []) =>
-  doses
+/** In the order of the day: ten units in the morning and twenty in the evening are another dose than twenty and ten. */
+const amountsOf = (doses: Pick<DoseRow, 'time' | 'quantity'>[] = []) =>
+  byHour(doses)
     .map(({ quantity }) => Number(quantity) || quantity)
-    .sort()
     .join();
 
 /** Nothing is sent after the first that fails. */

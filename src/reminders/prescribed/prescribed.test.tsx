@@ -263,7 +263,7 @@ test('of a dose that the doctor lessens step by step, the second step gets no al
   await pass(100);
   for (const step of [/3 tablets/, /2 tablets/])
     await press(screen.getByRole('checkbox', { name: step }).props.accessibilityLabel);
-  expect(alertText()).toMatch(/Cortimed.\s+Each alarm begins today/);
+  expect(alertText()).toMatch(/Cortimed.\s+A new alarm begins today/);
   await press('Back');
   await pass(500);
   expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(1);
