@@ -36,6 +36,9 @@ export const YEARS_TO_TABLETS = 6;
 /** A vaccine that is not recorded is the next one until so many days past its day. A doctor knows which older ones are still given. */
 export const DAYS_TO_CATCH_UP = 60;
 
+/** For so many days after a period's first day no test can show a pregnancy. */
+export const DAYS_TO_PREGNANCY_TEST = 28;
+
 /** From so many days past her due date on, an expectant mother is advised to have a doctor look. */
 export const DAYS_PAST_DUE_TO_BE_SEEN = 1;
 

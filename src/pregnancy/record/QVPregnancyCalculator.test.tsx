@@ -25,10 +25,11 @@ const refusal = status(422, [{ message: 'Not possible' }]);
 
 const memberWith = (person: PhrPerson) => ({ member_id: 7, myPhr: { phr_id: 70, ...person } });
 const wife = memberWith({ marital_status: 'married', age: 30 });
-/** The wheels start at today. */
-async function calculate(): Promise<void> {
+/** The wheels start at today, which is too early for a test. */
+async function calculate(isConfirmed = true): Promise<void> {
   await pickStart('last_period');
   await press(t('pregnancyCallNow'));
+  await press(t(isConfirmed ? 'yes' : 'no'));
 }
 const steps = () => network.operations().filter((operation) => [MARRY, RECORD, ESTIMATE].includes(operation));
 
@@ -65,6 +66,14 @@ test.each([
   expect(tracked('Gestational calculated')).toMatchObject([{ week: 9 }]);
   expect(await keyValue.get('timeOfPregnancyGender')).toBeNull();
   expect(openScreens()).toEqual([]);
+});
+
+test('who hopes for a child and enters the period that she has now is not recorded as pregnant', async () => {
+  await signIn({ gender: 'female' });
+  network.answer(MEMBER, memberWith({ marital_status: 'married', age: 22 }));
+  await showScreen(QVPregnancyCalculator);
+  await calculate(false);
+  expect([steps(), store.getState().pregnancy]).toEqual([[], null]);
 });
 
 test.each([
@@ -247,7 +256,7 @@ test('a member who could not be read is read again, and gets no estimate in plac
   expect([Boolean(alertText()), steps()]).toEqual([true, []]);
 
   await press('alert_action_0');
-  await press(t('pregnancyCallNow'));
+  for (const label of ['pregnancyCallNow', 'yes'] as const) await press(t(label));
   expect(network.sent(RECORD)).toEqual([{ date_of_last_period_first_day: '2026-03-05', phr_id: 70 }]);
 });
 
@@ -262,6 +271,6 @@ test.each([
   await calculate();
   expect(alertText()).toMatch('Not possible');
   await press('alert_action_0');
-  await press(t('pregnancyCallNow'));
+  for (const label of ['pregnancyCallNow', 'yes'] as const) await press(t(label));
   expect([steps(), store.getState().pregnancy, openScreens().length]).toEqual([expected, null, 1]);
 });

@@ -1,12 +1,16 @@
 import { Constants } from '#/core/settings/constants';
-import { DAYS_BEFORE_LAST_END, DAYS_MOVED_BY_ULTRASOUND } from '#/core/settings/medicalFigures';
+import {
+  DAYS_BEFORE_LAST_END,
+  DAYS_MOVED_BY_ULTRASOUND,
+  DAYS_TO_PREGNANCY_TEST,
+} from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
-import { dateOfDay, dayOf } from '#/core/utils/days';
+import { dateOfDay, dayOf, today } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import { youngestChild } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
-import { askWhich } from '#/ui/overlays/askFirst';
+import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { dayText } from '#/ui/text/dayText';
 import { isTold } from './isPregnant';
@@ -61,6 +65,9 @@ export async function settleStart(
 ): Promise<string | undefined> {
   if (lastPeriod === recorded) return lastPeriod;
   if (!canRunSince(lastPeriod)) return void QVAlert.show({ title: t('pregnancyDateError') });
+  // Who only hopes for a child enters the period that she has now.
+  const isEarly = !recorded && today().diff(dayOf(lastPeriod), 'day') < DAYS_TO_PREGNANCY_TEST;
+  if (isEarly && !(await askWhether({ title: t('tooEarlyForTest') }))) return undefined;
   if (isSameId(phr_id, ownPerson()?.phr_id) && !(await canFollowLast(lastPeriod))) return undefined;
   return canRunSince(recorded) ? askWhichStart(recorded, lastPeriod) : lastPeriod;
 }
