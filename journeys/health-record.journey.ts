@@ -176,9 +176,6 @@ test('a member adds a record of every kind, sees it and deletes it', async ({ pa
   for (const { title, field, name, entries = {}, choose, path, sent, shown = name } of kinds) {
     await test.step(title, async () => {
       await button(page, title).click();
-      // A medicine that rings and isn't on the list is offered first.
-      if (path === 'phr-drugs')
-        await page.getByRole('alertdialog').getByRole('button', { name: 'No' }).click();
       await button(page, text.add).click();
 
       await chooseName(page, field, name);

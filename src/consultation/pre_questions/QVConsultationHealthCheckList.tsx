@@ -8,12 +8,13 @@ import { isSameId } from '#/core/utils/ids';
 import type { PersonChange } from '#/phr/shared/changePerson';
 import { isUnanswered, rowsOf } from '#/phr/shared/recordLists';
 import { shortName } from '#/phr/shared/shortName';
+import { unlisted } from '#/reminders/shared/medicinesNow';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
-import { type HistoryKind, unlisted } from './missingAnswers';
+import type { HistoryKind } from './missingAnswers';
 
 const rows = [
   { kind: 'drug', label: 'healthCheckOptDrugs' },

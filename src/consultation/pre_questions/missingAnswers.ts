@@ -4,10 +4,10 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import { isGrowing } from '#/phr/shared/age';
 import { isWeightOld } from '#/phr/shared/measures';
-import { isIncomplete, type NewRecord } from '#/phr/shared/recordLists';
+import { isIncomplete } from '#/phr/shared/recordLists';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { isPregnant } from '#/pregnancy/shared/isPregnant';
-import { withMedicinesNow } from '#/reminders/shared/medicinesNow';
+import { unlisted, withMedicinesNow } from '#/reminders/shared/medicinesNow';
 
 /** The lists of a medical history, in the order in which they are asked. */
 export const historyKinds = ['disease', 'drug', 'allergy'] as const;
@@ -25,11 +25,6 @@ export const readPatient = (id: number | undefined) => getPhrData({ id, expand }
 
 /** The same, with the medicines that the record may lack. */
 export const readForQuestions = (id: number | undefined) => withMedicinesNow(id, readPatient(id));
-
-/** What the app knows of, and the record lacks: it is put before the patient, whatever was answered long ago. */
-export function unlisted({ takesNow = [], foundAllergies = [] }: PhrPerson, kind: HistoryKind): NewRecord[] {
-  return { drug: takesNow, allergy: foundAllergies, disease: [] }[kind];
-}
 
 export const maySmoke = ({ age }: Aged): boolean => Number(age) > 15;
 

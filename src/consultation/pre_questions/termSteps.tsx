@@ -6,8 +6,9 @@ import type { PersonChange } from '#/phr/shared/changePerson';
 import type { NewRecord } from '#/phr/shared/recordLists';
 import { commonEntries } from '#/questionnaires/shared/commonEntries';
 import { ListStep } from '#/questionnaires/shared/ListStep';
+import { unlisted } from '#/reminders/shared/medicinesNow';
 import { useDraft } from '#/ui/hooks/useDraft';
-import { type HistoryKind, unlisted } from './missingAnswers';
+import type { HistoryKind } from './missingAnswers';
 import type { SubmitData } from './stepContract';
 
 /** Their titles, and their names in the analytics. */

@@ -6,20 +6,25 @@ import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { addTold } from '#/phr/shared/changePerson';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PhrRecordEngines } from '#/phr/shared/PhrRecordEngines';
 import { personHeader } from '#/phr/shared/personHeader';
-import { type RecordList as ListName, rowIdOf } from '#/phr/shared/recordLists';
+import { type RecordList as ListName, type NewRecord, rowIdOf } from '#/phr/shared/recordLists';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useRemoval } from '#/phr/shared/useRemoval';
 import type { PhrListParams } from '#/phr/types';
 import { forgetWeight } from '#/programmes/shared/weight';
 import { listLabels } from '#/questionnaires/shared/commonEntries';
+import { unlisted, withMedicinesNow } from '#/reminders/shared/medicinesNow';
+import { AddRow } from '#/ui/buttons/AddRow';
 import { navigationItem } from '#/ui/buttons/headerButtons';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
-import type { Reading } from '#/ui/hooks/useReply';
+import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { showToast } from '#/ui/overlays/toast';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
 import { ReplyView } from '#/ui/status/ReplyView';
@@ -37,7 +42,9 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
   const kind = route.params;
   const { phrId } = kind;
   const { bottom } = useSafeAreaInsets();
-  const current = useCurrentPhr(phrId);
+  const current = useCurrentPhr(phrId, (reading) =>
+    ['drug', 'allergy'].includes(kind.api_key2) ? withMedicinesNow(phrId, reading) : reading,
+  );
   const { data: person, isLoading, isOld, failure } = current;
   const relationTypes = useAppSelector((state) => state.loggedUser?.phrRelationTypes);
   const { isLeft, askToRemove, isRemoving } = useRemoval(kind.api_key2, phrId);
@@ -62,10 +69,13 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
     openEditor: add,
   });
 
-  const records: Reading<PhrRecord[]> = {
-    ...current,
-    data: person && phrRecordRows(person, kind).filter(isLeft),
-  };
+  const rows = person && phrRecordRows(person, kind).filter(isLeft);
+  const missing = person ? unlisted(person, kind.api_key2) : [];
+  const [record, isRecording] = useAction(async (one: NewRecord) => {
+    const response = await addTold(phrId, { [kind.api_key2]: [one] });
+    if (response.code === 200) showToast(t('phrSuccessAlert'), { body: one.title });
+    else showAllResponseMessage(response);
+  });
 
   const relationOf = ({ phr_relation_type_id: id }: PhrRecord) =>
     id ? relationTypes?.find((type) => String(type.phr_relation_type_id) === String(id))?.name : undefined;
@@ -90,7 +100,7 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
 
   return (
     <ReplyView
-      reply={records}
+      reply={{ ...current, data: rows && [...rows, ...missing] }}
       placeholder={<QVPlaceholder />}
       empty={
         <EmptySection
@@ -101,11 +111,19 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
         />
       }
     >
-      {(rows) => (
-        <QVFormContainer containerType="auto-detect" loading={isRemoving}>
+      {() => (
+        <QVFormContainer containerType="auto-detect" loading={isRemoving || isRecording}>
           <View style={[styles.rows, { paddingBottom: bottom + 24 }]}>
-            {rowsByTest(rows).map((test) => (
+            {rowsByTest(rows ?? []).map((test) => (
               <NewestOf key={rowKey(test.at(-1))} rows={test.map(draw)} />
+            ))}
+            {missing.length > 0 && (
+              <Text accessibilityRole="header" style={styles.missing}>
+                {t('notInRecord')}
+              </Text>
+            )}
+            {missing.map((one) => (
+              <AddRow key={one.title} label={one.title} onPress={() => record(one)} />
             ))}
           </View>
         </QVFormContainer>
@@ -154,5 +172,6 @@ const styles = createStyles({
     marginTop: -8,
     paddingStart: 16,
   },
+  missing: { marginTop: 8, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
   earlierText: { color: '$primaryColor', fontFamily: '$fontBoldNew', fontSize: '$13n' },
 });

@@ -1,9 +1,8 @@
 import { screen } from '@testing-library/react-native';
 
-import { t } from '#/core/text/translate';
 import { pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
-import { alertText, press, pressBack, showScreen } from '#/testing/screen';
+import { alertText, press, showScreen } from '#/testing/screen';
 import { phrRecordKinds } from './phrRecordKinds';
 import { QVPHRList } from './QVPHRList';
 
@@ -18,32 +17,29 @@ async function openList(list = 'drug') {
 test.each([
   ['beside others', [{ phr_drug_id: 1, drug_name: 'Folina' }]],
   ['in an empty list', []],
-])(
-  'a medicine that has an alarm is offered to the record %s, until somebody says "no"',
-  async (_, phrDrugs) => {
-    await signIn({ myPhr: { phr_id: 3 }, phrs: [{ phr_id: 3 }, { phr_id: 4 }] });
-    network.answer('GET phrs/4', { phr_id: 4, phrDrugs });
-    network.answer('GET consultations', []);
-    network.answer('GET drug-reminders', [
-      alarm(1, 'Lipovar'),
-      ...phrDrugs.map((one) => alarm(2, one.drug_name)),
-    ]);
-    network.answer('POST phr-drugs', status(201, {}));
-    await openList();
-    expect(alertText()).toBe(`${t('recordMedicinesNow')}\nLipovar`);
-    await press('No');
-    await pressBack();
-    await openList();
-    expect(alertText()).toBeUndefined();
-
-    network.answer('GET drug-reminders', [alarm(1, 'Lipovar'), alarm(3, 'Warfar')]);
-    await pressBack();
-    await openList();
-    expect(alertText()).toMatch(/\nWarfar$/);
-    await press('Yes');
-    expect(network.sent('POST phr-drugs')).toMatchObject([{ phr_id: 4, drug_name: 'Warfar' }]);
-  },
-);
+])('medicines that have alarms stand %s as missing, until each was added', async (_, phrDrugs) => {
+  await signIn({ myPhr: { phr_id: 3 }, phrs: [{ phr_id: 3 }, { phr_id: 4 }] });
+  network.answer('GET phrs/4', { phr_id: 4, phrDrugs });
+  network.answer('GET consultations', []);
+  network.answer('GET drug-reminders', [
+    alarm(1, 'Lipovar'),
+    alarm(2, 'Warfar'),
+    ...phrDrugs.map((one) => alarm(3, one.drug_name)),
+  ]);
+  network.answer('POST phr-drugs', ({ data }) => {
+    network.answer('GET phrs/4', { phr_id: 4, phrDrugs: [...phrDrugs, { phr_drug_id: 2, ...data }] });
+    return status(201, {});
+  });
+  await openList();
+  expect(alertText()).toBeUndefined();
+  expect(screen.queryByRole('button', { name: 'Folina' })).toBeNull();
+  await press('Warfar');
+  await pass(1000);
+  expect(network.sent('POST phr-drugs')).toMatchObject([{ phr_id: 4, drug_name: 'Warfar' }]);
+  expect(screen.getByRole('button', { name: 'Delete, Warfar' })).toBeOnTheScreen();
+  expect(screen.queryByRole('button', { name: 'Warfar' })).toBeNull();
+  expect(screen.getByRole('button', { name: 'Lipovar' })).toBeOnTheScreen();
+});
 
 test('a "no" that a hurried thumb has given stands on the page, where it can be put right', async () => {
   await signIn({ myPhr: { phr_id: 3 }, phrs: [{ phr_id: 3 }, { phr_id: 4 }] });
@@ -69,8 +65,7 @@ test('an allergy that a doctor here has found is offered to the record, and not 
   );
   network.answer('POST phr-allergies', row);
   await openList('allergy');
-  expect(alertText()).toMatch(/“Penicillin”.*\nAli$/);
-  await press('Yes');
+  await press('Penicillin');
   expect(network.sent('POST phr-allergies')).toMatchObject([{ phr_id: 4, term_id: 31 }]);
   expect(network.sent('PUT phrs/4')).toEqual([]);
 });

@@ -16,9 +16,14 @@ export async function updateTheCurrentPhr({ phrId }: { phrId?: PhrId }): Promise
   return response;
 }
 
-/** The person whose records a screen shows. What the phone holds of this very person shows while it is read. */
-export function useCurrentPhr(phrId?: PhrId) {
+type Answer = ReturnType<typeof updateTheCurrentPhr>;
+
+/**
+ * The person whose records a screen shows. What the phone holds of this very person shows while it is read. `complete` may
+ * add to the answer.
+ */
+export function useCurrentPhr(phrId?: PhrId, complete = (reading: Answer) => reading) {
   const held = useAppSelector((state) => state.phrData.inProgressPHR);
-  const reply = useReply(() => updateTheCurrentPhr({ phrId }), phrId);
-  return { ...reply, data: held && isSameId(held.phr_id, phrId) ? held : reply.data };
+  const reply = useReply(() => complete(updateTheCurrentPhr({ phrId })), phrId);
+  return { ...reply, data: held && isSameId(held.phr_id, phrId) ? { ...reply.data, ...held } : reply.data };
 }

@@ -68,7 +68,6 @@ type PersonalEntry =
   | 'MemberInterests'
   // Their family's health
   | 'mainPhrId'
-  | `notToRecord_${string}`
   | 'childSelected'
   | 'childSelectedIndex'
   | 'pregnancyInfo'

@@ -16,7 +16,7 @@ import { doseText } from '#/core/text/doseText';
 import { localName } from '#/core/text/localName';
 import { isoDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
-import { isListed, type NewRecord, rowsOf } from '#/phr/shared/recordLists';
+import { isListed, type NewRecord, type RecordList, rowsOf } from '#/phr/shared/recordLists';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { prescribedName } from '../prescribed/prescription';
 import { readRecommended } from '../prescribed/recommended';
@@ -74,6 +74,12 @@ export async function withMedicinesNow(
   const allergies = rowsOf(reply.data, 'allergy');
   const foundAllergies = allergiesIn(advised).filter((one) => !isListed(allergies, 'allergy', one));
   return { ...reply, data: { ...reply.data, takesNow, foundAllergies } };
+}
+
+/** What the app knows of, and the record lacks: it is put before the patient, whatever was answered long ago. */
+export function unlisted(person: PhrPerson, list: RecordList): NewRecord[] {
+  const found = { drug: person.takesNow, allergy: person.foundAllergies }[list as string] ?? [];
+  return found.filter((one) => !isListed(rowsOf(person, list), list, one));
 }
 
 const lastDayOf = ({ end_date }: DrugReminder) => end_date || 'for life';
