@@ -62,7 +62,8 @@ export function closeDateDialog(): void {
 function openOnAndroid({ confirmLabel, cancelLabel, onPick, ...dialog }: DateDialog): void {
   DateTimePickerAndroid.open({
     ...dialog,
-    display: dialog.mode === 'time' ? 'clock' : 'calendar',
+    // In a calendar, the birth date of a man of 70 is 840 months back.
+    display: dialog.mode === 'time' ? 'clock' : 'spinner',
     positiveButton: { label: confirmLabel },
     negativeButton: { label: cancelLabel },
     onValueChange: (_, date) => onPick(date),
