@@ -17,7 +17,7 @@ beforeEach(() => signIn());
 test.each([
   { fails: verify, answer: { validPinCode: false }, reason: t('wrongAlert') },
   { fails: verify, answer: status(422, { validPinCode: true }), reason: t('errorOccurred') },
-  { fails: update, answer: status(422, taken), reason: t('mobileAlreadyRegistered') },
+  { fails: update, answer: status(422, taken), reason: t('numberOfOtherAccount') },
   // The number is there, and its code is spent.
   { fails: read, answer: status(500), reason: undefined },
   { fails: undefined, answer: {}, reason: undefined },

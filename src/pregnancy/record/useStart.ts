@@ -36,8 +36,9 @@ export function useStart() {
       const running = pregnancy?.id ? await readRunning() : pregnancy;
       if (pregnancy && !running) return undefined;
       const recorded = startOf(running);
-      if (due) return settleDueDate(due, recorded);
       const start = told.lastPeriod ?? recorded;
+      // Both fields may be filled, and the wheels of one be a month off.
+      if (due) return settleDueDate(due, start, start === recorded);
       return start && settleStart(start, recorded);
     },
   };

@@ -17,11 +17,15 @@ import { isTold } from './isPregnant';
 import { canRunSince, dueDay, lastPeriodBefore } from './weeks';
 
 /** Which day a pregnancy counts from, asked by the due dates that follow. Nothing when the question is put away. */
-export const askWhichStart = (recorded: string, entered: string): Promise<string | undefined> =>
+export const askWhichStart = (
+  known: string,
+  entered: string,
+  isRecorded = true,
+): Promise<string | undefined> =>
   askWhich(
     t('whichDueDate'),
     [
-      [t('dueDateRecorded', dayText(dueDay(recorded))), recorded],
+      [t(isRecorded ? 'dueDateRecorded' : 'dueDateByPeriod', dayText(dueDay(known))), known],
       [t('dueDateEntered', dayText(dueDay(entered))), entered],
     ],
     t('doctorsDueDate'),
@@ -73,9 +77,9 @@ export async function settleStart(
 }
 
 /** The same for an ultrasound's due date. It wins over the last period, unless its month or year may have slipped. */
-export async function settleDueDate(due: string, recorded = ''): Promise<string | undefined> {
+export async function settleDueDate(due: string, known = '', isRecorded = true): Promise<string | undefined> {
   const lastPeriod = lastPeriodBefore(due);
   if (!(await canFollowLast(lastPeriod, true))) return undefined;
-  const isMovedFar = Math.abs(dayOf(lastPeriod).diff(dayOf(recorded), 'day')) > DAYS_MOVED_BY_ULTRASOUND;
-  return isMovedFar && canRunSince(recorded) ? askWhichStart(recorded, lastPeriod) : lastPeriod;
+  const isMovedFar = Math.abs(dayOf(lastPeriod).diff(dayOf(known), 'day')) > DAYS_MOVED_BY_ULTRASOUND;
+  return isMovedFar && canRunSince(known) ? askWhichStart(known, lastPeriod, isRecorded) : lastPeriod;
 }

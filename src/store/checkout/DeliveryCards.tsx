@@ -18,12 +18,13 @@ const PIN_SIZE = 32;
 /** Where and when an order of the store arrives. */
 export function DeliveryCards({ address, onModify }: { address: DrugDeliveryAddress; onModify: () => void }) {
   const color = themeValue('$primaryColor');
+  const position = knownPosition(positionTexts(address));
   return (
     <>
       <View style={[orderStyles.card, styles.address]}>
-        {!Constants.noGoogleServices && (
+        {position && !Constants.noGoogleServices && (
           <View testID="map_strip" style={styles.map}>
-            <MapView isFixed start={knownPosition(positionTexts(address))} color={color} />
+            <MapView isFixed start={position} color={color} />
             <View style={styles.onPlace}>
               <QVImage source="source_icon" tintColor={color} style={styles.pin} />
             </View>
