@@ -34,7 +34,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { GoOn } from './goOn';
 import { putAwayLeft } from './guestsQuestion';
 import { initConsultation, wasLeft } from './initConsultation';
-import { isUnsentHere, offerUnsent, otherRunning, showRunning, unsentOf } from './oneAtATime';
+import { isUnsentHere, offerUnsent, otherRunning, showRunning, tellOfDue, unsentOf } from './oneAtATime';
 import { linkPHR, sendToDoctor } from './sendToDoctor';
 import { consultationScreen, isAnother, roomOf, type Step, withoutConsultation } from './steps';
 import { idsOf, uploadPendingFile } from './uploadPendingFile';
@@ -142,6 +142,8 @@ async function earlierConsultations(pass: Pass): Promise<Verdict> {
       return 'noAction';
     }
   }
+  const goOn = () => pass.next({ ...request, reached: 'checked', haveFollowUp: true });
+  if (!request.questionBody && tellOfDue(goOn)) return 'noAction';
   if (!asksFollowUp) return;
   const haveFollowUp = known?.[1] ?? false;
   const { inConsultationOption, inConsultationForm } = consultationScreen;

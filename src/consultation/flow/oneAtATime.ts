@@ -1,6 +1,7 @@
 import type { Dayjs } from 'dayjs';
 
-import { stageOf, withInfo } from '#/consultation/shared/consultationRecord';
+import { newsOfBooked, stageOf, withInfo } from '#/consultation/shared/consultationRecord';
+import { knownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { patientOf } from '#/consultation/shared/PatientChip';
 import { openConsultation } from '#/consultation/shared/running';
 import { cancelWait } from '#/consultation/tracking/closeConsultation';
@@ -61,6 +62,19 @@ export function offerUnsent(
   // A guest may be another of the family than who has written it.
   const body = currentMember() ? [patient, text].filter(Boolean).join('\n') : undefined;
   askFirst({ title, body, yes: t('continue'), no: t('draftDiscard') }, goOn, drop);
+}
+
+/** The doctor of an appointment comes by himself. Who is looking for him would begin a second consultation. */
+export function tellOfDue(askAnew: () => unknown): boolean {
+  const booked = knownFollowUp();
+  if (!booked || newsOfBooked(booked) !== 'followUpIsNow') return false;
+  const body = [t('followUpIsNow'), booked.location?.name, patientOf(booked)].filter(Boolean).join('\n');
+  askFirst(
+    { title: t('scheduledAlertTitle'), body, yes: t('OK'), no: t('newConsultaion') },
+    () => {},
+    askAnew,
+  );
+  return true;
 }
 
 /** The consultation that is with the doctors, if it is another than this one. */

@@ -102,13 +102,19 @@ export function unheldFate(record: Partial<Consultation>) {
   return isChat(record.medium) ? 'doctorWaitedInChat' : 'followUpMissed';
 }
 
-/** What must be said of a booked call: its day or its hour has come, or nobody held it. */
+/** So long before the hour of a booked one its doctor may call. */
+const EARLY = 15 * 60_000;
+
+/** In how many milliseconds a booked one may begin. */
+export const untilCall = (booked: Partial<Consultation> | null): number =>
+  localMoment(booked?.scheduled_to).valueOf() - EARLY - serverNow();
+
+/** What must be said of a booked call: its day has come, its doctor may call by now, or nobody held it. */
 export function newsOfBooked(record: Partial<Consultation>) {
   const fate = unheldFate(record);
   if (fate) return fate;
-  const at = localMoment(record.scheduled_to);
-  if (!at.isAfter(serverNow())) return 'followUpIsNow';
-  return dayOf(at).isSame(today()) ? 'followUpIsToday' : undefined;
+  if (untilCall(record) <= 0) return 'followUpIsNow';
+  return dayOf(localMoment(record.scheduled_to)).isSame(today()) ? 'followUpIsToday' : undefined;
 }
 
 /** A doctor took it, and gave it up before a word was said. Other popups ask about a call that was not answered. */

@@ -12,6 +12,7 @@ import {
   unsentQuestion,
 } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { momentOf } from '#/core/utils/moments';
 import { checkMicPermission } from '#/platform/media/microphone';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
@@ -121,4 +122,27 @@ test('the tab bar’s card closes at a choice', async () => {
   await press('medium_GSM');
   expect([onClose.mock.calls.length, onChoose.mock.calls]).toEqual([1, [['GSM']]]);
   expect(tracked('Consult Doctor Popup Clicked')).toEqual([]);
+});
+
+test.each([
+  ['20 minutes', 20, undefined, ['QVConsultationOptions']],
+  ['10 minutes', 10, undefined, ['QVConsultationForm']],
+  ['10 minutes, with a question half written', 10, 'Chest pain', ['QVConsultationForm']],
+])('who has a follow-up in %s and asks anew', async (_, minutes, preQuestionBody, opened) => {
+  const scheduled_to = momentOf(Date.now() + minutes * 60_000);
+  const scheduledWithLocation = { id: 9, name: 'Dr Rana' };
+  const booked = { consultation_id: 4, status: 'scheduled', scheduled_to, scheduledWithLocation };
+  network.answer('GET consultations/current', booked);
+  network.answer('GET consultations/follow-up-consultations', [{ accepted_date: '2026-01-01' }]);
+  await signIn();
+  if (preQuestionBody) store.dispatch(keepQuestion({ preQuestionBody }));
+  await show();
+  await act(() => askDoctor('Chat'));
+  if (minutes < 15) {
+    expect(openScreens()).toEqual([]);
+    expect(alertText()).toContain(`${t('followUpIsNow')}\nDr Rana`);
+    await press(t('newConsultaion'));
+  }
+  expect(openScreens().map(({ name }) => name)).toEqual(opened);
+  expect(store.getState().consultation?.replaces).toBeUndefined();
 });

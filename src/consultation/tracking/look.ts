@@ -5,6 +5,7 @@ import {
   isChat,
   isRunning,
   stageOf,
+  untilCall,
   withInfo,
   withItsDoctor,
 } from '#/consultation/shared/consultationRecord';
@@ -15,7 +16,6 @@ import { noteChange } from '#/core/service/ledger';
 import { atLogout } from '#/core/session/atLogout';
 import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
-import { serverNow } from '#/core/session/serverClock';
 import { Constants } from '#/core/settings/constants';
 import {
   isWithDoctors,
@@ -25,7 +25,6 @@ import {
   updateConsultationDoctor,
 } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
-import { localMoment } from '#/core/utils/moments';
 import { tinyStore } from '#/ui/hooks/tinyStore';
 import { closeConsultation, isBeingCancelled, readings } from './closeConsultation';
 import { isGivenUp } from './giveUp';
@@ -34,8 +33,6 @@ const PARTS =
   'scheduledInfo,longWaitInfo,info,info.chat,info.voip,info.video,pusherConnection,location,serviceQuestion,phr,scheduledWithLocation';
 const PARTS_BY_ID = `${PARTS},doctorConference,memberServiceRating`;
 const UNTIL_ROOM = 3000;
-/** So long before the hour of a booked one its doctor may call. */
-const EARLY = 15 * 60_000;
 
 type Truth = {
   /** The server's latest word on the consultation that is with the doctors, or has just been. */
@@ -100,10 +97,6 @@ async function readCurrent(): Promise<Consultation | null | undefined> {
 }
 
 const knownBooked = () => Constants.store?.getState().consultationInfo.booked;
-
-/** In how many milliseconds a booked one may begin. */
-export const untilCall = (booked: Consultation | null): number =>
-  localMoment(booked?.scheduled_to).valueOf() - EARLY - serverNow();
 
 /** The servers name one consultation, and at the hour of a follow-up that may be another that waits. */
 async function readBooked(

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { AppState, type AppStateStatus } from 'react-native';
 import { QVBridge } from '#/bridge/QVBridge';
 import { registerForChats } from '#/consultation/chat/providers/hostedAccount';
-import { isCall, isChat, stageOf } from '#/consultation/shared/consultationRecord';
+import { isCall, isChat, stageOf, untilCall } from '#/consultation/shared/consultationRecord';
 import { authAddress, QVPusher } from '#/consultation/shared/QVPusher';
 import { sendBeforeLeaving } from '#/consultation/waiting_room/cards/sendTicked';
 import { trackEvent } from '#/core/analytics';
@@ -15,7 +15,7 @@ import { t } from '#/core/text/translate';
 import { readJson } from '#/core/utils/storedValue';
 import { device } from '#/platform/device';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
-import { look, truth, untilCall } from './look';
+import { look, truth } from './look';
 
 /** However silent the channel is. */
 const AT_LEAST_EVERY = 15_000;

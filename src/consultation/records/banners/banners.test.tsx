@@ -82,7 +82,7 @@ test.each<Partial<Consultation>>([{ country_id: 14 }, { memberServiceRating: nul
 
 test('whoever looks at the home when the hour of a follow-up comes reads that the doctor may come', async () => {
   await signIn();
-  const booked = { consultation_id: 6, status: 'scheduled', scheduled_to: hoursAgo(-0.1) } as const;
+  const booked = { consultation_id: 6, status: 'scheduled', scheduled_to: hoursAgo(-0.35) } as const;
   await show(<QVLastConsultationBanners scheduledConsultation={booked} />);
   expect(screen.queryByText(t('followUpIsNow'))).toBeNull();
   await pass(6 * 60_000 + 60_000);
@@ -90,7 +90,7 @@ test('whoever looks at the home when the hour of a follow-up comes reads that th
 });
 
 test.each([
-  ['today', -0.1, ['followUpIsToday', 'inboxRecommendationUnread']],
+  ['today', -0.5, ['followUpIsToday', 'inboxRecommendationUnread']],
   ['another day', -72, ['inboxRecommendationUnread', 'scheduledBannerTitle']],
 ] as const)('an appointment of %s finds its place beside what is unread', async (_, hours, titles) => {
   // Shortly before midnight the next minutes are another day.
