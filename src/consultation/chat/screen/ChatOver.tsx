@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
 import { typedIn } from '#/consultation/chat/outbox';
+import { NotSent } from '#/consultation/chat/widgets/NotSent';
 import { hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { isRecommended, isTooShort, wasMissed } from '#/consultation/shared/consultationRecord';
 import { consultationInfo } from '#/core/endpoints';
@@ -46,8 +47,7 @@ export function ChatOver({ consultationId, chatKey, isUnheard, hasJustEnded, onC
       <Text style={styles.title}>{t('conversationEnded')}</Text>
       {(isUnheard || typed) && (
         <>
-          <AnnouncedText style={[styles.title, styles.unheard]}>{t('leftTextNotSent')}</AnnouncedText>
-          {typed && <Text style={styles.typed}>{typed}</Text>}
+          <NotSent typed={typed} />
           {record && hasOpenChat(record) ? (
             <QVButton label={t('offline_chat_cta')} onPress={write} />
           ) : (
@@ -73,7 +73,5 @@ function outcomeOf(record: Consultation) {
 const styles = createStyles({
   over: { gap: 8, margin: 16, marginTop: 8 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
-  unheard: { color: '$red1' },
-  typed: { fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
   text: { color: '$gray3', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
 });

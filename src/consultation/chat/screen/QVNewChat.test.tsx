@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { events } from '#/core/events';
 import { goBack } from '#/core/navigation';
 import { logoutAction } from '#/core/session/session';
-import { updateUserInfo } from '#/core/store/actions';
+import { keptQuestion, updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { momentOf } from '#/core/utils/moments';
@@ -387,6 +387,23 @@ test('an offline chat that can not be closed stays, and one that ends leaves a w
   await pass(500);
   expect(screen.getByText('The offline chat with the doctor is ended')).toBeTruthy();
   expect(store.getState().consultation).toMatchObject({ id: 99 });
+});
+
+test('what was being typed when the doctor ended the correspondence goes into the next question', async () => {
+  startWith({ consultationInfo: { serviceMediums: { gsm: 1, chat: 1 } } });
+  makeOffline();
+  await open(asOffline);
+  await fill('start_chat', 'And if it gives me diarrhoea?');
+  makeOffline({ offlineChatService: { id: 3, is_active: 0 } });
+  chats.end(room);
+  await pass(500);
+  for (const text of [t('leftTextNotSent'), 'And if it gives me diarrhoea?'])
+    expect(screen.getByText(text)).toBeOnTheScreen();
+  network.answer('GET consultations/current', status(404));
+  await press('Request Call');
+  await press('medium_Chat');
+  await pass(1500);
+  expect(keptQuestion(store.getState())?.preQuestionBody).toBe('And if it gives me diarrhoea?');
 });
 
 test.each([

@@ -24,7 +24,7 @@ import { FinishedBox } from '#/consultation/chat/widgets/FinishedBox';
 import { closeRooms } from '#/consultation/flow/steps';
 import { idOf, stageOf } from '#/consultation/shared/consultationRecord';
 import { useLeftConsultation } from '#/consultation/shared/running';
-import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
+import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
 import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
 import { look, truth } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
@@ -183,7 +183,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
     const isPaidFor = hasAccess || !(offlineChat || cdmChatService);
     if (!isPaidFor) return <FinishedBox hasAccess={false} onPress={() => subscribeAndReturn(chatInfo)} />;
     if (offlineChat && (offlineChatClosed || isClosed)) {
-      return <FinishedBox hasAccess onPress={() => showConsultationMediums()} />;
+      return <FinishedBox hasAccess chatKey={chatKey} onPress={askDoctorAbout} />;
     }
     return (
       <QVChatInputBox

@@ -1,24 +1,37 @@
 import { View } from 'react-native';
 
+import { typedIn } from '#/consultation/chat/outbox';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/text/Text';
+import { NotSent } from './NotSent';
+
+type Props = {
+  hasAccess: boolean;
+  /** By which the chat's unsent texts are kept. */
+  chatKey?: string;
+  onPress: (typed: string) => void;
+};
 
 /** Stands where the input would: the offline chat is over, or the member has no subscription. */
-export function FinishedBox({ hasAccess, onPress }: { hasAccess: boolean; onPress: () => void }) {
+export function FinishedBox({ hasAccess, chatKey, onPress }: Props) {
+  // The field reports its text as it goes.
+  const typed = useAppSelector(() => (chatKey ? typedIn(chatKey) : ''));
   return (
     <View style={styles.box}>
       <Text style={styles.title}>
         {t(hasAccess ? 'offline_chat_ended_title' : 'offline_chat_not_subscribed_title')}
       </Text>
+      {typed && <NotSent typed={typed} />}
       <Text style={styles.text}>
         {t(hasAccess ? 'follow_up_btn_call_other' : 'offline_chat_not_subscribed_desc')}
       </Text>
       <QVButton
         removeShadow
         label={t(hasAccess ? 'askConsultationButtonCall' : 'subscribeNow')}
-        onPress={onPress}
+        onPress={() => onPress(typed)}
       />
     </View>
   );
