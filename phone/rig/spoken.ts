@@ -1,3 +1,4 @@
+import { type Box, common } from '../layout/box';
 import { nameOf } from '../layout/faults';
 import type { Placed } from '../layout/layOut';
 import type { Os, Untyped } from './handset';
@@ -14,6 +15,8 @@ export type Stop = {
   says: string;
   isControl: boolean;
   hasParts: boolean;
+  /** It lies on the screen, or comes there as its list is scrolled. */
+  isVisible: boolean;
 };
 
 const FIELD = /TextInputView|AndroidTextInput/;
@@ -23,8 +26,9 @@ const MODAL = 'RCTModalHostView';
 
 /** Where a screen reader stops, in the order of the screen, and what it says there by the rules of its system. */
 export function stopsOf(roots: Placed[], os: Os, isRtl: boolean): Stop[] {
-  // Android passes over what has parts and says nothing.
-  return placesOf(roots, os, isRtl).filter(({ name, hasParts }) => name || os === 'ios' || !hasParts);
+  const places = placesOf(roots, os, isRtl);
+  // Android passes over what has parts and says nothing, and what lies beyond the edge.
+  return os === 'ios' ? places : places.filter((stop) => stop.isVisible && (stop.name || !stop.hasParts));
 }
 
 /** Controls that say nothing of what they do, or the same as their neighbour. */
@@ -76,7 +80,7 @@ function placesOf(roots: Placed[], os: Os, isRtl: boolean): Stop[] {
     );
   };
 
-  const look = (place: Placed, around: number[], isInControl: boolean): Stop[] => {
+  const look = (place: Placed, around: number[], isInControl: boolean, window?: Box): Stop[] => {
     const { view, box } = place;
     const isControl = rules.isControl(view);
     const isRead = !isSkipped(view) && (isControl || (!isInControl && rules.isRead(view)));
@@ -85,13 +89,19 @@ function placesOf(roots: Placed[], os: Os, isRtl: boolean): Stop[] {
     if (isRead && box.width > 0 && box.height > 0) {
       const name = textOf(place).trim();
       const says = [name, ...statesOf(view, os)].filter(Boolean).join(', ');
-      own.push({ view, around, name, says, isControl, hasParts: inside.length > 0 });
+      const isVisible = !window || common(window, box).width > 0;
+      own.push({ view, around, name, says, isControl, hasParts: inside.length > 0, isVisible });
     }
     if (isControl && os === 'ios') return own;
-    return [...own, ...inside.flatMap((part) => look(part, [...around, view.tag], isInControl || isControl))];
+    const scrolls = view.type.endsWith('ScrollView');
+    const inner = scrolls ? undefined : view.sent.overflow === 'hidden' ? common(window ?? box, box) : window;
+    return [
+      ...own,
+      ...inside.flatMap((part) => look(part, [...around, view.tag], isInControl || isControl, inner)),
+    ];
   };
 
-  return frontOf(roots).flatMap((root) => look(root, [], false));
+  return frontOf(roots).flatMap((root) => look(root, [], false, root.box));
 }
 
 /** A modal is a window of its own, and nothing behind it can be reached. */

@@ -147,7 +147,10 @@ test("a video call's controls reach the client, and its end is noticed", async (
   const { id, sessionId } = await begin(phone, 'Chat');
   await phone.open('QVNewChat', { consultationId: id, notification: true });
   await phone.press('video_with_camera');
+  await phone.see('Calling doctor... please wait');
   await doctorJoins(phone, sessionId);
+  await phone.until(() => phone.heard().includes('Your doctor is on the line'), 'the doctor to be told');
+  await phone.seeNo('Calling doctor... please wait');
   expect(propsOf(await phone.see('OTRNSubscriber'))).toMatchObject({ subscribeToVideo: true });
 
   await phone.press('video_switch_camera');

@@ -34,8 +34,11 @@ test('who can not see the screen asks a doctor for her daughter, pays, chats and
   await test.step('a plan is needed: she chooses the second and pays on the page of her bank', async () => {
     await reader.goTo('اختيار الاشتراك المناسب لك, header');
     await reader.goTo('باقة العائلة, radio, checked');
-    await reader.press('باقة الفرد, radio, not checked');
+    await reader.goTo('باقة السنة, radio, not checked');
+    await reader.goBackTo('باقة الفرد, radio, not checked');
+    await reader.press();
     expect(reader.here()?.says).toBe('باقة الفرد, radio, checked');
+    await reader.hear(/^باقة الفرد: .*3 استشارات/);
     await reader.press('اشترك الآن: باقة الفرد');
     await reader.press('الدفع بالبطاقة');
     await reader.type('رقم البطاقة', testCards.asks.number);
@@ -266,4 +269,14 @@ test('who deletes an alarm by ear hears it, and goes on at the next one, not at 
   await reader.press('Still taken: keep it in the record, button');
   await phone.pass(2000);
   expect(reader.here()?.name).toMatch(/^Modify /);
+});
+
+test('the last of a large family is reached by ear, also from beyond the edge', async ({ phone }) => {
+  const reader = new ScreenReader(phone);
+  await phone.start({ language: 'en' });
+  await phone.signInAs('sara');
+  await phone.open('QVPhrDrugs');
+  await reader.press(/^فاطمة.*radio, not checked$/);
+  await phone.pass(2000);
+  expect(reader.here()?.says).toMatch(/^فاطمة.*radio, checked$/);
 });

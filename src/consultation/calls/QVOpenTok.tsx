@@ -20,6 +20,7 @@ import { Text } from '#/ui/text/Text';
 import { Audibility } from './Audibility';
 import { CallButton } from './CallButton';
 import { LastingSession } from './LastingSession';
+import { watchLines } from './lostLine';
 import { showCameraAlert, useCallPermission } from './useCallPermission';
 import { VideoQuestion } from './VideoQuestion';
 
@@ -70,6 +71,8 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
   /** Who only speaks is not asked for it. */
   const [needsCamera, setNeedsCamera] = useState(isSeen);
   const [wantsAudio, setWantsAudio] = useState(true);
+  const [lostAfter] = useState(watchLines);
+  const [isDoctorThere, setIsDoctorThere] = useState(false);
   const stackTop = useIsFocused();
   useNoAlarms();
   useCallAboveLock();
@@ -98,6 +101,7 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
 
   const hear = (event: CallEvent) => {
     hearDevices(event);
+    setIsDoctorThere(!lostAfter(event));
     const line = lineAfter(event);
     if (line) onLine(line === 'there');
     if (mayBeItsEnd.includes(event)) checkStatus();
@@ -109,7 +113,9 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
   return (
     <View style={styles.view}>
       <ScreenOn />
-      <AnnouncedText style={styles.waiting}>{t('voip_waiting_msg')}</AnnouncedText>
+      <AnnouncedText style={styles.waiting}>
+        {t(isDoctorThere ? 'doctorIsOnLine' : 'voip_waiting_msg')}
+      </AnnouncedText>
       {sending && apiKey && session_id && token_id && (
         <LastingSession
           key={session_id}
