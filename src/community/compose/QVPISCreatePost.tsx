@@ -15,7 +15,7 @@ import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
-import { AnnouncedText } from '#/ui/text/announcements';
+import { AnnouncedText, announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import {
   canBePosted,
@@ -69,6 +69,7 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
     if (!(await (id === undefined ? publish(draft) : publishEdit(id, changes)))) return;
     drop();
     closeScreen({ navigation, route });
+    announce(t('successAlert'));
   });
 
   return (

@@ -10,6 +10,7 @@ import { QVPemolandAppBanner } from '#/home/shared/QVPemolandAppBanner';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
 import { QVSimilarQuestionsComponent } from '#/home/shared/QVSimilarQuestionsComponent';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
+import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { useReply } from '#/ui/hooks/useReply';
 import { useSteps } from '#/ui/hooks/useSteps';
 import { type HtmlRenderer, QVHtmlView } from '#/ui/html/QVHtmlView';
@@ -23,6 +24,10 @@ import { ArticleHeading, ArticlePicture, FontSizes } from './ArticleStart';
 import { type ArticlePage, fetchData, getShareLink, type OpenedItem, trackViewed } from './articlePage';
 
 const MARGIN = 16;
+
+/** The next article is read with the same eyes. */
+const fontSize = tinyStore(16);
+
 const MENTAL_HEALTH_TOPICS = [58, 30, 14];
 
 /** The blocks, counted from 0, that a banner follows. A shorter body has the last two below its share row. */
@@ -38,7 +43,7 @@ export function QVArticleDetailsComponent({ opened }: { opened: OpenedItem }) {
 
 function Page({ page, opened }: { page: ArticlePage; opened: OpenedItem }) {
   const { title, categoryId, paragraphsCount } = page;
-  const [activeFontSize, setActiveFontSize] = useState(16);
+  const activeFontSize = useTinyStore(fontSize);
   const [showMPU] = useState(Constants.showMPU);
   const { bottom } = useSafeAreaInsets();
   // The top shows first. The text is drawn in slices, between which a finger is heard.
@@ -77,7 +82,7 @@ function Page({ page, opened }: { page: ArticlePage; opened: OpenedItem }) {
       <ArticlePicture page={page} opened={opened} />
       <View style={styles.paper}>
         <ArticleHeading page={page} opened={opened} />
-        <FontSizes active={activeFontSize} onChange={setActiveFontSize} />
+        <FontSizes active={activeFontSize} onChange={fontSize.set} />
         {hasText && (
           <QVHtmlView
             html={page.body}

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { Constants } from '#/core/settings/constants';
+import { say } from '#/platform/views/screenReader';
 import { pass } from '#/testing/app';
 import { after, network } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
@@ -71,6 +72,20 @@ test('the first letter is searched at once, the rest after a pause, and a late a
     '1 20 name %vitamin% like name %c&d% like status 1',
   ]);
   expect(screen.getAllByText(/^Product /).map(({ props }) => props.children)).toEqual(['Product C']);
+});
+
+test('what a search has found is heard, also when it is nothing', async () => {
+  network.answer('GET products', { items: [product('A')], total_count: 41 }, { items: [], total_count: 0 });
+  await showScreen(QVECommerceFilter);
+  for (const text of ['v', 'vx']) {
+    await fill('product_search_txt', text);
+    await pass(2000);
+    await pass(300);
+  }
+  expect(jest.mocked(say).mock.calls).toEqual([
+    ['Found 41 products'],
+    ['There are no products matching the search term'],
+  ]);
 });
 
 test('the price window spans the products that were found, in the currency of the country', async () => {

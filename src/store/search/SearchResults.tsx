@@ -9,7 +9,8 @@ import { createStyles } from '#/core/theme/styles';
 import { QVGridProducts } from '#/store/products/cells';
 import { NothingHere } from '#/store/products/NothingHere';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
-import { AnnouncedText } from '#/ui/text/announcements';
+import { useAnnouncement } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 import { type Choice, PAGE_SIZE, searchQuery } from './searchChoice';
 
 type Props = { keyword: string; choice: Choice; showsCount: boolean };
@@ -18,9 +19,10 @@ type Props = { keyword: string; choice: Choice; showsCount: boolean };
 export function SearchResults({ keyword, choice, showsCount }: Props) {
   const [count, setCount] = useState(0);
   const found = `${t('wasSearched')} ${counted('productsCounted', count)}`;
+  useAnnouncement(count > 0 ? found : '');
   return (
     <>
-      {showsCount && count > 0 && <AnnouncedText style={styles.count}>{found}</AnnouncedText>}
+      {showsCount && count > 0 && <Text style={styles.count}>{found}</Text>}
       <QVPaginatedList<EcommerceProduct, Awaited<ReturnType<typeof getProducts>>>
         server="magento"
         idField="sku"
