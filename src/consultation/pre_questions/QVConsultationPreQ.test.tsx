@@ -35,7 +35,7 @@ const complete: PhrPerson = {
   phrAllergies: [],
 };
 
-async function walk(fields: PhrPerson, more: ConsultationRequest = {}, ownId = 1) {
+async function walk(fields: PhrPerson, more: ConsultationRequest = {}, ownId = 1, phrs: PhrPerson[] = []) {
   const request = {
     id: 9,
     medium: 'Chat',
@@ -51,6 +51,7 @@ async function walk(fields: PhrPerson, more: ConsultationRequest = {}, ownId = 1
     country_id: 111,
     phone: '962790000001',
     myPhr: { phr_id: ownId },
+    phrs,
   });
   startWith({ consultation: request });
   network.answer(READ, { ...complete, ...fields });
@@ -380,6 +381,15 @@ describe('a pregnancy', () => {
       expect(network.sent('POST pregnancies')).toEqual([]);
     },
   );
+
+  test('of a wife is no answer any more once the husband has added the child', async () => {
+    const ago = (days: number) => dayjs().subtract(days, 'day').format('YYYY-MM-DD');
+    const son = { phr_id: 8, phr_relation_type_id: 6, date_of_birth: ago(3) };
+    const phrPregnancy = { date_of_last_period_first_day: ago(240) };
+    await walk({ gender: 'female', phrPregnancy }, {}, 1, [son]);
+    await press('Continue');
+    expect(network.sent(SAVE)).toEqual([]);
+  });
 
   test('that is only a "maybe" is told to the doctor, and begins none', async () => {
     await walk({ gender: 'female' });

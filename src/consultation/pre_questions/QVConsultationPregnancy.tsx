@@ -2,10 +2,12 @@ import { useState } from 'react';
 import { AnswerTiles } from '#/consultation/patient/AnswerTiles';
 import { setPregnancy } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
+import { currentMember } from '#/core/session/currentMember';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
-import { isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
+import { isBornOf, isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
+import { isKnownAsOther } from '#/pregnancy/shared/newborn';
 import { settleStart } from '#/pregnancy/shared/startDay';
 import { canRunSince, dueDay } from '#/pregnancy/shared/weeks';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -36,7 +38,11 @@ export function QVConsultationPregnancy(props: Props) {
   const pregnancy = isPregnant(user) ? pregnancyOf(user) : undefined;
   // What was counted before she signed in may be her sister's.
   const own = pregnancy?.isGuests ? undefined : pregnancy;
-  const [answer, setAnswer] = useState<Answer | undefined>(previewMode || own ? 'yes' : undefined);
+  // A husband may have added the child, and nobody has said since whether that was the birth.
+  const mayBeOver = currentMember()?.phrs?.some((one) => isBornOf(own, one) && !isKnownAsOther(one));
+  const [answer, setAnswer] = useState<Answer | undefined>(
+    previewMode || (own && !mayBeOver) ? 'yes' : undefined,
+  );
   const [date, setDate] = useState((!previewMode && own?.date_of_last_period_first_day) || '');
   const [isDateWrong, setIsDateWrong] = useState(false);
   const [isOver, setIsOver] = useState(false);

@@ -10,6 +10,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { shuffleArray, toggled } from '#/core/utils/lists';
 import { look } from '#/home/look';
 import { SectionTitle } from '#/home/shared/SectionTitle';
+import { isSpared } from '#/pregnancy/shared/isPregnant';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -28,7 +29,8 @@ const MOST = 9;
 
 /** Asks once on this phone which topics interest the member. */
 export function QVUserInterests({ memberId }: { memberId?: number }) {
-  const { data: topics, isLoading } = useReply(getAllInterests, '', { fillsForm: true });
+  const { data, isLoading } = useReply(getAllInterests, '', { fillsForm: true });
+  const topics = data?.filter((one) => !isSpared(one.sub_category_id));
   const [phase, setPhase] = useState<'choosing' | 'closing' | 'thanks'>('choosing');
 
   const thank = () => {

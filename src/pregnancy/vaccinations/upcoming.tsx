@@ -9,6 +9,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAsOfNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
+import { useAskToRing } from '#/ui/overlays/askToRing';
 import { Text } from '#/ui/text/Text';
 import { ageInDays } from '../child/childAge';
 import { AboutVaccine } from './AboutVaccine';
@@ -72,11 +73,16 @@ export function UpcomingVaccine({ vaccine, kind, child, isNext }: Props & { isNe
       {isNext && (
         <>
           <AboutVaccine vaccine={vaccine} />
-          <Text style={[styles.line, styles.note]}>{t('vaccineTextReminder')}</Text>
+          <WillRemind />
         </>
       )}
     </View>
   );
+}
+
+function WillRemind() {
+  useAskToRing('vaccinesAreSilent');
+  return <Text style={[styles.line, styles.note]}>{t('vaccineTextReminder')}</Text>;
 }
 
 const styles = createStyles({

@@ -11,6 +11,7 @@ import { TextButton } from '#/ui/buttons/TextButton';
 import { useKeyboard } from '#/ui/fields/keyboard';
 import { usePinned } from '#/ui/hooks/usePinned';
 import { QVImage } from '#/ui/icons/QVImage';
+import { useAskToRing } from '#/ui/overlays/askToRing';
 import { NotHere } from '#/ui/status/NotHere';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
@@ -33,6 +34,7 @@ export function Notices({ children }: { children: ReactNode }) {
 
 /** A doctor who isn't there may answer the next day: who can't wait finds the way to another. */
 export function OfflineHint() {
+  useAskToRing('freeQuestionPermissionTitle');
   return (
     <View style={[styles.bar, styles.hint]}>
       <QVImage source="ic_clock" tintColor={themeValue('$gray2')} style={styles.clock} />
