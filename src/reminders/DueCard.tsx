@@ -72,7 +72,7 @@ export function DueCard({ kind, alarmsAt, notice, onAnswer }: Props) {
   const label = (isDone: boolean | undefined, ...alarms: Alarms) =>
     `${t(isDone ? done : 'skipped')}: ${nameOf(...alarms)}`;
   const answer = (isDone: boolean, ...alarms: Alarms) => {
-    for (const { key, at } of alarms) keepAnswer(kind, key, { at: at.valueOf(), isDone });
+    for (const { key, at, name } of alarms) keepAnswer(kind, key, { at: at.valueOf(), isDone, name });
     setAnsweredLast(alarms[0].key);
     announce(label(isDone, ...alarms));
     onAnswer?.(isDone);

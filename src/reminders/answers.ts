@@ -15,8 +15,8 @@ export type Asked = 'drugReminders' | 'lactationReminder';
 /** The messages that ring for them. */
 export const messages = { drugReminders: 'drugReminder', lactationReminder: 'lactationReminder' } as const;
 
-/** Of one dose on its day: when it was due, and whether it was taken. */
-type Answer = { at: number; isDone?: boolean; rang?: Record<string, number> };
+/** Of one dose on its day: when it was due, whether it was taken, and what its alarm was called then. */
+type Answer = { at: number; isDone?: boolean; name?: string; rang?: Record<string, number> };
 /**
  * By the dose and its day. Under the bare id of a reminder stands since when it rings as it does, or 0 where this phone
  * has only answered, and when the doses `rang` that came before it was changed. See `endOf`, too.

@@ -994,7 +994,7 @@ test('an alarm that gets the name of another medicine is asked about like a new 
 test.each([
   ['a new one', undefined, 'Weekly', 'Weekly, on Thursday. If it is taken on another day'],
   ['that of another day', 'weekly', 'Weekly', 'Weekly, on Monday. If it is now taken on another day'],
-  ['one that was for every day', 'daily', 'Every other day', 'The list shows its next day'],
+  ['one that was for every day', 'daily', 'Every other day', 'Its next day shows'],
 ])('the form says on which days an alarm will ring: %s', async (_, known, chosen, says) => {
   const item = reminder(2, '2026-03-09', ['08:00'], 1, known);
   network.answer('GET drug-reminders', [item]);

@@ -48,3 +48,9 @@ test('what has rung is neither still to come nor from before the alarm was set',
   keepAnswer('drugReminders', '1', { at: dayjs('2026-03-05T08:00').valueOf() });
   expect(Object.keys(whichRang(alarms.slice(0, 3)))).toEqual([morning?.key]);
 });
+
+test('what was taken keeps its strength when that of its alarm is changed', () => {
+  const answers = { [String(morning?.key)]: { at: Number(morning?.at), isDone: true, name: 'Drug 20' } };
+  const { answered } = lookAt(alarms, { now, hours: 24, answers });
+  expect(answered.map(({ name }) => name)).toEqual(['Drug 20']);
+});

@@ -57,9 +57,10 @@ export function whichRang(alarms: Alarm[]): Record<string, number> {
 const atTheirHours = (alarms: Alarm[], answers: Answers): Alarm[] =>
   alarms.map((alarm) => {
     const { at: since = 0, rang } = answers[alarm.reminderId] ?? {};
+    const answer = answers[alarm.key];
     // One that was moved to a later hour of the day rings again.
-    const at = answers[alarm.key]?.at ?? (alarm.at.valueOf() <= since && rang?.[alarm.key]);
-    return at ? { ...alarm, at: dayjs(at), day: isoDay(at) } : alarm;
+    const at = answer?.at ?? (alarm.at.valueOf() <= since && rang?.[alarm.key]);
+    return at ? { ...alarm, at: dayjs(at), day: isoDay(at), name: answer?.name ?? alarm.name } : alarm;
   });
 
 /**

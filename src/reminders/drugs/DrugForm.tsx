@@ -200,8 +200,8 @@ export function DrugForm(props: Props) {
 function daysText({ times, frequency }: DrugEntry, today: string, known?: DrugReminder): string {
   const nextDay = known ? frequency === known.frequency && known.next_reminder : today;
   const days = daysOf({ doses: times, frequency, nextDay: nextDay || undefined });
-  if (days === frequencyText(frequency)) return t('dayIsInList');
-  return `${days}. ${t(known ? 'otherDayAnew' : 'otherAlarmDay')}`;
+  const which = days === frequencyText(frequency) ? t('dayAfterSaving') : `${days}.`;
+  return `${which} ${t(known ? 'otherDayAnew' : 'otherAlarmDay')}`;
 }
 
 const styles = createStyles({

@@ -36,7 +36,8 @@ export function LastDose({ reminder, notice }: Props) {
     const state = t(!answer ? 'doseNotAnswered' : answer.isDone ? 'doseTaken' : 'skipped');
     const when = whenOf(last, now);
     const keep = () => {
-      keepAnswer('drugReminders', last.key, answer ? undefined : { at: last.at.valueOf(), isDone: true });
+      const taken = { at: last.at.valueOf(), isDone: true, name: last.name };
+      keepAnswer('drugReminders', last.key, answer ? undefined : taken);
       announce(`${name}, ${when}: ${t(answer ? 'doseNotAnswered' : 'doseTaken')}`);
     };
     const label = answer ? t('takeBack') : t('medicineAtHour', t('noteDoseTaken'), when);

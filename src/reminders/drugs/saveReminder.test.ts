@@ -4,6 +4,7 @@ import { formatDate, isoDay } from '#/core/utils/dates';
 import { handOn, pass, signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
+import { keepAnswer } from '../answers';
 import { followAlarms } from '../shared/followAlarms';
 import { remindedMedicine } from '../shared/sameMedicine';
 import { type DoseRow, emptyEntry, entryOf, firstMissing } from './drugEntry';
@@ -431,6 +432,50 @@ test('whoever enters sunset first in Ramadan, where the morning stood, still has
   await pass(500);
   expect(alertText()).not.toMatch(/once more|will not ring/);
   expect(network.sent('PUT drug-reminders/update-time/2')).toMatchObject([{ time: '18:30', quantity: '1' }]);
+});
+
+describe('whoever has taken a dose reads that the next comes too soon', () => {
+  const taken = (reminderId: number, day: string, name: string) =>
+    keepAnswer('drugReminders', `${reminderId}/1/${day}`, {
+      ...{ at: new Date(`${day}T08:00`).valueOf(), isDone: true, name },
+    });
+  const weekly = { ...item, frequency: 'weekly', end_date: null, drugReminderTimes: [evening] };
+
+  beforeEach(async () => {
+    jest.setSystemTime(new Date(2026, 2, 6, 9));
+    network.answer('POST drug-reminders', { qvo_drug_reminder_id: 10 });
+    await show();
+  });
+
+  test.each([
+    [
+      'a weekly alarm was added anew on another day',
+      5,
+      'Folina 5',
+      'weekly',
+      /taken: Tuesday 3\sMarch.*Next dose: Today/,
+    ],
+    ['a daily one was added anew at a later hour', 5, 'Folina', 'daily', undefined],
+    ['the other medicine of that week was taken', 5, 'Digoxin', 'weekly', undefined],
+    ['the alarm of another weekday still stands', 11, 'Folina 5', 'weekly', undefined],
+  ])('%s', async (_, by, name, frequency, says) => {
+    taken(by, '2026-03-03', name);
+    const added = { ...weekly, frequency, qvo_drug_reminder_id: 10, next_reminder: '2026-03-06' };
+    network.answer('GET drug-reminders', [{ ...weekly, qvo_drug_reminder_id: 11 }, added]);
+    await addReminder(entryOf(added), 3);
+    await pass(500);
+    if (says) expect(alertText()).toMatch(says);
+    else expect(alertText()).not.toContain('too soon');
+  });
+
+  test('a daily alarm was made a weekly one, which also names its weekday', async () => {
+    taken(9, '2026-03-06', 'Folina');
+    const daily = { ...weekly, frequency: 'daily' };
+    network.answer('GET drug-reminders', [daily], [{ ...weekly, next_reminder: '2026-03-07' }]);
+    await reminderEditor(daily)(entryOf(weekly));
+    await pass(500);
+    expect(alertText()).toMatch(/Weekly, on Saturday[\s\S]*too soon/);
+  });
 });
 
 test('no reminder is created for nobody', async () => {

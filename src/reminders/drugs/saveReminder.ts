@@ -31,6 +31,7 @@ import { alarmsOf, keyNow, moveAnswers } from './alarmsOf';
 import { doseRequests, dosesByRow, type Request } from './doseRequests';
 import { type DoseRow, type DrugEntry, entryOf, versionOf } from './drugEntry';
 import { sayAlarm } from './sayAlarm';
+import { soonAgain } from './soonAgain';
 
 const courseOf = ({ name, times, frequency, end_date }: DrugEntry, nextDay?: string | null): Course => ({
   doses: times.map((dose) => ({ ...dose, quantity: withUnit(dose.quantity, name) })),
@@ -66,8 +67,12 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   if (left.length === 0 && !(await askToRing('medicinesAreSilent'))) return true;
   const { data = [] } = await getAllDrugReminders();
   // A weekly one falls on the day on which the server got it, which may be another by now.
-  const nextDay = data.find((one) => one.qvo_drug_reminder_id === id)?.next_reminder;
-  const said = { title: t('phrSuccessAlert'), body: sayAlarm(name, courseOf(entry, nextDay), phr_id) + next };
+  const added = data.find((one) => one.qvo_drug_reminder_id === id);
+  const course = sayAlarm(name, courseOf(entry, added?.next_reminder), phr_id);
+  const said = {
+    title: t('phrSuccessAlert'),
+    body: [course, soonAgain(added, data)].filter(Boolean).join('\n\n') + next,
+  };
   const medicine = { id: drugId, names: [name] };
   if (ringingFor(medicine, data, phr_id).length > 0) await followAlarms(phr_id, medicine, said, onceHere);
   else onceHere(() => QVAlert.show(said));
@@ -124,7 +129,8 @@ export function reminderEditor(
       frequency !== stored.frequency ||
       isOtherEnd;
     const requests = doseRequests(id, entry.times, stored.drugReminderTimes ?? []);
-    const ringsOtherwise = requests.length > 0 || frequency !== stored.frequency;
+    const isOtherPace = frequency !== stored.frequency;
+    const ringsOtherwise = requests.length > 0 || isOtherPace;
     if (isOther)
       requests.push(() =>
         updateDrugReminder({ id, name, drug_commercial_id, phr_id: item.phr_id, frequency, end_date }),
@@ -137,7 +143,9 @@ export function reminderEditor(
       else showAllResponseMessage(refusal);
       return false;
     }
-    const nextDay = frequency === stored.frequency ? stored.next_reminder : undefined;
+    const { data: all = [] } = isOtherPace ? await getAllDrugReminders() : {};
+    const now = isOtherPace ? all.find((one) => one.qvo_drug_reminder_id === id) : stored;
+    const nextDay = now?.next_reminder;
     const changed = withHours({ ...stored, frequency, next_reminder: nextDay }, entry.times);
     moveAnswers(changed);
     const before = alarmsOf(stored, dayjs()).map((one) => ({
@@ -156,7 +164,7 @@ export function reminderEditor(
       title: t('successAlert'),
       body: [
         sayAlarm(entry.name, courseOf(entry, nextDay), item.phr_id),
-        left.length > 0 && t('ringsAgainToday', hoursOf(left)),
+        left.length > 0 ? t('ringsAgainToday', hoursOf(left)) : isOtherPace && soonAgain(now, all),
         passed.length > 0 && t('ringsNoMoreToday', hoursOf(passed)),
       ]
         .filter(Boolean)
@@ -165,8 +173,7 @@ export function reminderEditor(
     const stoodFor = { medicine: remindedMedicine(stored), lastDay: stored.end_date?.slice(0, 10) };
     const medicine = isRenamed ? { id: drug_commercial_id, names: [name] } : stoodFor.medicine;
     const isOtherMedicine = !isSameMedicine(stoodFor.medicine, medicine);
-    const isOtherDose =
-      frequency !== stored.frequency || amountsOf(entry.times) !== amountsOf(stored.drugReminderTimes);
+    const isOtherDose = isOtherPace || amountsOf(entry.times) !== amountsOf(stored.drugReminderTimes);
     if (isStopped) keepAnswer('drugReminders', knownEndOf({ ...stored, end_date }), { at: Date.now() });
     if (isOtherMedicine || isOtherDose || isOtherEnd)
       await followAlarms(item.phr_id, medicine, said, onceHere, stoodFor);
