@@ -1,3 +1,4 @@
+import { isRoomOf } from '#/consultation/flow/steps';
 import {
   convertResponseToConsultation,
   IN_APP_CALLS,
@@ -11,9 +12,11 @@ import {
 } from '#/consultation/shared/consultationRecord';
 import { consultationInfo, getCurrentConsultation } from '#/core/endpoints';
 import { events } from '#/core/events';
+import { stackRoutes } from '#/core/navigation';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { noteChange } from '#/core/service/ledger';
 import { atLogout } from '#/core/session/atLogout';
+import { begunHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
@@ -83,10 +86,20 @@ export async function look(heard?: Partial<Consultation>): Promise<Consultation 
   if (own) take(own);
   if (!current) return current;
   const other = booked && hasBegun(booked) ? booked : current;
-  // Who talks to a doctor is not led away to where another is still waited for.
-  if (other !== own && (!own || !hasBegun(own) || hasBegun(other))) take(other);
+  if (other !== own && (!own || givesWay(own, other))) take(other);
   return current;
 }
+
+/** Of two consultations the app follows one, and its bar leads there. */
+function givesWay(own: Consultation, other: Consultation): boolean {
+  if (stageOf(own) === 'over') return true;
+  // Somebody else of the account may be talking to that doctor.
+  if (!hasBegun(other) || (begunHere.has(idOf(own)) && !begunHere.has(idOf(other)))) return false;
+  // Two doctors are there: the member is with one, and hears of the other.
+  return !hasBegun(own) || (isOpen(own) && !isOpen(other));
+}
+
+const isOpen = (record: Consultation) => stackRoutes().some((screen) => isRoomOf(idOf(record), screen));
 
 const hasBegun = (record: Consultation): boolean => stageOf(record) === 'begun';
 

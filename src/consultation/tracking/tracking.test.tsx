@@ -313,6 +313,51 @@ test('a booked call opens at its hour, though another doctor is in the chat', as
   expect(screens().at(-1)).toBe('QVVoIPPage');
 });
 
+describe('a booked chat that begins', () => {
+  const bookedChat = { ...chat, consultation_id: 4, info: { ...chat.info, chat: { groupId: 'second' } } };
+
+  async function bookBeside(record: object): Promise<void> {
+    network.answer(CURRENT, booked);
+    network.answer('GET consultations/4', bookedChat);
+    await begin(null);
+    await act(() => look());
+    network.answer(CURRENT, record);
+    network.answer(OWN, record);
+  }
+
+  test('beside another is offered there until the member goes to it, and then the other is', async () => {
+    await bookBeside(chat);
+    await act(() => look());
+    await pass();
+    await pass(3_615_000);
+    for (const _ of [1, 2, 3]) {
+      expect([screens(), stored()?.id]).toEqual([['QVNewChat'], 4]);
+      await pass(15_000);
+    }
+    act(() => openConsultation(stored() ?? {}));
+    for (const _ of [1, 2, 3]) {
+      await pass(15_000);
+      expect([openScreens().map(({ params }) => (params as { id: number }).id), stored()?.id]).toEqual([
+        [4],
+        5,
+      ]);
+    }
+  });
+
+  test('on another phone of the account leads nobody away who waits for a doctor of their own', async () => {
+    storage.delete('consultationsBegun');
+    begunHere.add(5);
+    await bookBeside(waiting);
+    await act(() => Next(request));
+    await pass(3_615_000);
+    expect([screens(), stored()?.id]).toEqual([[WAITING_ROOM], 5]);
+    network.answer(CURRENT, bookedChat);
+    network.answer(OWN, chat);
+    await pass(45_000);
+    expect([screens(), stored()?.id]).toEqual([[WAITING_ROOM, 'QVNewChat'], 5]);
+  });
+});
+
 test('a follow-up that was missed, or given up elsewhere, is told to the screens and asked about', async () => {
   const onChange = jest.fn();
   const onEnd = jest.fn();
