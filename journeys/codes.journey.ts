@@ -111,7 +111,12 @@ test('a forgotten password, by phone', async ({ page, open, restart, service }) 
   expect(service.world.sample.sara.password).toBe('another1');
 });
 
-test('a forgotten password, by mail', async ({ page, open, service }) => {
+test('a forgotten password, by mail, though Android closes the app under its reader', async ({
+  page,
+  open,
+  restart,
+  service,
+}) => {
   await open(page, { lang: 'en', screen: 'QVForgetPassword' });
   await page.getByTestId('tab_email').click();
   await page.getByTestId('reset_email').fill('Nobody@example.com');
@@ -121,6 +126,9 @@ test('a forgotten password, by mail', async ({ page, open, service }) => {
 
   await page.getByTestId('reset_email').fill('Omar@Example.com ');
   await page.getByTestId('btn_forgotPasswordText_3').click();
+  await expect(page.getByTestId('emailTokenTxt')).toBeVisible();
+  await restart(page);
+  await expect(page.getByText('omar@example.com')).toBeVisible();
   await page.getByTestId('emailTokenTxt').fill('12345');
   await page.getByTestId('btn_next').click();
   await expect(page.getByRole('alert')).toBeVisible();

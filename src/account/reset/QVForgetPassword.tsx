@@ -44,6 +44,8 @@ const titles: Record<Step, [title: TextKey, subtitle: TextKey]> = {
 /** The sheet or the list from which the way was chosen closes first. */
 const REQUEST_DELAY = 250;
 const CLOSE_DELAY = 1000;
+/** For how many seconds a restart leads back to the code of a mail, which may come late. */
+const MAIL_LIFE = 3600;
 /** For the error and the next thing to press. */
 const ROOM_BELOW_FIELD = 110;
 
@@ -52,7 +54,7 @@ type Params =
       /** To begin with. */
       email?: string;
       phone?: string;
-      /** A code has gone to that phone already, as it was typed: the seconds until another can be asked for. */
+      /** A code has gone there already, to the phone as it was typed: the seconds until another can be asked for. */
       wait?: number;
       typed?: string;
     }
@@ -62,9 +64,12 @@ type Params =
 export function QVForgetPassword({ navigation, route }: ScreenProps<Params>) {
   const { phone: known = '', typed = '', ...start } = route.params ?? {};
   const support = useAppSelector((state) => state.general.whatsappContactNumber);
-  const [step, setStep] = useState<Step>(start.wait ? 'code' : 'identify');
+  const [step, setStep] = useState<Step>(() => {
+    if (!start.wait) return 'identify';
+    return start.email ? 'token' : 'code';
+  });
   const [phone, setPhone] = useState({ typed, whole: known });
-  const [email, setEmail] = useState('');
+  const [email, setEmail] = useState(start.email ?? '');
   const [wait, setWait] = useState(start.wait ?? 0);
   const [proven, setProven] = useState<Proven>();
   const challenge = useRef<QVRecaptchaHandle>(null);
@@ -186,6 +191,7 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<Params>) {
                   setStep('way');
                 }}
                 onEmailSent={(address) => {
+                  noteCode({ screen: 'QVForgetPassword', params: { email: address }, life: MAIL_LIFE });
                   setEmail(address);
                   setStep('token');
                 }}

@@ -7,6 +7,7 @@ import { storage } from '#/platform/storage/fastStore';
 
 /** Where a code is typed. No token is kept: whoever has the code needs none. */
 type CodeScreen =
+  | { screen: 'QVForgetPassword'; params: { email: string } }
   | {
       screen: 'QVForgetPassword' | 'QVChangeMobile';
       params: { phone: string; typed?: string; phrInfo?: PhrPerson };
@@ -24,7 +25,7 @@ type AwaitedCode = CodeScreen & {
   life: number;
 };
 
-/** Comes after each code that was sent: Android may close the app while its user reads the message. */
+/** Comes after each code that was sent, also by mail: Android may close the app while its user reads it. */
 export const noteCode = (code: CodeScreen & Pick<AwaitedCode, 'life'>): void =>
   storage.set('awaitedCode', JSON.stringify({ ...code, sentAt: Date.now() }));
 
