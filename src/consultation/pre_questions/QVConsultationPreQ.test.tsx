@@ -367,6 +367,7 @@ describe('a pregnancy', () => {
     ['one that runs', 60, 'yes', 'yes'],
     ['one that runs, which nobody was asked about', 60, null, 'yes'],
     ['one that runs beside an older "no"', 60, 'no', 'yes'],
+    ['one that a birth may have ended by now', 260, 'yes', undefined],
     ['one that must be over', 330, 'yes', undefined],
     ['none, and nobody has said so', undefined, null, undefined],
     ['a "no" of another month', undefined, 'no', undefined],

@@ -9,7 +9,7 @@ import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { isBornOf, isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
 import { isKnownAsOther } from '#/pregnancy/shared/newborn';
 import { settleStart } from '#/pregnancy/shared/startDay';
-import { canRunSince, dueDay } from '#/pregnancy/shared/weeks';
+import { canBeBorn, canRunSince, dueDay } from '#/pregnancy/shared/weeks';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
@@ -38,8 +38,9 @@ export function QVConsultationPregnancy(props: Props) {
   const pregnancy = isPregnant(user) ? pregnancyOf(user) : undefined;
   // What was counted before she signed in may be her sister's.
   const own = pregnancy?.isGuests ? undefined : pregnancy;
-  // A husband may have added the child, and nobody has said since whether that was the birth.
-  const mayBeOver = currentMember()?.phrs?.some((one) => isBornOf(own, one) && !isKnownAsOther(one));
+  // Who has just given birth has other things to do than to tell so, and a husband may only have added the child.
+  const mayBeOver =
+    canBeBorn(own) || currentMember()?.phrs?.some((one) => isBornOf(own, one) && !isKnownAsOther(one));
   const [answer, setAnswer] = useState<Answer | undefined>(
     previewMode || (own && !mayBeOver) ? 'yes' : undefined,
   );

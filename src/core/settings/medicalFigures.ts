@@ -44,6 +44,8 @@ export const DAYS_PAST_DUE_TO_BE_SEEN = 1;
 
 /** An ultrasound's due date that moves a pregnancy by more than so many days is asked about: a month may have slipped. */
 export const DAYS_MOVED_BY_ULTRASOUND = 21;
+/** From the middle of a pregnancy on an ultrasound no longer moves it, and the day may be that of a planned caesarean. */
+export const DAYS_MOVED_LATE = 7;
 /** One that begins it so many days before the end of the last pregnancy can still be right, since that day may be inexact. */
 export const DAYS_BEFORE_LAST_END = 14;
 

@@ -195,7 +195,7 @@ const DUE = '2026-06-20';
 const byUltrasound = '2025-09-13';
 
 test.each([
-  ["an ultrasound's date wins", { due_date: DUE, last_period: '2025-09-01' }, [], byUltrasound],
+  ["an ultrasound's date wins", { due_date: DUE, last_period: '2025-09-10' }, [], byUltrasound],
   ['unless its month may have slipped', { due_date: '2026-04-20' }, [0], '2025-09-18'],
   [
     'or contradicts the last period above it',
@@ -203,6 +203,7 @@ test.each([
     [0],
     '2026-01-05',
   ],
+  ['or it may be the day of a caesarean', { due_date: '2026-06-10' }, [0], '2025-09-18'],
   ['or it is from before the last birth', { due_date: '2026-03-20' }, [0], undefined],
   ['unless it was a mistake', { due_date: DUE, clear_due_date: '' }, [], '2025-09-18'],
   ['of two due dates she chooses the new one', { last_period: '2025-09-01' }, [1], '2025-09-01'],

@@ -2,6 +2,7 @@ import { Constants } from '#/core/settings/constants';
 import {
   DAYS_BEFORE_LAST_END,
   DAYS_MOVED_BY_ULTRASOUND,
+  DAYS_MOVED_LATE,
   DAYS_TO_PREGNANCY_TEST,
 } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
@@ -14,7 +15,7 @@ import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { dayText } from '#/ui/text/dayText';
 import { isTold } from './isPregnant';
-import { canRunSince, dueDay, lastPeriodBefore } from './weeks';
+import { canRunSince, dueDay, EARLIEST_BIRTH_WEEKS, lastPeriodBefore } from './weeks';
 
 /** Which day a pregnancy counts from, asked by the due dates that follow. Nothing when the question is put away. */
 export const askWhichStart = (
@@ -80,6 +81,8 @@ export async function settleStart(
 export async function settleDueDate(due: string, known = '', isRecorded = true): Promise<string | undefined> {
   const lastPeriod = lastPeriodBefore(due);
   if (!(await canFollowLast(lastPeriod, true))) return undefined;
-  const isMovedFar = Math.abs(dayOf(lastPeriod).diff(dayOf(known), 'day')) > DAYS_MOVED_BY_ULTRASOUND;
+  const isLate = today().diff(dayOf(known), 'week') >= EARLIEST_BIRTH_WEEKS;
+  const most = isLate ? DAYS_MOVED_LATE : DAYS_MOVED_BY_ULTRASOUND;
+  const isMovedFar = Math.abs(dayOf(lastPeriod).diff(dayOf(known), 'day')) > most;
   return isMovedFar && canRunSince(known) ? askWhichStart(known, lastPeriod, isRecorded) : lastPeriod;
 }

@@ -9,6 +9,8 @@ export const EARLIEST_BIRTH_WEEKS = 22;
 const LONGEST_WEEKS = 42;
 /** A little more, for a day that is remembered wrongly. */
 const MOST_DAYS = 329;
+/** Most children come within so many weeks before or after the due date. */
+const WEEKS_AROUND_TERM = 3;
 const DAYS_OF_WEEK = 7;
 const FULL_TERM_DAYS = FULL_TERM_WEEKS * DAYS_OF_WEEK;
 const DAYS_OF_MONTH = 30.5;
@@ -31,6 +33,11 @@ export function canRunSince(lastPeriod: string): boolean {
   const days = today().diff(dayOf(lastPeriod), 'day');
   return days >= 0 && days <= MOST_DAYS;
 }
+
+/** Whether a birth would be no surprise any more. */
+export const canBeBorn = (pregnancy?: Pregnancy): boolean =>
+  today().diff(dayOf(pregnancy?.date_of_last_period_first_day), 'week') >=
+  FULL_TERM_WEEKS - WEEKS_AROUND_TERM;
 
 /** Counts a pregnancy on from its last period. One whose day is not known stays as it was read. */
 export function asOf(day: string, pregnancy: Pregnancy): Pregnancy {
