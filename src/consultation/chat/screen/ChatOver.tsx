@@ -33,6 +33,7 @@ export function ChatOver({ consultationId, chatKey, isUnheard, hasJustEnded, onC
   );
   // The field reports its text as it goes.
   const typed = useAppSelector(() => typedIn(chatKey));
+  const hasAccess = useAppSelector(({ loggedUser }) => loggedUser?.canAccessService);
   const write = () => {
     onClose();
     openOfflineChat(Number(consultationId));
@@ -48,7 +49,7 @@ export function ChatOver({ consultationId, chatKey, isUnheard, hasJustEnded, onC
       {(isUnheard || typed) && (
         <>
           <NotSent typed={typed} />
-          {record && hasOpenChat(record) ? (
+          {hasAccess && record && hasOpenChat(record) ? (
             <QVButton label={t('offline_chat_cta')} onPress={write} />
           ) : (
             <AnnouncedText style={styles.text}>{t('unheardCanAsk')}</AnnouncedText>

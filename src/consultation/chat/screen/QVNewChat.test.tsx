@@ -154,6 +154,22 @@ test('what stood in the field when the doctor left is shown, and can still be wr
   });
 });
 
+test('who has used up the plan is not led to a chat that takes no text, and reads there what was typed', async () => {
+  startWith({ consultation: { ...live, reached: 'sent' } });
+  network.answer('GET consultations/current', status(404));
+  await open();
+  await fill('start_chat', 'Yes, penicillin');
+  makeOffline();
+  act(() => void store.dispatch(updateUserInfo({ canAccessService: false })));
+  chats.end(room);
+  await pass(500);
+  expect(screen.getByText('Yes, penicillin')).toBeTruthy();
+  expect(screen.queryByText('Message the doctor')).toBeNull();
+  screen.unmount();
+  await open(asOffline);
+  for (const text of ['Yes, penicillin', 'Subscribe']) expect(screen.getByText(text)).toBeTruthy();
+});
+
 test.each([asOffline, { id: '12', notification: true }])(
   'the push %j opens a running chat as live',
   async (params) => {

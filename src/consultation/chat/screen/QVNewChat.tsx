@@ -78,8 +78,8 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
 
   const opening = useOpening(params, async ({ stage, chatInfo, offlineChat, offlineChatClosed }) => {
     if (stage === 'over' || stage === 'failed' || chatEnded) return;
-    // Nobody would read the answer.
-    if (offlineChat && offlineChatClosed) return;
+    // Nobody would read the answer, or it can't be written.
+    if (offlineChat && (offlineChatClosed || !hasAccess)) return;
     const followUp = await dueFollowUp(chatInfo);
     if (followUp && navigation.isFocused()) showFollowUp(followUp, chatInfo, sendMessage);
   });
@@ -181,7 +181,9 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
     if (!isWritten) return null;
     // A doctor who is there is answered, though the plan has ended or is used up since this was asked or booked.
     const isPaidFor = hasAccess || !(offlineChat || cdmChatService);
-    if (!isPaidFor) return <FinishedBox hasAccess={false} onPress={() => subscribeAndReturn(chatInfo)} />;
+    if (!isPaidFor) {
+      return <FinishedBox hasAccess={false} chatKey={chatKey} onPress={() => subscribeAndReturn(chatInfo)} />;
+    }
     if (offlineChat && (offlineChatClosed || isClosed)) {
       return <FinishedBox hasAccess chatKey={chatKey} onPress={askDoctorAbout} />;
     }

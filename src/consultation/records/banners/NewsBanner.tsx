@@ -1,5 +1,6 @@
+import { ChatButton } from '#/consultation/records/ChatButton';
 import type { News } from '#/consultation/records/news';
-import { chatButton, hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
+import { hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { awaitedAdvice } from '#/consultation/shared/consultationRecord';
 import { navigate } from '#/core/navigation';
@@ -29,7 +30,7 @@ export function NewsBanner({ consultation, hasMessage, hasAdvice }: News) {
     <BannerFrame title={t(title)} consultation={consultation} newDesign>
       <Text style={recordStyles.text}>{t(text)}</Text>
       {hasOpenChat(consultation) ? (
-        <QVButton {...chatButton(0)} onPress={openChat} />
+        <ChatButton consultationId={consultationId} />
       ) : (
         <QVButton secondary label={t('details')} onPress={openDetails} />
       )}

@@ -2,7 +2,8 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { unreadIn, useUnreadMessages } from '#/consultation/chat/history/unreadMessages';
-import { chatButton, hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
+import { ChatButton } from '#/consultation/records/ChatButton';
+import { hasOpenChat } from '#/consultation/records/openChat';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { isRecommended } from '#/consultation/shared/consultationRecord';
 import { deleteConsultation } from '#/core/endpoints';
@@ -13,7 +14,6 @@ import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { navigationItem } from '#/ui/buttons/headerButtons';
-import { QVButton } from '#/ui/buttons/QVButton';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
@@ -93,10 +93,7 @@ function Details({ navigation, route }: ScreenProps<Params>) {
           <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
             <QuestionBox record={details} />
             {hasOpenChat(details) && (
-              <QVButton
-                {...chatButton(unreadIn(chats, details))}
-                onPress={() => openOfflineChat(details.consultation_id)}
-              />
+              <ChatButton consultationId={details.consultation_id} unread={unreadIn(chats, details)} />
             )}
             {hasRecommendation ? (
               <>

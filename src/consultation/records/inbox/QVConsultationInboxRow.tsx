@@ -1,7 +1,8 @@
 import { View } from 'react-native';
 import { mayFollowUp } from '#/consultation/follow_up/advice';
+import { ChatButton } from '#/consultation/records/ChatButton';
 import { isRecommendationUnread } from '#/consultation/records/news';
-import { chatButton, hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
+import { hasOpenChat } from '#/consultation/records/openChat';
 import { Separator, SmallButton } from '#/consultation/records/pieces';
 import { recordStyles as styles } from '#/consultation/records/recordStyles';
 import { awaitedAdvice, isCallCompleted, isRecommended } from '#/consultation/shared/consultationRecord';
@@ -61,10 +62,7 @@ export function QVConsultationInboxRow({
       </Pressable>
       <Subject value={question}>
         {hasOpenChat(item) && (
-          <SmallButton
-            {...chatButton(unreadMessages)}
-            onPress={() => openOfflineChat(item.consultation_id)}
-          />
+          <ChatButton consultationId={item.consultation_id} unread={unreadMessages} Button={SmallButton} />
         )}
         {isRecommended(item) && (
           <View style={styles.row}>
