@@ -251,7 +251,7 @@ test('a dose of tonight that was moved to an hour that has passed is still asked
   await show();
   await reminderEditor(known as never)(entryOf(moved as never));
   await pass(500);
-  expect(alertText()).toMatch(/will not ring, as its new time has passed: 9:00 PM/);
+  expect(alertText()).toMatch(/will not ring, as its time has passed: 9:00 PM/);
   screen.unmount();
   await showScreen(QVPhrDrugs, {});
   expect(asked()?.[2]).toBe('Today 09:00 PM · 1 tablet each time');

@@ -425,6 +425,16 @@ test.each([
   else expect(alertText()).not.toContain('once more');
 });
 
+test('whoever lets an ended alarm go on reads that it was silent today', async () => {
+  jest.setSystemTime(new Date(2026, 2, 5, 13));
+  await show();
+  const ended = { ...item, end_date: '2026-03-04' };
+  network.answer('GET drug-reminders', [ended]);
+  await reminderEditor(ended)({ ...entryOf(ended), end_date: null });
+  await pass(500);
+  expect(alertText()).toContain("Today's dose will not ring, as its time has passed: 8:00 AM.");
+});
+
 test('whoever enters sunset first in Ramadan, where the morning stood, still has the dose of the evening today', async () => {
   jest.setSystemTime(new Date(2026, 2, 5, 9));
   await show();

@@ -8,7 +8,7 @@ import {
   getDrugReminderData,
   updateDrugReminder,
 } from '#/core/endpoints';
-import { type Course, courseOfReminder, dosesText, withUnit } from '#/core/medicine/course';
+import { type Course, courseOfReminder, dosesText, hasEnded, withUnit } from '#/core/medicine/course';
 import { byHour } from '#/core/medicine/doses';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -159,13 +159,17 @@ export function reminderEditor(
       keepAnswer('drugReminders', endOf(id), entry.lastDose ? { at: entry.lastDose } : undefined);
     const isStopped = wasStopped(stored, entry) && !entry.prescribed;
     // Its last day is one with doses.
-    const left = isStopped ? leftToday(changed) : again;
+    const left = isStopped ? ofToday(changed).filter(({ at }) => at.isAfter(dayjs())) : again;
+    const isBack = hasEnded(stored.end_date) && !hasEnded(end_date);
+    const missed = isBack
+      ? ofToday({ ...changed, end_date }).filter(({ at }) => at.isBefore(dayjs()))
+      : passed;
     const said = {
       title: t('successAlert'),
       body: [
         sayAlarm(entry.name, courseOf(entry, nextDay), item.phr_id),
         left.length > 0 ? t('ringsAgainToday', hoursOf(left)) : isOtherPace && soonAgain(now, all),
-        passed.length > 0 && t('ringsNoMoreToday', hoursOf(passed)),
+        missed.length > 0 && t('ringsNoMoreToday', hoursOf(missed)),
       ]
         .filter(Boolean)
         .join('\n\n'),
@@ -202,8 +206,8 @@ function movedOverNow(before: Alarm[], changed: DrugReminder) {
   };
 }
 
-const leftToday = (reminder: DrugReminder): Alarm[] =>
-  alarmsOf(reminder, dayjs()).filter(({ at }) => at.isAfter(dayjs()) && at.isSame(dayjs(), 'day'));
+const ofToday = (reminder: DrugReminder): Alarm[] =>
+  alarmsOf(reminder, dayjs()).filter(({ at }) => at.isSame(dayjs(), 'day'));
 
 const hoursOf = (alarms: Alarm[]): string => listed(alarms.map(({ at }) => timeOfDay(at)));
 
