@@ -33,6 +33,7 @@ export class ScreenReader {
   async press(name?: Name): Promise<void> {
     const stop = name === undefined ? this.here() : await this.goTo(name);
     if (!stop) throw new Error('The focus is nowhere.');
+    if (!stop.isVisible) throw new Error(`${stop.says} lies beyond the edge, where a tap does nothing.`);
     await this.phone.activate(stop.view);
   }
 

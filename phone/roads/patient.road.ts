@@ -31,6 +31,13 @@ test('a patient is chosen, measured on the slider and confirmed, and the waiting
   await phone.seeNo('new_waiting_room');
   world.doctor.accept();
   await phone.see('Dr Basel Qasem');
+
+  // Whoever needs large letters can read on while they wait.
+  await phone.resize({ screen: 'small', textScale: 2 });
+  await phone.open('QVArticleDetailsVC', { contentType: 'article', contentId: 4004 });
+  await phone.see('article_page');
+  await phone.pass(2000);
+  expect(phone.layoutFaults()).toEqual([]);
   await phone.press('waitingDoctorBanner');
   await phone.see('new_doctor_gif_accept');
 });

@@ -14,6 +14,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { TitleBar } from '#/ui/frame/TitleBar';
 import { useAction } from '#/ui/hooks/useAction';
 import { useGrown } from '#/ui/hooks/useGrown';
+import { usePinned } from '#/ui/hooks/usePinned';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { type HeaderCard, headerCards } from './headerCards';
@@ -97,7 +98,7 @@ function Words({ title, description }: { title: string; description: string }) {
   return (
     <View style={[styles.words, { minWidth: useGrown(80) }]}>
       <Text style={styles.title}>{title}</Text>
-      <Text style={styles.description}>{description}</Text>
+      {usePinned() && <Text style={styles.description}>{description}</Text>}
     </View>
   );
 }

@@ -9,6 +9,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { ScreenOn } from '#/platform/views/ScreenOn';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { usePinned } from '#/ui/hooks/usePinned';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { isSilentAbout } from '#/ui/overlays/askToRing';
 import { Text } from '#/ui/text/Text';
@@ -38,6 +39,8 @@ export function QVWaitingDoctorBanner({ innerPages = false, isInChat = false }: 
   const isWaiting = !doctor && !isOutOfReach;
   const stateText = `${t(waitTitle(request ?? {}, seconds, isOutOfReach))}${isWaiting ? '...' : ''}`;
 
+  // Below a page in large letters it would leave that no room.
+  const isShort = !usePinned() && innerPages;
   const heading = [styles.heading, innerPages && styles.largeHeading, isHere && styles.hereText];
   return (
     <Pressable
@@ -59,8 +62,8 @@ export function QVWaitingDoctorBanner({ innerPages = false, isInChat = false }: 
         </View>
       )}
       <View style={styles.lines}>
-        {doctor && <Text style={[heading, styles.bold]}>{doctor.name}</Text>}
-        {patient ? (
+        {doctor && !isShort && <Text style={[heading, styles.bold]}>{doctor.name}</Text>}
+        {isShort ? null : patient ? (
           <Text style={heading}>
             {t('consultationForPhr')} <Text style={[styles.bold, !isHere && styles.patient]}>{patient}</Text>
           </Text>

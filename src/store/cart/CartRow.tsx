@@ -23,7 +23,7 @@ type Props = {
 
 export function CartRow({ line, product, qty, isLocked, onChange }: Props) {
   const uri = checkItemData(product?.custom_attributes, 'image');
-  const name = product?.name ?? line.name ?? line.sku;
+  const name = line.name ?? line.sku;
   const priced = product ?? (line.price === undefined ? undefined : { price: line.price });
   return (
     <View testID={`line_${line.sku}`} style={styles.card}>

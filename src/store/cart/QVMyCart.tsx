@@ -99,7 +99,7 @@ function rowsOf(lines: EcommerceCartItem[], products: EcommerceProduct[]) {
   return [
     ...products.flatMap((product) => {
       const line = lines.findLast((one) => isSameProduct(one, product));
-      return line ? [{ line, product }] : [];
+      return line ? [{ line: { ...line, name: product.name ?? line.name }, product }] : [];
     }),
     ...lines
       .filter((line) => !products.some((product) => isSameProduct(product, line)))

@@ -31,7 +31,7 @@ export function useLineChanges() {
       await removeFromCart(line);
       await refreshCart();
       const isGone = !linesInCart().some(({ item_id }) => item_id === line.item_id);
-      if (isGone) announce(t('deletedThis', line.name ?? ''));
+      if (isGone) announce(t('deletedThis', line.name ?? line.sku));
       return;
     }
     const qty = (line.qty ?? 1) + (kind === 'plus' ? 1 : -1);

@@ -1,4 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
 import { hiddenBanners } from '#/consultation/records/banners/hideBanner';
 import { events } from '#/core/events';
 import { popToTop } from '#/core/navigation';
@@ -180,6 +181,15 @@ test("the chat's details are checked on three openings that last, and no more", 
   }
   expect(stored).toEqual([null, '0', '1', '2', '2']);
   expect(network.sent('GET consultations/5/chat-history-info')).toHaveLength(3);
+});
+
+test('who hears the advice is asked about them before it begins, not in its middle', async () => {
+  jest.spyOn(AccessibilityInfo, 'isScreenReaderEnabled').mockResolvedValueOnce(true);
+  await open(record());
+  await pass(1000);
+  expect(network.sent('GET consultations/5/chat-history-info')).toHaveLength(1);
+  await pass(10_000);
+  expect(await keyValue.get('ConfirmChatInfoPopUp5')).toBe('0');
 });
 
 test('an Arabic line that begins in Latin letters still runs from the right', () => {

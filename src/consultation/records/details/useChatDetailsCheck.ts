@@ -3,17 +3,21 @@ import { useEffect } from 'react';
 import { showConfirmChatInfoPopUp } from '#/consultation/shared/popups';
 import type { Navigation } from '#/core/routes';
 import { keyValue } from '#/platform/storage/keyValue';
+import { SCREEN_SETTLES_MS, useIsScreenReaderOn } from '#/platform/views/screenReader';
 
 const CHECK_DELAY = 10_000;
 const LAST_ROUND = 2;
 
 /** Asks a member who stays with a consultation to confirm what its chat recorded: three times at most. */
 export function useChatDetailsCheck(consultationId: number | string, navigation: Navigation): void {
+  const isHeard = useIsScreenReaderOn();
   useEffect(() => {
     // One who has gone on to a reminder or a booking is not interrupted there.
-    const timer = setTimeout(() => check(consultationId, navigation.isFocused), CHECK_DELAY);
+    const ask = () => check(consultationId, navigation.isFocused);
+    // Later it would cut the doctor's advice short, and a phone doesn't tell where to go on with it.
+    const timer = setTimeout(ask, isHeard ? SCREEN_SETTLES_MS : CHECK_DELAY);
     return () => clearTimeout(timer);
-  }, [consultationId, navigation]);
+  }, [consultationId, navigation, isHeard]);
 }
 
 async function check(consultationId: number | string, isStillHere: () => boolean): Promise<void> {
