@@ -106,9 +106,14 @@ export const dosesText = (course: Course): string =>
     .doses.map(({ time, text }) => doseText(time, text))
     .join('\n');
 
-/** The doses of all alarms of a medicine, as they are kept in the health record. */
+/** The doses of all alarms of a medicine, as they are kept in the health record. A weekday holds there, a next day doesn't. */
 export const dosesNote = (alarms: DrugReminder[]): string =>
-  visibleText(alarms.map((one) => dosesText(courseOfReminder(one))).join('\n'));
+  visibleText(
+    alarms
+      .map(courseOfReminder)
+      .map((one) => dosesText(one.frequency === 'weekly' ? one : { ...one, nextDay: undefined }))
+      .join('\n'),
+  );
 
 /** The units that are counted. Others stand as they are beside any number. */
 const nouns: Record<string, Noun | undefined> = {

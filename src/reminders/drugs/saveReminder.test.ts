@@ -191,6 +191,11 @@ describe('the record, which doctors read', () => {
       [item],
       () => reminderEditor(item)(withRows({ ...morning, quantity: '0.5' })),
     ],
+    [
+      'a dose that was moved past noon',
+      [item],
+      () => reminderEditor(item)(withRows({ ...morning, time: '13:00' }, evening)),
+    ],
     ['a second alarm', undefined, () => addReminder(entryOf(second), 3)],
     ['a first alarm with another dose', [halved, other], () => addReminder(entryOf(halved), 3)],
     ['one was deleted', undefined, () => followAlarms(3, remindedMedicine(item))],
@@ -239,7 +244,7 @@ describe('the record, which doctors read', () => {
     network.answer('GET drug-reminders', [item], [{ ...item, end_date }, other]);
     await reminderEditor(item)({ ...entryOf(item), end_date });
     await pass(500);
-    expect(alertText()).toMatch(/rings once more: 8:00 PM[\s\S]*Delete Folina from the medical record too\?/);
+    expect(alertText()).toMatch(/rings once more: 8:00 PM[\s\S]*Delete Folina from the medical record\?/);
     await press('No longer taken: delete it there');
     expect(network.operations()).toContain('DELETE phr-drugs/8');
   });

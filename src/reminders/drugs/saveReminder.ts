@@ -9,7 +9,7 @@ import {
   updateDrugReminder,
 } from '#/core/endpoints';
 import { type Course, courseOfReminder, dosesText, hasEnded, withUnit } from '#/core/medicine/course';
-import { byHour } from '#/core/medicine/doses';
+import { byHour, minutesOf } from '#/core/medicine/doses';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { getErrorMsg, isTaken } from '#/core/service/responses';
@@ -32,6 +32,8 @@ import { doseRequests, dosesByRow, type Request } from './doseRequests';
 import { type DoseRow, type DrugEntry, entryOf, versionOf } from './drugEntry';
 import { sayAlarm } from './sayAlarm';
 import { soonAgain } from './soonAgain';
+
+const NOON = 12 * 60;
 
 const courseOf = ({ name, times, frequency, end_date }: DrugEntry, nextDay?: string | null): Course => ({
   doses: times.map((dose) => ({ ...dose, quantity: withUnit(dose.quantity, name) })),
@@ -211,10 +213,13 @@ const ofToday = (reminder: DrugReminder): Alarm[] =>
 
 const hoursOf = (alarms: Alarm[]): string => listed(alarms.map(({ at }) => timeOfDay(at)));
 
-/** In the order of the day: ten units in the morning and twenty in the evening are another dose than twenty and ten. */
+/**
+ * In the order of the day: ten units in the morning and twenty in the evening are another dose than twenty and ten. A dose
+ * that is moved from before noon to after it is another one, too; by an hour or two, nobody is asked about the record.
+ */
 const amountsOf = (doses: Pick<DoseRow, 'time' | 'quantity'>[] = []) =>
   byHour(doses)
-    .map(({ quantity }) => Number(quantity) || quantity)
+    .map((dose) => [minutesOf(dose) < NOON, Number(dose.quantity) || dose.quantity])
     .join();
 
 /** Nothing is sent after the first that fails. */

@@ -79,13 +79,16 @@ test('the doses of all alarms of a medicine go into the record with it, and no o
   network.answer('GET consultations', []);
   network.answer('GET drug-reminders', [
     reminder(1, 'Depakine syrup', { ...at('08:00:00', '2.5 ml'), drug_commercial_id: 12 }),
-    reminder(3, 'Warfar', at('18:00:00', '2 tablets')),
+    reminder(3, 'Warfar', {
+      ...at('18:00:00', '2 tablets'),
+      ...{ frequency: 'every other day', next_reminder: '2026-03-06' },
+    }),
     reminder(2, 'Depakine syrup', { ...at('20:00:00', '3.5 ml'), drug_commercial_id: 12 }),
   ]);
   const note = '08:00 AM · 2.5 ml each time · Daily\n08:00 PM · 3.5 ml each time · Daily';
   expect(await takesNow()).toEqual([
     { id: 12, title: 'Depakine syrup', note },
-    { title: 'Warfar', note: '06:00 PM · 2 tablets each time · Daily' },
+    { title: 'Warfar', note: '06:00 PM · 2 tablets each time · Every other day' },
   ]);
 });
 
