@@ -18,6 +18,7 @@ import type { PhrEditorParams } from '#/phr/types';
 import { readingMeaning } from '#/programmes/shared/readingMeaning';
 import { onceBackFromDoctor, settleResult, tellDanger } from '#/programmes/shared/tellDanger';
 import { recordWeight } from '#/programmes/shared/weight';
+import { offerToDeleteFormer } from '#/reminders/shared/stopMedicine';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -111,7 +112,14 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     // Of another test nobody knows it: 1/160 need not be a blood pressure.
     const meaning = reading?.unit && readingMeaning({ ...reading, phr_id: Number(phrId) }).text;
     const body = [personName, meaning].filter(Boolean).join('\n');
-    if (!isDanger) QVAlert.show({ title: t('phrSuccessAlert'), body });
+    const said = { title: t('phrSuccessAlert'), body };
+    if (api_key2 === 'drug')
+      await offerToDeleteFormer(
+        { ...known, phr_id: Number(phrId) },
+        { id: chosen.id, names: [chosen.title] },
+        said,
+      );
+    else if (!isDanger) QVAlert.show(said);
     closeScreen({ navigation, route });
   });
 

@@ -194,7 +194,7 @@ test.each([
   const changed = { phr_id: 3, term_id: 20699, disease_name: expect.any(String), note: 'Type 2, Tablets' };
   expect(network.sent('POST phr-diseases')).toEqual(isChanged ? [changed] : []);
   await pass(500);
-  expect(alertText()).toMatch(/^Delete Insulin \(Mahmoud\) from the medical record too/);
+  expect(alertText()).toMatch(/^Delete Insulin \(Mahmoud\) from the medical record/);
   await press(t('deleteFromRecord'));
   expect(network.sent('DELETE phr-drugs/5')).toHaveLength(1);
 });

@@ -6,7 +6,7 @@ import { network, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { followAlarms } from './followAlarms';
 import { isPastCourse, isSameMedicine, recordedMedicine } from './sameMedicine';
-import { offerToDeleteAlarm, offerToDeleteRecord } from './stopMedicine';
+import { offerToDeleteAlarm, offerToDeleteFormer, offerToDeleteRecord } from './stopMedicine';
 
 const alarm = (id: number, name: string, phr_id = 3, end_date: string | null = null) => ({
   ...{ qvo_drug_reminder_id: id, phr_id, name, end_date },
@@ -55,6 +55,25 @@ test('a medicine that is gone from the record leaves no alarm of that person una
   expect(screen.getByTestId('toast')).toHaveTextContent('Deleted: Glucorid (Metformin)');
 });
 
+test('the next step of a dose that is lessened takes the place of the one before, by choice', async () => {
+  const drug = (phr_drug_id: number, drug_name: string) => ({ phr_drug_id, drug_name });
+  const person = { phr_id: 3, phrDrugs: [drug(1, 'Predna 20'), drug(2, 'Folina 5'), drug(3, 'Predna 15')] };
+  network.answer('GET phrs/3', person);
+  network.answer('GET drug-reminders', [alarm(1, 'Predna 15')]);
+  const said = { title: 'Added', body: '' };
+  await offerToDeleteFormer(person, { names: ['Warfar 10'] }, said);
+  await pass(500);
+  expect(alertText()).toBe('Added');
+  await offerToDeleteFormer(person, { names: ['Predna 10'] }, said);
+  await pass(500);
+  expect(alertText()).toMatch(/^Added\s+Delete Predna 15 from the medical record\?/);
+  network.answer('GET phrs/3', { ...person, phrDrugs: person.phrDrugs.slice(0, 2) });
+  await press('No longer taken: delete it there');
+  await pass(500);
+  expect(deleted()).toEqual(['DELETE phr-drugs/3']);
+  expect(alertText()).toContain('Delete the alarm of Predna 15 too?');
+});
+
 test('a medicine whose alarm is gone stays in the record only by choice, or while another alarm is for it', async () => {
   const gone = { names: ['Glucorid (Metformin)'] };
   await offerToDeleteRecord(3, gone, [alarm(1, 'Folina'), alarm(5, 'Glucorid')]);
@@ -63,7 +82,7 @@ test('a medicine whose alarm is gone stays in the record only by choice, or whil
   expect(alertText()).toBeUndefined();
   await offerToDeleteRecord(3, gone, [alarm(1, 'Folina'), alarm(5, 'Glucorid', 4)]);
   await pass(500);
-  expect(alertText()).toContain('Delete Glucorid from the medical record too?');
+  expect(alertText()).toContain('Delete Glucorid from the medical record?');
   await press('No longer taken: delete it there');
   expect(deleted()).toEqual(['DELETE phr-drugs/9']);
 });
@@ -77,7 +96,7 @@ test('whoever has gone on to something else is asked about the record once they 
   expect(alertText()).toBeUndefined();
   goBack();
   await pass(2000);
-  expect(alertText()).toContain('Delete Glucorid from the medical record too?');
+  expect(alertText()).toContain('Delete Glucorid from the medical record?');
 });
 
 test('who has told the programme that a medicine is no longer taken is asked about its alarm, too', async () => {
@@ -86,7 +105,7 @@ test('who has told the programme that a medicine is no longer taken is asked abo
   network.answer('GET phrs/3', person, { ...person, phrDrugs: [folina] });
   await offerToDeleteRecord(3, { names: ['Glucorid'] });
   for (const [asked, answer] of [
-    ['Delete Glucorid from the medical record too?', 'No longer taken: delete it there'],
+    ['Delete Glucorid from the medical record?', 'No longer taken: delete it there'],
     ['Delete the alarm of Glucorid too?', 'No longer taken: delete the alarm'],
   ] as const) {
     await pass(500);

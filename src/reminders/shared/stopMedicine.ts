@@ -14,6 +14,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
 import { ringing } from '../readReminders';
 import {
+  isAlike,
   isPastCourse,
   isSameMedicine,
   lastDayIn,
@@ -41,6 +42,18 @@ export const recordedNow = (person: PhrPerson, medicine: Medicine, lastDay?: str
       isSameMedicine(recordedMedicine(one), medicine) &&
       (!isPastCourse(one.drug_name) || lastDayIn(one.drug_name) === lastDay),
   );
+
+/**
+ * For whoever has added a medicine to a person's record. A row can't be changed, so a dose that is lessened step by step is
+ * entered anew, and each step would stand there as one of today.
+ */
+export async function offerToDeleteFormer(person: PhrPerson, medicine: Medicine, said: Said): Promise<void> {
+  const isFormer = (one: Medicine) =>
+    isAlike(one, medicine) && !isSameMedicine(one, medicine) && !one.names.some(isPastCourse);
+  const former = rowsOf(person, 'drug')?.map(recordedMedicine).findLast(isFormer);
+  if (former) await offerToDeleteRecord(person.phr_id, former, undefined, said);
+  else QVAlert.show(said);
+}
 
 /** For whoever has deleted a medicine from a person's record. What still stands there goes on ringing. */
 export async function offerToDeleteAlarm(phrId: PhrId | undefined, medicine: Medicine): Promise<void> {
