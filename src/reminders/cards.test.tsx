@@ -428,6 +428,15 @@ test('who takes three doses a day can record each of them at night', async () =>
   expect(screen.getAllByText(/M: Taken/)).toHaveLength(2);
 });
 
+test('who answers one of many doses sees each that was missed just before it', async () => {
+  alarmWasSet('drugReminders', 1);
+  network.answer('GET drug-reminders', [reminder(1, '2026-03-07', ['14', '16', '18'], 1, 'daily')]);
+  jest.setSystemTime(new Date(2026, 2, 6, 18, 5));
+  await showScreen(QVPhrDrugs, {});
+  await answerAs(`${record} 1, 06:00 PM`);
+  expect(screen.getAllByText(/M: No answer|M: Not answered/)).toHaveLength(2);
+});
+
 test('a monthly dose that was taken is told after the servers have named the next one', async () => {
   network.answer(
     'GET drug-reminders',

@@ -94,23 +94,20 @@ export function lookAt(all: Alarm[], asking: Asking) {
 }
 
 /**
- * The last dose of one reminder, from when `lookAt` no longer tells of it. Some who take three a day answer at night: once
+ * The last dose of one reminder, unless `lookAt` tells of it. Some who take three a day answer at night: once
  * they have answered one, the others of its day stand there too.
  */
 export function lastDosesIn(all: Alarm[], asking: Asking): Alarm[] {
-  const { now, hours, answers } = asking;
-  const alarms = atTheirHours(all, answers);
-  const past = alarms
+  const { now, answers } = asking;
+  const past = atTheirHours(all, answers)
     .filter((alarm) => !alarm.at.isAfter(now) && (answers[alarm.key] || isSet(alarm, answers)))
     .sort((one, other) => one.at.diff(other.at));
   const ofDay = past.filter(({ day }) => day === past.at(-1)?.day);
   const told = ofDay.some(({ key }) => answers[key]) ? ofDay : ofDay.slice(-1);
-  const noticed = noticedIn(alarms, asking);
-  return told.filter(
-    (alarm) =>
-      // An alarm that another phone has set may not have rung by then.
-      answers[alarm.reminderId] && hoursSince(alarm, asking) >= hours && alarm !== noticed,
-  );
+  const { shown, answered } = lookAt(all, asking);
+  const onCard = [...shown, ...answered].map(({ key }) => key);
+  // An alarm that another phone has set may not have rung by then.
+  return told.filter(({ key, reminderId }) => answers[reminderId] && !onCard.includes(key));
 }
 
 export const hourOf = ({ at }: Alarm): string => convertTo12(at.format('HH:mm'), true);
