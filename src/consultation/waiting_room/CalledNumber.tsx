@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { changeOwnPhone } from '#/account/shared/changeOwnPhone';
 import { calledNumber } from '#/consultation/shared/calledNumber';
+import { stageOf } from '#/consultation/shared/consultationRecord';
 import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { useAppSelector } from '#/core/store/store';
@@ -9,6 +10,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { openOver } from '#/ui/overlays/openOver';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
@@ -19,6 +21,10 @@ export function CalledNumber({ consultation }: { consultation: Consultation }) {
   const { patient, isOwn, ...called } = calledNumber(consultation, member);
   const phone = changed ?? called.phone;
   if (!member || !phone) return null;
+  // It may be another phone than the one on which somebody waits, and is not to be changed any more.
+  if (stageOf(consultation) === 'begun') {
+    return <AnnouncedText style={styles.called}>{t('callIsOnNumber', leftToRight(phone))}</AnnouncedText>;
+  }
 
   // With the account's own number, its sign-in and the calls about everybody else would move to a relative's phone.
   const change = () =>
@@ -45,6 +51,13 @@ const styles = createStyles({
     alignItems: 'center',
     justifyContent: 'center',
     columnGap: 4,
+  },
+  called: {
+    marginBottom: 12,
+    fontFamily: '$fontBoldNew',
+    fontSize: '$16n',
+    lineHeight: 30,
+    textAlign: 'center',
   },
   text: { color: '$gray2', fontSize: '$13n', lineHeight: 24, textAlign: 'center' },
 });

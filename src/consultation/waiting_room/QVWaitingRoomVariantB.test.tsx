@@ -79,13 +79,16 @@ test.each([
   'of the patient %i with the number %s that shows which will be called, and theirs can be changed',
   async (phr_id, recorded, phone) => {
     const phr = { ...patient.phr, phone: recorded };
-    network.answer(CURRENT, {
-      ...record,
-      phr_id,
-      info: { ...record.info, patient: { ...patient, phr_id, phr } },
-    });
+    const waiting = { ...record, phr_id, info: { ...record.info, patient: { ...patient, phr_id, phr } } };
+    network.answer(CURRENT, waiting);
     await open({ phone: '+962790000001', myPhr: { phr_id: 70 } });
     expect(screen.getByText(new RegExp(phone.slice(1)))).toBeOnTheScreen();
+    network.answer(CURRENT, { ...waiting, status: 'in_progress', service_provider: 'phone' }, waiting);
+    await act(() => look());
+    expect(screen.getByText(/^The call is on/)).toHaveTextContent(new RegExp(phone.slice(1)));
+    expect(screen.queryByText('Change Number')).toBeNull();
+
+    await act(() => look());
     await press('Change Number');
     const { name, params } = openScreens().at(-1) ?? {};
     expect([name, params]).toMatchObject([
