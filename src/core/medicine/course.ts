@@ -126,10 +126,13 @@ const nouns: Record<string, Noun | undefined> = {
 /** A number without a unit counts pieces, whatever they are. */
 export const isPiece = (unit = ''): boolean => !unit || unit in nouns;
 
+/** Those of insulin are typed, in either language. */
+const UNITS = /^(units?|وحد(ة|ه|ات))$/i;
+
 /** "10 ml", with the unit in the app's language. */
 export function amountText(quantity: string): string {
   const [, amount = quantity, unit = ''] = /^(\S+) (.+)$/.exec(quantity) ?? [];
-  const noun = nouns[unit];
+  const noun = UNITS.test(unit) ? 'unitsCounted' : nouns[unit];
   return noun ? counted(noun, amount) : `${amount} ${unit && t(unit)}`.trim();
 }
 
