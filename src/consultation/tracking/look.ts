@@ -95,8 +95,8 @@ function givesWay(own: Consultation, other: Consultation): boolean {
   if (stageOf(own) === 'over') return true;
   // Somebody else of the account may be talking to that doctor.
   if (!hasBegun(other) || (begunHere.has(idOf(own)) && !begunHere.has(idOf(other)))) return false;
-  // Two doctors are there: the member is with one, and hears of the other.
-  return !hasBegun(own) || (isOpen(own) && !isOpen(other));
+  // Two doctors are there: the member is with one, and hears of the other. Who is with none hears of the booked one.
+  return !hasBegun(own) || (!isOpen(other) && (isOpen(own) || Boolean(other.scheduled_to)));
 }
 
 const isOpen = (record: Consultation) => stackRoutes().some((screen) => isRoomOf(idOf(record), screen));

@@ -7,7 +7,7 @@ import { moveToRejectReason } from '#/consultation/flow/moveToRejectReason';
 import { Next } from '#/consultation/shared/Next';
 import { openConsultation } from '#/consultation/shared/running';
 import { events } from '#/core/events';
-import { navigate } from '#/core/navigation';
+import { goBack, navigate } from '#/core/navigation';
 import type { ConsultationStatus } from '#/core/records/consultations';
 import { begunHere } from '#/core/session/begunHere';
 import { learnServerTime } from '#/core/session/serverClock';
@@ -314,7 +314,9 @@ test('a booked call opens at its hour, though another doctor is in the chat', as
 });
 
 describe('a booked chat that begins', () => {
-  const bookedChat = { ...chat, consultation_id: 4, info: { ...chat.info, chat: { groupId: 'second' } } };
+  const { scheduled_to } = booked;
+  const bookedInfo = { ...chat.info, chat: { groupId: 'second' } };
+  const bookedChat = { ...chat, consultation_id: 4, scheduled_to, info: bookedInfo };
 
   async function bookBeside(record: object): Promise<void> {
     network.answer(CURRENT, booked);
@@ -342,6 +344,15 @@ describe('a booked chat that begins', () => {
         5,
       ]);
     }
+  });
+
+  test('is shown to who has left the chat of another', async () => {
+    await bookBeside(chat);
+    await act(() => look());
+    await pass();
+    act(goBack);
+    await pass(3_615_000);
+    expect(openScreens().map(({ params }) => (params as { id: number }).id)).toEqual([4]);
   });
 
   test('on another phone of the account leads nobody away who waits for a doctor of their own', async () => {
