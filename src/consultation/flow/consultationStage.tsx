@@ -142,7 +142,8 @@ async function earlierConsultations(pass: Pass): Promise<Verdict> {
       return 'noAction';
     }
   }
-  const goOn = () => pass.next({ ...request, reached: 'checked', haveFollowUp: true });
+  const goOn = () =>
+    pass.next({ ...request, reached: 'checked', haveFollowUp: request.haveFollowUp ?? false });
   if (!request.questionBody && tellOfDue(goOn)) return 'noAction';
   if (!asksFollowUp) return;
   const haveFollowUp = known?.[1] ?? false;

@@ -142,6 +142,8 @@ test.each([
     expect(openScreens()).toEqual([]);
     expect(alertText()).toContain(`${t('followUpIsNow')}\nDr Rana`);
     await press(t('newConsultaion'));
+    // With follow-ups the form's way back is the options screen, which doesn't lie below.
+    expect(store.getState().consultation?.haveFollowUp).toBe(false);
   }
   expect(openScreens().map(({ name }) => name)).toEqual(opened);
   expect(store.getState().consultation?.replaces).toBeUndefined();
