@@ -4,13 +4,21 @@ import { events } from '#/core/events';
 import type { SubCategory } from '#/core/records/content';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
+import { shuffleArray } from '#/core/utils/lists';
 import { storedValue } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
+import { isSpared } from '#/pregnancy/shared/isPregnant';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 export const getAllInterests = () =>
   getSubCategoriesList({ 'per-page': 50, page: 1, expand: 'isMemberInterested', filter: { interest: 1 } });
+
+const MOST = 9;
+
+/** A few of them, drawn by lot, to choose from. What is followed already stays as it is. */
+export const someToOffer = (topics: SubCategory[]): SubCategory[] =>
+  shuffleArray(topics.filter((one) => !isSpared(one.sub_category_id))).slice(0, MOST);
 
 export const followedIds = (topics: SubCategory[]): number[] =>
   topics.filter((one) => one.isMemberInterested).map((one) => one.sub_category_id);

@@ -1,16 +1,21 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { InterestTiles } from '#/content/shared/InterestTiles';
-import { followedIds, getAllInterests, saveInterests, setProfileInterests } from '#/content/shared/interests';
+import {
+  followedIds,
+  getAllInterests,
+  saveInterests,
+  setProfileInterests,
+  someToOffer,
+} from '#/content/shared/interests';
 import { trackEvent } from '#/core/analytics';
 import { selectTab } from '#/core/navigation';
 import type { SubCategory } from '#/core/records/content';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { shuffleArray, toggled } from '#/core/utils/lists';
+import { toggled } from '#/core/utils/lists';
 import { look } from '#/home/look';
 import { SectionTitle } from '#/home/shared/SectionTitle';
-import { isSpared } from '#/pregnancy/shared/isPregnant';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -25,12 +30,10 @@ import { LoaderDots } from './LoaderDots';
 
 const THANKS_AFTER_MS = 2000;
 const MARK_AFTER_MS = 3000;
-const MOST = 9;
 
 /** Asks once on this phone which topics interest the member. */
 export function QVUserInterests({ memberId }: { memberId?: number }) {
-  const { data, isLoading } = useReply(getAllInterests, '', { fillsForm: true });
-  const topics = data?.filter((one) => !isSpared(one.sub_category_id));
+  const { data: topics, isLoading } = useReply(getAllInterests, '', { fillsForm: true });
   const [phase, setPhase] = useState<'choosing' | 'closing' | 'thanks'>('choosing');
 
   const thank = () => {
@@ -64,7 +67,7 @@ function Choice({
   memberId?: number;
   onDone: () => void;
 }) {
-  const [shown] = useState(() => shuffleArray(topics).slice(0, MOST));
+  const [shown] = useState(() => someToOffer(topics));
   // Also the interests that are not among those shown: they must not be taken for removed.
   const [selection, setSelection] = useState(() => followedIds(topics));
   const [isTouched, setIsTouched] = useState(false);

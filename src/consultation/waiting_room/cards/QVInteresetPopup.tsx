@@ -1,13 +1,19 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, useWindowDimensions, View } from 'react-native';
 import { InterestTiles } from '#/content/shared/InterestTiles';
-import { followedIds, getAllInterests, saveInterests, setProfileInterests } from '#/content/shared/interests';
+import {
+  followedIds,
+  getAllInterests,
+  saveInterests,
+  setProfileInterests,
+  someToOffer,
+} from '#/content/shared/interests';
 import { trackEvent } from '#/core/analytics';
 import type { SubCategory } from '#/core/records/content';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { shuffleArray, toggled } from '#/core/utils/lists';
+import { toggled } from '#/core/utils/lists';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useAction } from '#/ui/hooks/useAction';
@@ -16,7 +22,6 @@ import { AnnouncedText } from '#/ui/text/announcements';
 import { CardFrame, CardSpinner } from './CardFrame';
 import { type CardProps, trackSkip } from './cardList';
 
-const numItemsToDisplay = 9;
 /** Of the window's height. */
 const TILES_SHARE = 0.7;
 
@@ -29,7 +34,7 @@ export function QVInteresetPopup({ onComplete, onAnswered }: CardProps) {
   const { data: allInterests = [], isLoading } = useReply(getAllInterests, '', {
     fillsForm: true,
     onData(all) {
-      setDisplayedItems(shuffleArray(all).slice(0, numItemsToDisplay));
+      setDisplayedItems(someToOffer(all));
       setChosenIds(followedIds(all));
     },
   });

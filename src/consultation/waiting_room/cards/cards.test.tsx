@@ -146,6 +146,13 @@ describe('the interests', () => {
     expect([onComplete.mock.calls.length, onAnswered.mock.calls.length]).toEqual([1, 0]);
   });
 
+  test('none is about babies for a woman who has lost hers', async () => {
+    startWith({ pregnancy: null, lastPregnancy: { miscarriage: 1 } });
+    network.answer('GET sub-category', [topic(12), topic(13)]);
+    await show(<QVInteresetPopup {...card} />);
+    expect(screen.getAllByRole('checkbox')).toHaveLength(1);
+  });
+
   test.each([
     { removal: status(204), addition: {}, says: undefined },
     { removal: status(403, { message: 'Kept' }), addition: {}, says: 'Kept' },
