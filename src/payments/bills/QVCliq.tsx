@@ -97,7 +97,10 @@ export function QVCliq({ navigation, route }: ScreenProps<BillParams>) {
         accessibilityLabel={aliasLabel}
         keyboardType={isPhone ? 'phone-pad' : 'default'}
         autoCorrect={false}
-        onChange={(text) => setTyped(String(text))}
+        onChange={(text) => {
+          setTyped(String(text));
+          setFault(undefined);
+        }}
         onSubmitEditing={send}
         inputStyle={[styles.input, fault && styles.wrongInput]}
       />
