@@ -266,6 +266,8 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
       timers.after('load', RELOAD_MS, loadHistory);
       list();
       if (errorMessage && isShown()) androidToast(errorMessage, 'LONG');
+      // It may be over, and nobody has announced that.
+      checkConsultationStatus();
     } finally {
       sending.delete(msgId);
     }

@@ -277,7 +277,7 @@ describe('the hosted chat', () => {
     Object.assign(room.consultation ?? {}, { status: 'closed' });
     await chat.send('my secret');
     await pass(200);
-    expect(chat.lines()).toEqual(['early DELIVERED', 'my secret FAILED']);
+    expect([chat.lines(), chat.states.isClosed]).toEqual([['early DELIVERED', 'my secret FAILED'], true]);
     const reports = tracked('Sendbird Send Message onFailed ');
     expect(reports).toMatchObject([{ id: '12', errorMessage: 'The channel is frozen.' }]);
     expect(JSON.stringify(reports)).not.toContain('secret');
