@@ -93,8 +93,10 @@ export async function look(heard?: Partial<Consultation>): Promise<Consultation 
 /** Of two consultations the app follows one, and its bar leads there. */
 function givesWay(own: Consultation, other: Consultation): boolean {
   if (stageOf(own) === 'over') return true;
-  // Somebody else of the account may be talking to that doctor.
-  if (!hasBegun(other) || (begunHere.has(idOf(own)) && !begunHere.has(idOf(other)))) return false;
+  if (!hasBegun(other)) return false;
+  // Somebody else of the account may be talking to the doctor of what another phone has begun.
+  const isOtherHere = begunHere.has(idOf(other));
+  if (begunHere.has(idOf(own)) !== isOtherHere) return isOtherHere;
   // Two doctors are there: the member is with one, and hears of the other. Who is with none hears of the booked one.
   return !hasBegun(own) || (!isOpen(other) && (isOpen(own) || Boolean(other.scheduled_to)));
 }

@@ -355,6 +355,16 @@ describe('a booked chat that begins', () => {
     expect(openScreens().map(({ params }) => (params as { id: number }).id)).toEqual([4]);
   });
 
+  test('here is followed, though somebody else of the account talks to a doctor', async () => {
+    storage.delete('consultationsBegun');
+    begunHere.add(4);
+    await bookBeside(chat);
+    await act(() => look());
+    expect([screens(), stored()?.id]).toEqual([[], 5]);
+    await pass(3_645_000);
+    expect([screens(), stored()?.id]).toEqual([['QVNewChat'], 4]);
+  });
+
   test('on another phone of the account leads nobody away who waits for a doctor of their own', async () => {
     storage.delete('consultationsBegun');
     begunHere.add(5);
