@@ -193,11 +193,18 @@ test('the pin is not where the phone is once another city is picked, whatever is
   ]);
 });
 
-test('whoever moves within the city leaves the pin of the old house behind', async () => {
-  await open({ addressId: 5, editMode: true });
-  for (const name of ['AreaName', 'ماركا', 'Continue']) await press(name);
-  expect(network.sent(EDIT)).toMatchObject([{ area: 'ماركا', latitude: '0', longitude: '0' }]);
-});
+test.each([
+  [['AreaName', 'ماركا'], { area: 'ماركا', latitude: '0', longitude: '0' }],
+  [['select_city', 'عمان', 'AreaName', 'ماركا'], { area: 'ماركا', latitude: '0', longitude: '0' }],
+  [['select_city', 'عمان', 'AreaName', 'خلدا'], { area: 'خلدا', latitude: '31.9' }],
+])(
+  'whoever moves within the city leaves the pin of the old house behind, and nobody else: %s',
+  async (pressed, sent) => {
+    await open({ addressId: 5, editMode: true });
+    for (const name of [...pressed, 'Continue']) await press(name);
+    expect(network.sent(EDIT)).toMatchObject([sent]);
+  },
+);
 
 test('after a consultation in Jordan, whoever is in Riyadh can order there', async () => {
   Constants.COUNTRY_CODE = 'SA';

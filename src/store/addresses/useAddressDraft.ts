@@ -22,10 +22,14 @@ export function useAddressDraft(
   const found = useRef<Written['texts']>({});
   const entered = useRef(new Set<string>());
   const isPinMeant = useRef(false);
+  /** What the pin was set for, unless the person has moved it. */
+  const pinned = useRef(place);
 
   const keepPlace = useEffectEvent(() => isBegun() && change({ place }));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: runs at each change of the place
-  useEffect(() => void keepPlace(), [place]);
+  useEffect(() => {
+    if (!entered.current.has('place')) pinned.current = place;
+    keepPlace();
+  }, [place]);
 
   return {
     place,
@@ -33,10 +37,12 @@ export function useAddressDraft(
     setPlace,
     /** By the person's own word. A pin that somebody else has set would lead the parcel to the place before. */
     choosePlace(chosen: Pick<Partial<Whereabouts>, 'city' | 'area'>): void {
+      const { city, area, coords } = pinned.current;
+      const next = { ...place, ...chosen };
       const isOther =
-        (chosen.city && chosen.city.name !== place.city.name) ||
-        (chosen.area && place.area && chosen.area !== place.area);
-      const part = { ...chosen, ...(isOther && !isPinMeant.current && { coords: undefined }) };
+        (next.city.id ?? next.city.name) !== (city.id ?? city.name) ||
+        (next.area && area && next.area !== area);
+      const part = { ...chosen, coords: isOther && !isPinMeant.current ? undefined : coords };
       entered.current.add('place');
       setPlace((last) => ({ ...last, ...part }));
       change(({ texts }) => ({ place: { ...place, ...part }, texts: { ...found.current, ...texts } }));
