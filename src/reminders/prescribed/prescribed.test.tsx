@@ -1,10 +1,11 @@
 import { screen } from '@testing-library/react-native';
 import { courseOfPrescription } from '#/core/medicine/course';
 import type { PrescribedDrug } from '#/core/records/consultations';
-import { openScreens, pass, signIn } from '#/testing/app';
+import { openScreens, pass, signIn, speak } from '#/testing/app';
 import { network, offline } from '#/testing/network';
 import { alertText, pickStart, press, showScreen } from '#/testing/screen';
 import { QVDrugsAddEdit } from '../drugs/QVDrugsAddEdit';
+import { fits } from './prescription';
 import { QVPhrRecommendationDrug } from './QVPhrRecommendationDrug';
 import { QVRecommDrugsAddEdit } from './QVRecommDrugsAddEdit';
 
@@ -136,6 +137,15 @@ test('a dose that the doctor has changed leads to the reminder', async () => {
     name: 'QVDrugsAddEdit',
     params: { mode: 'edit', item: amlovar },
   });
+});
+
+test.each([
+  ['10 مل', 'ml', false],
+  ['5 مل', 'ml', true],
+  ['10 IU', 'units', false],
+])('an alarm for %s is compared with 5 %s', (quantity, unit_of_dose, isSame) => {
+  speak('ar');
+  expect(fits(reminder(1, 'Moxivar', quantity), drug('Moxivar', '', '5', { unit_of_dose }))).toBe(isSame);
 });
 
 test('an alarm has no other dose than the doctor who has named none, beside one whose doses are not known', async () => {

@@ -1,5 +1,5 @@
 import { consultationInfo, getAllDrugReminders, getDrugInfo } from '#/core/endpoints';
-import { isPiece, prescribedQuantity } from '#/core/medicine/course';
+import { amountText, isPiece, prescribedQuantity } from '#/core/medicine/course';
 import { daysBetween, scheduleOf } from '#/core/medicine/frequency';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
@@ -130,9 +130,8 @@ export function fits({ frequency, drugReminderTimes }: DrugReminder, entry: Pres
   );
 }
 
-/** Those of insulin have many names. */
-const UNITS = /^(وحد|units?$|iu$)/i;
-const unitOf = (unit?: string) => (isPiece(unit) ? '' : UNITS.test(unit ?? '') ? 'units' : unit);
+/** Patients type theirs in Arabic: "10 مل". */
+const unitOf = (unit?: string) => (isPiece(unit) ? '' : amountText(`1 ${unit?.replace(/^iu$/i, 'units')}`));
 
 /** The 250 mg that a doctor prescribes may be the 5 ml of a syrup. */
 function isOtherQuantity(one: string, other: string): boolean {
