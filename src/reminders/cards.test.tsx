@@ -917,6 +917,7 @@ test('an amount that is not of tablets needs its unit', async () => {
     ['٢٠ وحدة', true],
     ['1 قطرة كل يوم', false],
     ['1 قطرة في كل عين مساءً', true],
+    ['5 نقط قبل كل رضعة', false],
   ] as const) {
     fireEvent.changeText(screen.getByTestId('quantity_0'), typed);
     await press('Add alarm');

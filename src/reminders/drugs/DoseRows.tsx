@@ -21,7 +21,7 @@ const PIECES = ['0.25', '0.5', '1', '1.5', '2', '2.5', '3'];
 const DOSE = /^\s*\p{Nd}.*\p{L}/u;
 /** "5 ml twice" or "1×3" would ring once. "كل" is "each" as well: a drop in each eye is one dose. */
 const ONE_DOSE =
-  /^(?!.*(twice|times|every |[\s\d][x×*] ?\p{Nd}|مرت[اي]ن|مرات|ومسا|\sكل ((\S+ )?ساع|يوم|صباح|مساء|ليل|وجب)))/iu;
+  /^(?!.*(twice|times|every |[\s\d][x×*] ?\p{Nd}|مرت[اي]ن|مرات|ومسا|\sكل (?!عين|[أا]ذن|[أا]نف|منخر|فتح|جه|جانب|ناحي|مر[ةه])))/iu;
 
 const labelOf = (quantity: string) => amountText(withUnit(quantity));
 
