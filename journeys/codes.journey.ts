@@ -156,7 +156,7 @@ test('a member changes their number, once its code is right', async ({
   await page.getByTestId('mobile_num_field').fill('0790000003');
   await page.getByTestId('btn_next').click();
   await page.getByTestId('enter_digit_0').fill('123456');
-  await expect(page.getByText('This phone number is already registered.')).toBeVisible();
+  await expect(page.getByText(/belongs to another account/)).toBeVisible();
 
   await page.getByRole('link', { name: 'Change Number' }).click();
   await page.getByTestId('mobile_num_field').fill('0790000077');

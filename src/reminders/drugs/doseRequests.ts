@@ -34,13 +34,15 @@ export const MOVED_BY_MINUTES = 6 * 60;
 
 /**
  * What the server has of each row. Many move a dose by deleting its row and adding another: it stays the same dose, and
- * whoever has taken it today is not asked again.
+ * whoever has taken it today is not asked again. At an hour that the medicine had before stands that hour's dose, though
+ * its row was turned to the new one.
  */
 export function dosesByRow(rows: DoseRow[], stored: DrugReminderTime[]): Map<DoseRow, DrugReminderTime> {
   const pairs = rows.flatMap((row) =>
     stored.map((dose) => {
       const isOwn = row.qvo_drug_reminder_time_id === dose.qvo_drug_reminder_time_id;
-      return { row, dose, apart: isOwn ? -1 : minutesApart(row, dose) };
+      const apart = minutesApart(row, dose);
+      return { row, dose, apart: apart === 0 ? -2 - Number(isOwn) : isOwn ? -1 : apart };
     }),
   );
   const known = new Map<DoseRow, DrugReminderTime>();

@@ -440,6 +440,17 @@ test('whoever lets an ended alarm go on reads that it was silent today', async (
   expect(alertText()).toContain("Today's dose will not ring, as its time has passed: 8:00 AM.");
 });
 
+test('a second dose that was entered in the row of the first is the new one', async () => {
+  jest.setSystemTime(new Date(2026, 2, 5, 12));
+  await show();
+  const once = { ...item, drugReminderTimes: [morning] };
+  network.answer('GET drug-reminders', [once]);
+  await reminderEditor(once)(withRows({ ...morning, time: '20:00' }, { time: '8:00', quantity: '1' }));
+  await pass(500);
+  expect(alertText()).not.toContain('once more');
+  expect(network.sent('POST drug-reminders/create-time')).toMatchObject([{ time: '20:00' }]);
+});
+
 test('whoever enters sunset first in Ramadan, where the morning stood, still has the dose of the evening today', async () => {
   jest.setSystemTime(new Date(2026, 2, 5, 9));
   await show();
