@@ -33,7 +33,7 @@ test('a member enrols across a restart, then a new son, and writes to his case m
   await expect(page.getByTestId('join_programme')).toBeDisabled();
   await clock.pass(20_000);
   await press(page, 'Join us');
-  await page.getByRole('radio', { name: /account owner/ }).click();
+  await page.getByRole('radio', { name: /Account owner/ }).click();
   await press(page, 'Continue');
   await choose(page, 'Yes');
   await page.getByRole('radio', { name: 'Aman Insurance' }).click();
@@ -100,7 +100,7 @@ test('an enrolled member updates an answer, books an hour past midnight, moves i
   const { programmes } = service.world;
   await signInAs(page, 'sara', { lang: 'en' });
   await openProgramme(page);
-  await page.getByRole('radio', { name: /account owner/ }).click();
+  await page.getByRole('radio', { name: /Account owner/ }).click();
 
   await press(page, /^Edit information/);
   await press(page, 'Edit information');

@@ -29,7 +29,7 @@ async function addTagAndPicture(page: Page): Promise<void> {
 
 /** The question is Sara's own, and her record has nothing to add. */
 async function choosePatient(page: Page): Promise<void> {
-  await page.getByRole('radio', { name: /account owner/ }).click();
+  await page.getByRole('radio', { name: /Account owner/ }).click();
   await button(page, 'Continue').click();
   for (const list of [/allerg/, /chronic disease/, /medicines taken/]) {
     await expect(page.getByRole('heading', { name: list })).toBeVisible();

@@ -110,7 +110,7 @@ export const doctorErrands: Record<string, Errand> = {
       press('Edit Question'),
       type('questionBody', 'My right knee hurts on the stairs since last month.'),
       press('btn_sendQuestion'),
-      press(/account owner/),
+      press(/Account owner/),
       press('Continue'),
       press('Next'),
       press('Next'),

@@ -216,7 +216,7 @@ export const recordErrands: Record<string, Errand> = {
     as: 'mona',
     opens: ['QVHealthPlanProgramQuestions', { isDiabetes: 1 }],
     steps: [
-      press(/account owner/),
+      press(/Account owner/),
       press('Continue'),
       press('Yes'),
       press('Continue'),

@@ -7,6 +7,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { convertTo12 } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
+import { personName } from '#/phr/shared/shortName';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Subject } from '#/ui/buttons/Subject';
 import { Detail } from '#/ui/frame/Detail';
@@ -91,7 +92,7 @@ function Row({ consultation, index, advice }: RowProps) {
             />
           </>
         )}
-        <PatientChip testID={`patientName_${index}`} name={info?.patient?.name} />
+        <PatientChip testID={`patientName_${index}`} name={personName(info?.patient)} />
       </View>
       <Text testID={`qBody_${index}`} numberOfLines={4} style={styles.text}>
         {info?.questionBody}

@@ -18,6 +18,7 @@ import { isStockPicture } from '#/core/utils/people';
 import { shownPersons } from '#/core/utils/shownPersons';
 import { ageText } from '#/phr/shared/age';
 import { isOwnPerson, ownerMark } from '#/phr/shared/relations';
+import { personName } from '#/phr/shared/shortName';
 import { leavesAnswers } from '#/questionnaires/shared/answersGiven';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -100,13 +101,14 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
 type RowProps = { person: PhrPerson; index: number; isBusy: boolean; onPress: () => void };
 
 function PersonRow({ person, index, isBusy, onPress }: RowProps) {
-  const owner = isOwnPerson(person) && ownerMark(person.gender);
+  const name = personName(person);
+  const owner = person.name && isOwnPerson(person) && ownerMark(person);
   const gender = person.gender && t(person.gender);
   const age = ageText(person.date_of_birth);
   return (
     <Pressable
       testID={`phr_${index}`}
-      accessibilityLabel={[person.name, owner, gender, age].filter(Boolean).join(', ')}
+      accessibilityLabel={[name, owner, gender, age].filter(Boolean).join(', ')}
       aria-busy={isBusy}
       onPress={onPress}
       style={({ pressed }) => [styles.row, (pressed || isBusy) && styles.chosen]}
@@ -115,7 +117,7 @@ function PersonRow({ person, index, isBusy, onPress }: RowProps) {
       <View style={styles.lines}>
         <View style={styles.line}>
           <Text testID={`username_${index}`} style={styles.name}>
-            {person.name}
+            {name}
           </Text>
           {owner ? (
             <Text testID="me" style={styles.owner}>

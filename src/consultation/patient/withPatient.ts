@@ -1,6 +1,7 @@
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import { dayOf, today } from '#/core/utils/days';
+import { personName } from '#/phr/shared/shortName';
 
 /**
  * The request with this person as its patient. A member may come back and choose again: what was linked, answered
@@ -9,12 +10,20 @@ import { dayOf, today } from '#/core/utils/days';
 export function withPatient(request: ConsultationRequest, person: PhrPerson): ConsultationRequest {
   const { linked, newPhr, ...forAnybody } = request;
   const isSame = request.patient?.phrId === person.phr_id;
-  const { age, date_of_birth, gender, imageLink, member_id, name, phr_id } = person;
+  const { age, date_of_birth, gender, imageLink, member_id, phr_id } = person;
   return {
     ...(isSame ? request : forAnybody),
     // The preview shows again in any case.
     reached: isSame && request.reached !== 'checked' ? 'answered' : 'checked',
-    patient: { age, date_of_birth, gender, image: imageLink, memberId: member_id, name, phrId: phr_id },
+    patient: {
+      age,
+      date_of_birth,
+      gender,
+      image: imageLink,
+      memberId: member_id,
+      name: personName(person),
+      phrId: phr_id,
+    },
   };
 }
 

@@ -14,6 +14,7 @@ import { ageText } from '#/phr/shared/age';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { isUnnamed, type NewRecord, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { searchList } from '#/phr/shared/searchList';
+import { personName } from '#/phr/shared/shortName';
 import { useRemoval } from '#/phr/shared/useRemoval';
 import { isJustOver } from '#/pregnancy/shared/isPregnant';
 import { countedSince, pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
@@ -82,7 +83,7 @@ function Identity({ person }: { person: PhrPerson }) {
     <View style={styles.identity}>
       <PersonPicture person={person} size={40} />
       <Text testID="username" style={styles.name}>
-        {person.name}
+        {personName(person)}
       </Text>
       <View style={styles.details}>
         {person.gender ? (

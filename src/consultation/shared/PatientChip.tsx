@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import type { Consultation } from '#/core/records/consultations';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { shortName } from '#/phr/shared/shortName';
+import { shortPersonName } from '#/phr/shared/shortName';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
@@ -23,7 +23,10 @@ type Named = Pick<Consultation, 'phr' | 'patient' | 'info'>;
 
 /** The patient's short name. Records differ in where they have it. */
 export const patientOf = ({ phr, patient, info }: Named): string | undefined =>
-  shortName(phr?.name ?? patient?.name ?? patient?.phr?.name ?? info?.patient?.name);
+  shortPersonName({
+    phr_id: phr?.phr_id ?? patient?.phr_id ?? info?.patient?.phr_id,
+    name: phr?.name ?? patient?.name ?? patient?.phr?.name ?? info?.patient?.name,
+  });
 
 export const PatientOf = ({ consultation }: { consultation: Named }) => (
   <PatientChip name={patientOf(consultation)} />

@@ -9,6 +9,7 @@ import {
 import { serverNow } from '#/core/session/serverClock';
 import { dayOf, today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
+import { personName } from '#/phr/shared/shortName';
 
 /** How far a consultation has come. "accepted": a doctor has taken it, and reads. */
 export type Stage = 'asking' | 'waiting' | 'accepted' | 'begun' | 'booked' | 'over';
@@ -188,7 +189,7 @@ export function convertResponseToConsultation(
       patient: {
         phrId: patient.phr_id ?? record.phr_id ?? undefined,
         memberId: patient.member_id,
-        name: patient.name,
+        name: personName({ phr_id: record.phr_id, name: patient.name }),
         age: patient.age,
         dateOfBirth: patient.date_of_birth,
         gender: patient.gender,

@@ -3,6 +3,7 @@ import { consultationInfo } from '#/core/endpoints';
 import type { ConsultationRequest, SymptomAnswer, SymptomAnswers } from '#/core/records/consultations';
 import { serverNow } from '#/core/session/serverClock';
 import { localMoment } from '#/core/utils/moments';
+import { personName } from '#/phr/shared/shortName';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Next } from './Next';
 
@@ -36,7 +37,7 @@ export async function recall({ consultationId, medium }: RecallOptions): Promise
     attachments: info?.attachments,
     symptom: answersOf(info?.symptoms ?? []),
     // Many leave a question where it asks for whom it is.
-    patient: phr_id ? { phrId: phr_id, name: info?.patient?.name } : undefined,
+    patient: phr_id ? { phrId: phr_id, name: personName({ phr_id, name: info?.patient?.name }) } : undefined,
   };
   if (isUnderWay) return;
   isUnderWay = true;

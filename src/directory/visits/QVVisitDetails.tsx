@@ -10,6 +10,7 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { NameRow } from '#/directory/NameRow';
+import { personName } from '#/phr/shared/shortName';
 import { Tabs } from '#/ui/choices/Tabs';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
@@ -73,7 +74,7 @@ export function QVVisitDetails({ navigation, route }: ScreenProps<Visit>) {
     <View style={styles.screen}>
       <View style={styles.top}>
         <View style={styles.chip}>
-          <PatientChip name={phr?.name} />
+          <PatientChip name={personName(phr)} />
         </View>
         <NameRow {...faceOf(facility)} size={56} />
       </View>

@@ -12,6 +12,7 @@ import { SectionTitle } from '#/home/shared/SectionTitle';
 import { openProfile } from '#/phr/shared/openProfile';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { isOwnPerson } from '#/phr/shared/relations';
+import { personName } from '#/phr/shared/shortName';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
@@ -68,7 +69,7 @@ function Family({ persons }: { persons: PhrPerson[] }) {
         <RoundChoice
           key={phr.phr_id}
           testID={`family_${phr.phr_id}`}
-          label={phr.name ?? ''}
+          label={personName(phr) ?? ''}
           onPress={() => openProfile(phr)}
         >
           <PersonPicture person={phr} size={64} />

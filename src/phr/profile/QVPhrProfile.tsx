@@ -7,6 +7,7 @@ import { createStyles } from '#/core/theme/styles';
 import { genderAndAge } from '#/phr/shared/age';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
+import { personName } from '#/phr/shared/shortName';
 import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { MenuRow } from '#/ui/buttons/MenuRow';
@@ -47,7 +48,7 @@ export function QVPhrProfile(props: ScreenProps<ProfileParams>) {
         <View style={[styles.card, styles.person]}>
           <PersonPicture person={person} size={80} source={person.imageUrl || person.imageLink} />
           <Text accessibilityRole="header" style={styles.name}>
-            {person.name}
+            {personName(person)}
           </Text>
           {person.gender ? <Text style={styles.about}>{genderAndAge(person)}</Text> : null}
           <QVButton
@@ -59,7 +60,7 @@ export function QVPhrProfile(props: ScreenProps<ProfileParams>) {
           />
         </View>
         <View style={styles.card}>
-          {profileShortcuts(person.name, unseenCount).map((shortcut, index) => (
+          {profileShortcuts(personName(person), unseenCount).map((shortcut, index) => (
             <MenuRow
               isFlush
               key={shortcut.icon}

@@ -7,6 +7,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { ageText } from '#/phr/shared/age';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
+import { personName } from '#/phr/shared/shortName';
 import { UsualGrowth } from '#/pregnancy/shared/UsualGrowth';
 import { navigationItem } from '#/ui/buttons/headerButtons';
 import { MenuRow } from '#/ui/buttons/MenuRow';
@@ -54,7 +55,7 @@ export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
             </View>
             <View style={styles.about}>
               <Text accessibilityRole="header" style={styles.name}>
-                {person.name}
+                {personName(person)}
               </Text>
               {age ? <Text style={styles.age}>{`${t('theAge')} ${age}`}</Text> : null}
               <QVButton
@@ -72,7 +73,7 @@ export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
           </View>
           <UsualGrowth child={person} />
         </View>
-        {profileShortcuts(person.name, unseenCount).map((shortcut) => (
+        {profileShortcuts(personName(person), unseenCount).map((shortcut) => (
           <View key={shortcut.icon} style={styles.shortcut}>
             <MenuRow
               isFlush

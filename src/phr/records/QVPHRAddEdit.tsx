@@ -12,6 +12,7 @@ import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { personHeader } from '#/phr/shared/personHeader';
 import { isListed, type NewRecord, rowsOf } from '#/phr/shared/recordLists';
 import { searchList } from '#/phr/shared/searchList';
+import { personName } from '#/phr/shared/shortName';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import type { PhrEditorParams } from '#/phr/types';
@@ -51,7 +52,7 @@ type Props = ScreenProps<PhrEditorParams> & { phrId: PhrId; person?: PhrPerson }
 
 function RecordForm({ navigation, route, phrId, person = {} }: Props) {
   const { key, api_key, api_key2, addEditTitle, addEditSubTitle } = route.params;
-  const personName = person.name;
+  const whose = personName(person);
   const { bottom } = useSafeAreaInsets();
   const { fields, ifListed } = phrRecordForms[api_key];
   const { data: known = person } = useCurrentPhr(phrId);
@@ -63,10 +64,10 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
 
   useLayoutEffect(() => {
     navigation.setOptions({
-      ...personHeader(t(`phr_${key}`), personName),
+      ...personHeader(t(`phr_${key}`), whose),
       headerLeft: () => navigationBack2(() => navigation.goBack()),
     });
-  }, [navigation, key, personName]);
+  }, [navigation, key, whose]);
 
   const searchName = () =>
     searchList(
@@ -106,12 +107,12 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
       if (isDanger === undefined) return;
     }
     const response = await addRecord(phrId, api_key2, chosen, entered);
-    if (response.code !== 200) return onceBack(() => showAllResponseMessage(response, { about: personName }));
+    if (response.code !== 200) return onceBack(() => showAllResponseMessage(response, { about: whose }));
     drop();
     if (reading) recordWeight(phrId, reading);
     // Of another test nobody knows it: 1/160 need not be a blood pressure.
     const meaning = reading?.unit && readingMeaning({ ...reading, phr_id: Number(phrId) }).text;
-    const body = [personName, meaning].filter(Boolean).join('\n');
+    const body = [whose, meaning].filter(Boolean).join('\n');
     const said = { title: t('phrSuccessAlert'), body };
     if (api_key2 === 'drug')
       await offerToDeleteFormer(
@@ -131,7 +132,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     >
       {addEditTitle && (
         <Text accessibilityRole="header" style={styles.title}>
-          {t(`${addEditTitle}${genderEnding(person)}`, personName)}
+          {t(`${addEditTitle}${genderEnding(person)}`, whose)}
         </Text>
       )}
       {addEditSubTitle && <Text style={styles.subTitle}>{t(addEditSubTitle)}</Text>}

@@ -10,6 +10,7 @@ import { NoPerson } from '#/phr/shared/NoPerson';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { isOwnPerson } from '#/phr/shared/relations';
+import { personName } from '#/phr/shared/shortName';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { usePerson } from '#/phr/shared/usePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
@@ -82,7 +83,7 @@ function PersonHead({ person }: { person: PhrPerson }) {
       <PersonPicture person={person} size={64} source={image || imageUrl || imageLink} />
       <View style={styles.names}>
         <Text accessibilityRole="header" style={styles.name}>
-          {person.name}
+          {personName(person)}
         </Text>
         {(gender ?? '') !== '' && <Text style={styles.gender}>{t(isMale ? 'male' : 'female')}</Text>}
       </View>

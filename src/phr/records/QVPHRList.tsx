@@ -11,6 +11,7 @@ import { NoPerson } from '#/phr/shared/NoPerson';
 import { PhrRecordEngines } from '#/phr/shared/PhrRecordEngines';
 import { personHeader } from '#/phr/shared/personHeader';
 import { type RecordList as ListName, type NewRecord, rowIdOf } from '#/phr/shared/recordLists';
+import { personName } from '#/phr/shared/shortName';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useRemoval } from '#/phr/shared/useRemoval';
 import type { PhrListParams } from '#/phr/types';
@@ -51,7 +52,7 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
 
   useLayoutEffect(() => {
     navigation.setOptions({
-      ...personHeader(t(`phr_${kind.key}`), kind.phr?.name),
+      ...personHeader(t(`phr_${kind.key}`), personName(kind.phr)),
       headerRight: () =>
         navigationItem({
           icon: 'ic_plus',

@@ -12,6 +12,7 @@ import { changePerson, readPerson } from '#/phr/shared/changePerson';
 import { type MeasureName, measureText } from '#/phr/shared/measures';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { QVMeasureField, type QVMeasureFieldHandle } from '#/phr/shared/QVMeasureField';
+import { personName } from '#/phr/shared/shortName';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import type { PhrSectionParams } from '#/phr/types';
@@ -67,7 +68,7 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
     const form = { ...draft, height: typedNumber(draft.height), weight: typedNumber(draft.weight) };
     if (!(await areMeasuresMeant(person, form))) return;
     const response = await changePerson(person.phr_id, changedFields(recorded, form));
-    const about = { about: person.name };
+    const about = { about: personName(person) };
     if (response.code !== 200) return showAllResponseMessage(response, about);
     drop();
     closeScreen({ navigation, route });

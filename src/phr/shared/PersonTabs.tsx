@@ -24,4 +24,4 @@ export function PersonTabs({ selected, onSelect }: Props) {
 }
 
 const labelOf = (person: PhrPerson) =>
-  [person.name, isOwnPerson(person) && ownerMark(person.gender)].filter(Boolean).join(' ');
+  [person.name, isOwnPerson(person) && ownerMark(person)].filter(Boolean).join(' ');

@@ -4,17 +4,19 @@ import type { PhrPerson } from '#/core/records/health';
 import { createStyles } from '#/core/theme/styles';
 import { Text } from '#/ui/text/Text';
 import { PersonPicture } from './PersonPicture';
+import { personName } from './shortName';
 
 type Props = { patient: PhrPerson; style?: StyleProp<ViewStyle> };
 
 /** Says above questions whom they are about. The owner of the account too: "you" is whoever holds the phone. */
 export function Whose({ patient, style }: Props) {
-  if (!patient.name) return null;
+  const name = personName(patient);
+  if (!name) return null;
   return (
     <View style={[styles.line, style]}>
       <PersonPicture person={patient} size={28} />
       <Text testID="whose" numberOfLines={1} style={styles.name}>
-        {patient.name}
+        {name}
       </Text>
     </View>
   );

@@ -48,8 +48,11 @@ export function isOwnPerson({ phr_relation_type_id }: PhrPerson): boolean {
 }
 
 /** Beside the member's own name among the family's. "Me" would be whoever holds the phone: families share an account. */
-export const ownerMark = (gender: unknown): string =>
-  `(${t(gender && getGenderKey(gender) === 'female' ? 'accountOwner_female' : 'accountOwner')})`;
+export const ownerMark = ({ name, gender }: { name?: string; gender?: unknown }): string =>
+  name ? `(${accountOwner(gender)})` : accountOwner(gender);
+
+export const accountOwner = (gender: unknown): string =>
+  t(gender && getGenderKey(gender) === 'female' ? 'accountOwner_female' : 'accountOwner');
 
 export function isWife({ phr_relation_type_id }: PhrPerson): boolean {
   return Number(phr_relation_type_id) === WIFE;

@@ -1,6 +1,6 @@
 import { updateUserInfo } from '#/core/store/actions';
 import { signIn, speak, store } from '#/testing/app';
-import { shortName, takerName } from './shortName';
+import { personName, shortName, takerName } from './shortName';
 
 test.each([
   ['محمد أمين حداد', 'محمد أمين'],
@@ -26,4 +26,13 @@ test('the pregnancy edition, which does not list a husband, still says that a me
   store.dispatch(updateUserInfo({ phrs: [mother, husband] }));
   expect(store.getState().loggedUser?.phrs).toEqual([mother]);
   expect([mother, husband].map(({ phr_id }) => takerName(phr_id))).toEqual(['Huda', 'Omar']);
+});
+
+test('who signed up by phone, and has told no name, is called the owner of the account', async () => {
+  speak('ar');
+  const owner = { phr_id: 1, phr_relation_type_id: 5, gender: 'female', name: '' };
+  const baby = { phr_id: 2, phr_relation_type_id: 6, gender: 'female', name: 'المولودة' };
+  await signIn({ phrs: [owner, baby] });
+  expect([owner, baby, { name: '' }].map(personName)).toEqual(['صاحبة الحساب', 'المولودة', undefined]);
+  expect([owner, baby].map(({ phr_id }) => takerName(phr_id))).toEqual(['صاحبة الحساب', 'المولودة']);
 });

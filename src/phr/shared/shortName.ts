@@ -1,7 +1,22 @@
 import type { PhrId } from '#/core/records/health';
 import { personOf, wholeFamily } from '#/core/session/family';
 import { givenName } from '#/core/utils/people';
-import { isOwnPerson } from './relations';
+import { accountOwner, isOwnPerson } from './relations';
+
+type Named = { phr_id?: PhrId | null; name?: string | null };
+
+/** Who signed up by phone has told no name: they are called the owner of the account. */
+function unnamed({ phr_id }: Named): string | undefined {
+  const person = personOf(phr_id);
+  return person && isOwnPerson(person) ? accountOwner(person.gender) : undefined;
+}
+
+/** A person's whole name, to be shown. */
+export const personName = (person: Named = {}): string | undefined => person.name?.trim() || unnamed(person);
+
+/** The same by `shortName`. */
+export const shortPersonName = (person: Named = {}): string | undefined =>
+  shortName(person.name) ?? unnamed(person);
 
 /** A person's given name, and as much of the rest as tells them from everybody else of the account. */
 export function shortName(name?: string | null): string | undefined {
@@ -16,7 +31,7 @@ export function shortName(name?: string | null): string | undefined {
   return short;
 }
 
-const ownerName = (phrId?: PhrId) => shortName(personOf(phrId)?.name);
+const ownerName = (phrId?: PhrId) => shortPersonName(personOf(phrId));
 
 /** Says of something whose it is. What is the member's own is named without. */
 export function otherName(phrId?: PhrId): string | undefined {

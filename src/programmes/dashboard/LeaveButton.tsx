@@ -5,6 +5,7 @@ import type { PhrId, PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { personName } from '#/phr/shared/shortName';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { appointmentTime } from '../appointments/appointmentTime';
@@ -26,7 +27,7 @@ export function LeaveButton(props: Props) {
         >
           {/* The page that names the person begins far above the button. */}
           <View style={styles.person}>
-            <PatientChip name={props.phr?.name} />
+            <PatientChip name={personName(props.phr)} />
           </View>
         </ChoiceSheet>
       ),

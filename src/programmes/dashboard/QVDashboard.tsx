@@ -11,6 +11,7 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
+import { personName } from '#/phr/shared/shortName';
 import { device } from '#/platform/device';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useReply } from '#/ui/hooks/useReply';
@@ -85,7 +86,7 @@ export function QVDashboard({ navigation, route }: ScreenProps<Params>) {
     <View style={styles.screen}>
       <View style={styles.screen}>
         <ScrollView>
-          <Band name={phr?.name} />
+          <Band name={personName(phr)} />
           <View style={styles.content}>
             <MainMeasurement lab={mainLab} phrId={phr_id} retry={trackers.failure && trackers.reload} />
             {all

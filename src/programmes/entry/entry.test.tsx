@@ -90,7 +90,7 @@ describe('from the menu', () => {
 
   test.each([
     ['Salem', undefined, 'QVDashboard', 5],
-    ['Amal (account owner)', undefined, 'QVOnboarding', 3],
+    ['Amal (Account owner)', undefined, 'QVOnboarding', 3],
     ['Hani', 4, QUESTIONS, 4],
   ])('%s, with the questionnaire of %s begun, leads to %s', async (who, begunId, name, phr_id) => {
     if (begunId) beginAbout(begunId);

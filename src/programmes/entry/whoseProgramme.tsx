@@ -34,7 +34,7 @@ export function candidatesOf(ownId: PhrId, persons: PhrPerson[]): [Candidate, ..
   return [
     {
       phrId: ownId,
-      name: own?.name ? `${own.name} ${ownerMark(own.gender)}` : t('phr_me'),
+      name: own?.name ? `${own.name} ${ownerMark(own)}` : t('phr_me'),
       standing: standingOf(own),
     },
     ...relatives,

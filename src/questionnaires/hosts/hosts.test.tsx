@@ -50,7 +50,7 @@ describe('the patient questionnaire', () => {
     // Nobody is chosen unasked: the question may be about a child.
     await press('Continue');
     expect(network.operations()).not.toContain('GET phrs/1');
-    await choose('Amal Zaidan (account owner)');
+    await choose('Amal Zaidan (Account owner)');
     expect(screen.getByLabelText('Delete, Peanut')).toBeTruthy();
     expect(screen.queryByLabelText('Peanut allergy')).toBeNull();
     for (const name of ['Allergic eczema', 'Allergic asthma', 'Allergic asthma', 'Next']) await press(name);
@@ -82,7 +82,7 @@ describe('the patient questionnaire', () => {
     await signIn({ ...complete, phrs: [own] });
     await showScreen(QVPHRQuestions, { callback: jest.fn() });
     expect(screen.getByRole('button', { name: 'Continue' })).toBeDisabled();
-    await choose('Amal Zaidan (account owner)');
+    await choose('Amal Zaidan (Account owner)');
     expect(network.sent('GET phrs/1')).toHaveLength(1);
   });
 
@@ -111,7 +111,7 @@ describe('the patient questionnaire', () => {
     const callback = jest.fn();
     await showScreen(QVPHRQuestions, { callback });
     // What is ticked for the member is not hers.
-    await choose('Amal Zaidan (account owner)');
+    await choose('Amal Zaidan (Account owner)');
     await press('Nasal allergy');
     await pressBack();
     for (const name of ['Rana', 'Continue', 'No allergies', 'Next']) await press(name);
@@ -135,7 +135,7 @@ describe('the patient questionnaire', () => {
     network.answer('PUT phrs/2', son);
     Constants.gender = 'female';
     await showScreen(QVPHRQuestions, { callback: jest.fn() });
-    await choose('Amal Zaidan (account owner)');
+    await choose('Amal Zaidan (Account owner)');
     await press('Nasal allergy');
     await pressBack();
     await press('Hani');
@@ -179,7 +179,7 @@ describe('the patient questionnaire', () => {
     await press('Continue');
     for (const name of ['No allergies', 'Next']) await press(name);
     await dismissAlert();
-    expect(screen.getByLabelText(/account owner/)).toBeTruthy();
+    expect(screen.getByLabelText(/Account owner/)).toBeTruthy();
     expect(screen.queryByLabelText(/Hani/)).toBeNull();
     expect(screen.getByRole('button', { name: 'Continue' })).toBeDisabled();
   });

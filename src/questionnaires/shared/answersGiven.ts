@@ -5,6 +5,7 @@ import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import type { PersonChange } from '#/phr/shared/changePerson';
+import { personName } from '#/phr/shared/shortName';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { listLabels } from './commonEntries';
 
@@ -32,7 +33,7 @@ export async function leavesAnswers(occasion: Occasion, nextId?: number): Promis
   if (!given || given.occasion !== occasion || isSameId(given.person.phr_id, nextId)) return true;
   const { person, answers } = given;
   const isRight = await askWhether({
-    title: t('isAnswerAbout', person.name),
+    title: t('isAnswerAbout', personName(person)),
     body: `${inWords(answers)}\n\n${t('answersAreSaved')}`,
     no: t('correctAnswers'),
   });

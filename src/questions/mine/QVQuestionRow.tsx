@@ -7,6 +7,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
+import { personName } from '#/phr/shared/shortName';
 import { isRTL } from '#/platform/language';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
 import { Subject } from '#/ui/buttons/Subject';
@@ -85,7 +86,7 @@ export function QVQuestionRow({ item, phrInfo, openConfrenceTypes }: Props) {
           <Detail icon="ic_calendar_reskin" text={formatDate(asked, 'DD-MM-YYYY')} />
           <Detail icon="ic_clock_reskin2" text={formatDate(asked, 'HH:mm')} />
           <View style={styles.person}>
-            <Detail icon="ic_profile_skin" text={phrInfo.name} />
+            <Detail icon="ic_profile_skin" text={personName(phrInfo)} />
           </View>
         </View>
         <View style={[styles.question, !isRTL() && styles.fromRight]}>

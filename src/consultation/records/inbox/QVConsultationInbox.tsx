@@ -1,7 +1,6 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { unreadIn, useUnreadMessages } from '#/consultation/chat/history/unreadMessages';
 import { startFollowUp } from '#/consultation/follow_up/followUpEntry';
 import { recordStyles } from '#/consultation/records/recordStyles';
@@ -15,6 +14,7 @@ import { orLastReading } from '#/core/store/lastReadings';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { personName } from '#/phr/shared/shortName';
 import { TitleBar } from '#/ui/frame/TitleBar';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
@@ -56,7 +56,7 @@ function Inbox({ phr, phrId, filtered }: Params) {
   const { whose, isSupported, unreadCount, bookedConsultation, lastConsultation } = useInbox(phr, phrId);
   const chats = useUnreadMessages();
   const unfinished = filtered ? undefined : lastConsultation;
-  const whoseName = phrId ? (phr?.name ?? ownName ?? '') : undefined;
+  const whoseName = phrId ? (personName({ phr_id: phrId, name: phr?.name ?? ownName }) ?? '') : undefined;
 
   const [repeat, isRepeating] = useAction(async (consultationId: number) => {
     await recall({ consultationId });

@@ -89,7 +89,7 @@ function linesOf(entry: PredefinedAnswer, member: Member | null, details: ExtraR
     [gender && t(gender), age].filter(Boolean).join(' · ');
   if (entry.predefined_answer_id === THE_MEMBER && member?.name) {
     const detail = describe(member.gender, ageText(member.date_of_birth));
-    return { label: `${member.name} ${ownerMark(member.gender)}`, detail };
+    return { label: `${member.name} ${ownerMark(member)}`, detail };
   }
   const label = entry.answer ?? '';
   const told = details.find(({ phr_id }) => phr_id === entry.phr_id);
