@@ -48,6 +48,15 @@ test.each([
   expect(alertText()).toBe(t('errorOccurred'));
 });
 
+test('on a full phone a document says so', async () => {
+  opened.mockImplementationOnce(() => {
+    throw new Error('ENOSPC');
+  });
+  network.answer('GET receipt', PDF);
+  await download();
+  expect(alertText()).toBe(t('fileNotKept'));
+});
+
 test('a document that arrives after the logout stays shut', async () => {
   network.answer('GET receipt', after(2000, PDF));
   await download();

@@ -10,10 +10,10 @@ import { openPdf } from './openPdf';
 export async function downloadPDF(path: string, waitingText: string): Promise<void> {
   const headerComponent = <Waiting text={waitingText} />;
   QVAlert.show({ headerComponent, buttons: [{ label: t('close'), action: (close) => close() }] });
-  const isOpened = await openPdf(path);
+  const problem = await openPdf(path);
   // Another alert may have taken its place.
   QVAlert.discard((alert) => alert.headerComponent === headerComponent);
-  if (!isOpened) QVAlert.show({ title: t('errorOccurred') });
+  if (problem) QVAlert.show({ title: t(problem) });
 }
 
 function Waiting({ text }: { text: string }) {

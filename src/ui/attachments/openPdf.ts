@@ -1,5 +1,6 @@
 import { addressOf, freshAccessToken } from '#/core/service/serviceClient';
 import { sessionNumber } from '#/core/session/secureStore';
+import type { TextKey } from '#/core/text/translate';
 import { within } from '#/core/utils/within';
 import { pdfFile } from '#/platform/media/pdfFile';
 import { httpFetch } from '#/platform/network/http';
@@ -9,18 +10,18 @@ const SIGNATURE = '%PDF';
 
 /**
  * Downloads a document of the member and hands it to the phone's reader. `path` is what follows the main API's
- * base, with its query. Answers whether it worked; it shows nothing itself and never rejects.
+ * base, with its query. Answers what went wrong, if anything did; it shows nothing itself and never rejects.
  */
-export async function openPdf(path: string): Promise<boolean> {
+export async function openPdf(path: string): Promise<TextKey | undefined> {
   const session = sessionNumber();
+  const content = await within(DOWNLOAD_TIMEOUT, download(path)).catch(() => undefined);
+  // What arrives after a logout is not for whoever holds the phone now.
+  if (!content || session !== sessionNumber()) return 'errorOccurred';
   try {
-    const content = await within(DOWNLOAD_TIMEOUT, download(path));
-    // What arrives after a logout is not for whoever holds the phone now.
-    if (!content || session !== sessionNumber()) return false;
     pdfFile.open(fileName(new Date()), content);
-    return true;
+    return undefined;
   } catch {
-    return false;
+    return 'fileNotKept';
   }
 }
 
