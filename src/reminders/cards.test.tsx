@@ -367,7 +367,7 @@ test('each medicine says whether its last dose was taken, until the next one is 
   jest.setSystemTime(new Date(2026, 2, 11, 8, 50));
   await pass(60_000);
   expect(last()).toEqual([
-    'Thursday 5\u00A0March · 09:00 AM: Not answered on this phone',
+    'Thursday 5\u00A0March · 09:00 AM: Not answered in this app',
     'Thursday 5\u00A0March · 10:00 AM: Taken',
   ]);
   await press('Record as taken, Thursday 5\u00A0March · 09:00 AM: Drug 1');
@@ -375,12 +375,12 @@ test('each medicine says whether its last dose was taken, until the next one is 
   await press('Undo: Drug 2');
   expect(last()).toEqual([
     'Thursday 5\u00A0March · 09:00 AM: Taken',
-    'Thursday 5\u00A0March · 10:00 AM: Not answered on this phone',
+    'Thursday 5\u00A0March · 10:00 AM: Not answered in this app',
   ]);
 
   jest.setSystemTime(new Date(2026, 2, 12, 9, 30));
   await pass(60_000);
-  expect(last()).toEqual(['Thursday 5\u00A0March · 10:00 AM: Not answered on this phone']);
+  expect(last()).toEqual(['Thursday 5\u00A0March · 10:00 AM: Not answered in this app']);
   // Pressed in the evening, its notice asks for no second one.
   jest.setSystemTime(new Date(2026, 2, 12, 20));
   screen.unmount();

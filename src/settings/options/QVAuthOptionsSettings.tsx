@@ -45,11 +45,13 @@ export function QVAuthOptionsSettings() {
           />
         </View>
       </Card>
+      <Text style={styles.note}>{t('lockOpensWithPhone')}</Text>
     </Page>
   );
 }
 
 const styles = createStyles({
   row: { minHeight: 64, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
+  note: { paddingHorizontal: 4, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
   title: { flex: 1, fontSize: '$14n', lineHeight: 26 },
 });
