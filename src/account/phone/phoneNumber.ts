@@ -111,11 +111,10 @@ const phoneCountry = ({ iso2, country_code }: Country): PhoneCountry => ({
   countryCode: country_code ?? '',
 });
 
-/** The user's own country, where the service is offered there. */
+/** The user's own country, also where no doctors are offered: under another's code their number may be a stranger's. */
 export async function detectedCountry(): Promise<PhoneCountry | undefined> {
   const country = countryInfo(await countryCode());
-  const supported = country && (await supportedCountries()).some(({ iso2 }) => iso2 === country.iso2);
-  return supported ? phoneCountry(country) : undefined;
+  return country ? phoneCountry(country) : undefined;
 }
 
 /** The countries that a phone field offers. */

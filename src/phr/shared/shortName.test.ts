@@ -36,3 +36,12 @@ test('who signed up by phone, and has told no name, is called the owner of the a
   expect([owner, baby, { name: '' }].map(personName)).toEqual(['صاحبة الحساب', 'المولودة', undefined]);
   expect([owner, baby].map(({ phr_id }) => takerName(phr_id))).toEqual(['صاحبة الحساب', 'المولودة']);
 });
+
+test('a grandson who bears the name of his grandfather is told from him by his age', async () => {
+  jest.setSystemTime(new Date(2026, 2, 5));
+  const namesakes = ['2018-01-02', '1952-01-02'].map((date_of_birth, place) => ({
+    ...{ phr_id: place + 2, phr_relation_type_id: 6, name: 'Yousef Haddad', date_of_birth },
+  }));
+  await signIn({ phrs: [{ phr_id: 1, phr_relation_type_id: 5, name: 'Rana Haddad' }, ...namesakes] });
+  expect([1, 2, 3].map(takerName)).toEqual(['Rana', 'Yousef (8 years)', 'Yousef (74 years)']);
+});

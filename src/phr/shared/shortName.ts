@@ -1,6 +1,8 @@
 import type { PhrId } from '#/core/records/health';
 import { personOf, wholeFamily } from '#/core/session/family';
+import { isSameId } from '#/core/utils/ids';
 import { givenName } from '#/core/utils/people';
+import { ageText } from './age';
 import { accountOwner, isOwnPerson } from './relations';
 
 type Named = { phr_id?: PhrId | null; name?: string | null };
@@ -14,9 +16,14 @@ function unnamed({ phr_id }: Named): string | undefined {
 /** A person's whole name, to be shown. */
 export const personName = (person: Named = {}): string | undefined => person.name?.trim() || unnamed(person);
 
-/** The same by `shortName`. */
-export const shortPersonName = (person: Named = {}): string | undefined =>
-  shortName(person.name) ?? unnamed(person);
+/** The same by `shortName`. Many a boy is named after his grandfather: two of one whole name are told by their ages. */
+export function shortPersonName({ phr_id, name }: Named = {}): string | undefined {
+  const short = shortName(name) ?? unnamed({ phr_id });
+  const isNamesake = (other: Named) =>
+    !isSameId(other.phr_id ?? undefined, phr_id ?? undefined) && other.name?.trim() === name?.trim();
+  const age = name && wholeFamily().some(isNamesake) && ageText(personOf(phr_id)?.date_of_birth);
+  return age ? `${short} (${age})` : short;
+}
 
 /** A person's given name, and as much of the rest as tells them from everybody else of the account. */
 export function shortName(name?: string | null): string | undefined {
@@ -36,7 +43,7 @@ const ownerName = (phrId?: PhrId) => shortPersonName(personOf(phrId));
 /** Says of something whose it is. What is the member's own is named without. */
 export function otherName(phrId?: PhrId): string | undefined {
   const person = personOf(phrId);
-  return person && !isOwnPerson(person) ? shortName(person.name) : undefined;
+  return person && !isOwnPerson(person) ? shortPersonName(person) : undefined;
 }
 
 /** Says who takes a medicine. The phones of one account ring for all of its persons, so that its owner is named as well. */
