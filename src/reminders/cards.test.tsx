@@ -451,6 +451,23 @@ test('a monthly dose that was taken is told after the servers have named the nex
   expect(screen.getByTestId('last_dose')).toHaveTextContent('Thursday 5\u00A0March · 10:00 AM: Taken');
 });
 
+test('a monthly dose that was missed stands there until the next one, and can be recorded late', async () => {
+  network.answer(
+    'GET drug-reminders',
+    [reminder(1, '2026-03-05', ['7'])],
+    [reminder(1, '2026-04-05', ['7'])],
+  );
+  jest.setSystemTime(new Date(2026, 2, 5, 6));
+  alarmWasSet('drugReminders', 1);
+  await showScreen(QVPhrDrugs, {});
+  screen.unmount();
+  jest.setSystemTime(new Date(2026, 2, 7, 9));
+  await showScreen(QVPhrDrugs, {});
+  expect(screen.getByTestId('last_dose')).toHaveTextContent(/Thursday 5.March · 07:00 AM: /);
+  await press('Record as taken, Thursday 5\u00A0March · 07:00 AM: Drug 1');
+  expect(screen.getByTestId('last_dose')).toHaveTextContent('Thursday 5\u00A0March · 07:00 AM: Taken');
+});
+
 test.each([
   ['monthly', '2026-04-04', null],
   ['weekly', '', '2026-03-08'],

@@ -1,5 +1,7 @@
+import dayjs from 'dayjs';
 import { getAllDrugReminders } from '#/core/endpoints';
 import { hasEnded } from '#/core/medicine/course';
+import { daysBetween } from '#/core/medicine/frequency';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -8,8 +10,9 @@ import { keepReminders } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { alarmWasSet, endNotices, endOf, keepAnswer, knownEndOf, readAnswers } from './answers';
-import { moveAnswers } from './drugs/alarmsOf';
+import { alarmsOf, moveAnswers } from './drugs/alarmsOf';
 import { versionOf } from './drugs/drugEntry';
+import { whichRang } from './due';
 
 /** The reminders of all persons. They are kept for when there is no line. */
 export async function readReminders(): Promise<ApiResponse<DrugReminder[]>> {
@@ -41,6 +44,9 @@ function noteChanges(reminders: DrugReminder[]): void {
     // second one.
     if (!before && !answers[id]) alarmWasSet('drugReminders', id);
     if (before && versionOf(before) !== versionOf(one)) moveAnswers(one);
+    // Of a monthly medicine they name only the next day, and the one before may have been missed.
+    if (before && before.next_reminder !== one.next_reminder && !daysBetween(one.frequency))
+      alarmWasSet('drugReminders', id, whichRang(alarmsOf(before, dayjs())));
     // A prescribed course that was entered here ends by itself, unless another phone has moved its end.
     const last = answers[endOf(id)]?.at;
     const isPrescribed = last !== undefined && isoDay(last) === isoDay(one.end_date);
