@@ -8,7 +8,6 @@ import {
   formatDateToString,
   frequencyType,
   hoursText,
-  shortHalf,
   timeOfDay,
 } from './dates';
 
@@ -50,7 +49,6 @@ test("a span of hours names the halves of the day in the app's language", () => 
 });
 
 test('noon is not the evening, nor midnight the morning', () => {
-  expect([0, 11, 12, 23].map(shortHalf)).toEqual(['AM', 'AM', 'PM', 'PM']);
   const times = [0, 12, 15].map((hour) => timeOfDay(dayjs(new Date(2026, 3, 5, hour, 30))));
   expect(times).toEqual(['12:30 AM', '12:30 PM', '3:30 PM']);
   speak('ar');

@@ -92,10 +92,6 @@ export function formatDate(date: ConfigType, pattern: string): string {
 export const halfOfDay = (hour: number): string =>
   t(hour % 24 === 0 ? 'midnight' : hour % 24 < 12 ? 'AM' : hour === 12 ? 'noon' : 'PM');
 
-/** The same in a letter or two, for where there is little room. */
-export const shortHalf = (hour: number): string =>
-  isRTL() ? arabic.meridiem(hour) : hour < 12 ? 'AM' : 'PM';
-
 /** "9:05 PM", with the half of the day in the app's language. */
 export const timeOfDay = (time: Dayjs): string => `${time.format('h:mm')} ${halfOfDay(time.hour())}`;
 

@@ -62,7 +62,8 @@ export function openFieldPicker(props: FieldPickerProps, picking: Picking): void
     customView: (
       <DateSheet
         {...picker}
-        isChosen={own !== undefined && picker.value === start.value}
+        // The hour at which it starts may be the one that is meant.
+        isChosen={mode === 'time' || (own !== undefined && picker.value === start.value)}
         title={title}
         saveColor={themeValue(isCdm ? '$blue6' : '$primaryColor')}
         onSave={(picked) => {

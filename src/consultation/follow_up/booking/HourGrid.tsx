@@ -54,7 +54,7 @@ export function HourGrid({ locationId, date, ownHour, selected, onSelect }: Prop
               testID={id}
               accessibilityRole="radio"
               // Hints can be switched off, and a free hour sounds the same.
-              accessibilityLabel={[slot.said, slot.otherDay, slot.booked && t('reservedAlert')]
+              accessibilityLabel={[slot.viewValue, slot.otherDay, slot.booked && t('reservedAlert')]
                 .filter(Boolean)
                 .join(', ')}
               aria-checked={isSelected}
@@ -95,7 +95,7 @@ const styles = createStyles({
   },
   booked: { borderColor: '$gray7', backgroundColor: '$gray7' },
   selected: { borderColor: '$primaryColor', backgroundColor: '$primaryColor' },
-  hour: { fontSize: '$12n', lineHeight: 24 },
+  hour: { fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
   otherDay: { color: '$gray3', fontSize: '$10n', lineHeight: 18 },
   onBooked: { color: '$gray4', textDecorationLine: 'line-through' },
   onSelected: { color: 'white', fontFamily: '$fontBoldNew' },

@@ -7,12 +7,12 @@ import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { checkMicPermission } from '#/platform/media/microphone';
 import { permissions } from '#/platform/permissions';
-import { handOn, openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
+import { handOn, openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, silence, status } from '#/testing/network';
 import { planOf } from '#/testing/plans';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { offeredDays, preferredDay } from './days';
-import { formatTime, hourSlots } from './hours';
+import { formatTime } from './hours';
 import { QVBookFollowUp } from './QVBookFollowUp';
 import { QVConsultAnotherDoctor } from './QVConsultAnotherDoctor';
 import { keepMove, takeUpMove } from './unfinishedMove';
@@ -113,12 +113,6 @@ test.each([
   [23, '11:00 PM - 12:00 AM'],
 ])("the hour from %i on the phone's clock reads %s", (hour, text) => {
   expect(formatTime(momentOf(new Date(2030, 2, 12, hour)))).toBe(text);
-});
-
-test('a voice reads whole words for the halves of the day', () => {
-  speak('ar');
-  const [slot] = hourSlots('2030-03-12', [{ from: 9 }]);
-  expect(slot?.said).toMatch(/صباحاً|مساءً/);
 });
 
 test("an hour past the phone's midnight shows its own day", async () => {

@@ -1,27 +1,20 @@
 import { bookedHour } from '#/consultation/shared/consultationTime';
 import type { Shift } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
-import { isoDay, shortHalf } from '#/core/utils/dates';
+import { isoDay } from '#/core/utils/dates';
 import { localMoment, momentOf, serverDay } from '#/core/utils/moments';
 import { twoDigit } from '#/core/utils/numbers';
 
 export type HourSlot = {
   scheduleValue: Moment;
   viewValue: string;
-  /** The same with whole words: "ص" is read as the name of a letter. */
-  said: string;
   /** Where the phone's time zone moves the hour to another day than the chosen one: that day. */
   otherDay?: string;
   booked: boolean;
 };
 
-/** The hour on the phone's clock. Before noon and midnight the end's mark alone would name the wrong half of the day. */
-export function formatTime(value: Moment): string {
-  const start = localMoment(value);
-  const end = start.add(1, 'hour');
-  const [half, endHalf] = [shortHalf(start.hour()), shortHalf(end.hour())];
-  return `${start.format('hh:mm')}${half === endHalf ? '' : ` ${half}`} - ${end.format('hh:mm')} ${endHalf}`;
-}
+/** The hour on the phone's clock, as it is written once it is booked. */
+export const formatTime = (value: Moment): string => bookedHour(localMoment(value));
 
 /** The hour of an appointment, if that is on this day. */
 export const ownHourOn = (date: string, appointment?: Moment | null): Moment | undefined =>
@@ -43,7 +36,6 @@ export function hourSlots(date: string, shifts?: Shift[], ownHour?: Moment): Hou
     return {
       scheduleValue: value,
       viewValue: formatTime(value),
-      said: bookedHour(local),
       otherDay: isoDay(local) === date ? undefined : local.format('DD / MM'),
       booked: Boolean(booked) && value !== ownHour,
     };
