@@ -17,7 +17,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
 import { shownPersons } from '#/core/utils/shownPersons';
 import { ageText } from '#/phr/shared/age';
-import { isOwnPerson, ownerMark } from '#/phr/shared/relations';
+import { accountOwner, isOwnPerson } from '#/phr/shared/relations';
 import { personName } from '#/phr/shared/shortName';
 import { leavesAnswers } from '#/questionnaires/shared/answersGiven';
 import { AddRow } from '#/ui/buttons/AddRow';
@@ -102,7 +102,7 @@ type RowProps = { person: PhrPerson; index: number; isBusy: boolean; onPress: ()
 
 function PersonRow({ person, index, isBusy, onPress }: RowProps) {
   const name = personName(person);
-  const owner = person.name && isOwnPerson(person) && ownerMark(person);
+  const owner = person.name && isOwnPerson(person) && `(${accountOwner(person.gender)})`;
   const gender = person.gender && t(person.gender);
   const age = ageText(person.date_of_birth);
   return (

@@ -6,6 +6,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { deletePhrItem } from '#/phr/family/deletePhrItem';
+import { knownGender } from '#/phr/family/personFields';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
@@ -75,9 +76,8 @@ export function QVPHRHome({ navigation, route }: ScreenProps<PhrSectionParams>) 
 }
 
 function PersonHead({ person }: { person: PhrPerson }) {
-  const { gender, image, imageUrl, imageLink } = person;
-  // Numbers come too.
-  const isMale = ['male', 'ذكر', '0'].includes(String(gender));
+  const { image, imageUrl, imageLink } = person;
+  const gender = knownGender(person.gender);
   return (
     <View style={styles.head}>
       <PersonPicture person={person} size={64} source={image || imageUrl || imageLink} />
@@ -85,7 +85,7 @@ function PersonHead({ person }: { person: PhrPerson }) {
         <Text accessibilityRole="header" style={styles.name}>
           {personName(person)}
         </Text>
-        {(gender ?? '') !== '' && <Text style={styles.gender}>{t(isMale ? 'male' : 'female')}</Text>}
+        {gender ? <Text style={styles.gender}>{t(gender)}</Text> : null}
       </View>
     </View>
   );

@@ -3,7 +3,7 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { themeValue } from '#/core/theme/styles';
 import { Tabs } from '#/ui/choices/Tabs';
-import { isChild, isOwnPerson, ownerMark } from './relations';
+import { isChild, isOwnPerson, nameOfOwner } from './relations';
 
 type Props = { selected: PhrId; onSelect: (id: string) => void };
 
@@ -23,5 +23,4 @@ export function PersonTabs({ selected, onSelect }: Props) {
   );
 }
 
-const labelOf = (person: PhrPerson) =>
-  [person.name, isOwnPerson(person) && ownerMark(person)].filter(Boolean).join(' ');
+const labelOf = (person: PhrPerson) => (isOwnPerson(person) ? nameOfOwner(person) : (person.name ?? ''));

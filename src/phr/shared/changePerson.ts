@@ -59,8 +59,7 @@ export type PersonChange = Changeable & {
 /** Refuses every other field, and fields without a name of their own: a whole record, a "no" beside `lists`. */
 type Only<Change> = Change & { [Field in Exclude<keyof Change, keyof PersonChange>]: never };
 
-const [drugs, ...others] = recordExpansions;
-const expand = [drugs, 'phrDrugs.drugName', ...others, 'phrLabs.phrLabResults.conditionTag'].join();
+const expand = [...recordExpansions, 'phrDrugs.drugName', 'phrLabs.phrLabResults.conditionTag'].join();
 
 /** Reads a person with all their records, and shows them wherever that person is shown. */
 export async function readPerson(phrId: PhrId | undefined): Promise<ApiResponse<PhrPerson>> {
@@ -177,5 +176,5 @@ export async function changeNote(
   const added = isThere ? { code: 200 } : await addRow(phrId, list, { ...name, note });
   if (added.code !== 200) return added;
   const removed = await recordLists[list].remove({ id: rowIdOf(row, list) });
-  return removed.code === 204 || removed.code === 404 ? added : removed;
+  return removed.code === 204 ? added : removed;
 }

@@ -47,9 +47,9 @@ export function isOwnPerson({ phr_relation_type_id }: PhrPerson): boolean {
   return Number(phr_relation_type_id) === OWN;
 }
 
-/** Beside the member's own name among the family's. "Me" would be whoever holds the phone: families share an account. */
-export const ownerMark = ({ name, gender }: { name?: string; gender?: unknown }): string =>
-  name ? `(${accountOwner(gender)})` : accountOwner(gender);
+/** The member among the family's names. "Me" would be whoever holds the phone: families share an account. */
+export const nameOfOwner = ({ name, gender }: { name?: string; gender?: unknown }): string =>
+  name ? `${name} (${accountOwner(gender)})` : accountOwner(gender);
 
 export const accountOwner = (gender: unknown): string =>
   t(gender && getGenderKey(gender) === 'female' ? 'accountOwner_female' : 'accountOwner');

@@ -4,7 +4,7 @@ import type { PhrId, PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { ownerMark } from '#/phr/shared/relations';
+import { nameOfOwner } from '#/phr/shared/relations';
 import { TickRow } from '#/ui/choices/TickRow';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { isEnrolled } from '../parts/membership';
@@ -34,7 +34,7 @@ export function candidatesOf(ownId: PhrId, persons: PhrPerson[]): [Candidate, ..
   return [
     {
       phrId: ownId,
-      name: own?.name ? `${own.name} ${ownerMark(own)}` : t('phr_me'),
+      name: nameOfOwner(own ?? {}),
       standing: standingOf(own),
     },
     ...relatives,

@@ -138,8 +138,7 @@ export async function removeAll<Id>(
 ): Promise<boolean> {
   for (const id of ids) {
     const response = await remove({ id });
-    // A try before this one may have deleted it.
-    if (response.code === 204 || response.code === 404) continue;
+    if (response.code === 204) continue;
     showAllResponseMessage(response, { onClose: onRefusal });
     return false;
   }

@@ -17,12 +17,12 @@ type Params = { result: number; weight?: number; height?: number };
 
 /** A body mass index with its class, which goes by the unrounded number. */
 export function QVCalculatorResult({ navigation, route }: ScreenProps<Params>) {
-  const { result, height = Number.POSITIVE_INFINITY, weight = Number.POSITIVE_INFINITY } = route.params;
+  const { result } = route.params;
   const place = bmiClass(result);
   const title = BMIKeyTitle()[place];
   const color = BMIColors()[place];
   const isExpecting = useIsExpecting();
-  const hasClass = isOfAdult(height, weight) && !isExpecting;
+  const hasClass = isOfAdult(route.params) && !isExpecting;
 
   const consult = () => {
     trackEvent('BMI Consult Dr Clicked');

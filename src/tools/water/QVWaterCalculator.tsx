@@ -28,7 +28,7 @@ export function QVWaterCalculator() {
   return (
     <ToolPage>
       <View style={look.card}>
-        {isOfAdult(Number.POSITIVE_INFINITY, result.weight) ? (
+        {isOfAdult(result) ? (
           <Glass litres={result.litres} />
         ) : (
           // By an adult's rule, a toddler would be given a third of what they need.

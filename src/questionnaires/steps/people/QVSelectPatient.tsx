@@ -9,7 +9,7 @@ import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import { ageText } from '#/phr/shared/age';
-import { ownerMark } from '#/phr/shared/relations';
+import { nameOfOwner } from '#/phr/shared/relations';
 import type { ExtraRelation, PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { AddRow } from '#/ui/buttons/AddRow';
@@ -89,7 +89,7 @@ function linesOf(entry: PredefinedAnswer, member: Member | null, details: ExtraR
     [gender && t(gender), age].filter(Boolean).join(' · ');
   if (entry.predefined_answer_id === THE_MEMBER && member?.name) {
     const detail = describe(member.gender, ageText(member.date_of_birth));
-    return { label: `${member.name} ${ownerMark(member)}`, detail };
+    return { label: nameOfOwner(member), detail };
   }
   const label = entry.answer ?? '';
   const told = details.find(({ phr_id }) => phr_id === entry.phr_id);
