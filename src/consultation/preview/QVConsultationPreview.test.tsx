@@ -46,7 +46,8 @@ async function open(...ended: object[]) {
     id: 9,
     medium: 'Chat',
     questionBody: 'A cough',
-    attachments: [{ attachment_file_id: 11, fileUrl: 'rash.png' }],
+    // As the server tells them of a question that is taken up again.
+    attachmentList: [{ attachment_file_id: 11, fileUrl: 'rash.png' }],
     patient: { phrId: 3 },
     haveFollowUp: false,
     linked: true,

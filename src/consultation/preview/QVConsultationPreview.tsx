@@ -4,6 +4,7 @@ import { trackStep } from '#/consultation/patient/trackStep';
 import { readPatient } from '#/consultation/pre_questions/missingAnswers';
 import { MediumDetail } from '#/consultation/shared/MediumDetail';
 import { Next } from '#/consultation/shared/Next';
+import { questionIn } from '#/consultation/start/form/files';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import type { Navigation, ScreenProps } from '#/core/routes';
@@ -109,7 +110,7 @@ function Preview({ request, phrId, navigation }: Props) {
             <View style={styles.question}>
               <TagSection label="follow_up_question_label">
                 <TagNote testID="previewQuestion" text={asWritten(request.questionBody)} />
-                {request.attachments?.map((file) => (
+                {questionIn(request).attachments.map((file) => (
                   <QVAttachmentCell
                     key={file.attachment_file_id ?? file.fileUrl}
                     item={file}
