@@ -43,15 +43,20 @@ export function closeIfCurrent(consultationId: Id): boolean {
   return isCurrent;
 }
 
+/** The last one that the member has cancelled here. Where the answer was lost with the line, only its end tells. */
 let cancelled: Id;
+let isCancelling = false;
 
-export const isBeingCancelled = (consultationId: Id): boolean => isSameId(cancelled, consultationId);
+export const wasCancelledHere = (consultationId: Id): boolean => isSameId(cancelled, consultationId);
+export const isBeingCancelled = (consultationId: Id): boolean =>
+  isCancelling && wasCancelledHere(consultationId);
 
 /** Gives up a consultation that waits for a doctor. At any answer but 200 it goes on. */
 export async function cancelWait(consultation_id: number | undefined) {
   cancelled = consultation_id;
+  isCancelling = true;
   const response = await cancelConference({ consultation_id });
-  cancelled = undefined;
+  isCancelling = false;
   if (response.code === 200) {
     if (consultation_id) hideBanner(consultation_id, 'Call Completion');
     closeIfCurrent(consultation_id);

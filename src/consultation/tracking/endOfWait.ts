@@ -14,6 +14,7 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { t } from '#/core/text/translate';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showToast } from '#/ui/overlays/toast';
+import { wasCancelledHere } from './closeConsultation';
 
 type End = {
   hasEndedUnseen?: boolean;
@@ -36,6 +37,7 @@ export async function tellOfVainWait(
   if (isMissed) askNothingOf(record.consultation_id);
 
   const isCancelled = closeStatusOf(record.doctorConference) === 'memberCancelled';
+  if (isCancelled && wasCancelledHere(record.consultation_id)) return;
   const title = t(
     isMissed ? 'doctorCameWithoutLine' : isCancelled ? 'waitCancelledElsewhere' : 'waitEndedWithoutDoctor',
   );

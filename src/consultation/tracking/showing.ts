@@ -32,8 +32,7 @@ export function howToShow(sight: Sight): 'open' | 'offer' | 'nothing' {
   const isDoctorHere = stage === 'begun' && by !== 'phone';
   const isForThisPhone = isBegunHere || (isBooked && isDoctorHere);
   if (!isForThisPhone && place !== 'wait') return 'offer';
-  if (isDoctorHere && by === 'call') return 'open';
-  if (isDoctorHere) return place === 'elsewhere' ? 'offer' : 'open';
+  if (isDoctorHere) return by === 'chat' && place === 'elsewhere' ? 'offer' : 'open';
   if (place === 'wait') return 'nothing';
   return isNew && place === 'free' ? 'open' : 'offer';
 }

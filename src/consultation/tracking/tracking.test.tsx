@@ -619,6 +619,18 @@ describe('the end', () => {
     expect([stored(), alertText(), screens()]).toEqual([null, undefined, shown]);
   });
 
+  test('by the member’s cancel, whose answer was lost with the line, is not put down to another phone', async () => {
+    const doctorConference = { status: 'cancelled', close_status: 'memberCancelled' };
+    network.answer(CANCEL, offline);
+    network.answer(OWN, offline);
+    await begin();
+    await act(() => cancelWait(5));
+    expect(stored()?.id).toBe(5);
+    network.answer(OWN, { ...waiting, status: 'closed', doctorConference });
+    await become(status(404));
+    expect([stored(), alertText()]).toEqual([null, undefined]);
+  });
+
   test('by the member’s cancel keeps the question, unless another was written meanwhile', async () => {
     await begin();
     const isPromised = () => {
