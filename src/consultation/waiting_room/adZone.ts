@@ -1,4 +1,5 @@
 import type { Consultation, ConsultationPatient } from '#/core/records/consultations';
+import { isStillPregnant } from '#/pregnancy/shared/isPregnant';
 import { DIABETES } from '#/questionnaires/shared/commonEntries';
 
 /** Which banners suit the patient and the question. */
@@ -14,9 +15,10 @@ export function adZoneOf({ info = {}, qvo_consultation_category_id }: Partial<Co
   };
 }
 
-function zoneNameOf({ age, pregnant, phrDiseases, smoker }: ConsultationPatient): string {
+function zoneNameOf(patient: ConsultationPatient): string {
+  const { age, phrDiseases, smoker } = patient;
   if (Number.parseInt(String(age), 10) >= 50) return 'App_sponsored_waiting_room_age_50';
-  if (pregnant) return 'App_sponsored_waiting_room_pregnant';
+  if (isStillPregnant(patient)) return 'App_sponsored_waiting_room_pregnant';
   if (phrDiseases?.some(({ term_id }) => term_id === DIABETES)) return 'App_sponsored_waiting_room_diabetic';
   return smoker === 'yes' ? 'App_sponsored_waiting_room_smoker' : 'web_sponsored_waiting_room';
 }

@@ -1,6 +1,7 @@
-import type { PhrPerson } from '#/core/records/health';
+import type { PhrId, PhrPerson } from '#/core/records/health';
 import { hasBeenBorn, type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
 import { currentMember } from '#/core/session/currentMember';
+import { personOf } from '#/core/session/family';
 import { Constants } from '#/core/settings/constants';
 import { medicalFigures } from '#/core/settings/medicalFigures';
 import { keepLastPregnancy } from '#/core/store/pregnancy';
@@ -35,6 +36,10 @@ export function isPregnant(person: PhrPerson = {}): boolean | undefined {
   // A "yes" beside a pregnancy that is over was said of that one.
   return person.having_pregnancy === 'yes' && !person.phrPregnancy ? true : undefined;
 }
+
+/** Of a consultation's patient the servers tell how she was then, and an advertisement would speak to her of a baby. */
+export const isStillPregnant = ({ phr_id, pregnant }: { phr_id?: PhrId; pregnant?: unknown } = {}): boolean =>
+  Boolean(Number(pregnant)) && isPregnant(personOf(phr_id)) !== false;
 
 /** A late loss is followed by the same weeks as a birth. The child tells it where the end of the pregnancy doesn't. */
 export function hasJustGivenBirth(person: PhrPerson = {}): boolean {

@@ -1,6 +1,7 @@
 import { wasHeldInSaudiArabia } from '#/consultation/records/saudi';
 import type { Consultation } from '#/core/records/consultations';
 import { isPregnancyApp } from '#/core/settings/edition';
+import { isStillPregnant } from '#/pregnancy/shared/isPregnant';
 import { DIABETES } from '#/questionnaires/shared/commonEntries';
 
 const ageOf = ({ phr }: Consultation) => Number.parseInt(String(phr?.age), 10) || 0;
@@ -20,7 +21,7 @@ export function adOf(record: Consultation) {
 function zoneOf(record: Consultation): string {
   const { info, phr } = record;
   if (ageOf(record) > 50) return 'App_age_50_recommendation';
-  if (Number(info?.phr?.pregnant)) return 'App_pregnancy_recommendation';
+  if (isStillPregnant(info?.phr)) return 'App_pregnancy_recommendation';
   if (phr?.phrDiseases?.some(({ term_id }) => Number(term_id) === DIABETES))
     return 'App_diabetic_recommendation';
   return info?.phr?.smoker === 'yes' ? 'App_smoker_recommendation' : 'web_sponsored_recommendation';
