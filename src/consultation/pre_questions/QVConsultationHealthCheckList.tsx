@@ -4,10 +4,9 @@ import type { PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isSameId } from '#/core/utils/ids';
 import type { PersonChange } from '#/phr/shared/changePerson';
 import { isUnanswered, rowsOf } from '#/phr/shared/recordLists';
-import { shortName } from '#/phr/shared/shortName';
+import { otherName } from '#/phr/shared/shortName';
 import { unlisted } from '#/reminders/shared/medicinesNow';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
@@ -36,9 +35,8 @@ type Props = {
  */
 export function QVConsultationHealthCheckList({ userData, save, updateQuestions }: Props) {
   const request = useAppSelector((state) => state.consultation);
-  const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
   // What is ticked goes into this record, so the title says whose it is.
-  const relative = ownId && !isSameId(ownId, userData.phr_id) ? shortName(userData.name) : undefined;
+  const relative = otherName(userData.phr_id);
   // What is recorded or may be taken is neither denied nor deleted here: its own step shows it.
   const isListed = (kind: HistoryKind) =>
     Boolean(rowsOf(userData, kind)?.length || unlisted(userData, kind).length);

@@ -10,6 +10,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
 import { changePerson } from '#/phr/shared/changePerson';
+import { personName } from '#/phr/shared/shortName';
 import { isRTL } from '#/platform/language';
 import { planLeft } from '#/subscriptions/shared/planGives';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -20,7 +21,7 @@ type Props = { phrInfo: ConsultationPatient; isEditable: boolean };
 
 /** The patient as the doctor will see them, and the member's plan. */
 export function PatientCard({ phrInfo, isEditable }: Props) {
-  const { name, image, age, date_of_birth, gender, phr } = phrInfo;
+  const { image, age, date_of_birth, gender, phr } = phrInfo;
   const subscription = useAppSelector((state) => state.loggedUser?.subscription);
   const plan = subscription?.subscriptionPlan;
   const left = planLeft(subscription);
@@ -44,7 +45,7 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
         <LoggedUserImage image={image} style={isStockPicture(image) && styles.stockPicture} />
         <View style={styles.names}>
           <Text testID="patientName" style={styles.bold}>
-            {name}
+            {personName(phrInfo)}
           </Text>
           {plan && <Text style={styles.small}>{isRTL() ? plan.arabic_name : plan.english_name}</Text>}
         </View>

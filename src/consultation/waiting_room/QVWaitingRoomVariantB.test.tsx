@@ -121,6 +121,13 @@ test('the vitals show what the server has taken', async () => {
   expect(network.sent('PUT phrs/3')[1]).not.toHaveProperty('height');
 });
 
+test('whoever has told no name is called the owner of the account', async () => {
+  network.answer(CURRENT, { ...record, info: { ...record.info, patient: { ...patient, name: '' } } });
+  const own = { phr_id: 3, phr_relation_type_id: 5, gender: 'male' };
+  await open({ phrs: [own], myPhr: own });
+  expect(screen.getByTestId('patientName')).toHaveTextContent(/owner/i);
+});
+
 test("the member's card says how much of the plan is left", async () => {
   const subscriptionPlan = { number_of_consultations: 5 };
   await open({ subscription: { number_of_consultations: 3, subscriptionPlan } });

@@ -76,6 +76,23 @@ test.each([
   expect(openScreens().at(-1)).toEqual({ name: 'QVNewChat', params: { offlineChat: active } });
 });
 
+test('the chats about two sons of one name are told by their ages', async () => {
+  const sons = ['2014-03-01', '2022-03-01'].map((date_of_birth, place) => ({
+    phr_id: place + 2,
+    phr_relation_type_id: 6,
+    name: 'Zaid Haddad',
+    date_of_birth,
+  }));
+  await signIn({ canAccessService: true, phrs: sons });
+  network.answer(
+    'GET consultations',
+    sons.map((phr) => ({ ...active, consultation_id: phr.phr_id, phr })),
+  );
+  await showScreen(QVOfflineChatList);
+  const [older, younger] = screen.getAllByText(/^Zaid/).map((tag) => tag.props.children);
+  expect(older).not.toEqual(younger);
+});
+
 test("a push opens the programme's chat once, and its row is not among the ended chats", async () => {
   await showScreen(QVOfflineChatList, { selectedTab: 1, chat_service_id: '5' });
   noteChange(['consultations']);
