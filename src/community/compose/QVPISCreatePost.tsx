@@ -40,6 +40,8 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
   const [start] = useState(() => draftOf(route.params));
   const { draft, changes, change, drop } = useFormDraft<Draft>('communityPost', id, start);
   const tiles = tilesOf(draft);
+  // A poll has none. They wait, since its button stands beside theirs.
+  const shownTiles = draft.isPoll ? [] : tiles;
   const [isWarned, setIsWarned] = useState(false);
 
   useLayoutEffect(() => {
@@ -86,12 +88,10 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
           onChangeText={(caption) => change({ caption })}
           style={styles.caption}
         />
-        <MediaList tiles={tiles} onRemove={removeTile} />
+        <MediaList tiles={shownTiles} onRemove={removeTile} />
         <TabButtons
           isPoll={draft.isPoll}
-          onPress={(kind) =>
-            kind === 'poll' ? change({ isPoll: !draft.isPoll, tiles: [] }) : addMedium(kind)
-          }
+          onPress={(kind) => (kind === 'poll' ? change({ isPoll: !draft.isPoll }) : addMedium(kind))}
         />
         {draft.isPoll && (
           <Poll options={draft.options} editMode={editMode} onChange={(options) => change({ options })} />
@@ -105,7 +105,7 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
           <Text style={styles.note}>{t('postShowsInitials')}</Text>
           <QVButton
             label={t('createNow')}
-            loading={isSending || tiles.some((tile) => !tile.medium)}
+            loading={isSending || shownTiles.some((tile) => !tile.medium)}
             onPress={send}
           />
         </View>
