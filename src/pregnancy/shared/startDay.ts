@@ -32,11 +32,8 @@ export const askWhichStart = (
     t('doctorsDueDate'),
   );
 
-/**
- * Whoever is pregnant again before her next period remembers one from before the last pregnancy, and would count months too
- * many. Of twins one may be lost, and the pregnancy go on: only she can say so.
- */
-async function canFollowLast(lastPeriod: string, isByUltrasound = false): Promise<boolean> {
+/** The day of the member's last loss or birth. */
+export function lastEnd(): string | undefined {
   const { lastPregnancy: last, loggedUser } = Constants.store?.getState() ?? {};
   // One that never was has ended on the day on which somebody said so.
   const ends = [last && isTold(last) ? last.end_date : '', youngestChild(loggedUser?.phrs)?.date_of_birth];
@@ -46,6 +43,15 @@ async function canFollowLast(lastPeriod: string, isByUltrasound = false): Promis
       .sort()
       .at(-1),
   );
+  return end && isoDay(end);
+}
+
+/**
+ * Whoever is pregnant again before her next period remembers one from before the last pregnancy, and would count months too
+ * many. Of twins one may be lost, and the pregnancy go on: only she can say so.
+ */
+async function canFollowLast(lastPeriod: string, isByUltrasound = false): Promise<boolean> {
+  const end = lastEnd();
   const earliest = end && dayOf(end).subtract(isByUltrasound ? DAYS_BEFORE_LAST_END : 0, 'day');
   if (!earliest || lastPeriod >= isoDay(earliest)) return true;
   const goesOn = await askWhich(
@@ -54,7 +60,7 @@ async function canFollowLast(lastPeriod: string, isByUltrasound = false): Promis
       [t('changeTheDay'), false],
       [t('samePregnancyGoesOn'), true],
     ],
-    t(isByUltrasound ? 'checkDueDate' : 'noPeriodSince', dayText(isoDay(end))),
+    t(isByUltrasound ? 'checkDueDate' : 'noPeriodSince', dayText(end)),
   );
   return goesOn === true;
 }

@@ -7,6 +7,7 @@ import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
+import { lastEnd } from '#/pregnancy/shared/startDay';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
@@ -18,11 +19,19 @@ import type { OvulationInfo } from './ovulation';
 
 const METHODS_WITHOUT_AD: unknown[] = [paymentMethodsIDs.Idex, paymentMethodsIDs.threeANet];
 
-type Props = { asTitle: RefCallback<HostInstance>; info: OvulationInfo; onAgain: () => void };
+type Props = {
+  asTitle: RefCallback<HostInstance>;
+  lastPeriod: string;
+  info: OvulationInfo;
+  onAgain: () => void;
+};
 
-export function OvulationResult({ asTitle, info, onAgain }: Props) {
+export function OvulationResult({ asTitle, lastPeriod, info, onAgain }: Props) {
   const paidBy = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan?.payment_type_id);
   const { fertilityWindowStart: start, fertilityWindowEnd: end } = info;
+  // After a loss, a test can go on showing that pregnancy for weeks, and its due date is the last thing to tell her.
+  const ended = info.isLate ? lastEnd() : undefined;
+  const hasEndedSince = ended !== undefined && lastPeriod < ended;
   const rows: RowProps[] = [
     { icon: 'ic_ovulation', label: t('fertile_period'), date: start, until: end },
     { icon: 'ic_next_ovulation', label: t('next_ovulation_date'), date: info.nextOvulationDate },
@@ -36,7 +45,9 @@ export function OvulationResult({ asTitle, info, onAgain }: Props) {
       </Text>
       {info.isLate ? (
         <Text testID="late_period" style={[look.text, look.centred]}>
-          {t('periodIsLate', dayText(info.nextPeriodDate))}
+          {hasEndedSince
+            ? t('countAfterLastEnd', dayText(ended))
+            : t('periodIsLate', dayText(info.nextPeriodDate))}
         </Text>
       ) : (
         <>
@@ -51,7 +62,7 @@ export function OvulationResult({ asTitle, info, onAgain }: Props) {
         </>
       )}
       {/* A mother who breastfeeds may have had none for a year. */}
-      {info.estimatedDueDate >= isoDay() && (
+      {!hasEndedSince && info.estimatedDueDate >= isoDay() && (
         <View accessible style={[look.card, styles.due]}>
           <Text style={[look.text, look.centred]}>
             {t(info.isLate ? 'estimated_due_date' : 'dueDateOfFertileDays')}

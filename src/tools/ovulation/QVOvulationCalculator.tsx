@@ -73,6 +73,7 @@ export function QVOvulationCalculator({ navigation }: ScreenProps) {
       {step === 'result' && lastPeriod && (
         <OvulationResult
           asTitle={asTitle}
+          lastPeriod={lastPeriod}
           info={calculateOvulationInfo(lastPeriod, cycleLength)}
           onAgain={() => setStep('fillingDay')}
         />

@@ -52,6 +52,20 @@ test.each([
   },
 );
 
+test('who counts from before a loss reads of no test, which would still show it, and of no due date', async () => {
+  jest.setSystemTime(new Date(2025, 4, 30, 12));
+  startWith({ lastPregnancy: { miscarriage: 1, end_date: '2025-05-20' } });
+  network.answer('GET banners', []);
+  await showScreen(QVOvulationCalculator);
+  fireEvent(screen.getByLabelText(t('monthly-single')), 'accessibilityAction', {
+    nativeEvent: { actionName: 'decrement' },
+  });
+  await press('Next');
+  await press('Get the result');
+  expect(screen.getByText(/last pregnancy ended on/)).toBeOnTheScreen();
+  for (const text of [/pregnancy test/, /2026-02-04/]) expect(screen.queryByText(text)).toBeNull();
+});
+
 test.each([
   [22, 0],
   [31, 0],
