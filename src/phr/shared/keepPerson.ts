@@ -2,6 +2,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { awaitChild, updateCurrentPhr, updateUserField } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
+import { isChild } from '#/phr/shared/relations';
 import { quietly } from '#/platform/quietly';
 import { keyValue } from '#/platform/storage/keyValue';
 import { readChosenChild } from '#/pregnancy/shared/chosenChild';
@@ -17,7 +18,7 @@ export function keepPerson(saved: PhrPerson, isNew = false): void {
   const member = state?.loggedUser;
   if (!store || !state || !member || !saved.phr_id) return;
 
-  if (isNew) store.dispatch(awaitChild(false));
+  if (isNew && isChild(saved)) store.dispatch(awaitChild(false));
   const isSaved = (person?: PhrPerson | null) => isSameId(person?.phr_id, saved.phr_id);
   // An id that came with a link is a text, and the lists compare numbers.
   const merged = (person: PhrPerson) => ({ ...person, ...saved, phr_id: person.phr_id });

@@ -14,6 +14,7 @@ import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
 import { momentOf } from '#/core/utils/moments';
+import { keepPerson } from '#/phr/shared/keepPerson';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
 import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
@@ -252,6 +253,8 @@ test('a birth that was told to a doctor is followed by the offer to add the chil
   await press(t('childAddTextBtnLabel'));
   expect(openScreens().at(-1)?.name).toBe('QVAddEditPHRPerson');
   await pressBack();
+  // Her mother, for whom she asks a doctor, is not the child.
+  act(() => keepPerson({ phr_id: 71, phr_relation_type_id: 2 }, true));
   expect(hasNoBaby()).toBe(false);
   await press(t('notNow'));
   expect(screen.queryByTestId('add_newborn')).toBeNull();

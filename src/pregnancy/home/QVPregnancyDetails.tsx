@@ -7,7 +7,7 @@ import { createStyles } from '#/core/theme/styles';
 import { PisGroupCommunity } from '#/pregnancy/cards/PisGroupCommunity';
 import { QVSubscribeNow } from '#/pregnancy/cards/QVSubscribeNow';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
-import { hasNewborn } from '#/pregnancy/shared/isPregnant';
+import { hasNewborn, hasNoBaby } from '#/pregnancy/shared/isPregnant';
 import { readPast } from '#/pregnancy/shared/takePregnancy';
 import { useTellsOfWeeks } from '#/pregnancy/shared/usePregnancy';
 import { useReply } from '#/ui/hooks/useReply';
@@ -20,7 +20,7 @@ import { Weeks } from './Weeks';
 export function QVPregnancyDetails() {
   const tellsOfWeeks = useTellsOfWeeks();
   const isPastUnknown = useAppSelector((state) => state.lastPregnancy === null);
-  const isChildAwaited = useAppSelector((state) => state.awaitsChild === true);
+  const isChildAwaited = useAppSelector((state) => state.awaitsChild === true && !hasNoBaby());
   const isInView = useIsFocused();
   useStoredChild(isInView);
   // They outlast the weeks, whose end they are about.

@@ -61,6 +61,7 @@ test.each([
 test.each([
   ['a loss', { miscarriage: 1 }, false, true],
   ['a birth whose child she has yet to add', { childbirth: 'normal' }, true, false],
+  ['a loss, where the child of an earlier birth was never added', { miscarriage: 1 }, 'later', true],
   ['a birth that a guest has told', { childbirth: 'normal', isGuests: true }, false, false],
 ] as const)('after %s the tools for a newborn are spared her: %s', async (_, end, awaitsChild, expected) => {
   await signIn({ phrs: [] });

@@ -4,7 +4,7 @@ import { currentMember } from '#/core/session/currentMember';
 import { personOf } from '#/core/session/family';
 import { Constants } from '#/core/settings/constants';
 import { medicalFigures } from '#/core/settings/medicalFigures';
-import { keepLastPregnancy } from '#/core/store/pregnancy';
+import { awaitChild, keepLastPregnancy } from '#/core/store/pregnancy';
 import { isoDay } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
@@ -80,8 +80,8 @@ export function hasLostLast(): boolean {
 /** The same, but not for whoever has told a birth and has yet to add the child. A guest has no family to add it to. */
 export function hasNoBaby(): boolean {
   const { awaitsChild, lastPregnancy } = Constants.store?.getState() ?? {};
-  const isGuestsBirth = Boolean(lastPregnancy?.isGuests && hasBeenBorn(lastPregnancy));
-  return hasLostLast() && !awaitsChild && !isGuestsBirth;
+  const isBirth = Boolean(lastPregnancy && hasBeenBorn(lastPregnancy));
+  return hasLostLast() && !(isBirth && (awaitsChild || lastPregnancy?.isGuests));
 }
 
 /** Whoever has lost a child is led from nothing that she reads to other women's pregnancies. */
@@ -91,7 +91,9 @@ export const isSpared = (topics: unknown): boolean =>
 /** When a session has run out nobody has left the phone, and whoever has lost a child is still not asked for her week. */
 export async function keepLoss(hasRunOut: boolean): Promise<void> {
   const { store } = Constants;
-  const last = hasRunOut && hasLostLast() && store?.getState().lastPregnancy;
+  const state = hasRunOut && hasLostLast() && store?.getState();
   await undefined;
-  if (last) store?.dispatch(keepLastPregnancy(last));
+  if (!state) return;
+  store?.dispatch(keepLastPregnancy(state.lastPregnancy));
+  store?.dispatch(awaitChild(state.awaitsChild));
 }

@@ -1,10 +1,12 @@
 import { atLogout } from '#/core/session/atLogout';
 import { logoutAction } from '#/core/session/session';
+import { keyValue } from '#/platform/storage/keyValue';
+import { push } from '#/platform/vendors/push';
 import { pass, signIn, startWith, store } from '#/testing/app';
 import { network } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { askFirst } from '#/ui/overlays/askFirst';
-import { hasLostLast, keepLoss } from './isPregnant';
+import { hasLostLast, hasNoBaby, keepLoss } from './isPregnant';
 import { askAboutBirth } from './newborn';
 import { takePregnancy } from './takePregnancy';
 
@@ -105,6 +107,27 @@ test.each([
   await pass(500);
   expect(Boolean(store.getState().lastPregnancy)).toBe(hasRunOut);
   stop();
+});
+
+test('a child who is yet to be added is no loss after a session has run out either', async () => {
+  const stop = atLogout(keepLoss);
+  startWith({ pregnancy: null, lastPregnancy: { id: 4, childbirth: 'normal' }, awaitsChild: true });
+  logoutAction(store.dispatch, { hasRunOut: true });
+  await pass(500);
+  expect([hasLostLast(), hasNoBaby()]).toEqual([true, false]);
+  stop();
+});
+
+test('a loss that she told in the other edition ends the messages of its topic here too, once', async () => {
+  const unsubscribe = jest.spyOn(push, 'unsubscribe').mockResolvedValue();
+  await keyValue.set('MemberInterests', '[{"sub_category_id":17},{"sub_category_id":39}]');
+  network.answer('GET pregnancies', [{ id: 4, miscarriage: 1, end_date: '2026-09-20' }]);
+  startWith({ pregnancy: phrPregnancy });
+  for (const _ of 'ab') {
+    takePregnancy({ gender: 'female', myPhr: { phr_id: 70 } });
+    await pass(500);
+  }
+  expect(unsubscribe.mock.calls).toEqual([['category_17']]);
 });
 
 test.each([

@@ -1,3 +1,4 @@
+import { leavePregnancyTopics } from '#/content/shared/interests';
 import { getPregnancyHistory } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
 import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
@@ -65,6 +66,8 @@ export const readPast = joined(async (): Promise<ApiResponse<Pregnancy[]>> => {
   const lastTold = ended.find(isTold);
   const hasLost = lastTold && leftNoChild(lastTold, currentMember()?.phrs);
   store.dispatch(keepLastPregnancy((hasLost ? lastTold : ended[0]) ?? {}));
+  // She may have told it in the other edition, which has messages of its own.
+  if (!lastPregnancy && hasLost && lastTold.miscarriage) leavePregnancyTopics();
   if (!estimate) return response;
   if (last && startOf(estimate) <= endOf(last)) store.dispatch(removePregnancy());
   else if (estimate.isGuests) askOpenQuestions();
