@@ -1,19 +1,12 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { InterestTiles } from '#/content/shared/InterestTiles';
-import {
-  followedIds,
-  getAllInterests,
-  saveInterests,
-  setProfileInterests,
-  someToOffer,
-} from '#/content/shared/interests';
+import { useTopicChoice } from '#/content/shared/InterestTiles';
+import { getAllInterests, setProfileInterests } from '#/content/shared/interests';
 import { trackEvent } from '#/core/analytics';
 import { selectTab } from '#/core/navigation';
 import type { SubCategory } from '#/core/records/content';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { toggled } from '#/core/utils/lists';
 import { look } from '#/home/look';
 import { SectionTitle } from '#/home/shared/SectionTitle';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -67,27 +60,18 @@ function Choice({
   memberId?: number;
   onDone: () => void;
 }) {
-  const [shown] = useState(() => someToOffer(topics));
-  // Also the interests that are not among those shown: they must not be taken for removed.
-  const [selection, setSelection] = useState(() => followedIds(topics));
-  const [isTouched, setIsTouched] = useState(false);
+  const { tiles, isTouched, save: saveChoice } = useTopicChoice(topics, memberId);
   const [save, isSaving] = useAction(async () => {
-    const { isSaved, chosen, added, removed } = await saveInterests(topics, selection, memberId);
+    const { isSaved, chosen, added, removed } = await saveChoice();
     for (const id of added) trackEvent('Saved Interest', { id: String(id), memberId });
     if (!isSaved) return;
     setProfileInterests(chosen);
     if (added.length + removed.length > 0) onDone();
   });
-  const checkItem = (id: number) => {
-    setSelection(toggled(selection, id));
-    setIsTouched(true);
-  };
 
   return (
     <>
-      <View style={styles.tiles}>
-        <InterestTiles topics={shown} chosenIds={selection} onToggle={checkItem} />
-      </View>
+      <View style={styles.tiles}>{tiles}</View>
       <View style={look.row}>
         <TextButton
           testID="interests_skip"
