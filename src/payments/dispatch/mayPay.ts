@@ -1,12 +1,12 @@
 import { currentMember } from '#/core/session/currentMember';
 import { sessionNumber } from '#/core/session/secureStore';
 import { t } from '#/core/text/translate';
-import { earlierPayment, unconfirmedSince } from '#/subscriptions/shared/earlierPayment';
+import { earlierPayment, unconfirmedPlan } from '#/subscriptions/shared/earlierPayment';
 import { nextPayment } from '#/subscriptions/shared/nextPayment';
 import { goesOn, isStoppedElsewhere } from '#/subscriptions/shared/planRules';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { mayPayBesideBill, settleBills } from '../shared/openBill';
+import { mayPayBesideBill, settleBill } from '../shared/openBill';
 import { factsOf, type Purchase } from './afterToken';
 import { replacesPlan } from './paymentContext';
 
@@ -18,10 +18,10 @@ let settled: string | undefined;
  * already: then the result shows that.
  */
 export async function mayPay(purchase: Purchase): Promise<boolean> {
-  const isUnsure = unconfirmedSince() !== undefined;
+  const inDoubt = unconfirmedPlan();
   const earlier = await earlierPayment(Boolean(purchase.upgradeSubscription));
   // Who has said that a bill is paid has just been asked whether they pay again.
-  if (!earlier && isUnsure) settleBills();
+  if (!earlier) settleBill(inDoubt);
   if (!earlier) return (await mayPayBesidePlan(purchase)) && mayPayBesideBill();
   if (earlier.code !== 200) showAllResponseMessage(earlier);
   else if (purchase.navigation.isFocused()) {

@@ -73,8 +73,9 @@ export const howToPay = ({ key = '' }: PlanPaymentOption): string => t(HOW[key] 
 
 /** When the latest bill was written on which the member has decided. They are not asked again. */
 let settled = 0;
-export function settleBills(): void {
-  settled = Date.now();
+/** For whoever was asked about its plan's payment. */
+export function settleBill(planId?: number): void {
+  settled = Math.max(settled, ...openBills().flatMap(({ plan, at }) => (isPlan(plan, planId) ? at : [])));
 }
 atLogout(() => {
   settled = 0;
@@ -95,7 +96,7 @@ const keep = (bill: Kept) => Constants.store?.dispatch(keepDraft({ key: keyOf(bi
 
 const dropBill = (bill: Bill) => Constants.store?.dispatch(removeDraft(keyOf(bill)));
 
-/** Kept for as long as the plan would otherwise tell what is owed. */
+/** Kept for longer than the plan would otherwise tell what is owed. */
 export const notePaid = (bill: Kept) => keep({ ...bill, isPaid: true });
 
 const isServedTo = (day?: string) => !dayOf(day).isBefore(today());
@@ -131,7 +132,7 @@ export function keepBill(bill: Bill): void {
 export function endBills(): void {
   const open = openBills();
   const isOver = (bill: Kept) =>
-    !open.some((one) => keyOf(one) === keyOf(bill)) && !(bill.isPaid && isServedTo(bill.servedUntil));
+    bill.isPaid ? !isRecent(bill.at, OPEN_FOR) : !open.some((one) => keyOf(one) === keyOf(bill));
   for (const bill of keptBills().filter(isOver)) dropBill(bill);
   for (const bill of open.filter(({ isNeedless, isTold }) => isNeedless && !isTold)) {
     keep({ ...bill, isTold: true });

@@ -5,6 +5,7 @@ import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
 import { requestApplePay, requestGooglePay } from '#/platform/vendors/wallets';
+import { expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { openScreens, pass, signIn, tokenPair, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
@@ -83,6 +84,21 @@ test.each([
   expect([openScreens().length, Boolean(alertText())]).toEqual(
     answer === 'Pay otherwise' ? [2, false] : [screens.length, true],
   );
+});
+
+test('who pays once more after a card in doubt still hears of the bill of another plan', async () => {
+  keepBill({
+    screen: 'QVWeAcceptPayment',
+    plan: optionOf('we_accept', { qvo_subscription_plan_id: 43 }),
+    reference: 7400,
+  });
+  await pass(1000);
+  rememberPayment(42);
+  expectPayment();
+  await pass(300_000);
+  await buy(optionOf('credit_card'));
+  await press('Pay again');
+  expect(alertText()).toMatch(/number 7400/);
 });
 
 const USED_UP = 6;

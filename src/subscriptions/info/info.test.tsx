@@ -161,7 +161,8 @@ test('a bill that was said to be paid too early has one notice, with a way to as
 });
 
 test('what is owed to the courier is over once the member says that it was paid', async () => {
-  const start_date = momentOf(Date.now());
+  // It was ordered before midnight.
+  const start_date = momentOf(today().add(1, 'day').valueOf());
   const subscription = { qvo_subscription_plan_id: 42, start_date, subscriptionPlan: planOf(42, 24) };
   const member = { member_id: 7, canAccessService: true, subscription };
   network.answer('GET members/current-info', member);
@@ -175,12 +176,15 @@ test('what is owed to the courier is over once the member says that it was paid'
   ]);
   network.answer('GET members/current-info', offline);
   await press('I have paid');
-  // As at the next start.
-  act(endBills);
-  expect([screen.queryByText(/12 Sea Road/), nextPayment(subscription)]).toEqual([
-    null,
-    expect.not.stringContaining('courier'),
-  ]);
+  for (const days of [0, 3]) {
+    jest.setSystemTime(today().add(days, 'day').valueOf());
+    // As at the next start.
+    act(endBills);
+    expect([screen.queryByText(/12 Sea Road/), nextPayment(subscription)]).toEqual([
+      null,
+      expect.not.stringContaining('courier'),
+    ]);
+  }
 });
 
 test.each([
