@@ -293,6 +293,16 @@ test('one address too many is explained, and the form stays', async () => {
   expect(openScreens()).toHaveLength(1);
 });
 
+test('an address for where the phone is does not begin with another that was half written', async () => {
+  await open({ justCreateAddress: true });
+  await fill('AddressName', 'Mother');
+  await fill('streetName', 'Old Street');
+  screen.unmount();
+  await openFilled({ coords: { latitude: 31.9, longitude: 35.9 } });
+  await press('Continue');
+  expect(network.sent(ADD)).toMatchObject([{ addressName: 'Work', addressStreet: 'Main', area: 'خلدا' }]);
+});
+
 test('a half-written address is there again, where it was meant to be', async () => {
   network.answer(LOOKUP, found('عمان', 'خلدا', 'First'), found('إربد', 'الحصن', 'Elsewhere'));
   await open({ justCreateAddress: true });

@@ -14,7 +14,9 @@ export function useAddressDraft(
   saved?: DrugDeliveryAddress,
   cities?: DeliveryCity[],
 ) {
-  const { draft, change, drop, isBegun } = useFormDraft<Written>('address', params.addressId, { texts: {} });
+  // Where the phone is, in its street, is no other address that was begun before.
+  const subject = params.addressId ?? params.streetName;
+  const { draft, change, drop, isBegun } = useFormDraft<Written>('address', subject, { texts: {} });
   const [wasBegun] = useState(isBegun);
   const [place, setPlace] = useState(
     () => draft.place ?? (saved ? whereaboutsOfSaved(saved, cities) : whereaboutsOfOpener(params)),

@@ -109,7 +109,7 @@ function Placed({
       <View style={orderStyles.card}>
         <Lined>
           <Fact label={t('totalForPharmacy')} value={amountText(subtotal, currency)} />
-          <Fact label={t('DeliveryService')} value={amountText(shipping_incl_tax, currency)} />
+          <Fact label={t('ordershipping_amount')} value={amountText(shipping_incl_tax, currency)} />
           <Fact
             label={t('orderPaymentMethod')}
             value={t(isPaidOnDelivery(selectedPaymentMethod) ? selectedPaymentMethod : 'Visa')}
