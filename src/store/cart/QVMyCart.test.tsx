@@ -154,7 +154,10 @@ describe("a member's cart", () => {
 
   test('is not taken on to an address to which nothing is delivered', async () => {
     Constants.currentAddress = { addressId: 5 };
-    network.answer('GET orders/address/5', { id: 5, city: 'Karak', street: ['Home'] });
+    network.answer('GET orders/address/5', {
+      ...{ id: 5, city: 'Karak', street: ['Home'] },
+      ...{ latitude: '31.2', longitude: '35.7' },
+    });
     network.answer('GET order/pharmacy-info', { in_range: false });
     network.answer('GET order/addresses', [{ id: 4, city: 'Irbid', street: ['Work'] }]);
     await showScreen(QVMyCart);

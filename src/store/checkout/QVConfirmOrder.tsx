@@ -19,6 +19,7 @@ import { addressText, amountText } from '#/store/orders/wording';
 import { useProducts } from '#/store/products/productQueries';
 import { isSameProduct } from '#/store/products/productRules';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { closeScreen } from '#/ui/frame/closeScreen';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
@@ -35,6 +36,7 @@ import { offeredMethods } from './paymentMethods';
 import {
   confirmEcommerceOrder,
   confirmOrder,
+  isOrderedElsewhere,
   isOrderOnItsWay,
   isWithinReach,
   type Placed,
@@ -78,6 +80,8 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
   };
   const bill = useReply(readBill, addressId, {
     async onFailure(reply) {
+      if (fromEcommerce && isRefusal(reply.code) && (await isOrderedElsewhere()))
+        return closeScreen({ navigation, route });
       showAllResponseMessage(reply);
       if (isRefusal(reply.code) && (await isHourGone()) && navigation.isFocused())
         navigation.popTo('QVBookDayForLabVisit', undefined, { merge: true });

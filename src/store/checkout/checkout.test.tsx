@@ -38,6 +38,8 @@ const mapData = {
   region: { region: 'Olaya' },
   telephone: '966 500000002',
   floor: '3',
+  latitude: '24.7',
+  longitude: '46.6',
 };
 const cart = { fromEcommerce: true, mapData };
 
@@ -217,6 +219,25 @@ describe("the store's order", () => {
     network.answer('GET carts/mine', { items: [] });
     await confirm();
     expect(alertText()).toMatch(/check your orders/);
+  });
+
+  test('that another phone has placed before this one opens its last step is no error here', async () => {
+    fillCart({});
+    network.answer('GET carts/mine', { items: [] });
+    const refusal = { message: 'No such entity with %fieldName = %fieldValue', parameters: {} };
+    network.answer('POST carts/mine/shipping-information', status(404, refusal));
+    await open(cart);
+    expect([alertText(), openScreens()]).toEqual([expect.stringMatching(/ordered on another phone/), []]);
+    await press('My orders');
+    expect(top()?.name).toBe('QVMyOrder');
+  });
+
+  test('to an address without a pin goes where its city is served, though nobody delivers to the ocean', async () => {
+    network.answer(PLACE_CART, '"81"');
+    network.answer('GET order/pharmacy-info', { in_range: false });
+    await open({ ...cart, mapData: { ...mapData, latitude: '0', longitude: '0' } });
+    await confirm();
+    expect(top()?.name).toBe('QVOrderSubmitted');
   });
 
   test('whose cart was changed on another phone is placed once the new total was seen', async () => {

@@ -18,7 +18,7 @@ import { linesInCart, refreshCart, replyOf, showStoreRefusal } from '#/store/car
 import { keepVisit } from '#/store/orders/bookedVisit';
 import { mayOrderTests } from '#/store/orders/orderedTests';
 import { showOutOfRange } from '#/store/orders/outOfRange';
-import { positionTexts } from '#/store/orders/position';
+import { knownPosition, positionTexts } from '#/store/orders/position';
 import { deliversTo, isAbroad } from '#/store/orders/servedCities';
 import { beginNextCart } from '#/store/shared/cartRefresh';
 import { asCustomer } from '#/store/shared/storeToken';
@@ -117,11 +117,8 @@ export async function confirmEcommerceOrder(
     billing_address: storeAddress(mapData),
     lines,
   });
-  if ('data' in reply && isRefusal(reply.code)) {
-    // Another phone has ordered the same cart meanwhile.
-    const isOrdered = lines.length > 0 && (await refreshCart()) && linesInCart().length === 0;
-    return void (isOrdered ? showUnconfirmed(reply) : showStoreRefusal(Object(reply.data)));
-  }
+  if ('data' in reply && isRefusal(reply.code))
+    return void ((await isOrderedElsewhere()) || showStoreRefusal(Object(reply.data)));
   // Also where the outcome is unknown: the order may have arrived.
   beginNextCart();
   // With an empty cart, the order that is asked for is the one that has emptied it.
@@ -130,13 +127,21 @@ export async function confirmEcommerceOrder(
   return isPlaced ? { orderId: Number(id) } : void showUnconfirmed(reply);
 }
 
-/** Whether the store delivers there. If not, or if nobody knows, the member is told. */
+/** Whether another phone has ordered the same cart meanwhile. Then the member is told. */
+export async function isOrderedElsewhere(): Promise<boolean> {
+  const isGone = linesInCart().length > 0 && (await refreshCart()) && linesInCart().length === 0;
+  if (isGone) leadToOrders(t('cartOrderedElsewhere'));
+  return isGone;
+}
+
+/** Whether the store delivers there. If not, or if nobody knows, the member is told. Without a pin, the city decides. */
 export async function isWithinReach(
   mapData: CheckoutParams['mapData'],
   chooseAnother: () => void,
 ): Promise<boolean> {
-  const position = mapData && positionTexts(mapData);
+  const position = mapData ? positionTexts(mapData) : undefined;
   const isServed = mapData && deliversTo(mapData.city) && !(await isAbroad(mapData.city));
+  if (isServed && !knownPosition(position)) return true;
   const range = position && isServed ? await getDrugDeliveryProviderInfo(position) : undefined;
   if (range?.code === 200 && range.data?.in_range) return true;
   if (range && range.code !== 200) showAllResponseMessage(range);
@@ -160,6 +165,9 @@ export async function storePaymentPage(method = ''): Promise<string> {
 function showUnconfirmed(reply: Outcome<unknown>): void {
   if (reply.code === SIGNED_OUT) return;
   // The usual words for a failure ask for another try.
-  const body = 'earlier' in reply ? reply.message : t('orderNotConfirmed');
+  leadToOrders('earlier' in reply ? reply.message : t('orderNotConfirmed'));
+}
+
+function leadToOrders(body: string): void {
   askFirst({ title: t('WeApologize'), body, yes: t('myOrder'), no: t('close') }, () => navigate('QVMyOrder'));
 }
