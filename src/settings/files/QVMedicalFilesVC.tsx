@@ -30,7 +30,10 @@ const PLATFORM_ID = 10;
 type Params = {
   /** The member picks files to attach, and the opener hears of each pick at once. */
   selectMode?: boolean;
+  /** How many more can be picked. */
   numOfMaximumFiles?: number;
+  /** What was picked before. */
+  attached?: readonly Attachment[];
   onAddFile?: (file: Attachment) => void;
   onRemovedFile?: (file: Attachment) => void;
   showUploadOnStart?: boolean;
@@ -48,12 +51,13 @@ const addMedicalFile = once(
 
 /** The photos and documents that the service keeps for the member. */
 export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | undefined>) {
-  const { selectMode = false, numOfMaximumFiles = 4, showUploadOnStart, dismissModal } = route.params ?? {};
+  const { selectMode = false, numOfMaximumFiles = 4, attached = [] } = route.params ?? {};
+  const { showUploadOnStart, dismissModal } = route.params ?? {};
   const { width } = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
   const memberId = useAppSelector((state) => state.loggedUser?.userId);
   const list = useRef<QVPaginatedListHandle<Attachment>>(null);
-  const [selectedIds, setSelectedIds] = useState<(number | string)[]>([]);
+  const [selectedIds, setSelectedIds] = useState(() => attached.map(attachmentId));
 
   const [upload, isUploading] = useAction(async (file: PickedFile) => {
     const fields = { member_id: memberId, platform_id: PLATFORM_ID, active: '1' };
@@ -94,7 +98,7 @@ export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | und
     } else if (selectedIds.includes(id)) {
       setSelectedIds(selectedIds.filter((other) => other !== id));
       route.params?.onRemovedFile?.(file);
-    } else if (selectedIds.length < numOfMaximumFiles) {
+    } else if (selectedIds.length < attached.length + numOfMaximumFiles) {
       setSelectedIds([...selectedIds, id]);
       route.params?.onAddFile?.(file);
     } else {

@@ -30,6 +30,8 @@ type Props<Uploaded> = {
   maxFileReached?: boolean;
   /** How many files may still come from the medical files. */
   numOfMaximumFiles?: number;
+  /** What the screen lists, so that the medical files among it are ticked. */
+  attached?: readonly Attachment[];
   enablePDF?: boolean;
   showMedicalFile?: boolean;
   showUploadDisclaimer?: boolean;
@@ -58,6 +60,7 @@ export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
     navigation.push('QVMedicalFilesVC', {
       selectMode: true,
       numOfMaximumFiles: props.numOfMaximumFiles ?? 4,
+      attached: props.attached,
       onAddFile: (attachment: Attachment) =>
         latest.current.onAddFile?.({ ...attachment, isFromMedicalFiles: true }),
       onRemovedFile: (attachment: Attachment) => latest.current.onRemovedFile?.(attachment),

@@ -26,6 +26,7 @@ export function RenderAttachmentSection({ files, loggedUser, navigation }: Props
         activeFile="0"
         loggedUser={loggedUser}
         navigation={navigation}
+        attached={files.listed}
         showMedicalFile={loggedUser !== null}
         numOfMaximumFiles={MOST_FILES - files.listed.length}
         maxFileReached={files.listed.length >= MOST_FILES}
