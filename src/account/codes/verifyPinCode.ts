@@ -4,10 +4,10 @@ import { trackEvent } from '#/core/analytics';
 import { getMemberInfo, mergeAccount, verifyPincodeNew } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
 import { requireMember } from '#/core/service/incompleteAnswer';
-import { hasAnswered } from '#/core/service/responses';
-import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
+import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
+import { updateUserField } from '#/core/store/actions';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { isSamePhone } from './phones';
 import { refusalDetails, refusalText } from './refusal';
@@ -28,10 +28,8 @@ export async function verifyPinCode(
 
   const response = await verifyPincodeNew({ phone, pinCode });
   const isRight = response.code === 200 && response.data?.validPinCode;
-  // An answer may be lost, and nobody can type the same code again: the record tells whether it was right.
-  const isProven =
-    isRight || (member && !hasAnswered(response) && (await getMemberInfo({})).data?.phone_verified);
-  if (!isProven) {
+  // An answer may be lost, and the same code is refused afterwards: the record tells whether it was right.
+  if (!isRight && !(member && (await getMemberInfo({})).data?.phone_verified)) {
     trackEvent('PIN Verification Finished', { Status: 'Failed', ...refusalDetails(response), source });
     return refusalText(response, phone);
   }
@@ -40,38 +38,33 @@ export async function verifyPinCode(
   return undefined;
 }
 
-/**
- * Reads the member whose phone has been proven. Who has come by a vendor's account is known by it from now on. Should
- * the service refuse that, they can sign in all the same.
- */
-export async function updateMember(
-  attempt: SignInAttempt,
-  vendorToken?: string,
-): Promise<Member | undefined> {
-  if (attempt.isLeft()) return undefined;
-  if (vendorToken) await mergeAccount({ access_token: vendorToken });
-  const member = provenMember(attempt, await getMemberInfo({}));
+/** Has the member go on with what waited for their proven phone, also when the record can't be read just now. */
+export async function goOnProven(): Promise<void> {
+  const { code } = await readMember();
+  if (code !== 200 && currentMember()) Constants.store?.dispatch(updateUserField({ phone_verified: 1 }));
   setTimeout(() => {
     const step = Constants.postVerifyAction;
     Constants.postVerifyAction = null;
     step?.();
   }, POST_VERIFY_DELAY);
-  return member;
 }
 
-/** Puts the account of that token into the one whose phone has been proven. */
-export const mergeAccounts = async (
+/**
+ * Reads the member whose phone a guest has proven. `isMerging` puts the account of that token into theirs. Else it is a
+ * vendor's, by which they are known from now on: should the service refuse that, they can sign in all the same.
+ */
+export async function provenMember(
   attempt: SignInAttempt,
+  isMerging: boolean,
   accessToken?: string,
-): Promise<Member | undefined> =>
-  attempt.isLeft() ? undefined : provenMember(attempt, await mergeAccount({ access_token: accessToken }));
-
-function provenMember(attempt: SignInAttempt, answer: ApiResponse<Member>): Member | undefined {
+): Promise<Member | undefined> {
+  if (attempt.isLeft()) return undefined;
+  const merged = accessToken ? await mergeAccount({ access_token: accessToken }) : undefined;
+  const response = requireMember(isMerging && merged ? merged : await getMemberInfo({}));
   if (attempt.isLeft()) {
     attempt.drop();
     return undefined;
   }
-  const response = requireMember(answer);
   const { code, data } = response;
   if (code === 200 && data) return { ...data, userId: data.userId ?? data.member_id };
   showAllResponseMessage(response);

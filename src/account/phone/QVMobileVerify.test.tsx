@@ -11,7 +11,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { isLockOn } from '#/settings/shared/bioLock';
 import { openScreens, pass, signIn, startWith, store, tokenPair } from '#/testing/app';
 import { network, offline } from '#/testing/network';
-import { fill, press, showScreen } from '#/testing/screen';
+import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { QVMobileVerify } from './QVMobileVerify';
 
 jest.mock('#/platform/vendors/push', () => ({ push: { getToken: async () => 'push-token' } }));
@@ -28,6 +28,8 @@ const member = {
   member_id: 7,
   phone: '962790000003',
   phone_verified: 0 as const,
+  gender: 'male',
+  date_of_birth: '1990-05-04',
   myPhr: { phr_id: 70 },
 };
 const codeSent = { sent: true, remainingTime: 90, expiryTime: '2024-05-01 10:01:30', mobile: '962790000003' };
@@ -66,7 +68,7 @@ beforeEach(() => {
   network.answer('POST members/verify-pin-code', { validPinCode: true, jwt: tokenPair() });
   network.answer('PUT phrs/{id}/update-phone', {});
   network.answer('GET members/current-info', { ...member, userId: undefined, phone_verified: 1 });
-  network.answer('POST members/merge-accounts', { member_id: 8, phone: '962790000009' });
+  network.answer('POST members/merge-accounts', { ...member, userId: undefined, member_id: 8 });
 });
 
 describe('in a consultation', () => {
@@ -123,12 +125,28 @@ describe('in a consultation', () => {
     expect(Constants.postVerifyAction).toBeNull();
   });
 
-  test('a right code whose answer is lost leads on to the doctor, since it can’t be typed again', async () => {
-    network.answer('POST members/verify-pin-code', offline);
+  const VERIFY = 'POST members/verify-pin-code';
+  test.each([
+    ['whose answer is lost', VERIFY, offline],
+    ['that was taken before', VERIFY, { validPinCode: false }],
+    ['after which the line breaks', 'GET members/current-info', offline],
+  ] as const)(
+    'a right code %s leads on to the doctor, since it can’t be typed again',
+    async (_, lost, answer) => {
+      network.answer(lost, answer);
+      await open({ user: member, request });
+      await typeCode('123456');
+      expect([isOpen(), alertText()]).toEqual([false, undefined]);
+      expect(store.getState().loggedUser?.phone_verified).toBe(1);
+    },
+  );
+
+  test('a wrong code does not', async () => {
+    network.answer(VERIFY, { validPinCode: false });
+    network.answer('GET members/current-info', { ...member, userId: undefined });
     await open({ user: member, request });
     await typeCode('123456');
-    expect(isOpen()).toBe(false);
-    expect(store.getState().loggedUser?.phone_verified).toBe(1);
+    expect([isOpen(), store.getState().loggedUser?.phone_verified]).toEqual([true, 0]);
   });
 });
 
@@ -176,6 +194,15 @@ test('who signs in by the phone of their account goes on with what they wanted, 
   expect(book).toHaveBeenCalledTimes(1);
   expect(isOpen()).toBe(false);
   expect(await isLockOn()).toBe(true);
+});
+
+test('whose account was left half made says first who they are', async () => {
+  network.answer('GET members/current-info', { ...member, userId: undefined, date_of_birth: null });
+  await open({ params: { mobile: '962 790000003', accessToken: 'vendor-token' } });
+  await typeCode('123456');
+  const account = { userId: 7, msisdn: '962790000003', phrId: 70 };
+  expect(openScreens().at(-1)).toEqual({ name: 'QVCompleteProfile', params: account });
+  expect(store.getState().loggedUser).toBeNull();
 });
 
 test('whose phone closes the app over the message comes back to the same code, and no token is kept', async () => {

@@ -7,7 +7,7 @@ import { showChangePhonePopUp } from '#/account/codes/QVChangePhonePopUp';
 import { showHelp } from '#/account/codes/QVHelp';
 import { QVPinCodeBoxes, type QVPinCodeBoxesHandle } from '#/account/codes/QVPinCodeBoxes';
 import { showResendWays } from '#/account/codes/QVVerifyPhoneMethod';
-import { mergeAccounts, updateMember, verifyPinCode } from '#/account/codes/verifyPinCode';
+import { goOnProven, provenMember, verifyPinCode } from '#/account/codes/verifyPinCode';
 import { expectWhatsAppCode, useWhatsAppCode } from '#/account/codes/whatsAppCode';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
 import { forgetCode, noteCode } from '#/account/shared/awaitedCode';
@@ -20,7 +20,7 @@ import {
 } from '#/account/shared/pinCodeRequest';
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
 import { requestCode } from '#/account/shared/requestCode';
-import { finishSignIn } from '#/account/signIn/finishSignIn';
+import { finishSignIn, hasToldProfile, unfinishedAccount } from '#/account/signIn/finishSignIn';
 import { signInAttempt } from '#/account/signIn/signInAttempt';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
 import { trackEvent } from '#/core/analytics';
@@ -28,7 +28,6 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { DeliveryWay } from '#/core/records/signIn';
 import type { ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';
-import { updateUserInfo } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -178,23 +177,22 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
     });
   };
 
-  const verify = async (code: string) => {
-    const attempt = signInAttempt({ needsScreen: !member });
-    const refusal = await verifyPinCode(phone ?? '', code, request ? 'Consultation' : source, attempt);
-    if (refusal !== undefined) {
-      error.current?.set(refusal);
-      return undefined;
-    }
-    return (isMerging ? mergeAccounts : updateMember)(attempt, accessToken);
-  };
   const [onFilled, isVerifying] = useAction(async (digits: string[]) => {
     error.current?.clear();
-    const proven = await verify(digits.join(''));
-    if (!proven) boxes.current?.clear();
-    else if (!member) finishSignIn(navigation, proven);
-    else {
-      dispatch(updateUserInfo(proven));
+    const attempt = signInAttempt({ needsScreen: !member });
+    const sourceOfCode = request ? 'Consultation' : source;
+    const refusal = await verifyPinCode(phone ?? '', digits.join(''), sourceOfCode, attempt);
+    if (refusal !== undefined) {
+      error.current?.set(refusal);
+      boxes.current?.clear();
+    } else if (member) {
+      await goOnProven();
       if (navigation.isFocused()) navigation.popToTop();
+    } else {
+      const proven = await provenMember(attempt, isMerging, accessToken);
+      if (!proven) boxes.current?.clear();
+      else if (hasToldProfile(proven)) finishSignIn(navigation, proven);
+      else navigation.navigate('QVCompleteProfile', unfinishedAccount(proven));
     }
     await new Promise((resolve) => setTimeout(resolve, UNLOCK_DELAY));
   });

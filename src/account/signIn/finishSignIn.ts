@@ -1,4 +1,5 @@
 import { StackActions } from '@react-navigation/native';
+import type { NewAccount } from '#/account/signUp/saveNewProfile';
 import type { SignInNavigation } from '#/account/types';
 import { getPreStackPage } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
@@ -15,6 +16,13 @@ export const hasToldProfile = ({
   date_of_birth,
   gender,
 }: Pick<LoginUser, 'date_of_birth' | 'gender'>): boolean => Boolean(date_of_birth && gender);
+
+/** For the screen that asks them. */
+export const unfinishedAccount = ({ userId = '', msisdn, phone = '', myPhr }: Member): NewAccount => ({
+  userId,
+  msisdn: msisdn ?? phone,
+  phrId: myPhr?.phr_id,
+});
 
 /**
  * Signs the member in, and goes back to the screen from which the sign-in was opened. What waited for the member

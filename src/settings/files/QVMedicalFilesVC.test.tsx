@@ -29,6 +29,20 @@ test('no more files are picked than the opener allows, and it hears of each chan
   expect(screen.getByRole('checkbox', { checked: true })).toHaveAccessibleName('file 2');
 });
 
+test('what was picked before is ticked, and no second tap is needed to keep it', async () => {
+  network.answer('GET attachments', [file(1), file(2), file(3)]);
+  const onAddFile = jest.fn();
+  await showScreen(QVMedicalFilesVC, {
+    selectMode: true,
+    numOfMaximumFiles: 1,
+    attached: [file(2)],
+    onAddFile,
+  });
+  expect(screen.getByRole('checkbox', { checked: true })).toHaveAccessibleName('file 2');
+  for (const name of ['file 1', 'file 3']) await press(name);
+  expect(onAddFile.mock.calls).toEqual([[file(1)]]);
+});
+
 test('a document goes up under its encoded name, and the list follows uploads and deletions', async () => {
   jest.spyOn(permissions, 'ask').mockResolvedValue(true);
   jest

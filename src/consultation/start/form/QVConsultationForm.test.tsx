@@ -7,7 +7,6 @@ import { Constants } from '#/core/settings/constants';
 import { keptQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { documentPicker } from '#/platform/media/documentPicker';
-import { QVMedicalFilesVC } from '#/settings/files/QVMedicalFilesVC';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
@@ -206,16 +205,11 @@ describe('files', () => {
   });
 
   test('whoever goes back to the medical files finds those ticked that the question has', async () => {
-    network.answer('GET attachments', [uploaded(11), uploaded(12)]);
     await subscribe();
-    startWith({ consultation: { ...chosen, attachments: [uploaded(11)], attachmentList: [11] } });
-    await showScreen(QVConsultationForm, stored() ?? {}, { QVMedicalFilesVC });
+    await open({ attachments: [uploaded(11)], attachmentList: [11] });
     await press('upload_file');
     await press(t('profileViewMedicalFiles'));
-    await pass(1000);
-    expect(screen.getByRole('checkbox', { checked: true })).toHaveAccessibleName(/11/);
-    await press('12.pdf');
-    expect(kept()?.attachments).toMatchObject([{ attachment_file_id: 11 }, { attachment_file_id: 12 }]);
+    expect(openScreens().at(-1)?.params).toMatchObject({ attached: [uploaded(11)], numOfMaximumFiles: 3 });
   });
 
   test('four are the most; only one that the form uploaded is deleted on the server', async () => {
