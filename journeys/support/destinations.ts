@@ -127,7 +127,7 @@ export const messages: Destination[] = [
     ['QVDaleelSearchNew', 'د. فارس عبيد'],
   ],
   [{ ...kind('drugReminder'), qvo_drug_reminder_id: '4501' }, reminders, 'signsIn'],
-  [kind('addNewChild'), ['QVAddEditPHRPerson', 'صلة القرابة'], ['QVAuthLandingPage', 'أهلاً بك']],
+  [kind('addNewChild'), ['QVAddEditPHRPerson', 'صلة القرابة'], 'signsIn'],
   [kind('userLogin'), [START, ''], 'signsIn'],
   [kind('userInterests'), ['QVMyInterest', 'السكري'], 'signsIn'],
   [kind('addFamilyMember'), ['QVAddEditPHRPerson', 'صلة القرابة'], 'signsIn'],

@@ -79,7 +79,7 @@ describe.each<[string, Person, [object, unknown[]][]]>([
         ['QVMenuTab', 'QVWebView', { url: 'https://www.example.com/x' }],
       ],
       [{ redirect_to: 'web_view', redirect_id: 'javascript:alert("https")' }, home],
-      [{ redirect_to: 'addNewChild' }, ['QVMenuTab', 'QVAuthLandingPage']],
+      [{ redirect_to: 'addNewChild' }, [...home, 'QVAuthLandingPage']],
       [{ redirect_to: 'vaccine_notification', phr_id: '7' }, [...home, 'QVAuthLandingPage']],
       [{ redirect_to: 'appRating' }, ['QVMenuTab', { isRatingApp: true }]],
       [{ redirect_to: 'referToFriend' }, ['QVMenuTab', 'QVSettingVC', { showReferTo: true }]],

@@ -41,8 +41,7 @@ type NotificationRoute = {
 } & (({ tab: TabName } & Screen) | { run: (payload: Payload) => unknown });
 
 const isMainApp = () => !isPregnancyApp();
-const isMember = () => currentMember() !== null;
-const isPregnancyMember = () => isPregnancyApp() && isMember();
+const isPregnancyMember = () => isPregnancyApp() && currentMember() !== null;
 const ownPerson = () => currentMember()?.myPhr;
 const hasId = ({ redirect_id }: Payload) => Boolean(redirect_id);
 const isPost = ({ type, contentType, redirect_to }: Payload) =>
@@ -216,8 +215,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     tab: 'pregnancyTools',
     screen: 'QVPregnancyCalculator',
   },
-  { kinds: ['addNewChild'], when: isMember, tab: 'QVMenuTab', screen: 'QVAddEditPHRPerson' },
-  { kinds: ['addNewChild'], tab: 'QVMenuTab', screen: 'QVAuthLandingPage' },
+  { kinds: ['addNewChild'], needsLogin: true, tab: 'QVMenuTab', screen: 'QVAddEditPHRPerson' },
   { kinds: ['appRate'], run: openRating },
   {
     kinds: ['offlineChatRedirect', 'labRequestInChat'],

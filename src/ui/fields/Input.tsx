@@ -4,6 +4,7 @@ import { Platform, TextInput, type TextInputProps, View } from 'react-native';
 
 import { visibleText } from '#/core/text/visibleText';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { arabicNum } from '#/core/utils/numbers';
 import { isRTL } from '#/platform/language';
 import { noteControl, notePress } from '#/platform/views/screenReader';
 import { useIsSending } from '#/ui/hooks/useAction';
@@ -53,7 +54,7 @@ export function Input({ ref, style, ...props }: Props) {
           if (input.current) notePress(input.current);
           props.onFocus?.(event);
         }}
-        onChangeText={(text) => props.onChangeText?.(isAddress ? visibleText(text) : text)}
+        onChangeText={(text) => props.onChangeText?.(isAddress ? arabicNum(visibleText(text)) : text)}
         editable={props.editable ?? !isHeld}
         style={[styles.input, style]}
       />
