@@ -71,10 +71,9 @@ export function endNotices(kind: Asked, id: unknown): void {
   if (kind === 'drugReminders') notices.remove(({ opens }) => tellsOf(id, opens));
 }
 
-/** The answers follow a dose whose day has changed with its hour. */
-export function renameAnswers(keyOf: (key: string, at: number) => string): void {
-  const all = Object.entries(readAnswers('drugReminders'));
-  const renamed = all.map(([key, one]) => [one ? keyOf(key, one.at) : key, one]);
+/** The answers follow a dose that has another hour now. */
+export function renameAnswers(keyOf: (key: string) => string): void {
+  const renamed = Object.entries(readAnswers('drugReminders')).map(([key, one]) => [keyOf(key), one]);
   storage.set('drugReminders', JSON.stringify(Object.fromEntries(renamed)));
   changes.set(changes.get() + 1);
 }

@@ -54,7 +54,7 @@ export function whichRang(alarms: Alarm[]): Record<string, number> {
 }
 
 /** What has rung or was answered was the dose of its hour then: the alarm may have been moved since. */
-const atTheirHours = (alarms: Alarm[], answers: Answers): Alarm[] =>
+export const atTheirHours = (alarms: Alarm[], answers = readAnswers('drugReminders')): Alarm[] =>
   alarms.map((alarm) => {
     const { at: since = 0, rang } = answers[alarm.reminderId] ?? {};
     const answer = answers[alarm.key];

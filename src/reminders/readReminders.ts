@@ -43,7 +43,7 @@ function noteChanges(reminders: DrugReminder[]): void {
     // It may never have rung yet. Whoever took today's dose before there was an alarm would be asked about it, and take a
     // second one.
     if (!before && !answers[id]) alarmWasSet('drugReminders', id);
-    if (before && versionOf(before) !== versionOf(one)) moveAnswers(one);
+    if (before && versionOf(before) !== versionOf(one)) moveAnswers(before, one);
     // Of a monthly medicine they name only the next day, and the one before may have been missed.
     if (before && before.next_reminder !== one.next_reminder && !daysBetween(one.frequency))
       alarmWasSet('drugReminders', id, whichRang(alarmsOf(before, dayjs())));

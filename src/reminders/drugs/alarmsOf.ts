@@ -6,9 +6,10 @@ import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
 import { doseText } from '#/core/text/doseText';
 import { takerName } from '#/phr/shared/shortName';
-import { renameAnswers } from '../answers';
-import type { Alarm } from '../due';
-import { MOVED_BY_MINUTES } from './doseRequests';
+import { alarmWasSet, renameAnswers } from '../answers';
+import { type Alarm, atTheirHours } from '../due';
+import { isAlike, remindedMedicine } from '../shared/sameMedicine';
+import { MOVED_BY_MINUTES, nearestFirst } from './doseRequests';
 
 /** The doses of a reminder from its last one to its next ones. */
 export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
@@ -23,18 +24,29 @@ export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
 }
 
 /**
- * The key that a dose of this moment has by the hours of today. Where 11 PM became 1 AM, that of last night is this day's,
- * and the next one is not taken for it.
+ * The answers follow the hours at which doses were taken, whichever row of the form has that hour now. Where 11 PM became
+ * 1 AM, that of last night is this day's, and the next one is not taken for it. What was taken of another medicine, which
+ * had this alarm, is no dose of it. Returns the doses as they rang `before`, by their new keys.
  */
-export function keyNow(reminder: DrugReminder, key: string, at: Dayjs): string {
-  const [dose] = new RegExp(`^${reminder.qvo_drug_reminder_id}/.+/`).exec(key) ?? [];
-  const isNear = (one: Alarm) => Math.abs(one.at.diff(at, 'minutes')) <= MOVED_BY_MINUTES;
-  const same = dose && alarmsOf(reminder, at).find((one) => one.key.startsWith(dose) && isNear(one));
-  return same ? same.key : key;
+export function moveAnswers(before: DrugReminder, reminder: DrugReminder): Alarm[] {
+  const id = reminder.qvo_drug_reminder_id;
+  const doses = atTheirHours(alarmsOf(before, dayjs()));
+  const pairs = doses.flatMap(({ key, at }) =>
+    alarmsOf(reminder, at).flatMap((alarm) => {
+      const apart = Math.abs(alarm.at.diff(at, 'minutes'));
+      const mayBeIt = apart <= MOVED_BY_MINUTES || key.endsWith(alarm.day);
+      return mayBeIt ? { one: key, other: alarm.key, apart } : [];
+    }),
+  );
+  const keys = nearestFirst(pairs);
+  const isSame = isAlike(remindedMedicine(before), remindedMedicine(reminder));
+  if (isSame) renameAnswers((key) => keys.get(key) ?? key);
+  else {
+    renameAnswers((key) => (key.startsWith(`${id}/`) ? `former ${key}` : key));
+    alarmWasSet('drugReminders', id);
+  }
+  return doses.map((dose) => ({ ...dose, key: keys.get(dose.key) ?? dose.key }));
 }
-
-export const moveAnswers = (reminder: DrugReminder): void =>
-  renameAnswers((key, at) => keyNow(reminder, key, dayjs(at)));
 
 function amountOf(course: Course): string {
   const { doses, instructions } = sayCourse(course);

@@ -38,17 +38,16 @@ export const MOVED_BY_MINUTES = 6 * 60;
  * its row was turned to the new one.
  */
 export function dosesByRow(rows: DoseRow[], stored: DrugReminderTime[]): Map<DoseRow, DrugReminderTime> {
-  const pairs = rows.flatMap((row) =>
-    stored.map((dose) => {
-      const isOwn = row.qvo_drug_reminder_time_id === dose.qvo_drug_reminder_time_id;
-      const apart = minutesApart(row, dose);
-      return { row, dose, apart: apart === 0 ? -2 - Number(isOwn) : isOwn ? -1 : apart };
-    }),
+  const known = nearestFirst(
+    rows.flatMap((row) =>
+      stored.flatMap((dose) => {
+        const isOwn = row.qvo_drug_reminder_time_id === dose.qvo_drug_reminder_time_id;
+        const apart = minutesApart(row, dose);
+        if (apart > MOVED_BY_MINUTES && !isOwn) return [];
+        return { one: row, other: dose, apart: apart === 0 ? -2 - Number(isOwn) : isOwn ? -1 : apart };
+      }),
+    ),
   );
-  const known = new Map<DoseRow, DrugReminderTime>();
-  const near = pairs.filter(({ apart }) => apart <= MOVED_BY_MINUTES);
-  for (const { row, dose } of near.sort((one, other) => one.apart - other.apart))
-    if (!known.has(row) && ![...known.values()].includes(dose)) known.set(row, dose);
   // In Ramadan many enter sunset first, where the morning stood. It is the evening's dose, which is still to be taken.
   for (const row of known.keys())
     for (const other of known.keys()) {
@@ -59,6 +58,14 @@ export function dosesByRow(rows: DoseRow[], stored: DrugReminderTime[]): Map<Dos
         known.set(row, its).set(other, dose);
     }
   return known;
+}
+
+/** Each with the nearest of the others that is still free. */
+export function nearestFirst<One, Other>(pairs: { one: One; other: Other; apart: number }[]) {
+  const found = new Map<One, Other>();
+  for (const { one, other } of pairs.sort((pair, next) => pair.apart - next.apart))
+    if (!found.has(one) && ![...found.values()].includes(other)) found.set(one, other);
+  return found;
 }
 
 function minutesApart(row: DoseRow, dose: DrugReminderTime): number {

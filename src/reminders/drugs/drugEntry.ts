@@ -67,8 +67,8 @@ export function entryOf(reminder: DrugReminder): DrugEntry {
 }
 
 /** Differs once another phone has changed the reminder. */
-export const versionOf = ({ frequency, end_date, drugReminderTimes }: DrugReminder): string =>
-  JSON.stringify([frequency, end_date, drugReminderTimes?.map(({ time, quantity }) => [time, quantity])]);
+export const versionOf = ({ name, frequency, end_date, drugReminderTimes: doses }: DrugReminder): string =>
+  JSON.stringify([name, frequency, end_date, doses?.map(({ time, quantity }) => [time, quantity])]);
 
 /** The same as a doctor has prescribed it. The hours that were chosen stay, and what the doctor doesn't say. */
 export function asPrescribed(

@@ -115,16 +115,23 @@ test('nothing is left to save of a reminder that another phone has deleted', asy
   expect(sent()).toEqual([]);
 });
 
-test('a form that stood open puts no old dose over that of another phone', async () => {
-  const halved = { ...item, drugReminderTimes: [morning, { ...evening, quantity: '0.5' }] };
-  network.answer('GET drug-reminders', [halved]);
+test.each([
+  [
+    'old dose over that of another phone',
+    { drugReminderTimes: [morning, { ...evening, quantity: '0.5' }] },
+    /08:00 PM · 0\.5 tablets/,
+  ],
+  ['dose of another medicine over that which has its alarm now', { name: 'Digoxin' }, /Digoxin/],
+])('a form that stood open puts no %s', async (_, change, says) => {
+  const changed = { ...item, ...change };
+  network.answer('GET drug-reminders', [changed]);
   await show();
   const start = jest.fn();
   expect(await reminderEditor(item, start)(withRows({ ...morning, time: '9:00' }, evening))).toBe(false);
   await pass(500);
-  expect(alertText()).toMatch(/08:00 PM · 0\.5 tablets/);
+  expect(alertText()).toMatch(says);
   expect(sent()).toEqual([]);
-  expect(start).toHaveBeenCalledWith(halved);
+  expect(start).toHaveBeenCalledWith(changed);
 });
 
 test.each([

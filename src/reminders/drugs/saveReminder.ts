@@ -8,8 +8,9 @@ import {
   getDrugReminderData,
   updateDrugReminder,
 } from '#/core/endpoints';
-import { type Course, courseOfReminder, dosesText, hasEnded, withUnit } from '#/core/medicine/course';
+import { courseOfReminder, hasEnded } from '#/core/medicine/course';
 import { byHour, minutesOf } from '#/core/medicine/doses';
+import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { getErrorMsg, isTaken } from '#/core/service/responses';
@@ -27,7 +28,7 @@ import { wasStopped } from '../readReminders';
 import { followAlarms } from '../shared/followAlarms';
 import { isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
 import { ringingFor } from '../shared/stopMedicine';
-import { alarmsOf, keyNow, moveAnswers } from './alarmsOf';
+import { alarmsOf, moveAnswers } from './alarmsOf';
 import { doseRequests, dosesByRow, type Request } from './doseRequests';
 import { type DoseRow, type DrugEntry, entryOf, versionOf } from './drugEntry';
 import { sayAlarm } from './sayAlarm';
@@ -35,12 +36,16 @@ import { soonAgain } from './soonAgain';
 
 const NOON = 12 * 60;
 
-const courseOf = ({ name, times, frequency, end_date }: DrugEntry, nextDay?: string | null): Course => ({
-  doses: times.map((dose) => ({ ...dose, quantity: withUnit(dose.quantity, name) })),
-  frequency,
-  nextDay,
-  lastDay: end_date,
-});
+/** What the form holds, as the alarm that it becomes. */
+function reminderOf({ frequency, end_date, times }: DrugEntry, stored: DrugReminder): DrugReminder {
+  const known = dosesByRow(times, stored.drugReminderTimes ?? []);
+  const drugReminderTimes = times.map((row, place) => ({
+    // The server alone knows the id of a new one.
+    ...{ qvo_drug_reminder_time_id: -place, ...known.get(row) },
+    ...{ time: row.time, quantity: row.quantity },
+  }));
+  return { ...stored, frequency, end_date, drugReminderTimes };
+}
 
 /** Creates a reminder, says how that went, and which are `left` to add, and tells whether it exists now. */
 export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string[] = []): Promise<boolean> {
@@ -70,10 +75,10 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   const { data = [] } = await getAllDrugReminders();
   // A weekly one falls on the day on which the server got it, which may be another by now.
   const added = data.find((one) => one.qvo_drug_reminder_id === id);
-  const course = sayAlarm(name, courseOf(entry, added?.next_reminder), phr_id);
+  const course = courseOfReminder(reminderOf(entry, { qvo_drug_reminder_id: 0, name, phr_id, ...added }));
   const said = {
     title: t('phrSuccessAlert'),
-    body: [course, soonAgain(added, data)].filter(Boolean).join('\n\n') + next,
+    body: [sayAlarm(name, course, phr_id), soonAgain(added, data)].filter(Boolean).join('\n\n') + next,
   };
   const medicine = { id: drugId, names: [name] };
   if (ringingFor(medicine, data, phr_id).length > 0) await followAlarms(phr_id, medicine, said, onceHere);
@@ -112,7 +117,7 @@ export function reminderEditor(
     if (known && versionOf(known) !== versionOf(stored)) {
       QVAlert.show({
         title: t('alarmChangedElsewhere'),
-        body: t('enterChangeAgain', dosesText(courseOfReminder(stored))),
+        body: t('enterChangeAgain', sayAlarm(medicineName(stored), courseOfReminder(stored), stored.phr_id)),
       });
       onChangedElsewhere?.(stored);
       return false;
@@ -121,22 +126,21 @@ export function reminderEditor(
 
     // The form shows the name in one language. Unless it was changed, the reminder keeps its own, and its drug.
     const isRenamed = entry.name !== entryOf(item).name;
-    const { frequency, end_date } = entry;
-    const name = isRenamed ? entry.name : stored.name;
-    const drug_commercial_id = (isRenamed ? Number(entry.drugId) : stored.drug_commercial_id) || null;
-    const isOtherEnd = end_date !== (stored.end_date?.slice(0, 10) || null);
-    const isOther =
-      name !== stored.name ||
-      drug_commercial_id !== (stored.drug_commercial_id ?? null) ||
-      frequency !== stored.frequency ||
-      isOtherEnd;
+    const brand = {
+      name: entry.name,
+      drug_commercial_id: Number(entry.drugId) || null,
+      drugCommercial: null,
+    };
+    const changed = reminderOf(entry, { ...stored, ...(isRenamed && brand) });
+    const { name, drug_commercial_id = null, phr_id, frequency, end_date = null } = changed;
+    const isOtherPace = frequency !== item.frequency;
+    const isOtherEnd = end_date !== (item.end_date?.slice(0, 10) || null);
+    const ringsOtherwise =
+      isOtherPace || doseRequests(id, entry.times, item.drugReminderTimes ?? []).length > 0;
+    const isOther = isRenamed || isOtherPace || isOtherEnd;
     const requests = doseRequests(id, entry.times, stored.drugReminderTimes ?? []);
-    const isOtherPace = frequency !== stored.frequency;
-    const ringsOtherwise = requests.length > 0 || isOtherPace;
     if (isOther)
-      requests.push(() =>
-        updateDrugReminder({ id, name, drug_commercial_id, phr_id: item.phr_id, frequency, end_date }),
-      );
+      requests.push(() => updateDrugReminder({ id, name, drug_commercial_id, phr_id, frequency, end_date }));
 
     const { refusal, taken } = await sendInTurn(requests);
     if (refusal) {
@@ -147,50 +151,38 @@ export function reminderEditor(
     }
     const { data: all = [] } = isOtherPace ? await getAllDrugReminders() : {};
     const now = isOtherPace ? all.find((one) => one.qvo_drug_reminder_id === id) : stored;
-    const nextDay = now?.next_reminder;
-    const changed = withHours({ ...stored, frequency, next_reminder: nextDay }, entry.times);
-    moveAnswers(changed);
-    const before = alarmsOf(stored, dayjs()).map((one) => ({
-      ...one,
-      key: keyNow(changed, one.key, one.at),
-    }));
+    changed.next_reminder = now?.next_reminder;
+    const before = moveAnswers(item, changed);
     const { again, passed } = movedOverNow(before, changed);
     if (again.length > 0) endNotices('drugReminders', id);
     if (ringsOtherwise) alarmWasSet('drugReminders', id, whichRang([...before, ...passed]));
     if (ringsOtherwise || isOther)
       keepAnswer('drugReminders', endOf(id), entry.lastDose ? { at: entry.lastDose } : undefined);
-    const isStopped = wasStopped(stored, entry) && !entry.prescribed;
+    const isStopped = wasStopped(item, entry) && !entry.prescribed;
     // Its last day is one with doses.
     const left = isStopped ? ofToday(changed).filter(({ at }) => at.isAfter(dayjs())) : again;
-    const isBack = hasEnded(stored.end_date) && !hasEnded(end_date);
-    const missed = isBack
-      ? ofToday({ ...changed, end_date }).filter(({ at }) => at.isBefore(dayjs()))
-      : passed;
+    const isBack = hasEnded(item.end_date) && !hasEnded(end_date);
+    const missed = isBack ? ofToday(changed).filter(({ at }) => at.isBefore(dayjs())) : passed;
     const said = {
       title: t('successAlert'),
       body: [
-        sayAlarm(entry.name, courseOf(entry, nextDay), item.phr_id),
+        sayAlarm(entry.name, courseOfReminder(changed), phr_id),
         left.length > 0 ? t('ringsAgainToday', hoursOf(left)) : isOtherPace && soonAgain(now, all),
         missed.length > 0 && t('ringsNoMoreToday', hoursOf(missed)),
       ]
         .filter(Boolean)
         .join('\n\n'),
     };
-    const stoodFor = { medicine: remindedMedicine(stored), lastDay: stored.end_date?.slice(0, 10) };
-    const medicine = isRenamed ? { id: drug_commercial_id, names: [name] } : stoodFor.medicine;
+    if (isStopped) keepAnswer('drugReminders', knownEndOf(changed), { at: Date.now() });
+    const stoodFor = { medicine: remindedMedicine(item), lastDay: item.end_date?.slice(0, 10) };
+    const medicine = remindedMedicine(changed);
     const isOtherMedicine = !isSameMedicine(stoodFor.medicine, medicine);
-    const isOtherDose = isOtherPace || amountsOf(entry.times) !== amountsOf(stored.drugReminderTimes);
-    if (isStopped) keepAnswer('drugReminders', knownEndOf({ ...stored, end_date }), { at: Date.now() });
+    const isOtherDose = isOtherPace || amountsOf(entry.times) !== amountsOf(item.drugReminderTimes);
     if (isOtherMedicine || isOtherDose || isOtherEnd)
-      await followAlarms(item.phr_id, medicine, said, onceHere, stoodFor);
+      await followAlarms(phr_id, medicine, said, onceHere, stoodFor);
     else if (ringsOtherwise || isOther) onceHere(() => QVAlert.show(said));
     return true;
   };
-}
-
-function withHours(reminder: DrugReminder, rows: DoseRow[]): DrugReminder {
-  const kept = [...dosesByRow(rows, reminder.drugReminderTimes ?? [])];
-  return { ...reminder, drugReminderTimes: kept.map(([{ time }, dose]) => ({ ...dose, time })) };
 }
 
 /**

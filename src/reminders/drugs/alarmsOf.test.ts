@@ -1,0 +1,70 @@
+import dayjs from 'dayjs';
+
+import type { DrugReminder } from '#/core/records/reminders';
+import { signIn } from '#/testing/app';
+import { network, status } from '#/testing/network';
+import { alarmWasSet, keepAnswer, readAnswers } from '../answers';
+import { lookAt } from '../due';
+import { readReminders } from '../readReminders';
+import { alarmsOf } from './alarmsOf';
+import { emptyRow, entryOf } from './drugEntry';
+import { reminderEditor } from './saveReminder';
+
+const of = (hours: Record<number, string>, name = 'Folina 5'): DrugReminder => ({
+  ...{ qvo_drug_reminder_id: 9, phr_id: 3, name, frequency: 'daily', end_date: null },
+  drugReminderTimes: Object.entries(hours).map(([id, time]) => ({
+    ...{ qvo_drug_reminder_time_id: Number(id), time, quantity: '1' },
+  })),
+});
+
+/** At 9 AM, when the dose of 8 AM was taken. */
+beforeEach(async () => {
+  jest.setSystemTime(new Date(2026, 2, 4, 12));
+  await signIn();
+  network.answer('GET drug-commercials/search', []);
+  network.answer('POST drug-reminders/create-time', status(201, {}));
+  network.answer('PUT drug-reminders/update-time/{id}', {});
+  network.answer('PUT drug-reminders/9', {});
+  network.answer('GET phrs/3', { phr_id: 3, phrDrugs: [] });
+  alarmWasSet('drugReminders', 9);
+  jest.setSystemTime(new Date(2026, 2, 5, 9));
+  const at = new Date(2026, 2, 5, 8).valueOf();
+  keepAnswer('drugReminders', '9/1/2026-03-05', { at, isDone: true, name: 'Folina 5' });
+});
+
+test.each<[string, DrugReminder[], string[]]>([
+  [
+    'in Ramadan, first the morning’s hour, then the evening’s',
+    [of({ 1: '8:00', 2: '20:00' }), of({ 1: '18:30', 2: '20:00' }), of({ 1: '18:30', 2: '4:00' })],
+    ['18:30'],
+  ],
+  [
+    'to twice a day, first by moving the dose to the evening',
+    [of({ 1: '8:00' }), of({ 1: '20:00' }), of({ 1: '20:00', 7: '8:00' })],
+    ['20:00'],
+  ],
+  ['to a later hour', [of({ 1: '8:00' }), of({ 1: '20:00' })], []],
+  ['to another medicine', [of({ 1: '8:00' }), of({ 1: '12:00' }, 'Digoxin')], ['12:00']],
+  ['to another strength', [of({ 1: '8:00' }), of({ 1: '12:00' }, 'Folina 10')], []],
+])(
+  'whoever has taken the morning’s dose and changes the alarm %s, is still asked about the right doses',
+  async (_, [first, ...changes], due) => {
+    let known = first as DrugReminder;
+    network.answer('GET drug-reminders', [known]);
+    await readReminders();
+    for (const changed of changes) {
+      const times = entryOf(changed).times.map((row) =>
+        row.qvo_drug_reminder_time_id === 7 ? { ...emptyRow(row.quantity), time: row.time } : row,
+      );
+      await reminderEditor(known)({ ...entryOf(changed), times });
+      network.answer('GET drug-reminders', [changed]);
+      await readReminders();
+      known = changed;
+    }
+    const asked = [12, 18.5, 20].filter((hour) => {
+      const now = dayjs('2026-03-05').add(hour * 60 + 1, 'minutes');
+      return lookAt(alarmsOf(known, now), { now, hours: 1, answers: readAnswers('drugReminders') }).isDue;
+    });
+    expect(asked.map((hour) => dayjs('2026-03-05').add(hour, 'hours').format('H:mm'))).toEqual(due);
+  },
+);
