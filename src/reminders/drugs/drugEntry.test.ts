@@ -72,3 +72,13 @@ test.each([
   const { times } = asPrescribed(known, courseOfPrescription(drug, {}));
   expect(times).toMatchObject([{ time: '08:00:00', quantity }]);
 });
+
+test.each([
+  [['08:00', '14:00', '20:00'], 'Two times daily', ['08:00', '20:00']],
+  [['00:00', '06:00', '12:00', '18:00'], 'Two times daily', ['00:00', '12:00']],
+  [['08:00', '20:00'], 'Three times daily', ['08:00', '20:00', '']],
+])('of doses at %j, %s leaves %j', (hours, frequency, left) => {
+  const times = hours.map((time) => ({ ...emptyRow('1'), time }));
+  const { times: rows } = asPrescribed({ ...known, times }, courseOfPrescription({ frequency }, {}));
+  expect(rows.map(({ time }) => time)).toEqual(left);
+});

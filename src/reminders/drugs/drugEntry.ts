@@ -79,8 +79,10 @@ export function asPrescribed(
   const said = doses[0]?.quantity;
   // A number alone would be taken for tablets.
   const quantity = said?.includes(' ') ? said : '';
+  // Of the hours of three doses a day, two are left that lie far apart.
+  const step = Math.max(1, entry.times.length / schedule.doses);
   const times = Array.from({ length: schedule.doses }, (_, place) => {
-    const row = entry.times[place] ?? emptyRow();
+    const row = entry.times[Math.round(place * step)] ?? emptyRow();
     return said ? { ...row, quantity } : row;
   });
   const at = dayOf(prescribedOn).valueOf() || Date.now();
