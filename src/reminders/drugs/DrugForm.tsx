@@ -26,6 +26,7 @@ import { DrugNameField } from './DrugNameField';
 import {
   closeHours,
   type DrugEntry,
+  entryOf,
   firstMissing,
   hourChosenTwice,
   mayHaveBegun,
@@ -33,6 +34,7 @@ import {
   withEnd,
 } from './drugEntry';
 import { RequiredField } from './RequiredField';
+import { isWantedTwice } from './secondAlarm';
 
 type Props = {
   /** Which reminder it is: what was begun for another stays with that. */
@@ -44,6 +46,8 @@ type Props = {
   isNameFixed?: boolean;
   /** What the server has of it. */
   known?: DrugReminder;
+  /** Whether another alarm is meant to ring beside this one. */
+  isChosen?: (other: DrugReminder) => boolean;
   saveLabel: string;
   /** Gets only an entry that is complete, and tells whether the server has it. */
   onSave: (entry: DrugEntry) => Promise<boolean>;
@@ -54,7 +58,7 @@ type Props = {
 
 /** A drug, how often and when it is taken, and until when. */
 export function DrugForm(props: Props) {
-  const { subject, phrId, start, isNameFixed, known, saveLabel, onSave, onSaved, children } = props;
+  const { subject, phrId, start, isNameFixed, known, isChosen, saveLabel, onSave, onSaved, children } = props;
   const { bottom } = useSafeAreaInsets();
   const [first] = useState(start);
   const { draft, change, drop } = useFormDraft('reminder', subject, first);
@@ -65,6 +69,9 @@ export function DrugForm(props: Props) {
   const { scrollView, placeOf, show } = useFieldPlaces();
   /** The field of the date comes last, where it would not be seen to appear. */
   const isDateNew = useRef(false);
+
+  /** Asked once: what a lost answer has left there is this very reminder. */
+  const checkedName = useRef(known && entryOf(known).name);
 
   const [save, isSaving] = useAction(async () => {
     setChecks(checks + 1);
@@ -78,6 +85,9 @@ export function DrugForm(props: Props) {
     const close = closeHours(complete);
     const isNew = String(close) !== String(closeHours(first));
     if (close && isNew && !(await askWhether({ title: t('dosesAreClose', ...close) }))) return;
+    const { name } = complete;
+    if (checkedName.current !== name && !(await isWantedTwice(complete, phrId, known, isChosen))) return;
+    checkedName.current = name;
     if (!(await onSave(complete))) return;
     drop();
     onSaved();

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 
 import { getDrugReminderData } from '#/core/endpoints';
 import type { Course } from '#/core/medicine/course';
@@ -18,9 +18,8 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { Prescribed } from '../prescribed/Prescribed';
 import { DrugForm } from './DrugForm';
-import { asPrescribed, type DrugEntry, emptyEntry, entryOf, versionOf } from './drugEntry';
+import { asPrescribed, emptyEntry, entryOf, versionOf } from './drugEntry';
 import { addReminder, reminderEditor, showUnread } from './saveReminder';
-import { isWantedTwice } from './secondAlarm';
 
 type Params = {
   mode?: 'add' | 'edit';
@@ -83,8 +82,6 @@ function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: F
   const own = useOwnPerson();
   const like = item ?? former;
   const [edit] = useState(() => item && reminderEditor(item, onChangedElsewhere));
-  /** Asked once: what a lost answer has left there is this very reminder. */
-  const checkedName = useRef(item && entryOf(item).name);
 
   const ownerId = like?.phr_id || phr_id || own?.phr_id;
   usePersonTitle(navigation, t(item ? 'drugsAdd_edit_drug' : 'drugsAdd_add_new_drug'), ownerId);
@@ -93,11 +90,6 @@ function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: F
     [navigation],
   );
 
-  const save = async (entry: DrugEntry) => {
-    if (checkedName.current !== entry.name && !(await isWantedTwice(entry, ownerId, item))) return false;
-    checkedName.current = entry.name;
-    return edit ? edit(entry) : addReminder(entry, ownerId);
-  };
   const leave = () => {
     closeScreen({ navigation, route });
     changeMode?.();
@@ -126,7 +118,7 @@ function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: F
         return asPrescribed(entry, isBox ? { ...prescribed, duration: undefined } : prescribed);
       }}
       saveLabel={t(item ? 'save' : 'drugReminderAddEditAddReminderCTA')}
-      onSave={save}
+      onSave={edit ?? ((entry) => addReminder(entry, ownerId))}
       onSaved={leave}
     >
       <Text style={styles.description}>{t('drugReminderAddDesc')}</Text>

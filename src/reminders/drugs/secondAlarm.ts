@@ -14,18 +14,19 @@ import type { DrugEntry } from './drugEntry';
 
 /**
  * Whether to go on with a new name. A second running reminder of one medicine would have it taken twice, so the member is
- * asked. `own` is the reminder that gets the name.
+ * asked. `own` is the reminder that gets the name. Of one that `isChosen` they have said so before.
  */
 export async function isWantedTwice(
   entry: DrugEntry,
   phrId?: PhrId,
   own?: DrugReminder,
+  isChosen: (other: DrugReminder) => boolean = () => false,
 ): Promise<boolean | undefined> {
   const reply = await getAllDrugReminders();
   // The next request may get through where this one did not.
   if (reply.code !== 200) return void showAllResponseMessage(reply);
   const all = ringing(reply.data, phrId).filter(
-    (one) => one.qvo_drug_reminder_id !== own?.qvo_drug_reminder_id,
+    (one) => one.qvo_drug_reminder_id !== own?.qvo_drug_reminder_id && !isChosen(one),
   );
   if (all.length === 0) return true;
   // An alarm that was set from a prescription has the name in Latin letters.

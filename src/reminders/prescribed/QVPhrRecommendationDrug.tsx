@@ -112,6 +112,7 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
       consultationId,
       prescription: chosen.map((place) => entries[place] ?? {}),
       consultation,
+      known: reminders.map(({ reminder }) => reminder.qvo_drug_reminder_id),
       onSaved: (step) => setSaved((all) => [...all, ...chosen.slice(step, step + 1)]),
     });
   return (

@@ -25,13 +25,24 @@ type Params = {
   /** The doctor's entries for these drugs, in the same order, and the consultation that they are of. */
   prescription?: PrescribedDrug[];
   consultation?: Consultation;
+  /** The alarms that there were when the drugs were chosen. */
+  known?: number[];
   /** Gets the place of each drug that has its reminder. */
   onSaved?: (place: number) => void;
 };
 
 /** The reminder form, once for each chosen drug of a prescription. */
 export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>) {
-  const { selectedList, stepper, phr_id, consultationId, prescription, consultation, onSaved } = route.params;
+  const {
+    selectedList,
+    stepper,
+    phr_id,
+    consultationId,
+    prescription,
+    consultation,
+    known = [],
+    onSaved,
+  } = route.params;
   const [index, setIndex] = useState(0);
   usePersonTitle(navigation, t('drugReminderScreenTitle'), phr_id);
   const drug = prescription?.[index] ?? {};
@@ -54,6 +65,10 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
       phrId={phr_id}
       start={() => asPrescribed({ ...emptyEntry(), name: selectedList[index] ?? '' }, course)}
       isNameFixed
+      // The other parent may be setting the same ones. Those of the steps before are from here.
+      isChosen={({ qvo_drug_reminder_id: id, name }) =>
+        known.includes(id) || selectedList.slice(0, index).includes(name ?? '')
+      }
       saveLabel={t('AddToReminder')}
       onSave={(entry) => addReminder(entry, phr_id, selectedList.slice(index + 1))}
       onSaved={goOn}

@@ -332,3 +332,16 @@ test("each drug keeps the doctor's dose, and all doses of its own course though 
     { name: 'Amlovar', end_date: null, times: [{ quantity: '2 tablets' }, { quantity: '2 tablets' }] },
   ]);
 });
+
+test('a drug whose alarm the other parent has set meanwhile is asked about', async () => {
+  network.answer('POST drug-reminders', { qvo_drug_reminder_id: 1 });
+  await showScreen(QVRecommDrugsAddEdit, {
+    ...{ selectedList: ['Calmadol'], stepper: 1, phr_id: FATHER, consultationId: 9 },
+    prescription: [drug('Calmadol', '', '1', { unit_of_dose: 'tablets' })],
+  });
+  network.answer('GET drug-reminders', [reminder(2, 'Calmadol', '1 tablets')]);
+  await pickStart('time_0');
+  await press('Add to reminder');
+  expect(alertText()).toMatch(/^Calmadol has a reminder already/);
+  expect(network.sent('POST drug-reminders')).toEqual([]);
+});
