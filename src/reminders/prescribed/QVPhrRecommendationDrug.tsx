@@ -20,7 +20,7 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { wantsBoth } from '../drugs/secondAlarm';
-import { prescribedName, readPrescription, standingOf } from './prescription';
+import { isOfSame, prescribedName, readPrescription, standingOf } from './prescription';
 
 type Params = {
   consultationId: number | string;
@@ -68,12 +68,17 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
       navigation.navigate('QVDrugsAddEdit', {
         ...{ mode: 'edit', item: reminder, prescribed: courseOf(place), medicine },
       });
-    if (is === 'changed' && more.length > 0) navigation.navigate('QVPhrDrugs', { phrId: patientId });
+    // One alarm may hold the doses of several entries, and each would put its own in the place of all.
+    const isShared =
+      entries.some((one) => one !== entry && isOfSame(one, entry)) &&
+      (reminder?.drugReminderTimes?.length ?? 0) > 1;
+    if (is === 'changed' && (more.length > 0 || isShared))
+      navigation.navigate('QVPhrDrugs', { phrId: patientId });
     else if (is === 'changed') change();
     else if (chosen.includes(place)) setTicked(chosen.filter((one) => one !== place));
     else if (!isFree(place)) return;
     // A dose that the doctor lessens step by step is prescribed as often.
-    else if (entries.some((one, at) => isTicked(at) && prescribedName(one) === prescribedName(entry)))
+    else if (entries.some((one, at) => isTicked(at) && isOfSame(one, entry)))
       (await wantsBoth(name)) && add();
     else if (reminder)
       askFirst({ title: t('sameSubstance', medicineName(reminder)), body: t('addItToo') }, add, () =>

@@ -333,6 +333,33 @@ test("each drug keeps the doctor's dose, and all doses of its own course though 
   ]);
 });
 
+describe('of insulin that is prescribed for the morning and for the evening,', () => {
+  const insulin = (dosage: string, frequency: string) =>
+    drug('Insuvar', 'Insulin glargine', dosage, { unit_of_dose: 'units', frequency });
+  const prescribe = (...tags: PrescribedDrug[]) =>
+    network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
+
+  test('one alarm for both is not cut down to one of them', async () => {
+    prescribe(insulin('12', 'At morning'), insulin('22', 'At evening'));
+    const drugReminderTimes = ['10 units', '20 units'].map((quantity, place) => ({
+      ...{ qvo_drug_reminder_time_id: place, time: place ? '20:00' : '8:00', quantity },
+    }));
+    network.answer('GET drug-reminders', [reminder(2, 'Insuvar', '', { drugReminderTimes })]);
+    await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+    await pass(100);
+    await press(screen.getByRole('checkbox', { name: /12 units/ }).props.accessibilityLabel);
+    expect(openScreens().at(-1)).toMatchObject({ name: 'QVPhrDrugs' });
+  });
+
+  test('the alarm of the morning is none for the evening', async () => {
+    prescribe(insulin('10', 'At morning'), insulin('10', 'At evening'));
+    network.answer('GET drug-reminders', [reminder(2, 'Insuvar', '10 units')]);
+    await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+    await pass(100);
+    expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(1);
+  });
+});
+
 test('a drug whose alarm the other parent has set meanwhile is asked about', async () => {
   network.answer('POST drug-reminders', { qvo_drug_reminder_id: 1 });
   await showScreen(QVRecommDrugsAddEdit, {

@@ -56,6 +56,10 @@ export function prescribedName({ fdaDrug }: PrescribedDrug): string {
   return brand && substance ? `${brand} (${substance})` : brand || substance || '';
 }
 
+/** Two entries: of a dose that is lessened step by step, or of one that differs in the evening. */
+export const isOfSame = (one: PrescribedDrug, other: PrescribedDrug): boolean =>
+  prescribedName(one) === prescribedName(other);
+
 /** What the patient's reminders have to do with a prescribed drug. */
 type Standing = {
   /** Some medicines have an alarm for each weekday. */
@@ -95,10 +99,15 @@ export function standingOf(
     const names = [name, trade_name, isOnlyOne ? generic_name : undefined];
     return isSameMedicine({ names: [reminder.name, brand] }, { names });
   };
-  const fitting = reminders.find(
+  const fitting = reminders.filter(
     (one) => isFor(one, entry) && fits(one.reminder, entry) && lastsFor(one.reminder, entry),
   );
-  if (fitting) return { reminders: [fitting.reminder], is: 'same' };
+  // The same can be prescribed for the morning and once more for the evening: each has an alarm of its own.
+  const former = entries
+    .slice(0, entries.indexOf(entry))
+    .filter((one) => isOfSame(one, entry) && fitting.some(({ reminder }) => fits(reminder, one)));
+  const own = fitting[former.length];
+  if (own) return { reminders: [own.reminder], is: 'same' };
 
   // The doctor may have prescribed two brands or strengths of one substance on purpose.
   const others = entries.filter((one) => one !== entry);
