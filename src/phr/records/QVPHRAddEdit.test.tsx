@@ -77,10 +77,10 @@ test.each([
   expect(network.sent('POST phr-{kind}')).toHaveLength(1);
 });
 
-test('an antibody count of 1/160 is called no blood pressure', async () => {
+async function enterResult(lab: { id: number; name_en: string }, result: string) {
   await signIn();
   network.answer('GET phrs/4', { phr_id: 4, phrLabs: [] });
-  network.answer('GET labs/search', [{ id: 31, name_en: 'Brucella antibodies' }]);
+  network.answer('GET labs/search', [lab]);
   network.answer('GET labs', []);
   network.answer('GET phr-lab-results', []);
   network.answer('PUT phrs/4', {});
@@ -91,8 +91,21 @@ test('an antibody count of 1/160 is called no blood pressure', async () => {
   await pass(1000);
   await press('item_0');
   await pass(1000);
-  await fill('phr_lab_result', '1/160');
+  await fill('phr_lab_result', result);
   await pickStart('phr_lab_date');
   await press(t('save'));
+}
+
+test('a dangerous blood pressure that is saved says so, as any other result', async () => {
+  await enterResult({ id: 345, name_en: 'Blood pressure' }, '190/130');
+  expect(alertText()).toMatch(/190\/130/);
+  await press(t('ok'));
+  await pass(1000);
+  expect(network.sent('POST phr-lab-results')).toHaveLength(1);
+  expect(screen.getByText(t('phrSuccessAlert'))).toBeOnTheScreen();
+});
+
+test('an antibody count of 1/160 is called no blood pressure', async () => {
+  await enterResult({ id: 31, name_en: 'Brucella antibodies' }, '1/160');
   expect(alertText()).toBe(t('phrSuccessAlert'));
 });

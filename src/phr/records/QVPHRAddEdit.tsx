@@ -30,6 +30,7 @@ import { useFormDraft } from '#/ui/hooks/useDraft';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { showToast } from '#/ui/overlays/toast';
 import { Text } from '#/ui/text/Text';
 import { type PhrFormField, phrRecordForms } from './phrRecordForms';
 import { genderEnding } from './QVPhrQuestionPopUp';
@@ -120,7 +121,9 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
         { id: chosen.id, names: [chosen.title] },
         said,
       );
-    else if (!isDanger) QVAlert.show(said);
+    // An alert would cover the way to a doctor.
+    else if (isDanger) showToast(said.title, { body: whose });
+    else QVAlert.show(said);
     closeScreen({ navigation, route });
   });
 
