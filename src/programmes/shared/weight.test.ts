@@ -68,3 +68,14 @@ test.each([
   await forgetWeight(14, { result: '48', unit: 'kg' });
   expect(network.sent('PUT phrs/14')).toEqual(sent);
 });
+
+test("a weight that another phone has read off the scales is of that reading's day", async () => {
+  network.answer('GET phrs/14', { phr_id: 14, weight: '84.0' });
+  const yesterday = { result: '81', unit: 'kg', lab_date: '2026-03-03' };
+  answerReadings([
+    { ...earlier, ...yesterday, qvo_phr_lab_result_id: 2, created_at: '2026-03-04 06:05:00' },
+    earlier,
+  ]);
+  await recordWeight(14, yesterday);
+  expect(network.sent('PUT phrs/14')).toEqual([{ weight: '81' }]);
+});

@@ -16,28 +16,28 @@ const KILOGRAM = /^(kg|كغ|كجم|كيلو)/i;
 /** Nothing but its unit tells the weight from other trackers. */
 export const isWeight = ({ labUnit }: TrackerLab): boolean => KILOGRAM.test(labUnit?.unit ?? '');
 
-/** The newest reading of a person's weight. Without one, nothing. */
-async function newestWeight(
+/** The readings of a person's weight, the newest first. Without a tracker, nothing. */
+async function readWeights(
   phrId: PhrId,
-): Promise<ApiResponse<{ tracker: TrackerLab; reading: TrackerReading }>> {
+): Promise<ApiResponse<{ tracker: TrackerLab; weights: TrackerReading[] }>> {
   const trackers = await labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS });
   if (trackers.code !== 200) return asFailure(trackers);
   const tracker = trackers.data?.find(isWeight);
   if (!tracker) return { code: 200 };
   const readings = await getAllReadings({ phrId, qvo_lab_id: tracker.qvo_lab_id });
   if (readings.code !== 200) return asFailure(readings);
-  const reading = readings.data?.find(({ unit }) => KILOGRAM.test(unit ?? ''));
-  return { code: 200, data: reading && { tracker, reading } };
+  const weights = readings.data?.filter(({ unit }) => KILOGRAM.test(unit ?? '')) ?? [];
+  return { code: 200, data: { tracker, weights } };
 }
 
-/** The same in words, with its day. */
+/** The newest in words, with its day. */
 export async function latestWeight(phrId: PhrId): Promise<ApiResponse<string>> {
-  const newest = await newestWeight(phrId);
-  if (!newest.data) return { ...newest, data: undefined };
-  const { tracker, reading } = newest.data;
+  const { data, ...reply } = await readWeights(phrId);
+  const [reading] = data?.weights ?? [];
+  if (!data || !reading) return reply;
   const day = dayText(takenAt(reading).date);
   const weight = `${reading.result} ${t('measurementTool_kilogram')}`;
-  return { code: 200, data: `${latestReadingTitle(tracker)}: ${weight} (${day})` };
+  return { code: 200, data: `${latestReadingTitle(data.tracker)}: ${weight} (${day})` };
 }
 
 type Weighing = Pick<TrackerReading, 'result' | 'unit' | 'lab_date' | 'created_at'>;
@@ -61,11 +61,14 @@ export async function recordWeight(phrId: PhrId, reading: Weighing): Promise<voi
   const { data: person } = await readPerson(phrId);
   if (!person) return;
   const isOfToday = reading.lab_date === isoDay();
-  const newest = isOfToday ? { code: 200, data: { reading } } : await newestWeight(phrId);
-  if (newest.code !== 200) return;
+  const known = isOfToday ? undefined : await readWeights(phrId);
+  if (known && known.code !== 200) return;
+  const [newest = reading, before] = known?.data?.weights ?? [];
   const found = { weight: Number(person.weight), foundOn: isoDay() };
-  const { told } = notedWeight(person) ?? { told: found.weight ? found : undefined };
-  await keepNewest(person, newest.data?.reading, told);
+  // Another phone may have recorded it with its reading.
+  const isRead = known && [newest, before].some((one) => Number(one?.result) === found.weight);
+  const { told } = notedWeight(person) ?? { told: found.weight && !isRead ? found : undefined };
+  await keepNewest(person, newest, told);
 }
 
 /** When the newest reading was mistyped and has been deleted, the weight before it counts again. */
@@ -77,6 +80,6 @@ export async function forgetWeight(
   const { data: person } = await readPerson(phrId);
   // Somebody may have changed the record since.
   if (!person || Number(person.weight) !== Number(deleted.result)) return;
-  const newest = await newestWeight(phrId);
-  if (newest.code === 200) await keepNewest(person, newest.data?.reading, notedWeight(person)?.told);
+  const { code, data } = await readWeights(phrId);
+  if (code === 200) await keepNewest(person, data?.weights[0], notedWeight(person)?.told);
 }
