@@ -286,6 +286,8 @@ test.each([
   await pass();
   expect(network.sent('PUT subscriptions/update-card')).toEqual([{ token: 'tok' }]);
   expect(network.sent('PUT subscriptions/renew')).toHaveLength(times);
+  // An old one may be kept beside it.
+  expect(alertText()).toMatch(/the card that ends in 4242/);
 });
 
 test('a new card that is refused is no success for a member who still has access', async () => {

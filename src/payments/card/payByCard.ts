@@ -61,7 +61,7 @@ export async function payByCard(card: CardData, purchase: Purchase): Promise<Car
     showFailure(purchase, error && reasonText(error));
     return 'stays';
   }
-  if (updatePaymentInfo) return replaceCard(token, purchase);
+  if (updatePaymentInfo) return replaceCard(token, card, purchase);
 
   const processing = processCheckoutToken({
     cko_card_token: token,
@@ -118,7 +118,11 @@ async function tokenise(typed: CardData, { plan }: Purchase, key: string, id: Ch
   });
 }
 
-async function replaceCard(token: string, { navigation }: Purchase): Promise<CardOutcome> {
+async function replaceCard(
+  token: string,
+  { cardNumber }: CardData,
+  { navigation }: Purchase,
+): Promise<CardOutcome> {
   const isSameMember = rememberMember();
   const update = await updateCardInfo({ token });
   // A plan that runs is paid by the new card on its day.
@@ -129,7 +133,10 @@ async function replaceCard(token: string, { navigation }: Purchase): Promise<Car
     showAllResponseMessage(response);
     return 'stays';
   }
-  showSuccessMessage(response, { onClose: () => navigation.isFocused() && navigation.goBack() });
+  showSuccessMessage(response, {
+    about: t('cardPaysNow', digitsOf(cardNumber).slice(-4)),
+    onClose: () => navigation.isFocused() && navigation.goBack(),
+  });
   return 'renewed';
 }
 

@@ -79,18 +79,25 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
     isConfigured,
   );
   const lastPlan = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan);
-  const isOfPlan = ({ plans }: PackageCard) =>
+  const optionsOfLast = (plans: PackageCard['plans']) =>
     Object.values(plans)
       .flat()
-      .some((option) => isPlan(option, lastPlan?.qvo_subscription_plan_id));
+      .filter((option) => isPlan(option, lastPlan?.qvo_subscription_plan_id));
   // The package stays in view when a coupon brings new cards, of which a link may have shown one alone.
   const { draft, change } = useDraft<{ id?: number }>('package', undefined, { id: undefined });
   const [packageId, setPackageId] = useState(redirectPlanID ? undefined : draft.id);
   const inView = cards.find(({ info }) => info.qvo_package_id === packageId);
   // The carousel begins with the package of a link, or the last one: who renews it should buy no other unseen.
-  const card = inView ?? cards.find((one) => one.defaultDuration) ?? cards.find(isOfPlan) ?? cards[0];
+  const card =
+    inView ??
+    cards.find((one) => one.defaultDuration) ??
+    cards.find(({ plans }) => optionsOfLast(plans).length > 0) ??
+    cards[0];
   if (card !== inView) setPackageId(card?.info.qvo_package_id);
   const info = card?.info;
+  // Of several operators nobody knows which one it was.
+  const [last, ...alike] = optionsOfLast(otherPlans);
+  const single = card ? alike.length === 0 && last : handOver;
   const position = card ? cards.indexOf(card) : 0;
 
   useReturn(navigation, () => {
@@ -123,6 +130,13 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
       <Text accessibilityRole="header" style={styles.title}>
         {t('chooseYourSubscription')}
       </Text>
+      {single && (
+        <SinglePlan
+          option={single}
+          label={t(card ? 'renew_same_package' : 'continue')}
+          onContinue={() => openPlanView(single, navigation, loader)}
+        />
+      )}
       {card && (
         <View style={styles.carousel}>
           <SnapList
@@ -136,9 +150,6 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
           />
           <CarouselIndexView count={cards.length} index={position} color={info?.tabs_color} />
         </View>
-      )}
-      {!card && handOver && (
-        <SinglePlan option={handOver} onContinue={() => openPlanView(handOver, navigation, loader)} />
       )}
       {!card && !handOver && <Waiting style={styles.waiting} />}
       <View style={styles.margins}>

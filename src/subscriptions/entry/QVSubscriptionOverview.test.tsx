@@ -63,6 +63,18 @@ test('the button buys the package in view, and a package without the asked mediu
   });
 });
 
+test('a plan of no package is in sight for who renews it, and is bought there', async () => {
+  const byCash = planOf(9, 24, { type: 'once' });
+  await signIn(subscribedTo(byCash, 2));
+  network.answer(MEMBER, subscribedTo(byCash, 2));
+  await enter([single, cliq, byCash]);
+  await press('Renew the same package');
+  expect(openScreens().at(-1)).toMatchObject({
+    name: 'QVCashOnDelivery',
+    params: { plan: { qvo_subscription_plan_id: 9 } },
+  });
+});
+
 test("a link's package narrows one request, and nothing absent is sent", async () => {
   Constants.filterPackageName = 'family';
   await enter(shop);

@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
-import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/text/Text';
@@ -11,8 +10,10 @@ import { paymentAfter } from '../shared/nextPayment';
 import { Price } from '../shared/Price';
 import { priceToday } from '../shared/prices';
 
-/** Stays behind a purchase that began by itself, for when its sheet is closed or its request is refused. */
-export function SinglePlan({ option, onContinue }: { option: PlanPaymentOption; onContinue: () => void }) {
+type Props = { option: PlanPaymentOption; label: string; onContinue: () => void };
+
+/** A plan that no card of a package shows. */
+export function SinglePlan({ option, label, onContinue }: Props) {
   return (
     <View style={styles.box}>
       <View style={styles.row}>
@@ -24,7 +25,7 @@ export function SinglePlan({ option, onContinue }: { option: PlanPaymentOption; 
         <Price price={priceToday(option)} />
       </View>
       <Text style={styles.period}>{paymentAfter(option)}</Text>
-      <QVButton label={t('continue')} onPress={onContinue} />
+      <QVButton label={label} onPress={onContinue} />
     </View>
   );
 }
