@@ -7,6 +7,7 @@ import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isRecent } from '#/core/utils/storedValue';
 import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
 import { Divider, OtherMethods } from '#/payments/shared/MethodRow';
 import { type LoaderHolder, openPlanView } from '#/payments/shared/openPlanView';
@@ -40,6 +41,7 @@ import { leaveWithoutPlans, sayNoPlans } from './withoutPlans';
 /** What a card leaves of the screen's width, for its neighbours to show in. */
 const BESIDE_CARD = 90;
 const BARS_HEIGHT = 16;
+const FETCHES_CARD_WITHIN = 24 * 60 * 60_000;
 
 type Props = { navigation: Navigation; redirectPlanID: PlanId; loader: LoaderHolder };
 
@@ -84,8 +86,9 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
       .flat()
       .filter((option) => isPlan(option, lastPlan?.qvo_subscription_plan_id));
   // The package stays in view when a coupon brings new cards, of which a link may have shown one alone.
-  const { draft, change } = useDraft<{ id?: number }>('package', undefined, { id: undefined });
-  const [packageId, setPackageId] = useState(redirectPlanID ? undefined : draft.id);
+  const { draft, change, writtenAt } = useDraft<{ id?: number }>('package', undefined, { id: undefined });
+  const isOld = !isRecent(writtenAt, FETCHES_CARD_WITHIN);
+  const [packageId, setPackageId] = useState(redirectPlanID || isOld ? undefined : draft.id);
   const inView = cards.find(({ info }) => info.qvo_package_id === packageId);
   // The carousel begins with the package of a link, or the last one: who renews it should buy no other unseen.
   const card =

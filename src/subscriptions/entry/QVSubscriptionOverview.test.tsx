@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 
 import { Constants } from '#/core/settings/constants';
-import { draftIn, keepDraft } from '#/core/store/actions';
+import { draftIn, keepDraft, updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { engagement } from '#/platform/vendors/engagement';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
@@ -73,6 +73,16 @@ test('a plan of no package is in sight for who renews it, and is bought there', 
     name: 'QVCashOnDelivery',
     params: { plan: { qvo_subscription_plan_id: 9 } },
   });
+});
+
+test('who renews has the last package in front, not one that was looked at weeks ago', async () => {
+  await enter(shop);
+  fireEvent.press(screen.getByRole('radio', { name: 'Single', checked: false }));
+  screen.unmount();
+  await pass(20 * 86_400_000);
+  store.dispatch(updateUserInfo(subscribedTo(family, 2)));
+  await enter(shop);
+  expect(screen.getByRole('radio', { name: 'Family' })).toBeChecked();
 });
 
 test("a link's package narrows one request, and nothing absent is sent", async () => {
@@ -218,6 +228,16 @@ describe('a coupon', () => {
     if (told) await pressBack();
     await pass(1000);
     expect(priceOf(2)).toHaveTextContent(price);
+  });
+
+  test('that was left here gives way to one that is entered before it was checked', async () => {
+    store.dispatch(keepDraft({ key: 'coupon/', content: { code: 'old' } }));
+    network.answer(VALIDATE, late(9000, { coupon_id: 1 }), { coupon_id: 2 });
+    await enter(shop);
+    await press('couponRow');
+    await type('half');
+    await pass(9000);
+    expect(Constants.couponCode).toBe('half');
   });
 
   test("from the member's profile is offered once and checked by itself, also over an applied one", async () => {

@@ -26,7 +26,7 @@ export function useAppliedCoupon() {
     change({ code: appliedCode() });
   };
   const findWaiting = useEffectEvent(
-    async () => (await checkPregnancyCoupon()) ?? (appliedCode() ? undefined : await checkKept(kept.code)),
+    async () => (await checkPregnancyCoupon()) ?? (await checkKept(kept.code)),
   );
   const apply = useEffectEvent((valid?: string) => {
     if (valid) Constants.couponCode = valid;
@@ -47,8 +47,10 @@ export function useAppliedCoupon() {
 
 /** It may have run out meanwhile, and then the member hears once why the price is another. No answer is no refusal. */
 async function checkKept(coupon_code?: string): Promise<string | undefined> {
-  if (!coupon_code) return undefined;
+  if (!coupon_code || appliedCode()) return undefined;
   const response = await checkCouponCode({ coupon_code });
+  // Another has been entered meanwhile.
+  if (appliedCode()) return undefined;
   if (!isRefusal(response.code)) return coupon_code;
   showAllResponseMessage(response);
   return undefined;
