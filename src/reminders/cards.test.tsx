@@ -448,7 +448,23 @@ test('a monthly dose that was taken is told after the servers have named the nex
   screen.unmount();
   jest.setSystemTime(new Date(2026, 2, 20, 9));
   await showScreen(QVPhrDrugs, {});
-  expect(screen.getByTestId('last_dose')).toHaveTextContent('Thursday 5\u00A0March · 10:00 AM: Taken');
+  expect(screen.getByTestId('last_dose')).toHaveTextContent(/Thursday 5.March · 10:00 AM: Taken/);
+});
+
+test.each([
+  ['monthly', '2026-04-05', null],
+  ['weekly', null, '2026-03-08'],
+])('a %s dose is asked about once the servers name %j as the next day', async (often, next, end_date) => {
+  const [before, now] = ['2026-03-05', next].map((day) => ({
+    ...reminder(2, day ?? '', ['10', '18'], 1, often),
+    end_date,
+  }));
+  network.answer('GET drug-reminders', [before], [now]);
+  await readReminders();
+  await showScreen(QVPhrDrugs, {});
+  expect(asked()?.slice(0, 2)).toEqual(['This dose is due. Was it taken?', 'Drug 2']);
+  await answerAs(`${record} 2, 10:00 AM`);
+  expect(asked()?.[2]).toMatch(/^Today 06:00 PM/);
 });
 
 test('a monthly dose that was missed stands there until the next one, and can be recorded late', async () => {
@@ -465,7 +481,7 @@ test('a monthly dose that was missed stands there until the next one, and can be
   await showScreen(QVPhrDrugs, {});
   expect(screen.getByTestId('last_dose')).toHaveTextContent(/Thursday 5.March · 07:00 AM: /);
   await press('Record as taken, Thursday 5\u00A0March · 07:00 AM: Drug 1');
-  expect(screen.getByTestId('last_dose')).toHaveTextContent('Thursday 5\u00A0March · 07:00 AM: Taken');
+  expect(screen.getByTestId('last_dose')).toHaveTextContent(/Thursday 5.March · 07:00 AM: Taken/);
 });
 
 test.each([

@@ -1,7 +1,5 @@
-import dayjs from 'dayjs';
 import { getAllDrugReminders } from '#/core/endpoints';
 import { hasEnded } from '#/core/medicine/course';
-import { daysBetween } from '#/core/medicine/frequency';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -10,18 +8,26 @@ import { keepReminders } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { alarmWasSet, endNotices, endOf, keepAnswer, knownEndOf, readAnswers } from './answers';
-import { alarmsOf, moveAnswers } from './drugs/alarmsOf';
+import { moveAnswers } from './drugs/alarmsOf';
 import { versionOf } from './drugs/drugEntry';
-import { whichRang } from './due';
 
 /** The reminders of all persons. They are kept for when there is no line. */
 export async function readReminders(): Promise<ApiResponse<DrugReminder[]>> {
   const reply = await getAllDrugReminders();
-  if (reply.code === 200 && reply.data) {
-    noteChanges(reply.data);
-    Constants.store?.dispatch(keepReminders({ all: reply.data, readAt: Date.now() }));
-  }
-  return reply;
+  if (reply.code !== 200 || !reply.data) return reply;
+  const all = reply.data.map(withFormerDay);
+  noteChanges(all);
+  Constants.store?.dispatch(keepReminders({ all, readAt: Date.now() }));
+  return { ...reply, data: all };
+}
+
+/** As soon as a dose has rung, the servers name the next day, and none after the last one. */
+function withFormerDay(one: DrugReminder): DrugReminder {
+  const before = knownReminder(one.qvo_drug_reminder_id);
+  if (!before || before.frequency !== one.frequency) return one;
+  const { next_reminder: day, former_reminder } = before;
+  const isOver = day && day !== one.next_reminder && isoDay(day) <= isoDay();
+  return { ...one, former_reminder: isOver ? day : former_reminder };
 }
 
 /** As it was read last. */
@@ -44,9 +50,6 @@ function noteChanges(reminders: DrugReminder[]): void {
     // second one.
     if (!before && !answers[id]) alarmWasSet('drugReminders', id);
     if (before && versionOf(before) !== versionOf(one)) moveAnswers(before, one);
-    // Of a monthly medicine they name only the next day, and the one before may have been missed.
-    if (before && before.next_reminder !== one.next_reminder && !daysBetween(one.frequency))
-      alarmWasSet('drugReminders', id, whichRang(alarmsOf(before, dayjs())));
     // A prescribed course that was entered here ends by itself, unless another phone has moved its end.
     const last = answers[endOf(id)]?.at;
     const isPrescribed = last !== undefined && isoDay(last) === isoDay(one.end_date);

@@ -36,6 +36,7 @@ export const courseOfReminder = (reminder: Partial<DrugReminder>) => ({
   })),
   frequency: reminder.frequency,
   nextDay: reminder.next_reminder,
+  formerDay: reminder.former_reminder,
   lastDay: reminder.end_date,
   ...reminder.advice,
 });

@@ -12,6 +12,8 @@ export type Schedule<Hour> = {
   frequency?: string;
   /** One of its days, by which the others are known. */
   nextDay?: string | null;
+  /** Another one, since not every pace is even. */
+  formerDay?: string | null;
   lastDay?: string | null;
 };
 
@@ -62,8 +64,9 @@ export function dosesAround<Hour extends { time?: string }>(schedule: Schedule<H
   return dosesOf(schedule, now.subtract(pause, 'day'), now.add(pause + 2, 'day'));
 }
 
-function fallsOn({ frequency, nextDay, lastDay }: Schedule<unknown>, date: Dayjs): boolean {
+function fallsOn({ frequency, nextDay, formerDay, lastDay }: Schedule<unknown>, date: Dayjs): boolean {
   if (lastDay && isoDay(date) > isoDay(lastDay)) return false;
+  if (formerDay && isoDay(date) === isoDay(formerDay)) return true;
   const interval = daysBetween(frequency);
   if (!nextDay) return interval === 1;
   const away = dayOf(nextDay).diff(date, 'day');

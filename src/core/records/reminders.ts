@@ -20,6 +20,8 @@ export type DrugReminder = {
   end_date?: string | null;
   /** The day on which the doses fall next. */
   next_reminder?: string | null;
+  /** What the app has found beside it: the day before, where it has read of one. */
+  former_reminder?: string | null;
   drugReminderTimes?: DrugReminderTime[];
   /** What the app has found beside it: how a doctor has said to take it. */
   advice?: { food?: string; instructions?: string };

@@ -140,12 +140,12 @@ const styles = createStyles({
   others: { paddingTop: 16, paddingHorizontal: 16 },
 });
 
-/** Of a monthly medicine the servers name only the next day, and none after a last one. A dose's notice knows its own. */
+/** This phone may never have read of its day. */
 const asNoticed = (one: DrugReminder, { reminderId, sentAt }: Partial<Notice> = {}): DrugReminder =>
   sentAt &&
   isSameId(one.qvo_drug_reminder_id, reminderId) &&
   !(one.next_reminder && daysBetween(one.frequency))
-    ? { ...one, next_reminder: isoDay(sentAt) }
+    ? { ...one, former_reminder: isoDay(sentAt) }
     : one;
 
 const endedLast = (reminders: DrugReminder[]): DrugReminder[] =>

@@ -25,14 +25,11 @@ export function LastDose({ reminder, notice }: Props) {
   const reminderId = reminder.qvo_drug_reminder_id;
   const alarms = alarmsOf(reminder, now);
   // Of a monthly medicine the servers name only the next day.
-  const rang = Object.entries(answers[reminderId]?.rang ?? {}).map(([key, at]) => [key, { at }] as const);
-  const former = [...rang.filter(([key]) => !answers[key]), ...Object.entries(answers)].flatMap(
-    ([key, answer]) => {
-      const [id, , day] = key.split('/');
-      const isOther = id !== String(reminderId) || alarms.some((alarm) => alarm.key === key);
-      return isOther || !day || !answer ? [] : { key, reminderId, name, day, at: dayjs(answer.at) };
-    },
-  );
+  const former = Object.entries(answers).flatMap(([key, answer]) => {
+    const [id, , day] = key.split('/');
+    const isOther = id !== String(reminderId) || alarms.some((alarm) => alarm.key === key);
+    return isOther || !day || !answer ? [] : { key, reminderId, name, day, at: dayjs(answer.at) };
+  });
   const asking = { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers, notice };
   return lastDosesIn([...former, ...alarms], asking).map((last) => {
     const answer = answers[last.key];
@@ -47,7 +44,7 @@ export function LastDose({ reminder, notice }: Props) {
     return (
       <View key={last.key} testID="last_dose" style={styles.row}>
         <Text style={styles.text}>{`${when}: ${state}`}</Text>
-        {(!answer || alarms.some(({ key }) => key === last.key)) && (
+        {alarms.some(({ key }) => key === last.key) && (
           <TextButton
             label={label}
             takesAway={Boolean(answer)}
