@@ -289,6 +289,17 @@ test.each([
   expect(Boolean(doseNotice({ reminderId: 2, title: 'Drug 2', sentAt }).isSettled)).toBe(isTaken);
 });
 
+test('a page that is still open from the notice of the morning asks about the dose of noon', async () => {
+  network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['8', '14'], 1, 'daily')]);
+  const hour = (...time: [number, number]) => new Date(2026, 2, 5, ...time);
+  jest.setSystemTime(hour(8, 5));
+  await showScreen(QVPhrDrugs, { reminderId: '1', sentAt: hour(8, 0).valueOf() });
+  expect(asked()?.[2]).toMatch(/^Today 08:00 AM/);
+  jest.setSystemTime(hour(14, 5));
+  await pass(60_000);
+  expect(asked()?.[2]).toMatch(/^Today 02:00 PM/);
+});
+
 test('a notice that comes when no dose is due asks about none before', async () => {
   jest.setSystemTime(new Date(2026, 2, 6, 6, 5));
   network.answer('GET drug-reminders', [reminder(1, '2026-03-06', ['8', '20'], 1, 'daily')]);

@@ -20,12 +20,12 @@ type Asking = {
   /** For so long after its time. */
   hours: number;
   answers: Answers;
-  /** The dose for which it rang is asked about first, however late. */
+  /** The dose for which it rang is asked about first, however late, until the next one is due. */
   notice?: Notice;
 };
 
 /** One that was pressed. */
-export type Notice = { reminderId: number | string; sentAt?: number };
+export type Notice = { reminderId: number | string; sentAt?: number; pressedAt?: number };
 
 function noticedIn(alarms: Alarm[], { notice, now }: Asking): Alarm | undefined {
   const { reminderId, sentAt } = notice ?? {};
@@ -69,7 +69,7 @@ export const atTheirHours = (alarms: Alarm[], answers = readAnswers('drugReminde
  * would stay silent.
  */
 export function lookAt(all: Alarm[], asking: Asking) {
-  const { now, hours, answers } = asking;
+  const { now, hours, answers, notice } = asking;
   const alarms = atTheirHours(all, answers);
   const noticed = noticedIn(alarms, asking);
   const recent = alarms
@@ -83,7 +83,9 @@ export function lookAt(all: Alarm[], asking: Asking) {
   );
   // Its message may come a little early.
   const past = open.filter((alarm) => !alarm.at.isAfter(now) || alarm === noticed);
-  const due = past.find((alarm) => alarm === noticed) ?? past.at(-1);
+  // Whoever finds its page still open would take the dose of the morning for that of noon.
+  const isNewer = ({ at }: Alarm) => at.valueOf() > Number(notice?.pressedAt);
+  const due = past.findLast(isNewer) ?? past.find((alarm) => alarm === noticed) ?? past.at(-1);
   const first = due ?? open[0];
   return {
     shown: open.filter(({ at }) => at.isSame(first?.at ?? 0)),

@@ -51,6 +51,7 @@ function Reminders({ navigation, route }: Props) {
   const { phr, phrId, phr_id, reminderId, sentAt, notificationAction } = route.params ?? {};
   const known = useAppSelector((state) => state.phrData.reminders);
   const [hasFailed, setHasFailed] = useState(false);
+  const [pressedAt] = useState(Date.now);
   const read = useReply(readReminders, '', {
     onFailure: (response) => {
       setHasFailed(true);
@@ -94,7 +95,7 @@ function Reminders({ navigation, route }: Props) {
         phrId={shownId}
         reply={reply}
         readAt={last?.readAt}
-        notice={reminderId === undefined ? undefined : { reminderId, sentAt }}
+        notice={reminderId === undefined ? undefined : { reminderId, sentAt, pressedAt }}
         isNoticeGone={reminderId !== undefined && !chosenId}
         navigation={navigation}
       >
