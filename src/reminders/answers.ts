@@ -1,6 +1,7 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 
 import type { DrugReminder } from '#/core/records/reminders';
+import { atLogout } from '#/core/session/atLogout';
 import { t } from '#/core/text/translate';
 import { readJson } from '#/core/utils/storedValue';
 import { notices } from '#/platform/notices';
@@ -71,12 +72,21 @@ export function endNotices(kind: Asked, id: unknown): void {
   if (kind === 'drugReminders') notices.remove(({ opens }) => tellsOf(id, opens));
 }
 
-/** The answers follow a dose that has another hour now. */
-export function renameAnswers(keyOf: (key: string) => string): void {
-  const renamed = Object.entries(readAnswers('drugReminders')).map(([key, one]) => [keyOf(key), one]);
-  storage.set('drugReminders', JSON.stringify(Object.fromEntries(renamed)));
+function changeAnswers(kind: Asked, changed: (key: string, one?: Answer) => [string, Answer?]): void {
+  const all = Object.entries(readAnswers(kind)).map(([key, one]) => changed(key, one));
+  storage.set(kind, JSON.stringify(Object.fromEntries(all)));
   changes.set(changes.get() + 1);
 }
+
+/** The answers follow a dose that has another hour now. */
+export const renameAnswers = (keyOf: (key: string) => string): void =>
+  changeAnswers('drugReminders', (key, one) => [keyOf(key), one]);
+
+// Whoever signs in again is not asked anew about what they took, and nobody else learns what it was.
+atLogout(() => {
+  for (const kind of ['drugReminders', 'lactationReminder'] as const)
+    changeAnswers(kind, (key, one) => [key, one && { ...one, name: undefined }]);
+});
 
 /** Whether a message is of this medicine's reminder. Its sender may have wrapped it. */
 export const tellsOf = (reminderId: unknown, message: unknown): boolean =>
@@ -85,10 +95,10 @@ export const tellsOf = (reminderId: unknown, message: unknown): boolean =>
 /** Messages come a little before or after the hour that they are for. */
 export const NEAR = 15 * 60 * 1000;
 
-/** The doses of a reminder that were recorded as taken on this phone, with the hours that they had then. */
-export const takenOf = (reminderId: unknown): { key: string; at: number }[] =>
+/** The doses of a reminder that were answered on this phone, with the hours that they had then. */
+export const answeredOf = (reminderId: unknown): (Answer & { key: string })[] =>
   Object.entries(readAnswers('drugReminders')).flatMap(([key, one]) =>
-    one?.isDone && key.startsWith(`${reminderId}/`) ? { key, at: one.at } : [],
+    one?.isDone !== undefined && key.startsWith(`${reminderId}/`) ? { ...one, key } : [],
   );
 
 /** Nobody is asked about what was due before the alarm was set. Of one that was changed, what `rang` is still open. */

@@ -3,6 +3,7 @@ import { AccessibilityInfo } from 'react-native';
 import { goBack, navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { permissions } from '#/platform/permissions';
+import { storage } from '#/platform/storage/fastStore';
 import { handOn, openScreens, pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
@@ -100,9 +101,10 @@ test('each dose is asked about for a while from its time on, once, and one to co
   await showScreen(QVPhrDrugs, { phr: sister, phrId: 3 });
   expect(card().getByLabelText(`${record} 2, 10:00 AM`)).toBeTruthy();
 
-  // It counts after a restart or a logout too, until it is taken back.
+  // It counts after a restart or a logout too, until it is taken back. Whoever has the phone then reads no names.
   screen.unmount();
   await handOn();
+  expect(storage.getString('drugReminders')).not.toContain('Drug');
   await signIn(family);
   await showScreen(QVPhrDrugs, {});
   expect(recorded()).toEqual([`${took} 2, 10:00 AM`, 'Skipped: Drug 1, 09:00 AM']);
@@ -298,6 +300,29 @@ test('a page that is still open from the notice of the morning asks about the do
   jest.setSystemTime(hour(14, 5));
   await pass(60_000);
   expect(asked()?.[2]).toMatch(/^Today 02:00 PM/);
+});
+
+test('a skipped dose that is moved to later is asked about when it rings, and no other before it', async () => {
+  const [known, other] = ['9', '11'].map((time, place) =>
+    reminder(place + 1, '2026-03-05', [time], 1, 'daily'),
+  );
+  const moved = reminder(1, '2026-03-05', ['12'], 1, 'daily');
+  network.answer('GET drug-reminders', [known, other]);
+  network.answer('PUT drug-reminders/update-time/10', {});
+  const [nine, noon] = [9, 12].map((hour) => new Date(2026, 2, 5, hour).valueOf());
+  keepAnswer('drugReminders', '1/10/2026-03-05', { at: nine ?? 0, isDone: false });
+  const isSettled = (sentAt = 0) => doseNotice({ reminderId: 1, title: 'Drug 1', sentAt }).isSettled;
+  // A slow line calls nobody to what was left out for a reason.
+  expect(isSettled(nine)).toBe(true);
+  await show();
+  await reminderEditor(known as never)(entryOf(moved as never));
+  await pass(500);
+  screen.unmount();
+  network.answer('GET drug-reminders', [moved, other]);
+  jest.setSystemTime(new Date(2026, 2, 5, 12, 1));
+  expect(isSettled(noon)).toBeUndefined();
+  await showScreen(QVPhrDrugs, { reminderId: '1', sentAt: noon });
+  expect(asked()?.slice(0, 2)).toEqual(['This dose is due. Was it taken?', 'Drug 1']);
 });
 
 test('a notice that comes when no dose is due asks about none before', async () => {

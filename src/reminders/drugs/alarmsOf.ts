@@ -4,9 +4,10 @@ import { type Course, courseOfReminder, sayCourse } from '#/core/medicine/course
 import { dosesAround } from '#/core/medicine/doses';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
+import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { takerName } from '#/phr/shared/shortName';
-import { alarmWasSet, renameAnswers } from '../answers';
+import { alarmWasSet, keepAnswer, readAnswers, renameAnswers } from '../answers';
 import { type Alarm, atTheirHours } from '../due';
 import { isAlike, remindedMedicine } from '../shared/sameMedicine';
 import { MOVED_BY_MINUTES, nearestFirst } from './doseRequests';
@@ -40,12 +41,25 @@ export function moveAnswers(before: DrugReminder, reminder: DrugReminder): Alarm
   );
   const keys = nearestFirst(pairs);
   const isSame = isAlike(remindedMedicine(before), remindedMedicine(reminder));
-  if (isSame) renameAnswers((key) => keys.get(key) ?? key);
-  else {
+  if (isSame) {
+    renameAnswers((key) => keys.get(key) ?? key);
+    openSkipped(reminder);
+  } else {
     renameAnswers((key) => (key.startsWith(`${id}/`) ? `former ${key}` : key));
     alarmWasSet('drugReminders', id);
   }
   return doses.map((dose) => ({ ...dose, key: keys.get(dose.key) ?? dose.key }));
+}
+
+/** Whoever skips a dose and moves it to later takes it then. */
+function openSkipped(reminder: DrugReminder): void {
+  const now = dayjs();
+  const answers = readAnswers('drugReminders');
+  for (const { key, at } of alarmsOf(reminder, now)) {
+    const { isDone, at: skippedAt = 0 } = answers[key] ?? {};
+    const isAsked = now.diff(at, 'hours', true) < HOURS_TO_ASK_ABOUT_DOSE;
+    if (isDone === false && at.isAfter(skippedAt) && isAsked) keepAnswer('drugReminders', key);
+  }
 }
 
 function amountOf(course: Course): string {

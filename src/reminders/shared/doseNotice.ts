@@ -6,7 +6,7 @@ import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { formatDate, isoDay, namedDay, timeOfDay, weekdayName } from '#/core/utils/dates';
 import { takerName } from '#/phr/shared/shortName';
-import { endOf, NEAR, readAnswers, takenOf } from '../answers';
+import { answeredOf, endOf, NEAR, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
 import { knownReminder } from '../readReminders';
 
@@ -34,16 +34,18 @@ export function doseNotice({ title, body, reminderId, sentAt = Date.now() }: Mes
 
   const doses = reminder ? alarmsOf(reminder, at) : [];
   const near = doses.filter((dose) => Math.abs(dose.at.diff(at)) < NEAR).map(({ key }) => key);
-  const taken = takenOf(reminderId);
+  const answered = answeredOf(reminderId);
   // Its alarm may have been moved since.
-  const same = taken.find((one) => near.includes(one.key) || Math.abs(one.at - sentAt) < NEAR);
-  if (same)
-    return { text: t('doseIsRecorded'), body: medicine, hour: hourOf(dayjs(same.at)), isSettled: true };
+  const same = answered.find((one) => near.includes(one.key) || Math.abs(one.at - sentAt) < NEAR);
+  if (same) {
+    const text = t(same.isDone ? 'doseIsRecorded' : 'skipped');
+    return { text, body: medicine, hour: hourOf(dayjs(same.at)), isSettled: true };
+  }
   // Another phone may have moved it, and this one not have read so: it is rather the dose of that day which is nearest.
   const [nearest] = doses
     .filter((dose) => near.length === 0 && dose.at.isSame(at, 'day'))
     .sort((one, other) => Math.abs(one.at.diff(at)) - Math.abs(other.at.diff(at)));
-  const earlier = taken.find((one) => one.key === nearest?.key);
+  const earlier = answered.find((one) => one.isDone && one.key === nearest?.key);
   if (reminder && earlier) return { text: medicine, body: t('takenBefore', hourOf(dayjs(earlier.at))), hour };
   const isLate = now.diff(at, 'hours', true) >= HOURS_TO_BE_DUE;
   if (isLate) return { text: medicine, body: t('wasDoseTaken'), hour };
