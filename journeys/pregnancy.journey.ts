@@ -4,6 +4,7 @@ import { samplePassword } from '../local/data/members';
 import { daysAgo, dayText, wallClock } from '../local/dates';
 import { expect, openScreen, test } from './fixture';
 import { bookedOne } from './samples/calls';
+import { signIn } from './support/app';
 import { lookAway } from './support/clock';
 import { saveStart } from './support/dates';
 import { lastButton as button, shown } from './support/find';
@@ -115,7 +116,7 @@ test('what a woman has counted as a guest stays after she signs in, and a doctor
   await calculateFrom(page, lastPeriod);
   await expect(page.getByTestId('week_12')).toBeChecked();
 
-  await page.evaluate((password) => journeyHandle.signIn('huda@example.com', password), samplePassword);
+  await signIn(page, 'huda@example.com');
   await clock.pass(4000);
   await expect(page.getByTestId('alertTtile')).toContainText('حملك؟');
   expect(world.pregnancies.at(-1)).toMatchObject(lost);
