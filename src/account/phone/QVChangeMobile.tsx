@@ -54,7 +54,9 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
   const sendCode = async (phone: string, way: DeliveryWay, initResendTime: (seconds: number) => void) => {
     const asked = await requestCode(challenge.current, { phone, way });
     if (!asked.sent) return showAllResponseMessage(asked.reason);
-    noteCode({ screen: 'QVChangeMobile', params: { phone, phrInfo }, life: asked.seconds });
+    // What else is known of them lies nowhere on the phone unsealed.
+    const whose = phrInfo && { phr_id: phrInfo.phr_id, name: phrInfo.name };
+    noteCode({ screen: 'QVChangeMobile', params: { phone, phrInfo: whose }, life: asked.seconds });
     initResendTime(asked.seconds);
     setVerifyMode(true);
   };

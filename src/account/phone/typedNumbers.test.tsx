@@ -1,6 +1,8 @@
-import { screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
+import { awaitedCode } from '#/account/shared/awaitedCode';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
 import { QVAuthMethods } from '../signIn/QVAuthMethods';
@@ -76,4 +78,30 @@ test('whose account has a number that can’t be right signs in by the second pr
   await press('terms');
   for (const _ of ['once', 'twice']) await press('btn_continue');
   expect(network.sent('POST members')).toEqual([]);
+});
+
+test('whose phone closes the app over the code for a son goes on with his number, and nothing else of him was kept', async () => {
+  const answers = { sent: true, remainingTime: 90 };
+  network.answer('GET countries/{id}', {});
+  network.answer('POST members/request-pin-code', answers);
+  await signIn();
+  const phrInfo = { phr_id: 71, name: 'Omar Zaidan', blood_type: 'O-' };
+  await showScreen(QVChangeMobile, { phrInfo });
+  await fill('mobile_num_field', '0790000055');
+  await press('btn_next');
+  const { params } = awaitedCode() ?? {};
+  expect(params).toEqual({ phone: '962 790000055', phrInfo: { phr_id: 71, name: 'Omar Zaidan' }, wait: 90 });
+  screen.unmount();
+
+  network.answer('PUT phrs/{id}/update-phone', {});
+  await showScreen(QVChangeMobile, params);
+  expect(screen.getByText('Omar Zaidan')).toBeVisible();
+  fireEvent.changeText(
+    screen.getByTestId('enter_digit_0'),
+    '123456'.slice(0, Constants.VERIFICATION_DIGITS_COUNT),
+  );
+  await pass(400);
+  expect(network.sent('PUT phrs/{id}/update-phone')).toEqual([
+    expect.objectContaining({ phone: '962 790000055' }),
+  ]);
 });
