@@ -20,7 +20,7 @@ import {
 } from '#/account/shared/pinCodeRequest';
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
 import { requestCode } from '#/account/shared/requestCode';
-import { finishSignIn, hasToldProfile, unfinishedAccount } from '#/account/signIn/finishSignIn';
+import { signInOrAsk } from '#/account/signIn/finishSignIn';
 import { signInAttempt } from '#/account/signIn/signInAttempt';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
 import { trackEvent } from '#/core/analytics';
@@ -190,9 +190,8 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
       if (navigation.isFocused()) navigation.popToTop();
     } else {
       const proven = await provenMember(attempt, isMerging, accessToken);
-      if (!proven) boxes.current?.clear();
-      else if (hasToldProfile(proven)) finishSignIn(navigation, proven);
-      else navigation.navigate('QVCompleteProfile', unfinishedAccount(proven));
+      if (proven) signInOrAsk(navigation, proven);
+      else boxes.current?.clear();
     }
     await new Promise((resolve) => setTimeout(resolve, UNLOCK_DELAY));
   });

@@ -41,6 +41,12 @@ export function finishSignIn(navigation: SignInNavigation, member: Member, close
   }, closeAfter);
 }
 
+/** The same for whoever may have an account that was left half made: they say first who they are. */
+export function signInOrAsk(navigation: SignInNavigation, member: Member): void {
+  if (hasToldProfile(member)) finishSignIn(navigation, member);
+  else navigation.navigate('QVCompleteProfile', unfinishedAccount(member));
+}
+
 function closeSignIn(navigation: SignInNavigation): void {
   try {
     const count = getPreStackPage(navigation, 'QVAuthLandingPage');

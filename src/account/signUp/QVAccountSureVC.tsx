@@ -4,10 +4,10 @@ import { BOTTOM_BUTTON_HEIGHT, BottomButton } from '#/account/form/BottomButton'
 import { showNumberOfAnother } from '#/account/shared/numberOfAnother';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import { TermsRow } from '#/account/shared/TermsRow';
-import { finishSignIn } from '#/account/signIn/finishSignIn';
+import { finishSignIn, signInOrAsk } from '#/account/signIn/finishSignIn';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
-import { updateMemberInfo } from '#/core/endpoints';
+import { getMemberInfo, updateMemberInfo } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
@@ -72,8 +72,12 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
 
   const addPhone = async (mobile: string) => {
     const response = await updateMemberInfo({ phone: mobile }, registeredUserId);
-    if (response.code !== 200) refuse(response, mobile);
-    else if (isOpen()) finishSignIn(navigation, { userId: registeredUserId, msisdn: mobile });
+    if (response.code !== 200) return refuse(response, mobile);
+    const { code, data: member } = await getMemberInfo({});
+    if (!isOpen()) return;
+    const account = { userId: registeredUserId, msisdn: mobile };
+    if (code === 200 && member) signInOrAsk(navigation, { ...member, ...account });
+    else finishSignIn(navigation, account);
   };
 
   const createAccount = async (mobile: string) => {

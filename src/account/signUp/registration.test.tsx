@@ -222,18 +222,26 @@ describe('the tokens of an account that still lacks its phone', () => {
     act(() => Constants.navigator?.goBack());
     await pass();
   };
-  async function addPhone(answer: Parameters<typeof after>[1]) {
+  const told = { member_id: 7, gender: 'male', date_of_birth: '1990-05-04' };
+  async function addPhone(answer: Parameters<typeof after>[1], read: object = told) {
     network.answer('PUT members/7', answer);
+    network.answer('GET members/current-info', read);
     await saveJWT(tokenPair());
     await showScreen(QVAccountSureVC, { registeredUserToken: true, registeredUserId: 7, isMerging: true });
     await fill('mobile_num_field', '0790000001');
     await press('btn_continue');
   }
 
-  test('stay once it is added', async () => {
-    await addPhone({});
+  test.each([told, status(500, { message: 'Busy' })])('stay once it is added', async (read) => {
+    await addPhone({}, read);
     expect(openScreens()).toEqual([]);
     expect(await getToken()).toBeDefined();
+  });
+
+  test('stay while an account that was left half made is asked whose it is', async () => {
+    await addPhone({}, { ...told, date_of_birth: null });
+    expect(openScreens().at(-1)?.name).toBe('QVCompleteProfile');
+    expect([store.getState().loggedUser, Boolean(await getToken())]).toEqual([null, true]);
   });
 
   test('go when the user backs out, and a late answer signs nobody in', async () => {
