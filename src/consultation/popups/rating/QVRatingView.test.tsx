@@ -18,10 +18,14 @@ const reasons = [
   { reason_id: 2, reason_text: 'other' },
 ];
 
-async function open({ medium, ...rated }: Partial<Rated> & { medium?: string } = {}) {
+async function open({
+  medium,
+  info,
+  ...rated
+}: Partial<Rated> & Pick<Rated['consultation'], 'medium' | 'info'> = {}) {
   startWith({ consultationInfo: { lastConsultationInfo: { consultation_id: 9 } } });
   await show();
-  const consultation = { consultation_id: 9, medium, location: { name: 'Dr Samir' } };
+  const consultation = { consultation_id: 9, medium, info, location: { name: 'Dr Samir' } };
   act(() => showRatingView({ consultation, ...rated }));
   await pass();
 }
@@ -47,6 +51,16 @@ test('a rating that is given on another phone is not asked for any more', async 
   await act(async () => events.emit('cameBack'));
   await pass(1000);
   expect(QVActionSheet.isShowing()).toBe(false);
+});
+
+test.each([
+  [[7], 'your'],
+  [[7, 8], "Amal Zaidan's"],
+])('on an account of the persons %j it asks how %s consultation was', async (ids, whose) => {
+  const phrs = ids.map((phr_id) => ({ phr_id, name: phr_id === 7 ? 'Amal Zaidan' : 'Zaid Haddad' }));
+  await signIn({ phrs, myPhr: phrs[0] });
+  await open({ info: { patient: { phr_id: 7, name: 'Amal Zaidan' } } });
+  expect(screen.getByTestId('rateAppSubHeaderNewTitle')).toHaveTextContent(new RegExp(`^How was ${whose}`));
 });
 
 test.each([

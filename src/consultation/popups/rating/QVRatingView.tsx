@@ -3,11 +3,14 @@ import { LayoutAnimation, ScrollView, useWindowDimensions, View } from 'react-na
 import { trackEvent } from '#/core/analytics';
 import { consultationInfo } from '#/core/endpoints';
 import { isTaken } from '#/core/service/responses';
+import { wholeFamily } from '#/core/session/family';
 import { rememberMember } from '#/core/session/rememberMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { isSameId } from '#/core/utils/ids';
 import { toggled } from '#/core/utils/lists';
+import { personName } from '#/phr/shared/shortName';
 import { device } from '#/platform/device';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -106,8 +109,9 @@ export function QVRatingView(rated: Rated) {
     if (!rated.offlineChat && isSameMember()) afterRating(rated, rating, reasons);
   });
 
-  const patient = info?.patient;
-  const isForOther = patient && patient.phr_id !== member?.myPhr?.phr_id;
+  // All phones of the account ask, and "you" is whoever holds one.
+  const isOwnersAlone = wholeFamily().length < 2 && isSameId(info?.patient?.phr_id, member?.myPhr?.phr_id);
+  const patient = !isOwnersAlone && personName(info?.patient);
 
   return (
     <View style={styles.sheet}>
@@ -164,7 +168,7 @@ export function QVRatingView(rated: Rated) {
               accessibilityRole="header"
               style={styles.title}
             >
-              {isForOther ? t('lastConsInfoRatePHR', patient.name) : t('lastConsInfoRate')}
+              {patient ? t('lastConsInfoRatePHR', patient) : t('lastConsInfoRate')}
             </Text>
             <Text testID="rateAppSubHeaderNewSubTitle" style={styles.subtitle}>
               {t('rateAppSubHeaderNew')}
