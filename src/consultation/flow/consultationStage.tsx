@@ -1,58 +1,34 @@
 import { readPinCodeRequest, removePinCodeRequest, secondsLeft } from '#/account/shared/pinCodeRequest';
-import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
 import { preQuestionsOf, readForQuestions } from '#/consultation/pre_questions/missingAnswers';
 import {
   convertResponseToConsultation,
   IN_APP_CALLS,
   isCall,
-  isRunning,
 } from '#/consultation/shared/consultationRecord';
 import { showMediumSheet } from '#/consultation/start/QVCallDoctorBanner';
 import { startConsultation } from '#/consultation/start/startConsultation';
-import { giveUp } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
-import { cancelConference, followUpConsultations } from '#/core/endpoints';
+import { followUpConsultations } from '#/core/endpoints';
 import { popToTop } from '#/core/navigation';
-import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
+import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
-import { begunHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
-import {
-  isWithDoctors,
-  keepQuestion,
-  postConsultation,
-  removeAfterPlan,
-  removeKeptQuestion,
-} from '#/core/store/actions';
+import { isWithDoctors, keepQuestion, postConsultation, removeAfterPlan } from '#/core/store/actions';
 import { within } from '#/core/utils/within';
-import { checkMicPermission } from '#/platform/media/microphone';
 import { isRenewedByCard } from '#/subscriptions/shared/planRules';
 import { QVRenewSubscription } from '#/subscriptions/shared/QVRenewSubscription';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
-import type { GoOn } from './goOn';
+import type { GoOn, Pass, StageAnswer, Verdict } from './goOn';
 import { putAwayLeft } from './guestsQuestion';
 import { initConsultation, wasLeft } from './initConsultation';
-import { isUnsentHere, offerUnsent, otherRunning, showRunning, tellOfDue, unsentOf } from './oneAtATime';
-import { linkPHR, sendToDoctor } from './sendToDoctor';
-import { consultationScreen, isAnother, roomOf, type Step, withoutConsultation } from './steps';
+import { isUnsentHere, offerUnsent, oneAtATime, tellOfDue, unsentOf } from './oneAtATime';
+import { sending } from './sendToDoctor';
+import { consultationScreen, isAnother, roomOf, step } from './steps';
 import { idsOf, uploadPendingFile } from './uploadPendingFile';
 
 const PATIENCE = 1500;
 
-/** The request with its next `screen`, with why it `failed`, or with the `onGoingConsultation` that replaces it. */
-type StageAnswer = ConsultationRequest | 'noAction';
-
-/** One pass over a copy of the request. A gate may add to that copy; the first one that answers decides. */
-type Pass = {
-  request: ConsultationRequest;
-  member: Member | null;
-  next: GoOn;
-  /** The member has not left the step that asks. */
-  isWanted?: () => boolean;
-};
-type Verdict = StageAnswer | undefined;
 type Gate = (pass: Pass) => Verdict | Promise<Verdict>;
 
 /** All that stands between a request and a doctor, in order. A gate without an answer lets the request through. */
@@ -86,22 +62,10 @@ export async function consultationStage(
   return sending(pass);
 }
 
-const step = (request: ConsultationRequest, screen: Step): ConsultationRequest => ({ ...request, screen });
-
 function roomOfRunning({ request }: Pass): Verdict {
   if (isCall(request.medium) && request.serviceProvider !== IN_APP_CALLS) request.voip = null;
   if (!request.chat && !request.voip && !isWithDoctors(request)) return;
   return step(request, roomOf(request));
-}
-
-function oneAtATime({ request, next }: Pass): Verdict {
-  const running = otherRunning(request.id);
-  if (!running) return;
-  if (isAnother(request, running)) showRunning(running, () => next(request));
-  // Who begins anew on another phone of the account may have somebody else to ask for.
-  else if (!request.questionBody && !begunHere.has(running.id)) showRunning(running);
-  else return { ...request, onGoingConsultation: running };
-  return 'noAction';
 }
 
 /** An earlier question asked again: nothing is left to type. What the record says of the patient may be old. */
@@ -233,69 +197,6 @@ async function getPreviewCondition(
 ): Promise<boolean> {
   const { code, data } = await readForQuestions(phrId);
   return code === 200 && data !== undefined && preQuestionsOf(data, request).length === 0;
-}
-
-/** Behind the last gate: the consultation gets its patient and goes to a doctor. */
-async function sending(pass: Pass): Promise<StageAnswer> {
-  const { request } = pass;
-  const link = request.linked ? undefined : await linkPHR(request.id, request.patient?.phrId);
-  if (link?.ofAnother) return replacement(pass, link.ofAnother);
-  const { linked, isSent, isOver } = await sendToDoctor(request, link);
-  if (isOver) return askAnew(pass);
-  request.linked = linked;
-  if (isSent) return waitingRoom(pass);
-  // Asked again by one press, nothing else is open from which to try once more.
-  if (request.recall)
-    return step({ ...request, recall: false, reached: 'answered' }, consultationScreen.inConsultationPreview);
-  return { ...request, failed: linked ? 'main-flow-donePreQ-failed' : 'main-flow-phr-not-linked' };
-}
-
-/** A consultation keeps its first patient. For a second one it is given up, and the same question is asked anew. */
-async function replacement(pass: Pass, taken: Consultation): Promise<StageAnswer> {
-  const { request, next } = pass;
-  if (isRunning(taken)) {
-    // On another phone it has gone to a doctor meanwhile, for the person who was chosen there.
-    await look();
-    const running = otherRunning();
-    if (running) showRunning(running, () => next(withoutConsultation(request)));
-    return 'noAction';
-  }
-  const cancelled = await cancelConference({ consultation_id: request.id });
-  if (cancelled.code !== 200) {
-    showAllResponseMessage(cancelled);
-    return { ...request, failed: 'main-flow-phr-not-linked' };
-  }
-  Constants.PredefinedCategory = taken.qvo_consultation_category_id;
-  return askAnew(pass);
-}
-
-async function askAnew(pass: Pass): Promise<StageAnswer> {
-  const { request } = pass;
-  const created = await initConsultation(request, pass.next, pass.isWanted);
-  if (!created)
-    return oneAtATime(pass) ?? step(withoutConsultation(request), consultationScreen.inConsultationForm);
-
-  // What was done for the one before does not count.
-  Object.assign(request, created, { linked: false });
-  const { linked, isSent } = await sendToDoctor(request);
-  request.linked = linked;
-  if (isSent) return waitingRoom(pass);
-  // Opened again, the preview has the new consultation for its next try.
-  return step({ ...request, reached: 'answered' }, consultationScreen.inConsultationPreview);
-}
-
-function waitingRoom({ request }: Pass): ConsultationRequest {
-  const { replaces, recall, ...sent } = request;
-  // On this road nobody has asked for the microphone. When the doctor calls, the phone is at the ear.
-  if (recall && isCall(sent.medium) && Constants.supportVOIP) checkMicPermission();
-  Constants.store?.dispatch(removeKeptQuestion(request.questionBody));
-  if (replaces) {
-    // However long that takes on a bad line: the new question need not wait for it.
-    cancelBooked(replaces, giveUp).then(
-      (response) => response && response.code !== 200 && showAllResponseMessage(response),
-    );
-  }
-  return step({ ...sent, reached: 'sent' }, consultationScreen.inWaitingRoom);
 }
 
 function signInStep({ request, next }: Pass): ConsultationRequest {

@@ -20,6 +20,8 @@ import { localMoment } from '#/core/utils/moments';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { type AlertButton, QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import type { Pass, Verdict } from './goOn';
+import { isAnother } from './steps';
 
 /** A question that no doctor has heard of. What another phone of the account writes is left to it. */
 export const isUnsentHere = (record: Consultation): boolean =>
@@ -118,4 +120,15 @@ export function showRunning(running: ConsultationRequest, onCancelled?: () => vo
   } else if (isOwnHere(running.id))
     show('overview_cancel_open', { label: t('yes'), action: cancel }, { label: t('no'), action: resume });
   else show('waitsOnOtherPhone', back, { label: t('cancelConsultation'), action: cancel });
+}
+
+/** Whether another one is in the way of this, and what comes of that. */
+export function oneAtATime({ request, next }: Pass): Verdict {
+  const running = otherRunning(request.id);
+  if (!running) return;
+  if (isAnother(request, running)) showRunning(running, () => next(request));
+  // Who begins anew on another phone of the account may have somebody else to ask for.
+  else if (!request.questionBody && !begunHere.has(running.id)) showRunning(running);
+  else return { ...request, onGoingConsultation: running };
+  return 'noAction';
 }

@@ -1,10 +1,25 @@
+import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
+import { isCall, isRunning } from '#/consultation/shared/consultationRecord';
+import { giveUp } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
-import { consultationInfo, donePreQuestions, linkConsultationWithPHR } from '#/core/endpoints';
+import {
+  cancelConference,
+  consultationInfo,
+  donePreQuestions,
+  linkConsultationWithPHR,
+} from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { hasAnswered, isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { Constants } from '#/core/settings/constants';
+import { removeKeptQuestion } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
+import { checkMicPermission } from '#/platform/media/microphone';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import type { Pass, StageAnswer } from './goOn';
+import { initConsultation } from './initConsultation';
+import { oneAtATime, otherRunning, showRunning } from './oneAtATime';
+import { consultationScreen, step, withoutConsultation } from './steps';
 
 const ALREADY_LINKED = 'Consultation already has phr_id';
 
@@ -19,7 +34,7 @@ type Progress = {
 };
 
 /** Names the patient and then reports the pre-questions done, as far as that is still owed. A failure is shown. */
-export async function sendToDoctor(request: ConsultationRequest, tried?: Link): Promise<Progress> {
+async function sendToDoctor(request: ConsultationRequest, tried?: Link): Promise<Progress> {
   const { id, patient, linked } = request;
   const { failure }: Link = tried ?? (linked ? {} : await linkPHR(id, patient?.phrId));
   if (failure) {
@@ -52,4 +67,67 @@ export async function linkPHR(consultation_id?: number, phr_id?: number): Promis
   if (read.code !== 200 || !read.data) return { failure: read };
   const isAnother = read.data.phr_id && !isSameId(read.data.phr_id, phr_id);
   return isAnother ? { failure: response, ofAnother: read.data } : {};
+}
+
+/** Behind the last gate: the consultation gets its patient and goes to a doctor. */
+export async function sending(pass: Pass): Promise<StageAnswer> {
+  const { request } = pass;
+  const link = request.linked ? undefined : await linkPHR(request.id, request.patient?.phrId);
+  if (link?.ofAnother) return replacement(pass, link.ofAnother);
+  const { linked, isSent, isOver } = await sendToDoctor(request, link);
+  if (isOver) return askAnew(pass);
+  request.linked = linked;
+  if (isSent) return waitingRoom(pass);
+  // Asked again by one press, nothing else is open from which to try once more.
+  if (request.recall)
+    return step({ ...request, recall: false, reached: 'answered' }, consultationScreen.inConsultationPreview);
+  return { ...request, failed: linked ? 'main-flow-donePreQ-failed' : 'main-flow-phr-not-linked' };
+}
+
+/** A consultation keeps its first patient. For a second one it is given up, and the same question is asked anew. */
+async function replacement(pass: Pass, taken: Consultation): Promise<StageAnswer> {
+  const { request, next } = pass;
+  if (isRunning(taken)) {
+    // On another phone it has gone to a doctor meanwhile, for the person who was chosen there.
+    await look();
+    const running = otherRunning();
+    if (running) showRunning(running, () => next(withoutConsultation(request)));
+    return 'noAction';
+  }
+  const cancelled = await cancelConference({ consultation_id: request.id });
+  if (cancelled.code !== 200) {
+    showAllResponseMessage(cancelled);
+    return { ...request, failed: 'main-flow-phr-not-linked' };
+  }
+  Constants.PredefinedCategory = taken.qvo_consultation_category_id;
+  return askAnew(pass);
+}
+
+async function askAnew(pass: Pass): Promise<StageAnswer> {
+  const { request } = pass;
+  const created = await initConsultation(request, pass.next, pass.isWanted);
+  if (!created)
+    return oneAtATime(pass) ?? step(withoutConsultation(request), consultationScreen.inConsultationForm);
+
+  // What was done for the one before does not count.
+  Object.assign(request, created, { linked: false });
+  const { linked, isSent } = await sendToDoctor(request);
+  request.linked = linked;
+  if (isSent) return waitingRoom(pass);
+  // Opened again, the preview has the new consultation for its next try.
+  return step({ ...request, reached: 'answered' }, consultationScreen.inConsultationPreview);
+}
+
+function waitingRoom({ request }: Pass): ConsultationRequest {
+  const { replaces, recall, ...sent } = request;
+  // On this road nobody has asked for the microphone. When the doctor calls, the phone is at the ear.
+  if (recall && isCall(sent.medium) && Constants.supportVOIP) checkMicPermission();
+  Constants.store?.dispatch(removeKeptQuestion(request.questionBody));
+  if (replaces) {
+    // However long that takes on a bad line: the new question need not wait for it.
+    cancelBooked(replaces, giveUp).then(
+      (response) => response && response.code !== 200 && showAllResponseMessage(response),
+    );
+  }
+  return step({ ...sent, reached: 'sent' }, consultationScreen.inWaitingRoom);
 }

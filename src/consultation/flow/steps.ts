@@ -24,6 +24,11 @@ export const consultationScreen = {
 
 export type Step = (typeof consultationScreen)[keyof typeof consultationScreen];
 
+export const step = (request: ConsultationRequest, screen: Step): ConsultationRequest => ({
+  ...request,
+  screen,
+});
+
 /** The flow's own screens, in the order in which it runs. The other steps belong to other features. */
 const openAllList: readonly Step[] = [
   consultationScreen.inConsultationOption,
