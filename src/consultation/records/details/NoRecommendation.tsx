@@ -1,49 +1,35 @@
 import { BookAgain } from '#/consultation/follow_up/BookAgain';
-import { fateOf, type InboxRow } from '#/consultation/records/inbox/inboxRequests';
+import { fateOf, missingAdvice } from '#/consultation/records/inbox/inboxRequests';
 import { EmptyCard } from '#/consultation/records/pieces';
-import {
-  awaitedAdvice,
-  isCallCompleted,
-  isRecommendationLate,
-} from '#/consultation/shared/consultationRecord';
+import { BookedFollowUp } from '#/consultation/shared/BookedFollowUp';
 import { recall } from '#/consultation/shared/recall';
 import { t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
 import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
+import type { ConsultationDetails } from './loadDetails';
 
-/** The doctor has yet to write it, or the consultation was too short for one. */
-export function NoRecommendation({ record }: { record: InboxRow }) {
+/** The consultation is still to come, the doctor has yet to write it, or nobody will. */
+export function NoRecommendation({ record }: { record: ConsultationDetails }) {
   const [askAgain, isAsking] = useAction(() => recall({ consultationId: record.consultation_id }));
+  const booked = record.followUps?.booked;
+  if (booked && isSameId(booked.consultation_id, record.consultation_id))
+    return <BookedFollowUp consultation={booked} />;
 
-  const consultNow = <QVButton label={t('callDoctorNow')} loading={isAsking} onPress={askAgain} />;
-  if (isCallCompleted(record)) {
-    const { title, text } = awaitedAdvice(record);
-    if (!isRecommendationLate(record)) {
-      return <EmptyCard icon="ic_clock_reskin2" title={t(title)} text={t(text)} />;
-    }
-    return (
-      <EmptyCard icon="ic_alert_warning_reskin" title={t(title)} text={t(text)}>
-        <QVContactWhatsapp />
-        {consultNow}
-      </EmptyCard>
-    );
-  }
+  const { title, text } = missingAdvice(record);
+  const isLate = title === 'recommendationLateTitle';
+  const isLost = isLate || title === 'recommendationDetailsUnValidTitle';
   const fate = fateOf(record);
-  if (fate) {
-    return (
-      <EmptyCard icon="ic_alert_warning_reskin" title={t(fate)} text={t('followUpMsg')}>
-        <BookAgain consultation={record} />
-      </EmptyCard>
-    );
-  }
   return (
     <EmptyCard
-      icon="ic_alert_warning_reskin"
-      title={t('recommendationDetailsUnValidTitle')}
-      text={t('recommendationDetailsUnValidBody')}
+      icon={isLost || fate ? 'ic_alert_warning_reskin' : 'ic_clock_reskin2'}
+      title={t(title)}
+      text={t(text)}
     >
-      {consultNow}
+      {isLate && <QVContactWhatsapp />}
+      {isLost && <QVButton label={t('callDoctorNow')} loading={isAsking} onPress={askAgain} />}
+      {fate && <BookAgain consultation={record} />}
     </EmptyCard>
   );
 }

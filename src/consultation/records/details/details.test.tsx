@@ -81,6 +81,22 @@ test.each([
     expect(screen.queryByText(way) !== null).toBe(hasWayOut);
 });
 
+test.each([
+  ['scheduled', 'Booked follow-up appointment'],
+  ['in_progress', 'Recommendation coming soon'],
+] as const)(
+  'one that is still to be held has not broken off, and is not asked again: %s',
+  async (stage, title) => {
+    const current = { ...record(), status: stage, scheduled_to: momentOf(Date.now() + 86_400_000) };
+    await signIn();
+    network.answer('GET consultations/current', current);
+    network.answer('GET consultations/5', current);
+    await showScreen(QVConsultationDetails, { consultationId: 5 });
+    expect(screen.getByText(title)).toBeOnTheScreen();
+    expect(screen.queryByText('Consult a doctor now')).toBeNull();
+  },
+);
+
 test('a consultation that broke off is had again with its own photos, and a question that was begun stays', async () => {
   await open(
     record({

@@ -5,7 +5,7 @@ import { isRecommendationUnread } from '#/consultation/records/news';
 import { hasOpenChat } from '#/consultation/records/openChat';
 import { Separator, SmallButton } from '#/consultation/records/pieces';
 import { recordStyles as styles } from '#/consultation/records/recordStyles';
-import { awaitedAdvice, isCallCompleted, isRecommended } from '#/consultation/shared/consultationRecord';
+import { isRecommended } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
@@ -13,7 +13,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { Subject } from '#/ui/buttons/Subject';
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
-import { fateOf, type InboxRow } from './inboxRequests';
+import { type InboxRow, missingAdvice } from './inboxRequests';
 
 type Props = {
   index: number;
@@ -57,7 +57,7 @@ export function QVConsultationInboxRow({
             {question}
           </Text>
           {isUnread && <Text style={styles.link}>{t('inboxRecommendationUnread')}</Text>}
-          {!isRecommended(item) && <Text style={styles.small}>{t(statusOf(item))}</Text>}
+          {!isRecommended(item) && <Text style={styles.small}>{t(missingAdvice(item).title)}</Text>}
         </View>
       </Pressable>
       <Subject value={question}>
@@ -85,13 +85,4 @@ export function QVConsultationInboxRow({
       </Subject>
     </Pressable>
   );
-}
-
-/** One that broke off will never get a summary, and a booked call that nobody held says what became of it. */
-function statusOf(item: InboxRow) {
-  const fate = fateOf(item);
-  if (fate) return fate;
-  if (item.status === 'scheduled') return 'scheduledBannerTitle';
-  if (item.status === 'closed' && !isCallCompleted(item)) return 'recommendationDetailsUnValidTitle';
-  return awaitedAdvice(item).title;
 }

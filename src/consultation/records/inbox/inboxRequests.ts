@@ -1,4 +1,11 @@
-import { isToCome, stageOf, unheldFate, withItsDoctor } from '#/consultation/shared/consultationRecord';
+import {
+  awaitedAdvice,
+  isCallCompleted,
+  isToCome,
+  stageOf,
+  unheldFate,
+  withItsDoctor,
+} from '#/consultation/shared/consultationRecord';
 import {
   consultationInfo,
   getConsultationInbox,
@@ -28,6 +35,18 @@ export type InboxRow = Consultation & {
 export function fateOf(row: InboxRow) {
   const fate = unheldFate(row);
   return fate === 'followUpCancelledTitle' && row.isReplaced ? 'followUpMoved' : fate;
+}
+
+/** What is said in place of a recommendation. */
+export function missingAdvice(row: InboxRow) {
+  const fate = fateOf(row);
+  if (fate) return { title: fate, text: 'followUpMsg' } as const;
+  const stage = stageOf(row, 'over');
+  if (stage === 'booked') return { title: 'scheduledBannerTitle', text: 'followUpViewDesc' } as const;
+  // One that broke off will never get any.
+  if (stage === 'over' && !isCallCompleted(row))
+    return { title: 'recommendationDetailsUnValidTitle', text: 'recommendationDetailsUnValidBody' } as const;
+  return awaitedAdvice(row);
 }
 
 export async function readPage(offset: number, whose: Whose): Promise<ApiResponse<InboxRow[]>> {
