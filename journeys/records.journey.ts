@@ -201,7 +201,7 @@ test("the home's banner follows the last consultation, and stays away once it is
   await expect(banner(page)).toHaveCount(0);
 
   await restart(page);
-  await banner(page).getByRole('button', { name: 'لا', exact: true }).click();
+  await banner(page).getByRole('button', { name: /^لا:/ }).click();
   await clock.pass(3000);
   await expect(banner(page)).toContainText('شكراً على التأكيد');
   await clock.pass(10_000);
@@ -321,7 +321,7 @@ test('what a doctor has written stands on the home until it is read, a message b
   clock,
 }) => {
   await signInAs(page, 'sara');
-  const view = banner(page).getByRole('button', { name: 'عرض', exact: true });
+  const view = banner(page).getByRole('button', { name: /^عرض:/ });
   await expect(banner(page)).toContainText('رسالة جديدة من الطبيب');
   await view.click();
   await expect(page.getByText('سيرد عليك الطبيب عندما يكون متاحاً')).toBeVisible();

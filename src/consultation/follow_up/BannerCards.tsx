@@ -2,9 +2,9 @@ import { View } from 'react-native';
 
 import { BannerQuestion, RoundButton } from '#/consultation/records/banners/BannerQuestion';
 import type { Consultation, ConsultationPatient } from '#/core/records/consultations';
+import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
 import { QVImage } from '#/ui/icons/QVImage';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { isDue, sayAdvice } from './advice';
@@ -14,16 +14,10 @@ type Answers = { isBusy: boolean; onFollowUp: () => void; onDismiss: () => void 
 type ReminderProps = Answers & { advisedIn: Consultation };
 
 export function ReminderCard({ advisedIn, isBusy, onFollowUp, onDismiss }: ReminderProps) {
-  const patient = advisedIn.info?.patient?.name;
   return (
     <BannerQuestion text={sayAdvice(advisedIn)}>
-      <RoundButton patient={patient} icon="ic_tick" label={t('ok_2')} isBusy={isBusy} onPress={onFollowUp} />
-      <RoundButton
-        patient={patient}
-        icon="ic_close"
-        label={t(isDue(advisedIn) ? 'no' : 'notNow')}
-        onPress={onDismiss}
-      />
+      <RoundButton icon="ic_tick" label={t('ok_2')} isBusy={isBusy} onPress={onFollowUp} />
+      <RoundButton icon="ic_close" label={t(isDue(advisedIn) ? 'no' : 'notNow')} onPress={onDismiss} />
     </BannerQuestion>
   );
 }
@@ -33,21 +27,15 @@ type FeelingProps = Answers & { patient?: ConsultationPatient; isMainPhr?: boole
 export function FeelingCard({ patient, isMainPhr, isBusy, onFollowUp, onDismiss }: FeelingProps) {
   const who = isMainPhr ? 'Main' : 'Other';
   const feel = t(`followUpFeel${who}${patient?.gender === 'male' ? 'Male' : 'Female'}`);
+  const how = [t(`followUpHow${who}`), patient?.name].filter(Boolean).join(' ');
   return (
-    <BannerQuestion text={`${t(`followUpHow${who}`)} ${patient?.name ?? ''}${isRTL() ? '،' : ','} ${feel}`}>
+    <BannerQuestion text={listed([how, feel])}>
       <RoundButton
-        patient={patient?.name}
         icon="ic_primary_face_good"
         label={t(isMainPhr ? 'feelingGood' : 'goodFeeling')}
         onPress={onDismiss}
       />
-      <RoundButton
-        patient={patient?.name}
-        icon="ic_primary_face_bad"
-        label={t('feelingBad')}
-        isBusy={isBusy}
-        onPress={onFollowUp}
-      />
+      <RoundButton icon="ic_primary_face_bad" label={t('feelingBad')} isBusy={isBusy} onPress={onFollowUp} />
     </BannerQuestion>
   );
 }

@@ -1,14 +1,22 @@
 import type { Dayjs } from 'dayjs';
 
 import type { Moment } from '#/core/records/moments';
-import { convertTo12, halfOfDay } from '#/core/utils/dates';
+import { listed } from '#/core/text/listed';
+import { convertTo12, halfOfDay, isoDay, timeOfDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
+import { dayText } from '#/ui/text/dayText';
 
 /** When a consultation took place, or the hour for which it is booked. Empty without a moment. */
 export function consultationTime(moment: Moment | null | undefined, isScheduled = false) {
   const local = localMoment(moment);
   if (!local.isValid()) return { date: '', time: '' };
   return { date: local.format('DD-M-YYYY'), time: isScheduled ? bookedHour(local) : clockText(local) };
+}
+
+/** By its hour it is told from another with the same doctor on that day. */
+export function heldText(moment: Moment | null | undefined): string {
+  const local = localMoment(moment);
+  return local.isValid() ? listed([timeOfDay(local), dayText(isoDay(local))]) : '';
 }
 
 const clockText = (moment: Dayjs) => convertTo12(moment.format('HH:mm'), true);

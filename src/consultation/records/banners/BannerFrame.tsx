@@ -3,9 +3,12 @@ import { View } from 'react-native';
 
 import { Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { PatientOf } from '#/consultation/shared/PatientChip';
+import { heldText } from '#/consultation/shared/consultationTime';
+import { PatientOf, patientOf } from '#/consultation/shared/PatientChip';
 import { type Consultation, heldAt } from '#/core/records/consultations';
+import { listed } from '#/core/text/listed';
 import { createStyles } from '#/core/theme/styles';
+import { Subject } from '#/ui/buttons/Subject';
 import { Text } from '#/ui/text/Text';
 import { QVDoctorInfoHeader } from './QVDoctorInfoHeader';
 
@@ -20,6 +23,7 @@ type Props = {
 };
 
 export function BannerFrame({ title, consultation, hideDoctor, newDesign, children }: Props) {
+  const about = consultation && listed([patientOf(consultation), heldText(heldAt(consultation))]);
   return (
     <View style={styles.frame}>
       <View style={recordStyles.row}>
@@ -39,7 +43,7 @@ export function BannerFrame({ title, consultation, hideDoctor, newDesign, childr
             <Separator />
           </>
         )}
-        {children}
+        <Subject value={about ?? ''}>{children}</Subject>
       </Section>
     </View>
   );

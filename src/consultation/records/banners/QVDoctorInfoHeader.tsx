@@ -1,14 +1,12 @@
 import { View } from 'react-native';
 import { specialtyOf } from '#/consultation/shared/consultationRecord';
+import { heldText } from '#/consultation/shared/consultationTime';
 import type { Doctor } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
 import { createStyles } from '#/core/theme/styles';
-import { formatDate } from '#/core/utils/dates';
-import { localMoment } from '#/core/utils/moments';
 import { Detail } from '#/ui/frame/Detail';
 import { useGrown } from '#/ui/hooks/useGrown';
 import { DoctorLine } from '#/ui/people/DoctorLine';
-import { dayText } from '#/ui/text/dayText';
 
 type Props = {
   locationData?: Doctor | null;
@@ -29,10 +27,7 @@ export function QVDoctorInfoHeader({ locationData, consultationDate, newDesign }
           about={newDesign ? undefined : specialtyOf(locationData)}
         />
       </View>
-      <Detail
-        icon="ic_clock_reskin2"
-        text={dayText(formatDate(localMoment(consultationDate), 'YYYY-MM-DD'))}
-      />
+      <Detail icon="ic_clock_reskin2" text={heldText(consultationDate)} />
     </View>
   );
 }

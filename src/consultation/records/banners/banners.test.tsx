@@ -104,6 +104,20 @@ test.each([
   expect(shown.map(({ props }) => props.children)).toEqual(said);
 });
 
+test('two answers of one doctor to questions of one day can be told apart, also by ear', async () => {
+  await signIn();
+  const asked = (consultation_id: number, hour: number) => ({
+    consultation: last({ consultation_id, date_added: momentOf(new Date(2030, 2, 5, hour, 40)) }),
+    hasMessage: false,
+    hasAdvice: true,
+  });
+  await show(<QVLastConsultationBanners news={[asked(5, 9), asked(6, 17)]} />);
+  for (const hour of ['9:40 AM', '5:40 PM']) {
+    expect(screen.getAllByText(new RegExp(hour))).toHaveLength(1);
+    expect(screen.getAllByRole('button', { name: new RegExp(hour) })).toHaveLength(1);
+  }
+});
+
 test('the lab offer opens, is remembered and then leaves', async () => {
   const open = jest.spyOn(links, 'open').mockResolvedValue();
   await showBanner(last());
@@ -178,7 +192,7 @@ test.each([
 test('who is well is not asked again, and still hears what the doctor advises afterwards', async () => {
   const asked = last({ recommendationInfo: null, info: { patient: { name: 'Amal' } } });
   await showBanner(asked);
-  await press(`${t('goodFeeling')}: Amal`);
+  await press(t('goodFeeling'));
   expect(chooseBanner(asked, await hiddenBanners(5))).toBeUndefined();
   expect(await isRefused(last({ recommendationInfo: { reminder: { number_of_days: 0 } } }))).toBe(false);
 });
