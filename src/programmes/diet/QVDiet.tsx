@@ -78,7 +78,7 @@ function CalorieCard() {
 type RowProps = { plan: DietPlan; persons?: PhrPerson[] | null; onPress: () => void };
 
 function PlanRow({ plan, persons, onPress }: RowProps) {
-  const names = listed((persons ?? []).map((person) => shortPersonName(person) || t('phr_me')));
+  const names = listed((persons ?? []).flatMap((person) => shortPersonName(person) ?? []));
   return (
     <Pressable onPress={onPress} style={({ pressed }) => [styles.row, pressed && styles.pressed]}>
       <View style={styles.words}>

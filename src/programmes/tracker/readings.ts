@@ -27,22 +27,14 @@ export function dayAfter(days: number, day?: string): string {
   return isoDay((day ? dayOf(day) : today()).add(days, 'day'));
 }
 
-/** One page of a person's readings of one tracker, the newest first. */
-export async function getReadings(query: ReadingQuery, page = 1): Promise<ApiResponse<TrackerReading[]>> {
-  const response = await askForReadings(query, page);
-  if (response.code !== 200 || !response.data) return response;
-  const data = readingsOf(query, response.data);
-  // A page that came up short would end the list.
-  const emptyRows = (response.emptyRows ?? 0) + response.data.length - data.length;
-  return { ...response, data, emptyRows };
-}
-
 /**
- * The first pages of them, and whether there are more. A page goes by when its readings were entered: after twenty from a
- * notebook, the newest day may stand on any later one. Then it takes them all.
+ * The first pages of a person's readings of one tracker, and whether there are more. A page goes by when its readings were
+ * entered: after twenty from a notebook, the newest day may stand on any later one. Then it takes them all.
  */
 export async function getPages(query: ReadingQuery, count = 1) {
-  const pages = await Promise.all(Array.from({ length: count }, (_, place) => getReadings(query, place + 1)));
+  const pages = await Promise.all(
+    Array.from({ length: count }, (_, place) => askForReadings(query, place + 1)),
+  );
   const last = pages.at(-1);
   const hasMore = (last?.data?.length ?? 0) + (last?.emptyRows ?? 0) >= READINGS_A_PAGE;
   const failed: ApiResponse<TrackerReading[]> | undefined = pages.find(({ code }) => code !== 200);

@@ -29,7 +29,7 @@ import { announce } from '#/ui/text/announcements';
 import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { look } from '../look';
-import { getReadings, type ReadingQuery } from '../readings';
+import { getPages, type ReadingQuery } from '../readings';
 import type { EntryParams, TypedEntry } from './entryParams';
 import { QVHypertensionNumeric, QVNumericTrackWithStatus } from './inputs';
 
@@ -113,7 +113,7 @@ const askCondition = (tags: ConditionTag[]) =>
 
 /** The server classes the value. */
 async function sayMeaning(query: ReadingQuery): Promise<void> {
-  const [newest] = (await getReadings(query)).data ?? [];
+  const [newest] = (await getPages(query)).data ?? [];
   const meaning = newest && readingMeaning(newest).text;
   if (meaning) announce(`${meaning}.`);
 }
