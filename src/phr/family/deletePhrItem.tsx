@@ -8,6 +8,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
 import { deletePerson } from '#/phr/shared/deletePerson';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
+import { personName } from '#/phr/shared/shortName';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -40,7 +41,7 @@ function QVDeletePhrPopUp({ phrData }: { phrData: PhrPerson }) {
         <PersonPicture person={phrData} size={56} />
         <Text style={styles.question}>
           {`${t('deletePhrQues1')} `}
-          <Text style={styles.name}>{phrData.name}</Text>
+          <Text style={styles.name}>{personName(phrData)}</Text>
           {` ${t('deletePhrQues2')}`}
         </Text>
       </View>

@@ -4,6 +4,7 @@ import { useAppSelector } from '#/core/store/store';
 import { themeValue } from '#/core/theme/styles';
 import { Tabs } from '#/ui/choices/Tabs';
 import { isChild, isOwnPerson, nameOfOwner } from './relations';
+import { personName } from './shortName';
 
 type Props = { selected: PhrId; onSelect: (id: string) => void };
 
@@ -23,4 +24,5 @@ export function PersonTabs({ selected, onSelect }: Props) {
   );
 }
 
-const labelOf = (person: PhrPerson) => (isOwnPerson(person) ? nameOfOwner(person) : (person.name ?? ''));
+const labelOf = (person: PhrPerson) =>
+  isOwnPerson(person) ? nameOfOwner(person) : (personName(person) ?? '');

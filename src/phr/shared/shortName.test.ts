@@ -42,6 +42,13 @@ test('a grandson who bears the name of his grandfather is told from him by his a
   const namesakes = ['2018-01-02', '1952-01-02'].map((date_of_birth, place) => ({
     ...{ phr_id: place + 2, phr_relation_type_id: 6, name: 'Yousef Haddad', date_of_birth },
   }));
-  await signIn({ phrs: [{ phr_id: 1, phr_relation_type_id: 5, name: 'Rana Haddad' }, ...namesakes] });
+  const family = [{ phr_id: 1, phr_relation_type_id: 5, name: 'Rana Haddad' }, ...namesakes];
+  await signIn({ phrs: family });
   expect([1, 2, 3].map(takerName)).toEqual(['Rana', 'Yousef (8 years)', 'Yousef (74 years)']);
+  // Above their records, too, and before one of these is deleted.
+  expect(family.map(personName)).toEqual([
+    'Rana Haddad',
+    'Yousef Haddad (8 years)',
+    'Yousef Haddad (74 years)',
+  ]);
 });

@@ -13,17 +13,20 @@ function unnamed({ phr_id }: Named): string | undefined {
   return person && isOwnPerson(person) ? accountOwner(person.gender) : undefined;
 }
 
-/** A person's whole name, to be shown. */
-export const personName = (person: Named = {}): string | undefined => person.name?.trim() || unnamed(person);
-
-/** The same by `shortName`. Many a boy is named after his grandfather: two of one whole name are told by their ages. */
-export function shortPersonName({ phr_id, name }: Named = {}): string | undefined {
-  const short = shortName(name) ?? unnamed({ phr_id });
+/** Many a boy is named after his grandfather: two of one whole name are told by their ages. */
+function shownAs(text: string | undefined, { phr_id, name }: Named): string | undefined {
+  if (!text) return unnamed({ phr_id });
   const isNamesake = (other: Named) =>
     !isSameId(other.phr_id ?? undefined, phr_id ?? undefined) && other.name?.trim() === name?.trim();
-  const age = name && wholeFamily().some(isNamesake) && ageText(personOf(phr_id)?.date_of_birth);
-  return age ? `${short} (${age})` : short;
+  const age = wholeFamily().some(isNamesake) && ageText(personOf(phr_id)?.date_of_birth);
+  return age ? `${text} (${age})` : text;
 }
+
+/** A person's whole name, to be shown. */
+export const personName = (person: Named = {}) => shownAs(person.name?.trim(), person);
+
+/** The same by `shortName`. */
+export const shortPersonName = (person: Named = {}) => shownAs(shortName(person.name), person);
 
 /** A person's given name, and as much of the rest as tells them from everybody else of the account. */
 export function shortName(name?: string | null): string | undefined {
