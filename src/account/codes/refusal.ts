@@ -10,7 +10,7 @@ import { t } from '#/core/text/translate';
  */
 export function refusalText(response: ApiResponse, sentTo?: string): string {
   const { code } = response;
-  if (isNumberTaken(response)) return t('mobileAlreadyRegistered');
+  if (isNumberTaken(response)) return t('numberOfOtherAccount');
   const reason = code === 200 ? t('wrongAlert') : getErrorMsg(response);
   // It may be the one before, which came late. Asking for yet another would end the newest, too.
   const isOld = (code === 200 || isRefusal(code)) && hasEarlierCode(sentTo);

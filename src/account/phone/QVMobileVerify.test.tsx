@@ -202,7 +202,8 @@ test('whose account was left half made says first who they are', async () => {
   await typeCode('123456');
   const account = { userId: 7, msisdn: '962790000003', phrId: 70 };
   expect(openScreens().at(-1)).toEqual({ name: 'QVCompleteProfile', params: account });
-  expect(store.getState().loggedUser).toBeNull();
+  // A restart there must not ask for the code again, which is spent.
+  expect([store.getState().loggedUser, awaitedCode()]).toEqual([null, undefined]);
 });
 
 test('whose phone closes the app over the message comes back to the same code, and no token is kept', async () => {

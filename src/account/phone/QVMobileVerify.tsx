@@ -189,6 +189,7 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
       await goOnProven();
       if (navigation.isFocused()) navigation.popToTop();
     } else {
+      forgetCode();
       const proven = await provenMember(attempt, isMerging, accessToken);
       if (proven) signInOrAsk(navigation, proven);
       else boxes.current?.clear();

@@ -63,8 +63,11 @@ test('a session that runs out afterwards is begun anew with the new number', asy
   expect(store.getState().loggedUser?.msisdn).toBe('962790000077');
 });
 
-test('for a person of the family the code travels with the number', async () => {
+test('for a person of the family the code travels with the number, which may be that of an account', async () => {
   const operation = 'PUT phrs/1011/update-phone';
+  network.answer('PUT phrs/1012/update-phone', status(422, taken));
+  expect(await changePhoneOfPerson({ phr_id: 1012 }, phone, '123456')).toBe(t('numberOfOtherAccount'));
+  network.requests.length = 0;
   network.answer(operation, {});
   expect(await changePhoneOfPerson({ phr_id: 1011 }, phone, '123456')).toBeUndefined();
   expect(network.requests).toMatchObject([{ operation, data: { phone, pincode: '123456' } }]);

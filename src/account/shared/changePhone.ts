@@ -1,13 +1,11 @@
 import { isSamePhone } from '#/account/codes/phones';
 import { refusalText } from '#/account/codes/refusal';
-import { isNumberTaken } from '#/account/signUp/registration';
 import { updateMemberInfo, updatePhrPhone, verifyPincodeNew } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { readMember } from '#/core/session/readMember';
-import { t } from '#/core/text/translate';
 import { readPerson } from '#/phr/shared/changePerson';
 
 /** Gives a person of the health record a number whose code was typed back. The answer is why that failed. */
@@ -31,8 +29,7 @@ export async function changePhoneOfMember(
   if (verified.code !== 200 || !verified.data?.validPinCode) return refusalText(verified, phone);
   const saved = await updateMemberInfo({ phone }, userId ?? member_id);
   if (saved.code === 200) await readMember();
-  else if (!(await isThere(saved, phone, readMember)))
-    return isNumberTaken(saved) ? t('numberOfOtherAccount') : refusalText(saved);
+  else if (!(await isThere(saved, phone, readMember))) return refusalText(saved);
   return undefined;
 }
 
