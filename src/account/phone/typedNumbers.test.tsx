@@ -80,6 +80,18 @@ test('whose account has a number that can’t be right signs in by the second pr
   expect(network.sent('POST members')).toEqual([]);
 });
 
+test('a number of a country that is not listed is entered as its error says', async () => {
+  network.answer('POST members', refused);
+  await showScreen(QVAccountSureVC, vendorUser);
+  await press('terms');
+  await fill('mobile_num_field', '0933123456');
+  await press('btn_continue');
+  expect(screen.getByText(/begin the number with 00 and its code/)).toBeVisible();
+  await fill('mobile_num_field', '00963933123456');
+  await press('btn_continue');
+  expect(network.sent('POST members')).toMatchObject([{ mobile: '963 933123456' }]);
+});
+
 test('whose phone closes the app over the code for a son goes on with his number, and nothing else of him was kept', async () => {
   const answers = { sent: true, remainingTime: 90 };
   network.answer('GET countries/{id}', {});
