@@ -10,7 +10,7 @@ import { answeredOf, endOf, NEAR, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
 import { knownReminder } from '../readReminders';
 
-type Message = { title?: string; body?: string; reminderId: unknown; sentAt?: number };
+export type DoseMessage = { title?: string; body?: string; reminderId: unknown; sentAt?: number };
 /** Of one that `isSettled` nothing is to be taken. */
 type Notice = { text: string; body?: string; hour: string; isSettled?: boolean };
 
@@ -18,7 +18,10 @@ type Notice = { text: string; body?: string; hour: string; isSettled?: boolean }
  * What the message of a dose says by now, and whose dose it is. Its server sends it at the dose's hour, knows nothing of
  * the answers on this phone, and a line that was away brings the insulin of last night in the morning.
  */
-export function doseNotice({ title, body, reminderId, sentAt = Date.now() }: Message, now = dayjs()): Notice {
+export function doseNotice(
+  { title, body, reminderId, sentAt = Date.now() }: DoseMessage,
+  now = dayjs(),
+): Notice {
   const reminder = knownReminder(reminderId);
   const whose = takerName(reminder?.phr_id);
   const medicine = doseText(whose, reminder ? medicineName(reminder) : title);

@@ -127,6 +127,7 @@ test('two alarms of one hour are heard, and stay on all screens until each was r
   await signIn({ phrs: [{ phr_id: 3, phr_relation_type_id: 1, name: 'Mahmoud Salem' }] });
   const reminder = { qvo_drug_reminder_id: 2, phr_id: 3, name: 'Glucorid', frequency: 'daily' };
   store.dispatch(keepReminders({ all: [reminder], readAt: 0 }));
+  network.answer('GET drug-reminders', [reminder]);
   const { comes } = await start();
   for (const [place, title] of ['Folina', 'Glucorid'].entries())
     await comes({ title, data: { notificationType: 'drugReminder', qvo_drug_reminder_id: `${place + 1}` } });
@@ -142,6 +143,22 @@ test('two alarms of one hour are heard, and stay on all screens until each was r
   expect(screen.getAllByTestId('alarm_notice')).toHaveLength(1);
   fireEvent.press(screen.getByLabelText('Close: Folina'));
   expect(screen.queryByTestId('alarm_notice')).toBeNull();
+});
+
+test('two parents take one medicine at one hour, and the alarms were set on another phone: each is called', async () => {
+  const names = ['Mahmoud Salem', 'Huda Salem'];
+  await signIn({ phrs: names.map((name, place) => ({ phr_id: place + 3, phr_relation_type_id: 1, name })) });
+  const alarms = names.map((_, place) => ({
+    ...{ qvo_drug_reminder_id: place + 1, phr_id: place + 3, name: 'Concor', frequency: 'daily' },
+    drugReminderTimes: [],
+  }));
+  network.answer('GET drug-reminders', alarms);
+  const { comes } = await start();
+  for (const id of ['1', '2'])
+    await comes({ title: 'Concor', data: { notificationType: 'drugReminder', qvo_drug_reminder_id: id } });
+  expect(screen.getByLabelText(/^Mahmoud · Concor/)).toBeOnTheScreen();
+  expect(screen.getByLabelText(/^Huda · Concor/)).toBeOnTheScreen();
+  await handOn();
 });
 
 test('the notice of the next dose takes the place of the one before, worded anew by then', async () => {

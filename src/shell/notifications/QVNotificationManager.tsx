@@ -2,19 +2,20 @@ import dayjs, { type Dayjs } from 'dayjs';
 import { useEffect } from 'react';
 
 import { stackRoutes } from '#/core/navigation';
+import { sessionNumber } from '#/core/session/secureStore';
 import { onPhoneClock } from '#/core/session/serverClock';
 import { t } from '#/core/text/translate';
 import { notices } from '#/platform/notices';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
-import { alarmRang } from '#/reminders/answers';
-import { doseNotice } from '#/reminders/shared/doseNotice';
+import { type DoseMessage, doseNotice } from '#/reminders/shared/doseNotice';
 import { showAlarm } from '#/ui/overlays/alarms';
 import { showToast } from '#/ui/overlays/toast';
 import { followMessage, isOfChat } from './followMessage';
 import { handleNotification } from './handleNotification';
 import { isOfNoChild } from './isOfNoChild';
 import { notificationPayload, unwrapped } from './notificationPayload';
+import { noteRing } from './showDrugReminder';
 import { trackReceived } from './trackReceived';
 
 /** The first screen comes before the messages. */
@@ -86,13 +87,19 @@ function showMessage(message: PushMessage): void {
     showAlarm({ kind: 'chat', say: () => ({ text: t('newMessageFromDoctor') }), onPress });
   else if (kind === 'drugReminder') {
     const sentAt = Number(payload.sentAt) || Date.now();
-    alarmRang(qvo_drug_reminder_id, sentAt);
-    const say = (now: Dayjs) => doseNotice({ title, body, reminderId: qvo_drug_reminder_id, sentAt }, now);
-    const { isSettled, text, body: medicine } = say(dayjs());
-    if (isSettled) showToast(text, { body: medicine, onPress });
-    else showAlarm({ kind, id: qvo_drug_reminder_id, say, onPress });
+    callToDose({ title, body, reminderId: qvo_drug_reminder_id, sentAt }, onPress);
   } else if (STAYING.includes(kind)) showAlarm({ kind, say: () => ({ text: title, body }), onPress });
   else showToast(title, { body, onPress });
+}
+
+async function callToDose(message: DoseMessage, onPress: () => void): Promise<void> {
+  const session = sessionNumber();
+  await noteRing(message);
+  if (session !== sessionNumber()) return;
+  const say = (now: Dayjs) => doseNotice(message, now);
+  const { isSettled, text, body } = say(dayjs());
+  if (isSettled) showToast(text, { body, onPress });
+  else showAlarm({ kind: 'drugReminder', id: message.reminderId, say, onPress });
 }
 
 /** The user reads these where they are. */

@@ -8,7 +8,7 @@ import { notices } from '#/platform/notices';
 import type { PushMessage } from '#/platform/vendors/push';
 import { alarmRang, tellsOf } from '#/reminders/answers';
 import { knownReminder, readReminders } from '#/reminders/readReminders';
-import { doseNotice } from '#/reminders/shared/doseNotice';
+import { type DoseMessage, doseNotice } from '#/reminders/shared/doseNotice';
 import { unwrapped } from './notificationPayload';
 
 const WAIT = 100;
@@ -16,6 +16,14 @@ const WAIT = 100;
 const WAIT_FOR_NAME = 5000;
 
 const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+
+/** Another phone may have set it since this one last read them, and the message doesn't say whose medicine it is. */
+export async function noteRing({ reminderId, sentAt = Date.now() }: DoseMessage): Promise<void> {
+  // The phone may stop the app while it waits.
+  alarmRang(reminderId, sentAt);
+  if (currentMember() && !knownReminder(reminderId))
+    await Promise.race([readReminders(), pause(WAIT_FOR_NAME)]);
+}
 
 /**
  * Shows a drug reminder that came while the app was closed, in place of the phone's own notice of it and of yesterday's.
@@ -28,12 +36,9 @@ export async function showDrugReminder({ data, ...message }: PushMessage): Promi
   const sentAt = message.sentAt && onPhoneClock(message.sentAt);
   const reminderId = unwrapped(data).qvo_drug_reminder_id;
   await notices.remove((one) => (one.title === title && one.body === body) || tellsOf(reminderId, one.opens));
-  // The phone may stop the app as soon as this has settled.
-  alarmRang(reminderId, sentAt ?? Date.now());
-  // Another phone may have set it since this one was in use, and the message doesn't say whose medicine it is.
-  if (currentMember() && !knownReminder(reminderId))
-    await Promise.race([readReminders(), pause(WAIT_FOR_NAME)]);
-  const notice = doseNotice({ title, body, reminderId, sentAt });
+  const dose = { title, body, reminderId, sentAt };
+  await noteRing(dose);
+  const notice = doseNotice(dose);
   await QVBridge.sendDrugReminderNotification(notice.text, doseText(notice.body, notice.hour), isRTL(), {
     ...(sentAt && { sentAt: `${sentAt}` }),
     ...data,
