@@ -70,10 +70,11 @@ test('with nothing left, nobody is told to wait for the end', () => {
 });
 
 test.each([
-  ['once', 'Ended on 27-12-2026'],
-  ['recurring', ''],
-])('a plan of type %s whose last day is over promises nothing: "%s"', (type, words) => {
-  const subscription = bought(planOf(1, 11, { type }), -1, 9);
+  ['once', -1, 'Ended on 27-12-2026'],
+  ['once', -0.02, 'Ended on 28-12-2026'],
+  ['recurring', -1, ''],
+])('a plan of type %s that has ended, %d days on, promises nothing: "%s"', (type, days, words) => {
+  const subscription = bought(planOf(1, 11, { type }), days, 9);
   expect(unmarked(nextPayment(subscription))).toBe(words);
 });
 

@@ -1,6 +1,7 @@
 import type { Member } from '#/core/records/member';
 import { type Subscription, type SubscriptionPlan, SubscriptionStatus } from '#/core/records/subscriptions';
 import { currentMember } from '#/core/session/currentMember';
+import { serverNow } from '#/core/session/serverClock';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { isoDay, timeOfDay } from '#/core/utils/dates';
@@ -58,10 +59,10 @@ export function nextPayment(subscription?: Subscription | null): string {
   if (owed) return owed;
   const daysLeft = dayOf(paidUntil(subscription)).diff(today(), 'day');
   if (isLastPeriod(subscription)) {
-    if (daysLeft < 0) return t('courseEnded', day);
+    const end = localMoment(subscription?.next_payment_date);
+    if (daysLeft < 0 || end.valueOf() < serverNow()) return t('courseEnded', day);
     // With nothing left, the next plan can be bought at once.
     const isSoon = daysLeft <= DAYS_TO_PREPARE && !isUsedUp(subscription);
-    const end = localMoment(subscription?.next_payment_date);
     const when = daysLeft === 0 && end.isValid() ? listed([day, timeOfDay(end)]) : day;
     return t(isSoon ? 'endsSoonOnDay' : 'endsOnDay', when);
   }
