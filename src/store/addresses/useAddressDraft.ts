@@ -23,13 +23,12 @@ export function useAddressDraft(
   );
   const found = useRef<Written['texts']>({});
   const entered = useRef(new Set<string>());
-  const isPinMeant = useRef(false);
-  /** What the pin was set for, unless the person has moved it. */
-  const pinned = useRef(place);
+  /** What the pin was set for. Nothing once the person has moved it: then it is meant, whatever they choose. */
+  const pinned = useRef<Whereabouts | undefined>(place);
 
   const keepPlace = useEffectEvent(() => isBegun() && change({ place }));
   useEffect(() => {
-    if (!entered.current.has('place')) pinned.current = place;
+    if (pinned.current && !entered.current.has('place')) pinned.current = place;
     keepPlace();
   }, [place]);
 
@@ -39,12 +38,12 @@ export function useAddressDraft(
     setPlace,
     /** By the person's own word. A pin that somebody else has set would lead the parcel to the place before. */
     choosePlace(chosen: Pick<Partial<Whereabouts>, 'city' | 'area'>): void {
-      const { city, area, coords } = pinned.current;
+      const { city, area, coords } = pinned.current ?? place;
       const next = { ...place, ...chosen };
       const isOther =
         (next.city.id ?? next.city.name) !== (city.id ?? city.name) ||
         (next.area && area && next.area !== area);
-      const part = { ...chosen, coords: isOther && !isPinMeant.current ? undefined : coords };
+      const part = { ...chosen, coords: isOther && pinned.current ? undefined : coords };
       entered.current.add('place');
       setPlace((last) => ({ ...last, ...part }));
       change(({ texts }) => ({ place: { ...place, ...part }, texts: { ...found.current, ...texts } }));
@@ -54,7 +53,7 @@ export function useAddressDraft(
     /** The person has moved the pin, and means what is there. */
     followPin(): void {
       entered.current.clear();
-      isPinMeant.current = true;
+      pinned.current = undefined;
     },
     wasBegun,
     drop,

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { askedMedium } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { t, textFor } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -24,7 +25,7 @@ type SuccessProps = Pick<Verdict, 'subscription'> & {
 };
 
 export function Success({ subscription, wasSubscribed, lacksMedium, onContinue }: SuccessProps) {
-  const medium = useAppSelector((state) => state.consultation?.medium);
+  const medium = useAppSelector(askedMedium);
   const note = textFor(`medium_not_available_in_plan_${medium}`);
   return (
     <Page>
