@@ -39,12 +39,12 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
   const isHeld = useIsHeld() && isServerRecord;
 
   // Whoever has read ahead finds her own baby again on another day.
-  const day = useToday();
-  const own = { ownWeek, day, week: ownWeek, from: ownWeek };
+  const asOf = `${useToday()} ${ownWeek}`;
+  const own = { asOf, week: ownWeek, from: ownWeek };
   const [shown, setShown] = useState(own);
-  if (shown.ownWeek !== ownWeek || shown.day !== day) setShown(own);
+  if (shown.asOf !== asOf) setShown(own);
   const { week, from } = shown;
-  const select = (next: number) => setShown({ ownWeek, day, week: next, from: week });
+  const select = (next: number) => setShown({ asOf, week: next, from: week });
 
   // There is nothing more to read from the due date on.
   const readWeek = Math.min(FULL_TERM_WEEKS, week);

@@ -34,11 +34,6 @@ export function canRunSince(lastPeriod: string): boolean {
   return days >= 0 && days <= MOST_DAYS;
 }
 
-/** Whether a birth would be no surprise any more. */
-export const canBeBorn = (pregnancy?: Pregnancy): boolean =>
-  today().diff(dayOf(pregnancy?.date_of_last_period_first_day), 'week') >=
-  FULL_TERM_WEEKS - WEEKS_AROUND_TERM;
-
 /** Counts a pregnancy on from its last period. One whose day is not known stays as it was read. */
 export function asOf(day: string, pregnancy: Pregnancy): Pregnancy {
   const days = dayOf(day).diff(dayOf(pregnancy.date_of_last_period_first_day), 'day');
@@ -56,6 +51,10 @@ export function asOf(day: string, pregnancy: Pregnancy): Pregnancy {
 /** The whole weeks that have passed. A record may name only one of its two fields. */
 export const weeksPassed = (pregnancy: Pregnancy | null): number =>
   Number(pregnancy?.approximate_age_of_pregnancy?.weeks ?? pregnancy?.current_week) || 0;
+
+/** Whether a birth would be no surprise any more. */
+export const canBeBorn = (pregnancy: Pregnancy | null = null): boolean =>
+  weeksPassed(pregnancy) >= FULL_TERM_WEEKS - WEEKS_AROUND_TERM;
 
 /** The week that the mother is in, from 1 to 42. */
 export const currentWeek = (pregnancy: Pregnancy): number =>

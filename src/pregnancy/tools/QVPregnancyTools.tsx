@@ -25,17 +25,13 @@ const birthTools = [
 /** The tab of the mother's own tools and her children's. A change of the pregnancy brings her own back. */
 export function QVPregnancyTools() {
   const pregnancy = useAppSelector((state) => state.pregnancy);
-  const [group, setGroup] = useState<ToolGroup>('MyTools');
-  const [lastPregnancy, setLastPregnancy] = useState(pregnancy);
-  if (pregnancy !== lastPregnancy) {
-    setLastPregnancy(pregnancy);
-    setGroup('MyTools');
-  }
+  const [chosen, setChosen] = useState({ group: 'MyTools' as ToolGroup, pregnancy });
+  const group = chosen.pregnancy === pregnancy ? chosen.group : 'MyTools';
 
   return (
     <View style={styles.screen}>
       <TitleBar title={t('ToolsPreg')} />
-      <QVActivitiesVCHeader value={group} onChange={setGroup} />
+      <QVActivitiesVCHeader value={group} onChange={(next) => setChosen({ group: next, pregnancy })} />
       <ScrollView key={group} contentContainerStyle={styles.content}>
         {group === 'MyTools' ? <QVPregnancyToolsMyTools /> : <QVPregnancyToolsChild />}
       </ScrollView>
