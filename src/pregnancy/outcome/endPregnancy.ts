@@ -69,8 +69,8 @@ export async function endPregnancy(
 }
 
 /** The same for who has said that she is pregnant, and not since when. */
-export async function endUndated(): Promise<boolean> {
-  const response = await changePerson(ownPerson()?.phr_id, { having_pregnancy: 'no' });
+export async function endUndated(phr_id = ownPerson()?.phr_id): Promise<boolean> {
+  const response = await changePerson(phr_id, { having_pregnancy: 'no' });
   if (response.code !== 200) showAllResponseMessage(response);
   return response.code === 200;
 }

@@ -53,6 +53,24 @@ test.each([
 });
 
 test.each([
+  ['since when', { phrPregnancy: { id: 5, date_of_last_period_first_day: '2026-01-10' } }],
+  ['not since when', { having_pregnancy: 'yes' }],
+])("a newborn whom a father adds ends his wife's pregnancy too, where it is known %s", async (_, record) => {
+  jest.setSystemTime(new Date(2026, 9, 5, 9));
+  network.answer('PUT phrs/71', {});
+  network.answer('PUT pregnancies/end-pregnancy/71', { id: 5 });
+  const wife = { phr_id: 71, phr_relation_type_id: 3, gender: 'female', name: 'Reem Ali', ...record };
+  await signIn({ gender: 'male', myPhr: { phr_id: 70, gender: 'male' }, phrs: [wife] });
+  await show();
+  askAboutBirth({ name: 'Layla', phr_relation_type_id: CHILD, date_of_birth: '2026-10-02' });
+  await pass(500);
+  expect(alertText()).toMatch(/Layla's birth.*Reem Ali/s);
+  await press(t('delivery_method_normal'));
+  await pass(500);
+  expect(store.getState().loggedUser?.phrs?.[0]).toMatchObject({ having_pregnancy: 'no' });
+});
+
+test.each([
   ['an older sister', '2023-10-02', {}],
   ["a sister's baby", '2026-10-02', { phr_relation_type_id: 7 }],
 ])('%s has nothing to do with it', async (_, birth, more) => {

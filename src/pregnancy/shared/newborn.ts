@@ -1,6 +1,8 @@
 import type { PhrPerson } from '#/core/records/health';
+import { runningPregnancy } from '#/core/records/pregnancy';
+import { wholeFamily } from '#/core/session/family';
 import { t } from '#/core/text/translate';
-import { isChild } from '#/phr/shared/relations';
+import { isChild, isWife } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { storage } from '#/platform/storage/fastStore';
 import { askWhich } from '#/ui/overlays/askFirst';
@@ -18,28 +20,39 @@ export const isKnownAsOther = ({ phr_id }: PhrPerson): boolean =>
 
 /**
  * Asks whether a child was the one expected, and answers how it was born; false when it was not, and nothing when the
- * question is put away. Only its mother knows: a nephew of the same age may be in her record too.
+ * question is put away. Only its parents know: a nephew of the same age may be in the record too. `mother` is named where she
+ * isn't the member.
  */
-export async function askWhetherBorn(child: PhrPerson): Promise<string | false | undefined> {
+export async function askWhetherBorn(
+  child: PhrPerson,
+  mother?: PhrPerson,
+): Promise<string | false | undefined> {
   const { delivery_method: known, phr_id } = child;
-  const way = await askWhich<string | false>(t('wasThisTheBirth', child.name || child.first_name), [
-    ...(known ? [[t('yes'), known] satisfies [string, string]] : waysOfBirth()),
-    [t('no'), false],
-  ]);
+  const way = await askWhich<string | false>(
+    t('wasThisTheBirth', child.name || child.first_name),
+    [...(known ? [[t('yes'), known] satisfies [string, string]] : waysOfBirth()), [t('no'), false]],
+    mother?.name,
+  );
   if (way === false) storage.set(`otherChild_${phr_id}`, true);
   return way;
 }
 
 /**
  * For a child who was just added in any other way than by telling the birth: the weeks would count on. Who has said that she
- * is pregnant, and not since when, has no weeks, and the doctors would still read of it.
+ * is pregnant, and not since when, has no weeks, and the doctors would still read of it. In a husband's account it is his
+ * wife's record that they read.
  */
 export async function askAboutBirth(child: PhrPerson): Promise<undefined> {
-  const pregnancy = ownPregnancy();
-  const isUndated = !pregnancy && isPregnant(ownPerson());
-  const mayBeTheOne = isUndated
-    ? isChild(child) && isJustOver(child.date_of_birth)
-    : isBornOf(pregnancy, child);
-  const way = mayBeTheOne && (await askWhetherBorn(child));
-  if (way) await (isUndated ? endUndated() : endPregnancy('Birth', way, child.date_of_birth));
+  for (const wife of [undefined, ...wholeFamily().filter(isWife)]) {
+    const pregnancy = wife ? runningPregnancy(wife) : ownPregnancy();
+    const isUndated = !pregnancy && isPregnant(wife ?? ownPerson());
+    const mayBeTheOne = isUndated
+      ? isChild(child) && isJustOver(child.date_of_birth)
+      : isBornOf(pregnancy, child);
+    const way = mayBeTheOne && (await askWhetherBorn(child, wife));
+    if (!way) continue;
+    await (isUndated
+      ? endUndated(wife?.phr_id)
+      : endPregnancy('Birth', way, child.date_of_birth, wife?.phr_id));
+  }
 }
