@@ -3,12 +3,11 @@ import { addUserInterests, getSubCategoriesList, removeUserInterests } from '#/c
 import { events } from '#/core/events';
 import type { SubCategory } from '#/core/records/content';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { Constants } from '#/core/settings/constants';
 import { shuffleArray } from '#/core/utils/lists';
 import { storedValue } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
-import { isSpared } from '#/pregnancy/shared/isPregnant';
+import { isOfLoss, isSpared } from '#/pregnancy/shared/isPregnant';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 export const getAllInterests = () =>
@@ -69,4 +68,4 @@ async function leaveTopics(isLeft: (id: number) => boolean): Promise<void> {
 export const leaveInterestTopics = () => leaveTopics(() => true);
 
 /** For whoever has lost a child: other women's weeks would go on coming. */
-export const leavePregnancyTopics = () => leaveTopics((id) => Constants.pregnancySubCategory.includes(id));
+export const leavePregnancyTopics = () => leaveTopics(isOfLoss);

@@ -3,9 +3,9 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { buildFlags } from '#/core/settings/buildFlags';
 import { isRecent, readJson } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
+import { PREGNANCY_TOPIC } from '#/pregnancy/shared/isPregnant';
 
 const KEPT_MS = 7 * 24 * 60 * 60 * 1000;
-const PREGNANCY_TOPIC = 17;
 const DISEASES = 1;
 const ROWS = 4;
 const MONTHS = [

@@ -1,6 +1,6 @@
 import { today } from '#/core/utils/days';
 import { signIn, startWith } from '#/testing/app';
-import { hasJustGivenBirth, hasLostLast, hasNoBaby, isPregnant, pregnancyOf } from './isPregnant';
+import { hasJustGivenBirth, hasLostLast, hasNoBaby, isPregnant, isSpared, pregnancyOf } from './isPregnant';
 
 const begun = (days: number) => ({
   date_of_last_period_first_day: today().subtract(days, 'day').format('YYYY-MM-DD'),
@@ -67,6 +67,18 @@ test.each([
   await signIn({ phrs: [] });
   startWith({ pregnancy: null, lastPregnancy: { ...end, ...begun(285) }, awaitsChild });
   expect(hasNoBaby()).toBe(expected);
+});
+
+test.each([
+  ['a baby', 300, []],
+  ['an older child', 1500, [13, 74]],
+  ['no other child', undefined, [13, 20, 74]],
+])('after a loss, who has %s is spared no more than she must be', async (_, age, expected) => {
+  const date_of_birth = age && begun(age).date_of_last_period_first_day;
+  await signIn({ phrs: date_of_birth ? [{ phr_id: 2, phr_relation_type_id: 6, date_of_birth }] : [] });
+  startWith({ pregnancy: null, lastPregnancy: { miscarriage: 1, ...begun(90) } });
+  expect([13, 20, 74, 39].filter((topic) => isSpared(topic))).toEqual(expected);
+  expect(isSpared([39, 17])).toBe(true);
 });
 
 test('who was never pregnant has lost no child', async () => {

@@ -10,7 +10,11 @@ import { dayOf, today } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import { isChild, isOwnPerson, isWife } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
+import { isUnderTwo } from './usualGrowth';
 import { asOf, EARLIEST_BIRTH_WEEKS, isLongOverdue } from './weeks';
+
+export const PREGNANCY_TOPIC = 17;
+const CHILD_HEALTH = 20;
 
 /** The pregnancy that nobody has ended yet, as it stands today. The member's may be an estimate of this phone. */
 export function pregnancyOf(person: PhrPerson = {}): Pregnancy | undefined {
@@ -84,9 +88,17 @@ export function hasNoBaby(): boolean {
   return hasLostLast() && !(isBirth && (awaitsChild || lastPregnancy?.isGuests));
 }
 
+/** Whether a topic hurts whoever has lost a child. What is about babies or children stays for who has one. */
+export function isOfLoss(topic: unknown): boolean {
+  const children = currentMember()?.phrs?.filter(isChild) ?? [];
+  const isOfChildren = Number(topic) === CHILD_HEALTH;
+  const isNeeded =
+    Number(topic) !== PREGNANCY_TOPIC && children.some((one) => isOfChildren || isUnderTwo(one));
+  return Constants.pregnancySubCategory.includes(Number(topic)) && !isNeeded;
+}
+
 /** Whoever has lost a child is led from nothing that she reads to other women's pregnancies. */
-export const isSpared = (topics: unknown): boolean =>
-  hasNoBaby() && [topics].flat().some((id) => Constants.pregnancySubCategory.includes(Number(id)));
+export const isSpared = (topics: unknown): boolean => hasNoBaby() && [topics].flat().some(isOfLoss);
 
 /** When a session has run out nobody has left the phone, and whoever has lost a child is still not asked for her week. */
 export async function keepLoss(hasRunOut: boolean): Promise<void> {
