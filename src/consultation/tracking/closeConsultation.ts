@@ -1,6 +1,7 @@
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { cancelConference } from '#/core/endpoints';
 import { events } from '#/core/events';
+import { hasAnswered } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { clearConsultation } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
@@ -43,7 +44,7 @@ export function closeIfCurrent(consultationId: Id): boolean {
   return isCurrent;
 }
 
-/** The last one that the member has cancelled here. Where the answer was lost with the line, only its end tells. */
+/** The one that the member is cancelling here, or has cancelled without an answer: then only its end tells. */
 let cancelled: Id;
 let isCancelling = false;
 
@@ -57,6 +58,7 @@ export async function cancelWait(consultation_id: number | undefined) {
   isCancelling = true;
   const response = await cancelConference({ consultation_id });
   isCancelling = false;
+  if (hasAnswered(response)) cancelled = undefined;
   if (response.code === 200) {
     if (consultation_id) hideBanner(consultation_id, 'Call Completion');
     closeIfCurrent(consultation_id);
