@@ -501,6 +501,22 @@ describe('whoever has taken a dose reads that the next comes too soon', () => {
     else expect(alertText()).not.toContain('too soon');
   });
 
+  test.each([
+    [['8:00', '20:00'], false],
+    [['12:00', '20:00'], true],
+    [['23:00'], true],
+  ])('a deleted alarm was added anew at %j: %s', async (hours, isSaid) => {
+    taken(5, '2026-03-06', 'Folina');
+    const drugReminderTimes = hours.map((time, place) => ({
+      ...{ qvo_drug_reminder_time_id: place, time, quantity: '1' },
+    }));
+    const added = { ...item, qvo_drug_reminder_id: 10, drugReminderTimes };
+    network.answer('GET drug-reminders', [added]);
+    await addReminder(entryOf(added), 3);
+    await pass(500);
+    expect(/once more/.test(alertText() ?? '')).toBe(isSaid);
+  });
+
   test('a daily alarm was made a weekly one, which also names its weekday', async () => {
     taken(9, '2026-03-06', 'Folina');
     const daily = { ...weekly, frequency: 'daily' };

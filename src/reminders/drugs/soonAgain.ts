@@ -6,7 +6,7 @@ import { t } from '#/core/text/translate';
 import { isoDay, timeOfDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { readAnswers } from '../answers';
-import { whenOf } from '../due';
+import { type Alarm, whenOf } from '../due';
 import { alarmsOf } from './alarmsOf';
 
 /** Twice a month, and monthly, have no even pace. */
@@ -20,8 +20,9 @@ const withoutStrength = (name = '') => name.replace(/ \p{Nd}.*/u, '');
  */
 export function soonAgain(reminder: DrugReminder | undefined, all: DrugReminder[]): string | false {
   const now = dayjs();
-  const next = reminder && alarmsOf(reminder, now).find(({ at }) => at.isAfter(now));
-  if (!next) return false;
+  const alarms = reminder ? alarmsOf(reminder, now) : [];
+  const next = alarms.find(({ at }) => at.isAfter(now));
+  if (!reminder || !next) return false;
   const isOfOther = (key: string) =>
     all.some((one) => one !== reminder && key.startsWith(`${one.qvo_drug_reminder_id}/`));
   const taken = Object.entries(readAnswers('drugReminders')).flatMap(([key, one]) =>
@@ -29,7 +30,11 @@ export function soonAgain(reminder: DrugReminder | undefined, all: DrugReminder[
   );
   const at = dayjs(Math.max(0, ...taken));
   const last = { ...next, at, day: isoDay(at) };
-  if (last.day === next.day) return t('ringsAgainToday', timeOfDay(next.at));
+  if (last.day === next.day) {
+    // Whoever took the morning's dose still takes that of the evening.
+    const isNearer = (one: Alarm) => one.day === next.day && Math.abs(one.at.diff(at)) < next.at.diff(at);
+    return !alarms.some(isNearer) && t('ringsAgainToday', timeOfDay(next.at));
+  }
   const days = daysBetween(reminder.frequency) ?? DAYS_IF_UNEVEN;
   const isSoon = dayOf(next.day).diff(dayOf(last.day), 'day') < days;
   return isSoon && t('soonAfterLast', whenOf(last, now), whenOf(next, now));
