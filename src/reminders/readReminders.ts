@@ -36,6 +36,16 @@ export const knownReminder = (id: unknown): DrugReminder | undefined =>
     ?.getState()
     .phrData.reminders?.all.find((one) => isSameId(one.qvo_drug_reminder_id, String(id)));
 
+/** What was changed on this phone is no news of another one. */
+export function keepReminder(changed: DrugReminder): void {
+  const known = Constants.store?.getState().phrData.reminders;
+  const isIt = (one: DrugReminder) => one.qvo_drug_reminder_id === changed.qvo_drug_reminder_id;
+  if (known)
+    Constants.store?.dispatch(
+      keepReminders({ ...known, all: known.all.map((one) => (isIt(one) ? { ...one, ...changed } : one)) }),
+    );
+}
+
 /** What other phones have done since the last reading. */
 function noteChanges(reminders: DrugReminder[]): void {
   const known = Constants.store?.getState().phrData.reminders?.all;

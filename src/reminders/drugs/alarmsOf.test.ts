@@ -3,9 +3,10 @@ import dayjs from 'dayjs';
 import type { DrugReminder } from '#/core/records/reminders';
 import { signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
-import { alarmWasSet, keepAnswer, readAnswers } from '../answers';
+import { alarmWasSet, endOf, keepAnswer, readAnswers } from '../answers';
 import { lookAt } from '../due';
 import { readReminders } from '../readReminders';
+import { doseNotice } from '../shared/doseNotice';
 import { alarmsOf } from './alarmsOf';
 import { emptyRow, entryOf } from './drugEntry';
 import { reminderEditor } from './saveReminder';
@@ -66,5 +67,25 @@ test.each<[string, DrugReminder[], string[]]>([
       return lookAt(alarmsOf(known, now), { now, hours: 1, answers: readAnswers('drugReminders') }).isDue;
     });
     expect(asked.map((hour) => dayjs('2026-03-05').add(hour, 'hours').format('H:mm'))).toEqual(due);
+  },
+);
+
+test.each(['this phone', 'another phone'])(
+  'the last dose of a course, which is one of the morning, stays the last when %s moves its hour',
+  async (phone) => {
+    const end_date = '2026-03-08';
+    const course = { ...of({ 1: '8:00', 2: '20:00' }), end_date };
+    const moved = { ...of({ 1: '9:00', 2: '20:00' }), end_date };
+    keepAnswer('drugReminders', endOf(9), { at: new Date(2026, 2, 8, 8).valueOf() });
+    network.answer('GET drug-reminders', [course]);
+    await readReminders();
+    if (phone === 'this phone') await reminderEditor(course)(entryOf(moved));
+    network.answer('GET drug-reminders', [moved]);
+    await readReminders();
+    const isSettled = [9, 20].map((hour) => {
+      const sentAt = new Date(2026, 2, 8, hour).valueOf();
+      return Boolean(doseNotice({ reminderId: 9, sentAt }, dayjs(sentAt)).isSettled);
+    });
+    expect(isSettled).toEqual([false, true]);
   },
 );

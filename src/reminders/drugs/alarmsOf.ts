@@ -1,13 +1,13 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
 import { type Course, courseOfReminder, sayCourse } from '#/core/medicine/course';
-import { dosesAround } from '#/core/medicine/doses';
+import { byHour, dosesAround, minutesOf } from '#/core/medicine/doses';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
 import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { takerName } from '#/phr/shared/shortName';
-import { alarmWasSet, keepAnswer, readAnswers, renameAnswers } from '../answers';
+import { alarmWasSet, endOf, keepAnswer, readAnswers, renameAnswers } from '../answers';
 import { type Alarm, atTheirHours } from '../due';
 import { isAlike, remindedMedicine } from '../shared/sameMedicine';
 import { MOVED_BY_MINUTES, nearestFirst } from './doseRequests';
@@ -44,6 +44,7 @@ export function moveAnswers(before: DrugReminder, reminder: DrugReminder): Alarm
   if (isSame) {
     renameAnswers((key) => keys.get(key) ?? key);
     openSkipped(reminder);
+    moveEnd(before, reminder);
   } else {
     renameAnswers((key) => (key.startsWith(`${id}/`) ? `former ${key}` : key));
     alarmWasSet('drugReminders', id);
@@ -60,6 +61,20 @@ function openSkipped(reminder: DrugReminder): void {
     const isAsked = now.diff(at, 'hours', true) < HOURS_TO_ASK_ABOUT_DOSE;
     if (isDone === false && at.isAfter(skippedAt) && isAsked) keepAnswer('drugReminders', key);
   }
+}
+
+/** The last dose of a prescribed course is still the last at its new hour. With more or fewer a day, nobody knows which is. */
+function moveEnd(before: DrugReminder, reminder: DrugReminder): void {
+  const entry = endOf(reminder.qvo_drug_reminder_id);
+  const { at } = readAnswers('drugReminders')[entry] ?? {};
+  if (!at) return;
+  const [hours = [], moved = []] = [before, reminder].map((one) =>
+    byHour(one.drugReminderTimes).map(minutesOf),
+  );
+  const end = dayjs(at);
+  const minutes = moved[hours.indexOf(end.hour() * 60 + end.minute())];
+  const isKnown = minutes !== undefined && hours.length === moved.length;
+  keepAnswer('drugReminders', entry, isKnown ? { at: end.hour(0).minute(minutes).valueOf() } : undefined);
 }
 
 function amountOf(course: Course): string {

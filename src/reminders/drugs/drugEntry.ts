@@ -68,7 +68,10 @@ export function entryOf(reminder: DrugReminder): DrugEntry {
 
 /** Differs once another phone has changed the reminder. */
 export const versionOf = ({ name, frequency, end_date, drugReminderTimes: doses }: DrugReminder): string =>
-  JSON.stringify([name, frequency, end_date, doses?.map(({ time, quantity }) => [time, quantity])]);
+  JSON.stringify([
+    ...[name, frequency, end_date],
+    doses?.map(({ qvo_drug_reminder_time_id: id, time, quantity }) => [id, time, quantity]),
+  ]);
 
 /** The same as a doctor has prescribed it. The hours that were chosen stay, and what the doctor doesn't say. */
 export function asPrescribed(

@@ -24,7 +24,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { alarmWasSet, endNotices, endOf, keepAnswer, knownEndOf } from '../answers';
 import { type Alarm, whichRang } from '../due';
-import { wasStopped } from '../readReminders';
+import { keepReminder, wasStopped } from '../readReminders';
 import { followAlarms } from '../shared/followAlarms';
 import { isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
 import { ringingFor } from '../shared/stopMedicine';
@@ -153,10 +153,11 @@ export function reminderEditor(
     const now = isOtherPace ? all.find((one) => one.qvo_drug_reminder_id === id) : stored;
     changed.next_reminder = now?.next_reminder;
     const before = moveAnswers(item, changed);
+    keepReminder(changed);
     const { again, passed } = movedOverNow(before, changed);
     if (again.length > 0) endNotices('drugReminders', id);
     if (ringsOtherwise) alarmWasSet('drugReminders', id, whichRang([...before, ...passed]));
-    if (ringsOtherwise || isOther)
+    if (entry.lastDose || isOtherEnd || isOtherPace)
       keepAnswer('drugReminders', endOf(id), entry.lastDose ? { at: entry.lastDose } : undefined);
     const isStopped = wasStopped(item, entry) && !entry.prescribed;
     // Its last day is one with doses.
