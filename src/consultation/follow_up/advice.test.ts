@@ -1,3 +1,4 @@
+import { chooseBanner } from '#/consultation/records/banners/chooseBanner';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { fateOf, PROGRAMME } from '#/consultation/records/inbox/inboxRequests';
 import { checkCurrentAndLatest } from '#/consultation/shared/checkCurrentAndLatest';
@@ -63,6 +64,14 @@ test.each<[string, object[], number[]]>([
   ['its doctor has asked for none', [{ ...advises(5, 3, 7), recommendationInfo: {} }], []],
 ])('the home advises a follow-up: %s', async (_, rows, shown) => {
   expect(await shownOf(rows)).toEqual(shown);
+});
+
+test('nobody is asked after a person who was taken out of the family, such as one who has died', async () => {
+  await signIn({ phrs: [{ phr_id: 70 }, { phr_id: 71 }] });
+  const fatherAndSon = [72, 71].map((phr_id) => ({ ...advises(phr_id, 10, 7), phr_id }));
+  expect(await shownOf(fatherAndSon)).toEqual([71]);
+  const rated = { location: {}, memberServiceRating: {}, recommendationInfo: null };
+  expect(fatherAndSon.map((one) => chooseBanner({ ...one, ...rated }, []))).toEqual([null, 'Follow Up']);
 });
 
 test.each([

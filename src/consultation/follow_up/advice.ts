@@ -12,6 +12,7 @@ import { isCallCompleted, wasMissed } from '#/consultation/shared/consultationRe
 import { type Consultation, heldAt, recommendedAt } from '#/core/records/consultations';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { hasLeftFamily } from '#/core/session/family';
 import { serverNow } from '#/core/session/serverClock';
 import { t } from '#/core/text/translate';
 import { namedDay } from '#/core/utils/dates';
@@ -43,6 +44,7 @@ export function isWithinFollowUpDays(record: Consultation): boolean {
 
 export const mayFollowUp = (record: Consultation): boolean =>
   isCallCompleted(record) &&
+  !hasLeftFamily(record.phr_id) &&
   isWithinFollowUpDays(record) &&
   !NEVER_FOLLOWED_UP.includes(Number(record.qvo_consultation_category_id));
 

@@ -13,3 +13,7 @@ export const personIn = (member: Member | null | undefined, phrId?: PhrId | null
 
 /** One of the member's persons, as the phone has them now. A screen follows them with `usePerson`. */
 export const personOf = (phrId?: PhrId | null) => personIn(currentMember(), phrId);
+
+/** There are consultations of somebody whom the member has taken out of the family since. */
+export const hasLeftFamily = (phrId?: PhrId | null): boolean =>
+  Boolean(phrId) && wholeFamily().length > 0 && !personOf(phrId);

@@ -2,6 +2,7 @@ import { hasLabOffer } from '#/consultation/records/labOffer';
 import { wasHeldInSaudiArabia } from '#/consultation/records/saudi';
 import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
 import { type Consultation, heldAt } from '#/core/records/consultations';
+import { hasLeftFamily } from '#/core/session/family';
 import { serverNow } from '#/core/session/serverClock';
 import { localMoment } from '#/core/utils/moments';
 import type { BannerName } from './hideBanner';
@@ -19,6 +20,7 @@ export type BannerProps = {
 
 /** The banner that follows a consultation. Null takes the shown one away, while nothing leaves it as it is. */
 export function chooseBanner(last: Consultation, hidden: string[]): BannerKind | null | undefined {
+  if (hasLeftFamily(last.phr_id)) return null;
   const isRecent = serverNow() - localMoment(heldAt(last)).valueOf() < SHOWN_FOR;
   if (!isRecent) return undefined;
   if (last.status !== 'closed' || unheldFate(last)) return undefined;
