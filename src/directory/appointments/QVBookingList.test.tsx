@@ -5,8 +5,9 @@ import type { PlaceTime } from '#/core/records/moments';
 import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn, speak } from '#/testing/app';
 import { after, network, offline } from '#/testing/network';
-import { fill, press, showScreen } from '#/testing/screen';
+import { fill, press, show, showScreen } from '#/testing/screen';
 import { QVClinicVisits } from '../visits/QVClinicVisits';
+import { AppointmentCard } from './AppointmentCard';
 import { bandOf, canCancel } from './appointmentStatus';
 import { QVBookingList } from './QVBookingList';
 
@@ -182,4 +183,17 @@ describe('the visits', () => {
     await press(t('connectionFailedRetry'));
     expect(screen.getByText('Clinic 1')).toBeVisible();
   });
+});
+
+test.each([
+  ['en', 'Basel Qasem', 'Doctor Basel Qasem'],
+  ['en', 'Prof. Dr. Basel Qasem', 'Prof. Dr. Basel Qasem'],
+  ['ar', 'أ.د. باسل قاسم', 'أ.د. باسل قاسم'],
+  ['ar', 'أ. د. باسل قاسم', 'أ. د. باسل قاسم'],
+] as const)('in %s an appointment with %s names %s', async (language, name, shown) => {
+  speak(language);
+  const location = { name_ar: name, name_en: name };
+  const appointment_date = '2099-03-05 10:00:00' as unknown as PlaceTime;
+  await show(<AppointmentCard appointment={{ appointment_id: 1, appointment_date, location }} />);
+  expect(screen.getByText(shown)).toBeOnTheScreen();
 });
