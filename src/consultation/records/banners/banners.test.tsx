@@ -197,6 +197,13 @@ test('who is well is not asked again, and still hears what the doctor advises af
   expect(await isRefused(last({ recommendationInfo: { reminder: { number_of_days: 0 } } }))).toBe(false);
 });
 
+test('who has told no name is asked how they are without a gap', async () => {
+  await signIn({ myPhr: { phr_id: 70 } });
+  startWith({ consultationInfo: { lastConsultationInfo: last({ phr_id: 70, recommendationInfo: null }) } });
+  await show(<QVLastConsultationBanners />);
+  expect(screen.getByText('How are you, are you feeling better now?')).toBeOnTheScreen();
+});
+
 test('nothing is chosen while a consultation runs', async () => {
   startWith({ consultation: { id: 6, reached: 'sent' } });
   await showBanner(last());
