@@ -29,13 +29,18 @@ export async function verifyPinCode(
   const response = await verifyPincodeNew({ phone, pinCode });
   const isRight = response.code === 200 && response.data?.validPinCode;
   // An answer may be lost, and the same code is refused afterwards: the record tells whether it was right.
-  if (!isRight && !(member && (await getMemberInfo({})).data?.phone_verified)) {
+  if (!isRight && !(await isProven(phone))) {
     trackEvent('PIN Verification Finished', { Status: 'Failed', ...refusalDetails(response), source });
     return refusalText(response, phone);
   }
   trackEvent('PIN Verification Finished', { Status: 'Success', source });
   if (!attempt.isLeft()) await attempt.keep(response.data?.jwt);
   return undefined;
+}
+
+async function isProven(phone: string): Promise<boolean> {
+  const { data } = await getMemberInfo({});
+  return Boolean(data?.phone_verified) && isSamePhone(data?.phone, phone);
 }
 
 /** Has the member go on with what waited for their proven phone, also when the record can't be read just now. */

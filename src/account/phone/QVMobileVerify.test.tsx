@@ -224,12 +224,22 @@ test('a guest changes the number on the form that asked for it', async () => {
   expect(isOpen()).toBe(false);
 });
 
-test('a right code signs nobody in without a member', async () => {
-  network.answer('GET members/current-info', {});
+test('a right code signs nobody in without a member, and does once the line is back', async () => {
+  const read = { ...member, userId: undefined, phone: '962790000009', phone_verified: 1 };
+  network.answer('GET members/current-info', offline, read);
+  network.answer(
+    'POST members/verify-pin-code',
+    { validPinCode: true, jwt: tokenPair() },
+    { validPinCode: false },
+  );
   await open({ params: { mobile: '962 790000009' } });
   await typeCode('123456');
   expect(store.getState().loggedUser).toBeNull();
   expect(isOpen()).toBe(true);
+  await press('alert_action_0');
+  await pass(1000);
+  await typeCode('123456');
+  expect(store.getState().loggedUser?.userId).toBe(7);
 });
 
 test('a refused code says so, makes room for the next, and never counts as right', async () => {
