@@ -74,6 +74,7 @@ export function endNotices(kind: Asked, id: unknown): void {
 
 function changeAnswers(kind: Asked, changed: (key: string, one?: Answer) => [string, Answer?]): void {
   const all = Object.entries(readAnswers(kind)).map(([key, one]) => changed(key, one));
+  if (all.length === 0) return;
   storage.set(kind, JSON.stringify(Object.fromEntries(all)));
   changes.set(changes.get() + 1);
 }
