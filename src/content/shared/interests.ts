@@ -7,7 +7,7 @@ import { shuffleArray } from '#/core/utils/lists';
 import { storedValue } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
-import { isOfLoss, isSpared } from '#/pregnancy/shared/isPregnant';
+import { hasLostLast, isOfLoss, isSpared } from '#/pregnancy/shared/isPregnant';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 export const getAllInterests = () =>
@@ -59,13 +59,21 @@ export async function saveInterests(topics: SubCategory[], chosenIds: number[], 
   return { isSaved: !failure, chosen, added, removed, held };
 }
 
-async function leaveTopics(isLeft: (id: number) => boolean): Promise<void> {
+async function tellVendor(
+  deed: 'subscribe' | 'unsubscribe',
+  isMeant: (id: number) => boolean,
+): Promise<void> {
   const followed = await storedValue<SubCategory[]>('MemberInterests');
-  for (const { sub_category_id: id } of followed ?? []) if (isLeft(id)) push.unsubscribe(`category_${id}`);
+  for (const { sub_category_id: id } of followed ?? []) if (isMeant(id)) push[deed](`category_${id}`);
 }
 
 /** Ends the pushes about the topics that the phone has stored, which tell of the member's health. */
-export const leaveInterestTopics = () => leaveTopics(() => true);
+export const leaveInterestTopics = () => tellVendor('unsubscribe', () => true);
 
 /** For whoever has lost a child: other women's weeks would go on coming. */
-export const leavePregnancyTopics = () => leaveTopics(isOfLoss);
+export const leavePregnancyTopics = () => tellVendor('unsubscribe', isOfLoss);
+
+/** She follows them still, and wants them when she is pregnant again. */
+export function returnToPregnancyTopics(): void {
+  if (hasLostLast()) tellVendor('subscribe', isOfLoss);
+}

@@ -207,13 +207,21 @@ test.each<[string, Answer, Pregnancy | null, boolean, boolean?]>([
   expect(screen.queryByTestId('calculator_card') !== null).toBe(hasCalculator);
 });
 
-test('after a loss no more messages come from the topic of pregnancy that she follows', async () => {
+test('after a loss no more messages come from the topic of pregnancy that she follows, until she is pregnant again', async () => {
   const unsubscribe = jest.spyOn(push, 'unsubscribe').mockResolvedValue();
+  const subscribe = jest.spyOn(push, 'subscribe').mockResolvedValue();
   network.answer(END, { phr_id: 70 });
   await showFor(inWeek(12));
   await keyValue.set('MemberInterests', '[{"sub_category_id":17},{"sub_category_id":39}]');
   await act(() => endPregnancy('Miscarriage'));
   expect(unsubscribe.mock.calls).toEqual([['category_17']]);
+  for (const week of [5, 6]) {
+    act(() =>
+      takePregnancy({ gender: 'female', myPhr: { phr_id: 70, phrPregnancy: inWeek(week, { id: 9 }) } }),
+    );
+    await pass();
+  }
+  expect(subscribe.mock.calls).toEqual([['category_17']]);
 });
 
 test('a loss stays one when she says later that there was no other pregnancy', async () => {

@@ -1,3 +1,4 @@
+import { returnToPregnancyTopics } from '#/content/shared/interests';
 import { trackEvent } from '#/core/analytics';
 import { calculatePregnantInfo, setPregnancy } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
@@ -107,5 +108,6 @@ export async function calculateAge(lastPeriod: string): Promise<ApiResponse<Preg
 
 function keep(pregnancy: Pregnancy): void {
   allowGenderQuestion();
+  returnToPregnancyTopics();
   Constants.store?.dispatch(addPregnancy(pregnancy));
 }

@@ -1,4 +1,4 @@
-import { leavePregnancyTopics } from '#/content/shared/interests';
+import { leavePregnancyTopics, returnToPregnancyTopics } from '#/content/shared/interests';
 import { getPregnancyHistory } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
 import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
@@ -43,7 +43,9 @@ function followRecord(known: Pregnancy): void {
   const entered = held?.isGuests ? startOf(held) : held?.entered;
   const followed = entered && entered !== startOf(known) ? { ...known, entered } : known;
   // A record that is put again leads her away from the week that she reads.
-  if (JSON.stringify(followed) !== JSON.stringify(held)) store.dispatch(addPregnancy(followed));
+  if (JSON.stringify(followed) === JSON.stringify(held)) return;
+  returnToPregnancyTopics();
+  store.dispatch(addPregnancy(followed));
 }
 
 /**
