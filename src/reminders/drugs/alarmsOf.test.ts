@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 
 import type { DrugReminder } from '#/core/records/reminders';
 import { signIn } from '#/testing/app';
-import { network, status } from '#/testing/network';
+import { network, offline, status } from '#/testing/network';
 import { alarmWasSet, endOf, keepAnswer, readAnswers } from '../answers';
 import { lookAt } from '../due';
 import { readReminders } from '../readReminders';
@@ -89,3 +89,14 @@ test.each(['this phone', 'another phone'])(
     expect(isSettled).toEqual([false, true]);
   },
 );
+
+test('a medicine whose new name had arrived without an answer is another one at the second try, too', async () => {
+  const [known, renamed] = [of({ 1: '8:00' }), of({ 1: '12:00' }, 'Digoxin')];
+  network.answer('GET drug-reminders', [known], [renamed]);
+  network.answer('PUT drug-reminders/9', offline, {});
+  const save = reminderEditor(known);
+  expect([await save(entryOf(renamed)), await save(entryOf(renamed))]).toEqual([false, true]);
+  const now = dayjs('2026-03-05T12:01');
+  const asking = { now, hours: 1, answers: readAnswers('drugReminders') };
+  expect(lookAt(alarmsOf(renamed, now), asking).isDue).toBe(true);
+});
