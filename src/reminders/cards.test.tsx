@@ -503,6 +503,23 @@ test.each([
   expect(asked()?.[2]).toMatch(/^Today 06:00 PM/);
 });
 
+test('a monthly dose that is due stays so while its alarm is changed for the next months', async () => {
+  const [last, known] = ['2026-03-05', '2026-04-05'].map((day) => reminder(2, day, ['10'])) as [never, never];
+  const changed = reminder(2, '2026-04-05', ['9']);
+  network.answer('GET drug-reminders', [last], [known]);
+  network.answer('PUT drug-reminders/update-time/20', {});
+  await readReminders();
+  await readReminders();
+  await reminderEditor(known)(entryOf(changed));
+  network.answer('GET drug-reminders', [changed]);
+  await showScreen(QVPhrDrugs, {});
+  expect(asked()?.slice(0, 3)).toEqual([
+    expect.stringMatching(/due/),
+    'Drug 2',
+    expect.stringMatching(/^Today 10/),
+  ]);
+});
+
 test('a monthly dose that was missed stands there until the next one, and can be recorded late', async () => {
   network.answer(
     'GET drug-reminders',

@@ -22,7 +22,7 @@ export async function readReminders(): Promise<ApiResponse<DrugReminder[]>> {
 }
 
 /** As soon as a dose has rung, the servers name the next day, and none after the last one. */
-function withFormerDay(one: DrugReminder): DrugReminder {
+export function withFormerDay(one: DrugReminder): DrugReminder {
   const before = knownReminder(one.qvo_drug_reminder_id);
   if (!before || before.frequency !== one.frequency) return one;
   const { next_reminder: day, former_reminder } = before;
@@ -39,10 +39,11 @@ export const knownReminder = (id: unknown): DrugReminder | undefined =>
 /** What was changed on this phone is no news of another one. */
 export function keepReminder(changed: DrugReminder): void {
   const known = Constants.store?.getState().phrData.reminders;
-  const isIt = (one: DrugReminder) => one.qvo_drug_reminder_id === changed.qvo_drug_reminder_id;
+  const now = withFormerDay(changed);
+  const isIt = (one: DrugReminder) => one.qvo_drug_reminder_id === now.qvo_drug_reminder_id;
   if (known)
     Constants.store?.dispatch(
-      keepReminders({ ...known, all: known.all.map((one) => (isIt(one) ? { ...one, ...changed } : one)) }),
+      keepReminders({ ...known, all: known.all.map((one) => (isIt(one) ? { ...one, ...now } : one)) }),
     );
 }
 

@@ -24,7 +24,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { alarmWasSet, endNotices, endOf, keepAnswer, knownEndOf } from '../answers';
 import { type Alarm, whichRang } from '../due';
-import { keepReminder, wasStopped } from '../readReminders';
+import { keepReminder, wasStopped, withFormerDay } from '../readReminders';
 import { followAlarms } from '../shared/followAlarms';
 import { isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
 import { ringingFor } from '../shared/stopMedicine';
@@ -152,7 +152,7 @@ export function reminderEditor(
     const { data: all = [] } = isOtherPace ? await getAllDrugReminders() : {};
     const now = isOtherPace ? all.find((one) => one.qvo_drug_reminder_id === id) : stored;
     changed.next_reminder = now?.next_reminder;
-    const before = moveAnswers(item, changed);
+    const before = moveAnswers(withFormerDay(item), changed);
     keepReminder(changed);
     const { again, passed } = movedOverNow(before, changed);
     if (again.length > 0) endNotices('drugReminders', id);
