@@ -10,7 +10,7 @@ import { addTold } from '#/phr/shared/changePerson';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PhrRecordEngines } from '#/phr/shared/PhrRecordEngines';
 import { personHeader } from '#/phr/shared/personHeader';
-import { type RecordList as ListName, type NewRecord, rowIdOf } from '#/phr/shared/recordLists';
+import { isListed, type RecordList as ListName, type NewRecord, rowIdOf } from '#/phr/shared/recordLists';
 import { personName } from '#/phr/shared/shortName';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useRemoval } from '#/phr/shared/useRemoval';
@@ -48,7 +48,7 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
   );
   const { data: person, isLoading, isOld, failure } = current;
   const relationTypes = useAppSelector((state) => state.loggedUser?.phrRelationTypes);
-  const { isLeft, askToRemove, isRemoving } = useRemoval(kind.api_key2, phrId);
+  const { isLeft, removed, askToRemove, isRemoving } = useRemoval(kind.api_key2, phrId);
 
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -71,7 +71,10 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
   });
 
   const rows = person && phrRecordRows(person, kind).filter(isLeft);
-  const missing = person ? unlisted(person, kind.api_key2) : [];
+  // Who sees there what they have just deleted takes it for still recorded.
+  const missing = (person ? unlisted(person, kind.api_key2) : []).filter(
+    (one) => !isListed(removed, kind.api_key2, one),
+  );
   const [record, isRecording] = useAction(async (one: NewRecord) => {
     const response = await addTold(phrId, { [kind.api_key2]: [one] });
     if (response.code === 200) showToast(t('phrSuccessAlert'), { body: one.title });

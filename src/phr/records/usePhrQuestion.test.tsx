@@ -69,3 +69,24 @@ test('an allergy that a doctor here has found is offered to the record, and not 
   expect(network.sent('POST phr-allergies')).toMatchObject([{ phr_id: 4, term_id: 31 }]);
   expect(network.sent('PUT phrs/4')).toEqual([]);
 });
+
+test('an allergy that was just taken off the record is not offered to it at once', async () => {
+  const tags = [31, 32].map((id) => ({ id, name_ar: `حساسية ${id}`, name_en: `Allergy ${id}` }));
+  const phrAllergies = tags.map(({ id, name_en }) => ({
+    ...{ phr_allergy_id: id - 30, term_id: id, allergy_name: name_en, term: { name: name_en } },
+  }));
+  await signIn({ myPhr: { phr_id: 3 }, phrs: [{ phr_id: 3 }, { phr_id: 4 }] });
+  network.answer('GET phrs/4', { phr_id: 4, phrAllergies });
+  network.answer('GET drug-reminders', []);
+  network.answer('GET consultations', [{ recommendationInfo: { allergies: { tags } } }]);
+  network.answer('DELETE phr-allergies/2', () => {
+    network.answer('GET phrs/4', { phr_id: 4, phrAllergies: phrAllergies.slice(0, 1) });
+    return status(204);
+  });
+  await openList('allergy');
+  await press('Delete, Allergy 32');
+  await press('Yes');
+  await pass(1000);
+  expect(screen.getByText('Allergy 31')).toBeOnTheScreen();
+  expect(screen.queryByText('Allergy 32')).toBeNull();
+});

@@ -13,14 +13,14 @@ import { withOwner } from './shortName';
 
 /** The one way in which what is on record goes: its own button, and a question that names it. */
 export function useRemoval(list: RecordList, phrId: PhrId | undefined) {
-  const [removed, setRemoved] = useState<PhrId[]>([]);
-  const isLeft = (row: PhrRecord) => !removed.some((id) => id === rowIdOf(row, list));
+  const [removed, setRemoved] = useState<PhrRecord[]>([]);
+  const isLeft = (row: PhrRecord) => !removed.some((one) => rowIdOf(one, list) === rowIdOf(row, list));
 
   const [remove, isRemoving] = useAction(
     async (id: PhrId, row: PhrRecord, title: string, onRemoved?: () => void) => {
       const response = await recordLists[list].remove({ id });
       if (response.code !== 204) return showAllResponseMessage(response);
-      setRemoved((ids) => [...ids, id]);
+      setRemoved((rows) => [...rows, row]);
       announce(t('deletedThis', title));
       onRemoved?.();
       if (list === 'drug') offerToDeleteAlarm(phrId, recordedMedicine(row));
@@ -35,5 +35,5 @@ export function useRemoval(list: RecordList, phrId: PhrId | undefined) {
       );
   };
 
-  return { isLeft, removals: removed.length, askToRemove, isRemoving };
+  return { isLeft, removed, askToRemove, isRemoving };
 }

@@ -7,10 +7,10 @@ import { valueText } from './ReadingRow';
 
 /** Deletes a reading after a question that names it. */
 export function useReadingRemoval(phrId: PhrId) {
-  const { isLeft, removals, askToRemove } = useRemoval('lab', phrId);
+  const { isLeft, removed, askToRemove } = useRemoval('lab', phrId);
   const onDelete = (reading: TrackerReading) => {
     const name = [valueText(reading), takenAt(reading).date].join(', ');
     askToRemove(reading, name, () => forgetWeight(phrId, reading));
   };
-  return { isLeft, removals, onDelete };
+  return { isLeft, removals: removed.length, onDelete };
 }
