@@ -30,8 +30,7 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
   const { item, type, locationId, unFormatCurentDate: date, bookingDetails } = route.params;
   const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
-  const [other] = useOpenAppointments(locationId);
-  const [day, hour] = placeTimeText(other?.appointment_date);
+  const others = useOpenAppointments(locationId);
 
   const showSuccess = () => {
     const topic = bookingDetails?.subCategory?.name_ar ? bookingDetails.subCategory : undefined;
@@ -68,7 +67,11 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
       {bookingDetails && (
         <QVBookingDetails bookingDetails={bookingDetails} date={date} time={item?.slot_from} type={type} />
       )}
-      {other && <AnnouncedText style={styles.other}>{t('otherVisitStands', day, hour)}</AnnouncedText>}
+      {others.map(({ appointment_id, appointment_date }) => (
+        <AnnouncedText key={appointment_id} style={styles.other}>
+          {t('otherVisitStands', ...placeTimeText(appointment_date))}
+        </AnnouncedText>
+      ))}
       <QVButton
         label={t('confirm_booking')}
         loading={isSending}

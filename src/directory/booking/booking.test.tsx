@@ -193,17 +193,19 @@ describe('the confirmation', () => {
     expect([alertText(), openScreens().at(-1)?.name]).toEqual(['No', shown]);
   });
 
-  test('whoever books a second hour reads that the first one stands, and not that of another clinic', async () => {
-    const at = (location_id: number, hour: string) => ({
-      appointment_id: location_id,
+  test('whoever books once more reads which hours stand there, and not that of another clinic', async () => {
+    const at = (location_id: number, hour: string, appointment_id = location_id) => ({
+      appointment_id,
       appointment_date: `2099-03-05 ${hour}`,
       status: 'confirmed',
       location: { location_id },
     });
-    network.answer('GET appointments', [at(4, '09:00:00'), at(5, '11:00:00')]);
+    network.answer('GET appointments', [at(4, '09:00:00'), at(5, '11:00:00'), at(5, '12:30:00', 6)]);
     await signIn(profile);
     await showScreen(QVBookingConfirm, booking);
-    expect(screen.getByText(/^You have another appointment here/)).toHaveTextContent(/5\s?March 2099.*11:00/);
+    const told = screen.getAllByText(/^You have another appointment here/);
+    for (const [place, hour] of [/5\s?March 2099.*11:00/, /12:30/].entries())
+      expect(told[place]).toHaveTextContent(hour);
   });
 
   test('an hour that the member has booked on another phone is theirs, not taken', async () => {
