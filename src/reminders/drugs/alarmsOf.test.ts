@@ -44,6 +44,16 @@ test.each<[string, DrugReminder[], string[]]>([
     [of({ 1: '8:00' }), of({ 1: '20:00' }), of({ 1: '20:00', 7: '8:00' })],
     ['20:00'],
   ],
+  [
+    'in Ramadan, with sunset where the morning stood',
+    [of({ 1: '8:00', 2: '20:00' }), of({ 1: '18:30', 2: '4:00' })],
+    ['18:30'],
+  ],
+  [
+    'to twice a day, with the new dose in the row of the first',
+    [of({ 1: '8:00' }), of({ 1: '20:00', 7: '8:00' })],
+    ['20:00'],
+  ],
   ['to a later hour', [of({ 1: '8:00' }), of({ 1: '20:00' })], []],
   ['to another medicine', [of({ 1: '8:00' }), of({ 1: '12:00' }, 'Digoxin')], ['12:00']],
   ['to another strength', [of({ 1: '8:00' }), of({ 1: '12:00' }, 'Folina 10')], []],

@@ -32,33 +32,17 @@ export function doseRequests(
 /** From further apart, one is the morning's and the other the evening's. */
 export const MOVED_BY_MINUTES = 6 * 60;
 
-/**
- * What the server has of each row. Many move a dose by deleting its row and adding another: it stays the same dose, and
- * whoever has taken it today is not asked again. At an hour that the medicine had before stands that hour's dose, though
- * its row was turned to the new one.
- */
-export function dosesByRow(rows: DoseRow[], stored: DrugReminderTime[]): Map<DoseRow, DrugReminderTime> {
-  const known = nearestFirst(
+/** What the server has of each row. Many move a dose by deleting its row and adding another: it is changed, and not gone. */
+export const dosesByRow = (rows: DoseRow[], stored: DrugReminderTime[]): Map<DoseRow, DrugReminderTime> =>
+  nearestFirst(
     rows.flatMap((row) =>
       stored.flatMap((dose) => {
         const isOwn = row.qvo_drug_reminder_time_id === dose.qvo_drug_reminder_time_id;
-        const apart = minutesApart(row, dose);
-        if (apart > MOVED_BY_MINUTES && !isOwn) return [];
-        return { one: row, other: dose, apart: apart === 0 ? -2 - Number(isOwn) : isOwn ? -1 : apart };
+        const apart = isOwn ? -1 : minutesApart(row, dose);
+        return apart <= MOVED_BY_MINUTES ? { one: row, other: dose, apart } : [];
       }),
     ),
   );
-  // In Ramadan many enter sunset first, where the morning stood. It is the evening's dose, which is still to be taken.
-  for (const row of known.keys())
-    for (const other of known.keys()) {
-      const [dose, its] = [known.get(row), known.get(other)];
-      if (!dose || !its) continue;
-      const asTheyAre = minutesApart(row, dose) + minutesApart(other, its);
-      if (minutesApart(row, its) + minutesApart(other, dose) < asTheyAre)
-        known.set(row, its).set(other, dose);
-    }
-  return known;
-}
 
 /** Each with the nearest of the others that is still free. */
 export function nearestFirst<One, Other>(pairs: { one: One; other: Other; apart: number }[]) {
