@@ -5,7 +5,8 @@ const SARA = 1010;
 /** One for all runs, which are compared. */
 const START = dayjs();
 
-const NO_ALLERGIES = 'Add allergies to help the doctor choose safe medicines';
+/** A doctor has found the one that is taken off, so it is offered when the list is opened again. */
+const NO_ALLERGIES = /^(Add allergies to help the doctor|Not in the medical record yet)/;
 
 export const recordErrands: Record<string, Errand> = {
   'add a reminder': {
