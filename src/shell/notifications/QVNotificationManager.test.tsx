@@ -1,6 +1,7 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import { getAppointments } from '#/core/endpoints';
+import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { keepLastPregnancy, keepReminders } from '#/core/store/actions';
 import { isoDay, timeOfDay } from '#/core/utils/dates';
@@ -8,9 +9,9 @@ import { playLoop } from '#/platform/media/callAudio';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
 import { keepAnswer } from '#/reminders/answers';
-import { handOn, openScreens, pass, signIn, store, tracked } from '#/testing/app';
+import { handOn, openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
-import { alertText, Hosts, show } from '#/testing/screen';
+import { alertText, Hosts, press, show } from '#/testing/screen';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVNotificationManager } from './QVNotificationManager';
 
@@ -158,6 +159,21 @@ test('two parents take one medicine at one hour, and the alarms were set on anot
     await comes({ title: 'Concor', data: { notificationType: 'drugReminder', qvo_drug_reminder_id: id } });
   expect(screen.getByLabelText(/^Mahmoud · Concor/)).toBeOnTheScreen();
   expect(screen.getByLabelText(/^Huda · Concor/)).toBeOnTheScreen();
+  await handOn();
+});
+
+test('who is called to a dose while they are with a doctor, and stays, finds it there afterwards', async () => {
+  await signIn();
+  const running = { id: 3002, reached: 'sent' as const };
+  startWith({ consultation: running });
+  const { comes } = await start();
+  act(() => navigate('QVNewChat', running));
+  await comes({ title: 'Insulin', data: { redirect_to: 'drugReminder', qvo_drug_reminder_id: '2' } });
+  fireEvent.press(screen.getByLabelText(/^Insulin/));
+  await pass(ROUTING);
+  await press('alert_action_1');
+  await pass(1000);
+  expect(screen.getByLabelText(/^Insulin/)).toBeOnTheScreen();
   await handOn();
 });
 

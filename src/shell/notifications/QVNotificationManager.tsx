@@ -1,6 +1,7 @@
 import dayjs, { type Dayjs } from 'dayjs';
 import { useEffect } from 'react';
 
+import { isWithDoctor } from '#/consultation/shared/running';
 import { stackRoutes } from '#/core/navigation';
 import { sessionNumber } from '#/core/session/secureStore';
 import { onPhoneClock } from '#/core/session/serverClock';
@@ -99,7 +100,8 @@ async function callToDose(message: DoseMessage, onPress: () => void): Promise<vo
   const say = (now: Dayjs) => doseNotice(message, now);
   const { isSettled, text, body } = say(dayjs());
   if (isSettled) showToast(text, { body, onPress });
-  else showAlarm({ kind: 'drugReminder', id: message.reminderId, say, onPress });
+  // Whoever stays with their doctor takes it afterwards.
+  else showAlarm({ kind: 'drugReminder', id: message.reminderId, say, onPress, staysPressed: isWithDoctor });
 }
 
 /** The user reads these where they are. */

@@ -21,7 +21,14 @@ import { ringAlarm } from './ringAlarm';
 type Words = { text: string; body?: string; hour?: string };
 
 /** `kind` and `id` name what it tells of, for `endAlarms`. What it says may change while it stands there. */
-type Alarm = { kind: string; id?: unknown; say: (now: Dayjs) => Words; onPress: () => void };
+type Alarm = {
+  kind: string;
+  id?: unknown;
+  say: (now: Dayjs) => Words;
+  onPress: () => void;
+  /** Whether a press may lead nowhere: then it stands there until `endAlarms`. */
+  staysPressed?: () => boolean;
+};
 
 type ShownAlarm = Alarm & { ring: number; shownAt: Dayjs };
 
@@ -80,7 +87,7 @@ export function AlarmNotices({ top }: { top: number }) {
   );
 }
 
-function AlarmNotice({ say, shownAt, onPress, close }: ShownAlarm & { close: () => void }) {
+function AlarmNotice({ say, shownAt, onPress, staysPressed, close }: ShownAlarm & { close: () => void }) {
   const { text, body, hour = timeOfDay(shownAt) } = say(useNow());
   useAnnouncement(wordsOf(text, body));
   return (
@@ -88,7 +95,7 @@ function AlarmNotice({ say, shownAt, onPress, close }: ShownAlarm & { close: () 
       <Pressable
         accessibilityLabel={wordsOf(text, body, hour)}
         onPress={() => {
-          close();
+          if (!staysPressed?.()) close();
           onPress();
         }}
         style={({ pressed }) => [styles.opener, pressed && noticeStyles.pressed]}
