@@ -124,8 +124,13 @@ const nouns: Record<string, Noun | undefined> = {
   puffs: 'puffsCounted',
 };
 
-/** A number without a unit counts pieces, whatever they are. */
-export const isPiece = (unit = ''): boolean => !unit || unit in nouns;
+/** A number without a unit counts pieces, whatever they are. Patients type theirs in Arabic: "10 مل". */
+const measureOf = ([, unit = '']: string[]): string =>
+  !unit || unit in nouns ? '' : amountText(`1 ${unit.replace(/^iu$/i, 'units')}`);
+
+/** The 250 mg that a doctor prescribes may be the 5 ml of a syrup. */
+export const areComparable = (one: string, other: string): boolean =>
+  measureOf(one.split(' ')) === measureOf(other.split(' '));
 
 /** Those of insulin are typed, in either language. */
 const UNITS = /^(units?|وحد(ة|ه|ات))$/i;

@@ -29,6 +29,8 @@ type Props = {
   /** Else a number alone counts tablets, which are offered. */
   needsUnit: boolean;
   rows: DoseRow[];
+  /** To choose from, beside those of the rows. */
+  quantities?: string[];
   checks: number;
   /** Where a row stands in the form, by its key. */
   placeOf: FieldPlaces['placeOf'];
@@ -36,9 +38,11 @@ type Props = {
 };
 
 /** The doses of a day. There is always at least one row. */
-export function DoseRows({ needsUnit, rows, checks, placeOf, onChange }: Props) {
+export function DoseRows({ needsUnit, rows, quantities = [], checks, placeOf, onChange }: Props) {
   // What the doctor has prescribed, or the member has typed before, stays on offer: "10 ml".
-  const [known] = useState(() => [...new Set(rows.map(({ quantity }) => quantity).filter(Boolean))]);
+  const [known] = useState(() => [
+    ...new Set([...rows.map(({ quantity }) => quantity), ...quantities].filter(Boolean)),
+  ]);
   const isOther = (quantity: string) => !PIECES.some((one) => labelOf(one) === labelOf(quantity));
   const offered = needsUnit ? known.filter((one) => !Number(one)) : [...known.filter(isOther), ...PIECES];
   const [typedKeys, setTypedKeys] = useState<string[]>([]);

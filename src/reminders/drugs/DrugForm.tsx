@@ -144,6 +144,7 @@ export function DrugForm(props: Props) {
         <DoseRows
           needsUnit={needsUnit(entry.name, phrId)}
           rows={entry.times}
+          quantities={entry.quantities}
           checks={checks}
           placeOf={placeOf}
           onChange={(changed) => change((last) => ({ times: changed(last.times) }))}

@@ -67,6 +67,7 @@ test.each([
 test.each([
   ['becomes what the doctor has said', { dosage: '10', unit_of_dose: 'ml' }, '10 ml'],
   ['is asked for where the doctor has named no unit', { dosage: '10' }, ''],
+  ['is asked for where the doctor’s can’t be compared with it', { dosage: '250', unit_of_dose: 'mg' }, ''],
   ['stays where the doctor has named none', { frequency: 'Once daily' }, '5 ml'],
 ])('the quantity of a known alarm %s', (_, drug, quantity) => {
   const { times } = asPrescribed(known, courseOfPrescription(drug, {}));

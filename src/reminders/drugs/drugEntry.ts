@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { type Course, hasEnded, needsUnit } from '#/core/medicine/course';
+import { areComparable, type Course, hasEnded, needsUnit } from '#/core/medicine/course';
 import { byHour, dosesOf, lastDoseOf, minutesOf } from '#/core/medicine/doses';
 import { daysBetween, frequencies, scheduleOf } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
@@ -33,6 +33,8 @@ export type DrugEntry = {
   drugId?: number | string | null;
   frequency: string;
   times: DoseRow[];
+  /** To choose from, where the doctor has prescribed by another measure than the alarm has. */
+  quantities?: string[];
   /** Null for life, and empty while a date is still to be chosen. */
   end_date: string | null;
   /** Until the member chooses when it ends. */
@@ -81,7 +83,11 @@ export function asPrescribed(
   const schedule = scheduleOf(often) ?? { frequency: entry.frequency, doses: entry.times.length };
   const said = doses[0]?.quantity;
   // A number alone would be taken for tablets.
-  const quantity = said?.includes(' ') ? said : '';
+  const measured = said?.includes(' ') ? said : '';
+  const known = entry.times.map((row) => row.quantity).filter(Boolean);
+  const isOneMeasure = known.every((one) => areComparable(one, measured));
+  const quantity = isOneMeasure ? measured : '';
+  const quantities = isOneMeasure ? undefined : [...known, measured];
   // Of the hours of three doses a day, two are left that lie far apart.
   const step = Math.max(1, entry.times.length / schedule.doses);
   const times = Array.from({ length: schedule.doses }, (_, place) => {
@@ -90,7 +96,7 @@ export function asPrescribed(
   });
   const at = dayOf(prescribedOn).valueOf() || Date.now();
   const prescribed = duration ? { days: duration, at } : null;
-  return { ...entry, frequency: schedule.frequency, times, end_date: null, prescribed };
+  return { ...entry, frequency: schedule.frequency, times, quantities, end_date: null, prescribed };
 }
 
 /** A course that is over can only go on until a new day. */

@@ -1,5 +1,5 @@
 import { consultationInfo, getAllDrugReminders, getDrugInfo } from '#/core/endpoints';
-import { amountText, isPiece, prescribedQuantity } from '#/core/medicine/course';
+import { areComparable, prescribedQuantity } from '#/core/medicine/course';
 import { daysBetween, scheduleOf } from '#/core/medicine/frequency';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
@@ -139,12 +139,7 @@ export function fits({ frequency, drugReminderTimes }: DrugReminder, entry: Pres
   );
 }
 
-/** Patients type theirs in Arabic: "10 مل". */
-const unitOf = (unit?: string) => (isPiece(unit) ? '' : amountText(`1 ${unit?.replace(/^iu$/i, 'units')}`));
-
-/** The 250 mg that a doctor prescribes may be the 5 ml of a syrup. */
 function isOtherQuantity(one: string, other: string): boolean {
-  const [[amount, unit], [otherAmount, otherUnit]] = [one.split(' '), other.split(' ')];
-  const isComparable = unitOf(unit) === unitOf(otherUnit);
-  return isComparable && Number(amount) !== Number(otherAmount) && amount !== otherAmount;
+  const [[amount], [otherAmount]] = [one.split(' '), other.split(' ')];
+  return areComparable(one, other) && Number(amount) !== Number(otherAmount) && amount !== otherAmount;
 }
