@@ -29,10 +29,12 @@ export type BubbleProps = ReadingContext & {
   speaker?: string;
 };
 
+/** As opposed to a note of who has joined or what was asked. */
+const isSaid = ({ dir }: ChatMessage): boolean => dir === 'left' || dir === 'right';
+
 export function QVChatBubble(props: BubbleProps) {
   const { item, index, messages } = props;
-  if (item.dir !== 'left' && item.dir !== 'right')
-    return <Text style={[styles.note, stacked]}>{item.msg}</Text>;
+  if (!isSaid(item)) return <Text style={[styles.note, stacked]}>{item.msg}</Text>;
   const isOldest = index === messages.length - 1;
 
   // Each new message moves every index. The message itself is given none, so it is not drawn again.
@@ -40,8 +42,7 @@ export function QVChatBubble(props: BubbleProps) {
     <View testID={`msg${index}`} style={isOldest ? styles.oldest : styles.message}>
       <Message
         item={item}
-        older={messages[index + 1]}
-        isOldest={isOldest}
+        older={messages.slice(index + 1).find(isSaid)}
         isOpen={props.isOpen}
         accent={accentOf(props.cdmChatService)}
         speaker={props.speaker}
@@ -57,17 +58,16 @@ export function QVChatBubble(props: BubbleProps) {
 type MessageProps = ReadingContext &
   Pick<BubbleProps, 'item' | 'speaker' | 'isOpen' | 'onOpen' | 'onFailedTap'> & {
     older?: ChatMessage;
-    isOldest: boolean;
     accent: string;
   };
 
 function Message(props: MessageProps) {
-  const { item, older, isOldest, isOpen, accent, onOpen, onFailedTap } = props;
+  const { item, older, isOpen, accent, onOpen, onFailedTap } = props;
   const text = item.msg ?? '';
   const isOwn = item.dir === 'left';
   const isFailed = item.sentStatus === MSG_STATUS.FAILED;
   const request = labRequestOf(text);
-  const showsDay = older ? !isSameDay(item.date, older.date) : isOldest;
+  const showsDay = !older || !isSameDay(item.date, older.date);
   const isInRun =
     older &&
     older.dir === item.dir &&
