@@ -4,7 +4,7 @@ import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
 import { signIn, store } from '#/testing/app';
 import { optionOf } from '#/testing/options';
-import { keepBill, openBills } from './openBill';
+import { keepBill, openBills, sayBill } from './openBill';
 
 const BILLS = { 7400: 42, 7500: 43 };
 
@@ -26,6 +26,13 @@ test('a second bill leaves the first in sight, and the one that is paid makes th
   const subscription = { qvo_subscription_plan_id: 43 };
   store.dispatch(updateUserInfo({ canAccessService: true, subscription }));
   expect(shown()).toEqual([[7400, true]]);
+});
+
+test('a bill waits for the next wages, and tells when it is old', () => {
+  const told = () => openBills().map((bill) => /more than a week old/.test(sayBill(bill).body));
+  expect(told()).toEqual([false, false]);
+  jest.setSystemTime(Date.now() + 30 * 24 * 60 * 60_000);
+  expect(told()).toEqual([true, true]);
 });
 
 test('bills outlast a session that has run out, for the one who has them to pay', async () => {

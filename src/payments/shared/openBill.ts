@@ -26,8 +26,9 @@ import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 
 const PREFIX = 'openBill/';
-/** Nobody tells how long a bill can be paid. */
-const OPEN_FOR = 7 * 24 * 60 * 60_000;
+const WEEK = 7 * 24 * 60 * 60_000;
+/** Nobody tells how long a bill can be paid. Who has no card may have to wait for the next wages. */
+const OPEN_FOR = 5 * WEEK;
 
 export type BillParams = {
   plan: PlanPaymentOption;
@@ -116,7 +117,8 @@ export function openBills(
       const isOwed = bill.servedUntil ? isCourierDue : !hasPlan;
       return { ...bill, isOwed, isNeedless: hasPlan && !isOfBill };
     })
-    .filter(({ at, isOwed, isNeedless }) => isRecent(at, OPEN_FOR) && (isOwed || isNeedless))
+    .filter(({ isOwed, isNeedless }) => isOwed || isNeedless)
+    .filter(({ at, servedUntil }) => isRecent(at, servedUntil ? WEEK : OPEN_FOR))
     .sort((one, other) => other.at - one.at);
 }
 
@@ -152,12 +154,13 @@ export function showBill({ screen, plan, reference, news }: Bill): void {
 }
 
 /** What it is for, and how it is paid. A CliQ request has a number that nobody asks for. */
-export function sayBill({ plan, reference, address, isNeedless }: Kept) {
+export function sayBill({ plan, reference, address, isNeedless, at }: Kept) {
   const number = address ?? (plan.key === 'cliq' ? '' : t('referenceNumberEfawaterkom', reference));
   const how = isNeedless ? t('needlessBillBody') : howToPay(plan);
+  const isOld = !isNeedless && !isRecent(at, WEEK);
   return {
     title: t(isNeedless ? 'needlessBillTitle' : 'openBillTitle', leftToRight(moneyText(firstPrice(plan)))),
-    body: [number, how].filter(Boolean).join('\n'),
+    body: [number, how, isOld && t('billMayBeOver')].filter(Boolean).join('\n'),
   };
 }
 

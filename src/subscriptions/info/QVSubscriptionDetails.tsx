@@ -1,28 +1,24 @@
 import { useLayoutEffect } from 'react';
 import { ScrollView, View } from 'react-native';
-import { getPaymentCards } from '#/core/endpoints/subscriptions';
-import { navigate } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { dayOf } from '#/core/utils/days';
-import { sayCard } from '#/payments/shared/sayCard';
 import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
 import { downloadPDF } from '#/ui/attachments/downloadPDF';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
-import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { paidUntil } from '../shared/nextPayment';
 import { planGives } from '../shared/planGives';
-import { CARD_PROCESSOR, isStoppedElsewhere, paymentTypeOf } from '../shared/planRules';
+import { isStoppedElsewhere } from '../shared/planRules';
+import { PayingCard } from './PayingCard';
 import { PriceLine, RenewalLine } from './PlanLines';
 import { currentPlan, type PlanSummary } from './planSummary';
 import { showCancelPrompt } from './showCancelPrompt';
@@ -74,9 +70,7 @@ export function QVSubscriptionDetails({ navigation }: ScreenProps) {
             <Text style={styles.note}>{`${t(info.planTitle)} - ${info.planName ?? ''}`}</Text>
             <PriceLine info={info} />
             <RenewalLine info={info} />
-            {paymentTypeOf(subscription) === CARD_PROCESSOR && (
-              <PayingCard paysOn={showUnsubscribe ? paidUntil(subscription) : ''} />
-            )}
+            <PayingCard subscription={subscription} />
           </View>
         </View>
         {[planGives(subscription.subscriptionPlan), ...BENEFITS.map((key) => t(key))].map((benefit) => (
@@ -102,29 +96,6 @@ export function QVSubscriptionDetails({ navigation }: ScreenProps) {
         </View>
       )}
     </ScrollView>
-  );
-}
-
-/** Of several cards nobody tells which one pays. */
-function PayingCard({ paysOn }: { paysOn: string }) {
-  const cards = useReply(() => getPaymentCards()).data ?? [];
-  const [only, ...others] = cards.map((card) => sayCard(card));
-  if (!only) return null;
-  const willFail = paysOn !== '' && cards.every((card) => sayCard(card, dayOf(paysOn).toDate()).isOver);
-  return (
-    <>
-      {others.length === 0 && <Text style={styles.note}>{`${only.name}\n${only.expiry}`}</Text>}
-      {willFail && (
-        <Text style={[styles.note, styles.warning]}>{t('cardEndsBeforePayment', dayText(paysOn))}</Text>
-      )}
-      {paysOn !== '' && (
-        <QVButton
-          secondary
-          label={t('account_suspended_popup_update')}
-          onPress={() => navigate('QVCreditCardPayment', { updatePaymentInfo: true })}
-        />
-      )}
-    </>
   );
 }
 
@@ -180,7 +151,6 @@ const styles = createStyles({
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
   line: { flex: 1, fontSize: '$13n', lineHeight: 24 },
   note: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
-  warning: { color: '$red4' },
   invoice: { marginTop: 4, paddingTop: 16, borderTopWidth: 1, borderStyle: 'dashed', borderColor: '$gray5' },
   amount: { fontFamily: '$fontBoldNew', fontSize: '$14n' },
   download: { marginTop: 12 },

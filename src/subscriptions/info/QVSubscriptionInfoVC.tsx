@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
 import { ScrollView, View } from 'react-native';
 import { getMemberSubscriptionHistory } from '#/core/endpoints';
+import type { Member } from '#/core/records/member';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
@@ -14,6 +15,7 @@ import { isHeldUp, isUsedUp } from '../shared/planRules';
 import { QVSubscriptionSimpleActions } from '../shared/QVSubscriptionSimpleActions';
 import { Invitation } from './Invitation';
 import { OpenBills } from './OpenBills';
+import { PayingCard } from './PayingCard';
 import { PriceLine, RenewalLine } from './PlanLines';
 import { currentPlan, type PlanSummary } from './planSummary';
 import { QVHistoryRow } from './QVHistoryRow';
@@ -68,7 +70,9 @@ export function QVSubscriptionInfoVC({ navigation, route }: ScreenProps<Params>)
       {plan?.subscribedUser ? (
         <>
           <Heading text={t('subscriptionPlan')} />
-          {plan.info.paymentMethod ? <PlanCard info={plan.info} onPress={openDetails} /> : null}
+          {plan.info.paymentMethod ? (
+            <PlanCard info={plan.info} subscription={member.subscription} onPress={openDetails} />
+          ) : null}
         </>
       ) : (
         !isHeldUp(member.subscription) && (
@@ -94,7 +98,9 @@ function Heading({ text }: { text: string }) {
   );
 }
 
-function PlanCard({ info, onPress }: { info: PlanSummary; onPress: () => void }) {
+type PlanCardProps = { info: PlanSummary; subscription: Member['subscription']; onPress: () => void };
+
+function PlanCard({ info, subscription, onPress }: PlanCardProps) {
   return (
     <Pressable testID="planCard" onPress={onPress} style={styles.card}>
       <View style={styles.top}>
@@ -108,6 +114,7 @@ function PlanCard({ info, onPress }: { info: PlanSummary; onPress: () => void })
       <View style={styles.foot}>
         <Text style={styles.state}>{info.paymentMethod}</Text>
         <RenewalLine info={info} />
+        <PayingCard isBrief subscription={subscription} />
       </View>
     </Pressable>
   );

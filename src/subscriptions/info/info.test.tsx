@@ -208,20 +208,22 @@ test.each([
 const OLD = { card_last_4_digits: '4242', card_expiry_month: '11', card_expiry_year: '2020' };
 
 test.each([
-  ['2029', 1],
-  ['2031', 0],
+  ['2029', /No saved card can pay on .*2030/],
+  ['2031', /Before the payment on .*2030.*4242.* runs out/],
 ])(
-  'of two cards the later runs out in %s, before a payment in 2030: warned %i times',
-  async (year, warned) => {
+  'where cards run out before a payment in 2030, the later in %s, the plan and its details warn',
+  async (year, warning) => {
     const byCard = { ...subscriptionPlan, paymentType: { payment_type_id: 11, name: 'Card' } };
     const subscription = { ...running, subscriptionPlan: byCard, canUnsubscribe: true };
     network.answer('GET members/current-info', { member_id: 7, subscription });
     network.answer('GET subscriptions/archive', []);
     network.answer('GET subscriptions/cards-list', [OLD, { ...OLD, card_expiry_year: year }]);
     await signIn({ subscription });
-    await showScreen(QVSubscriptionInfoVC, { autoOpenDetails: true }, { QVSubscriptionDetails });
+    await showScreen(QVSubscriptionInfoVC, {}, { QVSubscriptionDetails });
+    expect(screen.getByText(warning)).toBeOnTheScreen();
+    await press('planCard');
     await pass(1000);
-    expect(screen.queryAllByText(/No saved card can pay on .*2030/)).toHaveLength(warned);
+    expect(screen.getByText(warning)).toBeOnTheScreen();
     expect(screen.getByText('Update payment information')).toBeOnTheScreen();
   },
 );
