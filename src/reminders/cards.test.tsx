@@ -729,6 +729,19 @@ test('a second tap on the "no" to one ended alarm deletes no other, and what was
   expect(alertText()).toMatch(/^Drug 2: the alarm/);
 });
 
+test('a "no" that comes after another phone has extended the alarm deletes it no more', async () => {
+  const ended = [1, 2].map((id) => ({ ...reminder(id, '', ['9']), end_date: '2026-03-04' }));
+  network.answer('GET drug-reminders', ended.slice(1), [{ ...ended[1], end_date: '2026-04-04' }]);
+  network.answer('DELETE drug-reminders/2', status(204));
+  await show();
+  askAboutEnded();
+  await pass(1000);
+  await press('No, delete the alarm');
+  await pass(1000);
+  expect(alertText()).toMatch(/^This alarm was changed on another phone.*Drug 2.*4 April/s);
+  expect(network.sent('DELETE drug-reminders/2')).toEqual([]);
+});
+
 test("after a medicine's last dose somebody who opens the app only when it rings is asked whether it goes on", async () => {
   const ending = (id: number, ...times: string[]) => ({
     ...reminder(id, '', times, 1, 'daily'),

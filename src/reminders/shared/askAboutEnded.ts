@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { findWhenFree, fromHere, whenFree } from '#/consultation/shared/whenFree';
 import { deleteDrugReminder } from '#/core/endpoints';
-import { hasEnded } from '#/core/medicine/course';
+import { courseOfReminder, hasEnded } from '#/core/medicine/course';
 import { medicineName } from '#/core/medicine/medicineName';
 import { navigate, rememberScreen } from '#/core/navigation';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -14,9 +14,12 @@ import { isSameId } from '#/core/utils/ids';
 import { takerName } from '#/phr/shared/shortName';
 import { storage } from '#/platform/storage/fastStore';
 import { askWhich } from '#/ui/overlays/askFirst';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
 import { endOf, keepAnswer, knownEndOf, PAUSE, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
+import { sayAlarm } from '../drugs/sayAlarm';
 import { readReminders } from '../readReminders';
 import { isSameMedicine, remindedMedicine } from './sameMedicine';
 import { offerToDeleteRecord, removeAll, ringingFor } from './stopMedicine';
@@ -81,6 +84,15 @@ async function askWhen(first: typeof findWhenFree<Due>): Promise<void> {
     } else {
       // It rings no more, and would have the family's other phones ask the same, and extend it.
       const onceHere = fromHere();
+      const now = await readReminders();
+      if (now.code !== 200) return showAllResponseMessage(now);
+      // One of them may have extended it while the question stood here.
+      const extended = now.data?.find((one) => ids.includes(one.qvo_drug_reminder_id) && !isSilent(one));
+      if (extended)
+        return QVAlert.show({
+          title: t('alarmChangedElsewhere'),
+          body: sayAlarm(medicineName(extended), courseOfReminder(extended), extended.phr_id),
+        });
       if (!(await removeAll(ids, deleteDrugReminder))) return;
       showToast(t('deletedThis', nameOf(ended)));
       // On its last day it would still count as one that rings.
