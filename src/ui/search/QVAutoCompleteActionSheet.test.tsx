@@ -100,6 +100,15 @@ test('a medicine is found by its substance too, which has no id among the brands
   expect(onAddData.mock.calls).toEqual([[{ title: 'Metformin' }]]);
 });
 
+test('of lab tests, one that members measure themselves comes first', async () => {
+  network.answer('GET labs/search', found('HbA1c', 'Iron', 'Blood sugar'));
+  network.answer('GET labs', [{ qvo_lab_id: 3 }]);
+  draw({ type: 'lab' });
+  type('sugar');
+  await pass(1000);
+  expect(rows()).toEqual(['Blood sugar', 'HbA1c', 'Iron']);
+});
+
 test('a list of one’s own is narrowed on the phone, whatever way the alef is written', async () => {
   draw({
     data: [

@@ -1,11 +1,18 @@
 import { useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
-import { getDrugsCommericalSearch, getDrugsSearch, getLabsSearch, getTermSearch } from '#/core/endpoints';
+import {
+  getDrugsCommericalSearch,
+  getDrugsSearch,
+  getLabsSearch,
+  getTermSearch,
+  labs,
+} from '#/core/endpoints';
 import { localName } from '#/core/text/localName';
 import { matchesTyped } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
+import { isSameId } from '#/core/utils/ids';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -140,14 +147,21 @@ async function findRows(
   const search =
     type === 'DrugsCommerical' ? getDrugsCommericalSearch : type === 'lab' ? getLabsSearch : getTermSearch;
   // People know a medicine by its substance, too. A record names brands by their ids, and a substance in words.
-  const [found, substances] = await Promise.all([
+  const [found, substances, trackers] = await Promise.all([
     search(query),
     type === 'DrugsCommerical' ? getDrugsSearch(query) : undefined,
+    type === 'lab' ? labs({ filter: { is_tracker: 1 } }) : undefined,
   ]);
   if (found.code !== 200 || !found.data) return null;
   const canBeHad = ({ name_ar, name_en }: { name_ar?: string; name_en?: string }) =>
     !isOfMan || !OF_PREGNANCY.test(html2Plain(`${name_ar} ${name_en}`));
-  const rows = found.data.filter(canBeHad).map((row) => ({ id: row.id, title: localName(row) }));
+  // Who looks for "sugar" has a meter at home, and only its own test warns of what it shows.
+  const isMeasured = ({ id }: { id: number }) =>
+    trackers?.data?.some(({ qvo_lab_id }) => isSameId(qvo_lab_id, id)) ?? false;
+  const rows = found.data
+    .filter(canBeHad)
+    .sort((one, other) => Number(isMeasured(other)) - Number(isMeasured(one)))
+    .map((row) => ({ id: row.id, title: localName(row) }));
   const others = (substances?.data ?? []).map((row) => ({ title: localName(row) }));
   return [...rows, ...others.filter(({ title }) => title && !rows.some((row) => row.title === title))];
 }
