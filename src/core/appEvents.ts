@@ -21,6 +21,8 @@ export type AppEvents = {
 
   // Account
   openAuthFlow: [];
+  /** Another than the one whose session has run out here. */
+  anotherSignsIn: [];
 
   // Consultations
   showCallDocPopUp: [];

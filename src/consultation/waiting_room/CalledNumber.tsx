@@ -19,10 +19,14 @@ export function CalledNumber({ consultation }: { consultation: Consultation }) {
   const member = useAppSelector((state) => state.loggedUser);
   const [changed, setChanged] = useState<string>();
   const { patient, isOwn, ...called } = calledNumber(consultation, member);
-  const phone = changed ?? called.phone;
+  const latest = changed ?? called.phone;
+  const isCalled = stageOf(consultation) === 'begun';
+  // Who is called while they change their number is called on the old one.
+  const [phone, setPhone] = useState(latest);
+  if (phone !== latest && !isCalled) setPhone(latest);
   if (!member || !phone) return null;
   // It may be another phone than the one on which somebody waits, and is not to be changed any more.
-  if (stageOf(consultation) === 'begun') {
+  if (isCalled) {
     return <AnnouncedText style={styles.called}>{t('callIsOnNumber', leftToRight(phone))}</AnnouncedText>;
   }
 

@@ -2,6 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 
 import { look } from '#/consultation/tracking/look';
 import type { Member } from '#/core/records/member';
+import { updateUserInfo } from '#/core/store/actions';
 import { momentOf } from '#/core/utils/moments';
 import { permissions } from '#/platform/permissions';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
@@ -69,6 +70,14 @@ test('says that a phone without notices will be silent when the doctor comes', a
   jest.spyOn(permissions, 'ask').mockResolvedValue(false);
   await open();
   expect(alertText()).toContain('while the app is open');
+});
+
+test('who is called while they change their number reads which one rings', async () => {
+  await open({ phone: '+962790000001' });
+  network.answer(CURRENT, { ...record, status: 'in_progress', service_provider: 'phone' });
+  await act(() => look());
+  act(() => void store.dispatch(updateUserInfo({ phone: '+962791112223' })));
+  expect(screen.getByText(/^The call is on/)).toHaveTextContent(/962790000001/);
 });
 
 test.each([

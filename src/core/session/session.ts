@@ -1,4 +1,5 @@
 import { leaveEngagement } from '#/core/analytics';
+import { events } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { forgetPersonalFields } from '#/core/settings/appFields';
@@ -26,7 +27,10 @@ export function loginAction(dispatch: AppDispatch, record: Member): void {
   }
   // What a session that has run out left here of a loss is that member's alone.
   const { userId = record.userId } = endedSession();
-  if (String(userId) !== String(record.userId)) dispatch(actions.keepLastPregnancy(null));
+  if (String(userId) !== String(record.userId)) {
+    dispatch(actions.keepLastPregnancy(null));
+    events.emit('anotherSignsIn');
+  }
   // What a guest has looked for may be a secret before the next one on this phone.
   keyValue.remove('SearchHistory');
   dispatch(actions.loginUser(record));

@@ -1,6 +1,7 @@
 import dayjs, { type ConfigType, type Dayjs } from 'dayjs';
 
 import { daysText } from '#/core/text/daysText';
+import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { isRTL, languageCode } from '#/platform/language';
 import { dayOf, today } from './days';
@@ -97,6 +98,10 @@ export const timeOfDay = (time: Dayjs): string => `${time.format('h:mm')} ${half
 
 /** "Monday", in the app's language. */
 export const weekdayName = (day: Dayjs): string => formatDate(day, 'dddd');
+
+/** "9:05 PM", or of another day "Monday · 9:05 PM". */
+export const dayAndHour = (time: Dayjs, now = dayjs()): string =>
+  doseText(!time.isSame(now, 'day') && weekdayName(time), timeOfDay(time));
 
 /** "Friday 6 March". The number stays on the month's line. */
 export const namedDay = (date: ConfigType): string => formatDate(date, 'dddd D\u00A0MMMM');

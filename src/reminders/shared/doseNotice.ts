@@ -1,10 +1,10 @@
-import dayjs, { type Dayjs } from 'dayjs';
+import dayjs from 'dayjs';
 
 import { medicineName } from '#/core/medicine/medicineName';
 import { HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
-import { formatDate, isoDay, namedDay, timeOfDay, weekdayName } from '#/core/utils/dates';
+import { dayAndHour, formatDate, isoDay, namedDay } from '#/core/utils/dates';
 import { takerName } from '#/phr/shared/shortName';
 import { answeredOf, endOf, NEAR, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
@@ -26,8 +26,7 @@ export function doseNotice(
   const whose = takerName(reminder?.phr_id);
   const medicine = doseText(whose, reminder ? medicineName(reminder) : title);
   const at = dayjs(sentAt);
-  const hourOf = (one: Dayjs) => doseText(!one.isSame(now, 'day') && weekdayName(one), timeOfDay(one));
-  const hour = hourOf(at);
+  const hour = dayAndHour(at, now);
 
   // The servers know only the last day of a prescribed course, and ring at its later hours too. On another day, another
   // phone lets it go on.
@@ -42,14 +41,15 @@ export function doseNotice(
   const same = answered.find((one) => near.includes(one.key) || Math.abs(one.at - sentAt) < NEAR);
   if (same) {
     const text = t(same.isDone ? 'doseIsRecorded' : 'skipped');
-    return { text, body: medicine, hour: hourOf(dayjs(same.at)), isSettled: true };
+    return { text, body: medicine, hour: dayAndHour(dayjs(same.at), now), isSettled: true };
   }
   // Another phone may have moved it, and this one not have read so: it is rather the dose of that day which is nearest.
   const [nearest] = doses
     .filter((dose) => near.length === 0 && dose.at.isSame(at, 'day'))
     .sort((one, other) => Math.abs(one.at.diff(at)) - Math.abs(other.at.diff(at)));
   const earlier = answered.find((one) => one.isDone && one.key === nearest?.key);
-  if (reminder && earlier) return { text: medicine, body: t('takenBefore', hourOf(dayjs(earlier.at))), hour };
+  if (reminder && earlier)
+    return { text: medicine, body: t('takenBefore', dayAndHour(dayjs(earlier.at), now)), hour };
   const isLate = now.diff(at, 'hours', true) >= HOURS_TO_BE_DUE;
   if (isLate) return { text: medicine, body: t('wasDoseTaken'), hour };
   // Tomorrow it is silent, and many take a medicine for life only when it rings.

@@ -2,9 +2,10 @@ import { act, fireEvent, renderHook, screen } from '@testing-library/react-nativ
 import dayjs from 'dayjs';
 import { getAppointments } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
+import { loginAction, logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { keepLastPregnancy, keepReminders } from '#/core/store/actions';
-import { isoDay, timeOfDay } from '#/core/utils/dates';
+import { isoDay, timeOfDay, weekdayName } from '#/core/utils/dates';
 import { playLoop } from '#/platform/media/callAudio';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
@@ -238,6 +239,27 @@ test('nobody is called to a dose that was taken early, or to one of last night',
   await comes({ title: 'Insulin is due', data, sentAt: lastNight });
   const hour = timeOfDay(dayjs(lastNight));
   expect(screen.getByLabelText(new RegExp(`Was this dose taken.*${hour}`))).toBeOnTheScreen();
+});
+
+test.each([['scheduled_consultation'], ['article']])(
+  'a message of the kind "%s" that a dead line has held up tells of its day',
+  async (redirect_to) => {
+    const { comes } = await start();
+    const sentAt = Date.now() - 24 * 3_600_000;
+    await comes({ title: 'At nine', body: 'Tomorrow', sentAt, data: { redirect_to } });
+    expect(screen.getByLabelText(/^At nine/)).toHaveTextContent(new RegExp(weekdayName(dayjs(sentAt))));
+    await handOn();
+  },
+);
+
+test('who signs in on the phone of somebody whose session has run out is called to no medicine of theirs', async () => {
+  await signIn();
+  logoutAction(store.dispatch, { hasRunOut: true });
+  const { comes } = await start();
+  await comes({ title: 'Glucorid', data: { redirect_to: 'drugReminder', qvo_drug_reminder_id: '2' } });
+  expect(screen.getByLabelText(/^Glucorid/)).toBeOnTheScreen();
+  act(() => loginAction(store.dispatch, { userId: 8 }));
+  expect(screen.queryByLabelText(/^Glucorid/)).toBeNull();
 });
 
 test('a targeted message is reported, an unreadable one is only shown', async () => {

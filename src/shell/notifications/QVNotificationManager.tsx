@@ -15,6 +15,7 @@ import { showToast } from '#/ui/overlays/toast';
 import { followMessage, isOfChat } from './followMessage';
 import { handleNotification } from './handleNotification';
 import { isOfNoChild } from './isOfNoChild';
+import { withDay } from './notificationActions';
 import { notificationPayload, unwrapped } from './notificationPayload';
 import { noteRing } from './showDrugReminder';
 import { trackReceived } from './trackReceived';
@@ -83,14 +84,14 @@ function showMessage(message: PushMessage): void {
   // Some messages carry data alone.
   if (!title && !body) return;
   const onPress = () => handleNotification({ ...payload, skipTimeouts: true });
+  const sentAt = Number(payload.sentAt) || Date.now();
   // Several from a doctor are one notice.
   if (isOfChat(payload))
     showAlarm({ kind: 'chat', say: () => ({ text: t('newMessageFromDoctor') }), onPress });
-  else if (kind === 'drugReminder') {
-    const sentAt = Number(payload.sentAt) || Date.now();
+  else if (kind === 'drugReminder')
     callToDose({ title, body, reminderId: qvo_drug_reminder_id, sentAt }, onPress);
-  } else if (STAYING.includes(kind)) showAlarm({ kind, say: () => ({ text: title, body }), onPress });
-  else showToast(title, { body, onPress });
+  else if (STAYING.includes(kind)) showAlarm({ kind, sentAt, say: () => ({ text: title, body }), onPress });
+  else showToast(title, { body: withDay(body, sentAt), onPress });
 }
 
 async function callToDose(message: DoseMessage, onPress: () => void): Promise<void> {

@@ -44,11 +44,13 @@ export async function openAppointment(): Promise<void> {
 }
 
 /** "Tomorrow at nine" may be read tomorrow. */
-export function showNotice({ title, body, sentAt }: NotificationPayload): void {
+export const withDay = (body: unknown, sentAt: unknown): string => {
   const sent = Number(sentAt) || undefined;
-  const day = isoDay(sent) < isoDay() && namedDay(sent);
-  QVAlert.show({ title: String(title ?? ''), body: [day, body].filter(Boolean).join('\n') });
-}
+  return [isoDay(sent) < isoDay() && namedDay(sent), body].filter(Boolean).join('\n');
+};
+
+export const showNotice = ({ title, body, sentAt }: NotificationPayload): void =>
+  QVAlert.show({ title: String(title ?? ''), body: withDay(body, sentAt) });
 
 export function openQuestions({ redirect_id }: NotificationPayload): void {
   const question = redirect_id ? { redirectId: redirect_id } : {};

@@ -2,10 +2,11 @@ import dayjs, { type Dayjs } from 'dayjs';
 import { useEffect } from 'react';
 import { ScrollView, View } from 'react-native';
 
+import { events } from '#/core/events';
 import { atLogout } from '#/core/session/atLogout';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { timeOfDay } from '#/core/utils/dates';
+import { dayAndHour } from '#/core/utils/dates';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
@@ -17,13 +18,15 @@ import { isClosed, lock } from './lock';
 import { NoticeLines, noticeStyles, wordsOf } from './NoticeLines';
 import { ringAlarm } from './ringAlarm';
 
-/** The `hour` is that of what it tells. Without one, it is when it was shown. */
+/** The `hour` is that of what it tells. Without one, it is when it was sent. */
 type Words = { text: string; body?: string; hour?: string };
 
 /** `kind` and `id` name what it tells of, for `endAlarms`. What it says may change while it stands there. */
 type Alarm = {
   kind: string;
   id?: unknown;
+  /** A line that was away brings it late: "tomorrow at nine" is today by then. */
+  sentAt?: number;
   say: (now: Dayjs) => Words;
   onPress: () => void;
   /** Whether a press may lead nowhere: then it stands there until `endAlarms`. */
@@ -38,7 +41,10 @@ let rings = 0;
 const ALARM_STAYS_MS = 4 * 60 * 60 * 1000;
 
 const alarms = tinyStore<readonly ShownAlarm[]>([]);
-atLogout(() => alarms.set([]));
+const endAll = () => alarms.set([]);
+atLogout(endAll);
+// Some came after a session had run out.
+events.on('anotherSignsIn', endAll);
 
 const keepAlarms = (stays: (alarm: ShownAlarm) => boolean) => alarms.set(alarms.get().filter(stays));
 
@@ -87,8 +93,10 @@ export function AlarmNotices({ top }: { top: number }) {
   );
 }
 
-function AlarmNotice({ say, shownAt, onPress, staysPressed, close }: ShownAlarm & { close: () => void }) {
-  const { text, body, hour = timeOfDay(shownAt) } = say(useNow());
+function AlarmNotice(props: ShownAlarm & { close: () => void }) {
+  const { say, shownAt, sentAt, onPress, staysPressed, close } = props;
+  const now = useNow();
+  const { text, body, hour = dayAndHour(sentAt ? dayjs(sentAt) : shownAt, now) } = say(now);
   useAnnouncement(wordsOf(text, body));
   return (
     <View testID="alarm_notice" style={noticeStyles.notice}>
