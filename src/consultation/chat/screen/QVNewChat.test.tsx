@@ -470,3 +470,11 @@ test('the answer to a follow-up goes to the doctor, and ends the asking', async 
   await press('Continue');
   expect(alertText()).toBe('Upload file');
 });
+
+test('what another phone has told the doctor is not asked again', async () => {
+  makeOffline(recommended('lab', 5.5, 0));
+  chats.say(room, 'member', 'The lab tests have been done');
+  await open(asOffline);
+  expect(screen.getByText('The lab tests have been done')).toBeOnTheScreen();
+  expect(QVActionSheet.isShowing()).toBe(false);
+});

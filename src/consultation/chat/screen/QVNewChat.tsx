@@ -48,7 +48,7 @@ import { announce, useAnnouncement } from '#/ui/text/announcements';
 import { ConnectingBar, Notices, OfflineHint, ReadFailed } from './ChatNotices';
 import { ChatOver } from './ChatOver';
 import { showFollowUp } from './FollowUpSheets';
-import { dueFollowUp } from './followUps';
+import { dueFollowUp, type FollowUp, wasAnswered } from './followUps';
 import { MessageList } from './MessageList';
 import { type ChatParams, useOpening } from './opening';
 import { useHeardAnswers } from './useHeardAnswers';
@@ -74,15 +74,20 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   const [isTyping, setIsTyping] = useState(false);
   const [chatEnded, setChatEnded] = useState(false);
   const chatKey = chatKeyOf(params);
+  const [followUp, setFollowUp] = useState<FollowUp>();
   const [leftText] = useState(() => typedIn(chatKey));
 
   const opening = useOpening(params, async ({ stage, chatInfo, offlineChat, offlineChatClosed }) => {
     if (stage === 'over' || stage === 'failed' || chatEnded) return;
     // Nobody would read the answer, or it can't be written.
     if (offlineChat && (offlineChatClosed || !hasAccess)) return;
-    const followUp = await dueFollowUp(chatInfo);
-    if (followUp && navigation.isFocused()) showFollowUp(followUp, chatInfo, sendMessage);
+    setFollowUp(await dueFollowUp(chatInfo));
   });
+  const followItUp = useEffectEvent(() => {
+    if (followUp && navigation.isFocused() && !wasAnswered(followUp, messages))
+      showFollowUp(followUp, chatInfo, sendMessage);
+  });
+  useEffect(() => void (loadingMessages || (followUp && followItUp())), [followUp, loadingMessages]);
   const { chatInfo, offlineChat, offlineChatClosed, stage } = opening;
   const { cdmChatService, patient } = chatInfo;
   const isFollowed = useAppSelector(({ consultation }) =>

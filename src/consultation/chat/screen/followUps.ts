@@ -1,8 +1,8 @@
-import type { ChatInfo } from '#/consultation/chat/chatProvider';
+import type { ChatInfo, ChatMessage } from '#/consultation/chat/chatProvider';
 import { serverTime } from '#/consultation/chat/chatTime';
 import { isForNeed } from '#/core/medicine/frequency';
 import { serverNow } from '#/core/session/serverClock';
-import type { TextKey } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import type { FollowUpEntry } from '#/platform/storage/entries';
 import { keyValue } from '#/platform/storage/keyValue';
 import type { IconName } from '#/ui/icons/registry';
@@ -149,3 +149,8 @@ export async function dueFollowUp(chatInfo: ChatInfo): Promise<FollowUp | undefi
   for (const one of due.reverse()) if (!(await keyValue.get(markerOf(one, chatInfo)))) return one;
   return undefined;
 }
+
+/** Another phone of the family may have told the doctor. */
+export const wasAnswered = ({ sheet }: FollowUp, messages: ChatMessage[]): boolean =>
+  'answers' in sheet &&
+  sheet.answers.some(({ sends }) => messages.some(({ dir, msg }) => dir === 'left' && msg === t(sends)));
