@@ -90,9 +90,13 @@ export const awaitedAdvice = (record: Partial<Consultation>) =>
     ? ({ title: 'recommendationLateTitle', text: 'recommendationLateBody' } as const)
     : ({ title: 'recommendationDetailsSoonTitle', text: 'recommendationDetailsSoonBody' } as const);
 
+/** In hours. */
+const DOCTOR_MAY_BE_LATE = 2;
+
 /** Booked, and to be waited for. The servers go on naming one whose hour went by without a doctor. */
 export const isToCome = (record: Partial<Consultation>): boolean =>
-  stageOf(record) === 'booked' && !localMoment(record.scheduled_to).add(1, 'hour').isBefore(serverNow());
+  stageOf(record) === 'booked' &&
+  !localMoment(record.scheduled_to).add(DOCTOR_MAY_BE_LATE, 'hour').isBefore(serverNow());
 
 /** What became of a booked call that nobody held. Nothing for any other consultation. */
 export function unheldFate(record: Partial<Consultation>) {

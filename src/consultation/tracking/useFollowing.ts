@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { AppState, type AppStateStatus } from 'react-native';
 import { QVBridge } from '#/bridge/QVBridge';
 import { registerForChats } from '#/consultation/chat/providers/hostedAccount';
-import { isCall, isChat, stageOf, untilCall } from '#/consultation/shared/consultationRecord';
+import { isCall, isChat, isToCome, stageOf, untilCall } from '#/consultation/shared/consultationRecord';
 import { authAddress, QVPusher } from '#/consultation/shared/QVPusher';
 import { sendBeforeLeaving } from '#/consultation/waiting_room/cards/sendTicked';
 import { trackEvent } from '#/core/analytics';
@@ -22,8 +22,6 @@ const AT_LEAST_EVERY = 15_000;
 const AFTER_SILENCE = 5000;
 /** The longest that a timer can wait. */
 const LONGEST = 2 ** 31 - 1;
-/** After this a booked one that has not begun is none to wait for. Its doctor may be two hours late. */
-const CALLED_WITHIN = 135 * 60_000;
 
 /** Looks how the member's consultations stand whenever that may have changed. */
 export function useFollowing(): void {
@@ -52,7 +50,8 @@ function pauseFor(isFollowed: boolean, isOutOfReach: boolean, booked: Consultati
   if (isFollowed && isOutOfReach) return AFTER_SILENCE;
   if (isFollowed || isOutOfReach) return AT_LEAST_EVERY;
   const left = untilCall(booked);
-  return left > 0 ? Math.min(left, LONGEST) : left > -CALLED_WITHIN ? AT_LEAST_EVERY : undefined;
+  if (left > 0) return Math.min(left, LONGEST);
+  return booked && isToCome(booked) ? AT_LEAST_EVERY : undefined;
 }
 
 function useTimer(isFollowed: boolean, booked: Consultation | null): void {
