@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { ConsultationRequest } from '#/core/records/consultations';
+import { serverNow } from '#/core/session/serverClock';
 import type { TextKey } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { isCall, stageOf } from './consultationRecord';
@@ -12,7 +13,7 @@ async function startOfWait(consultationId: number): Promise<number> {
   const key = `waitingRoomTimeStamp_${consultationId}` as const;
   const stored = Number(await keyValue.get(key));
   if (stored) return stored;
-  const now = Date.now();
+  const now = serverNow();
   await keyValue.set(key, String(now));
   return now;
 }
@@ -41,9 +42,7 @@ export function useSecondsWaited(consultationId: number | undefined, options: Op
     startOfWait(consultationId).then((start) => {
       if (!isShown) return;
       const tick = () => {
-        const counted = Math.trunc((Date.now() - start) / 1000);
-        if (counted > until) clearInterval(ticker);
-        show(counted);
+        show(Math.min(until + 1, Math.trunc((serverNow() - start) / 1000)));
       };
       if (!hasDoctor) ticker = setInterval(tick, TICK);
       tick();

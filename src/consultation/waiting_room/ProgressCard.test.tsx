@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react-native';
 
+import { learnServerTime } from '#/core/session/serverClock';
 import { keyValue } from '#/platform/storage/keyValue';
 import { pass, tracked } from '#/testing/app';
 import { show } from '#/testing/screen';
@@ -38,4 +39,15 @@ test('the count begins at the first showing, and stops when a doctor comes', asy
   await pass(200_000);
   expect(screen.getByText('The doctor will call you shortly')).toBeOnTheScreen();
   expect([1, 2, 3].map((phase) => tracked(`app_waiting_room_ph_${phase}`).length)).toEqual([1, 1, 0]);
+});
+
+test('a phone whose clock is put right meanwhile has waited no longer', async () => {
+  await show(<ProgressCard id={9} />);
+  await pass(10_000);
+  const now = Date.now();
+  jest.setSystemTime(now + 3 * 3_600_000);
+  await pass(1000);
+  learnServerTime(now + 1000);
+  await pass(1000);
+  expect(screen.getByText('Your medical profile is being reviewed')).toBeOnTheScreen();
 });
