@@ -11,11 +11,13 @@ export const matchesTyped = (name: string | null | undefined, typed: string): bo
 export const isSameName = (one: string | null | undefined, other: string | null | undefined): boolean =>
   plainLetters(one ?? '').trim() === plainLetters(other ?? '').trim();
 
-/** The same where one of them may be only the beginning: "يوسف" and "يوسف حداد". */
-export function mayBeSameName(one: string, other: string): boolean {
-  const wordsOf = (name: string) => `${plainLetters(name).trim()} `;
-  return wordsOf(one).startsWith(wordsOf(other)) || wordsOf(other).startsWith(wordsOf(one));
-}
+/** Whether a name begins with these whole words. */
+export const beginsWith = (name: string | null | undefined, words: string): boolean =>
+  `${plainLetters(name ?? '').trim()} `.startsWith(`${plainLetters(words).trim()} `);
+
+/** Whether two names are one, of which either may be only the beginning: "يوسف" and "يوسف حداد". */
+export const mayBeSameName = (one: string, other: string): boolean =>
+  beginsWith(one, other) || beginsWith(other, one);
 
 const plainLetters = (text: string): string =>
   plainAlef(text)

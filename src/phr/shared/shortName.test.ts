@@ -1,6 +1,6 @@
 import { updateUserInfo } from '#/core/store/actions';
 import { signIn, speak, store } from '#/testing/app';
-import { personName, shortName, takerName } from './shortName';
+import { personName, shortName, shortPersonName, takerName } from './shortName';
 
 test.each([
   ['محمد أمين حداد', 'محمد أمين'],
@@ -35,6 +35,20 @@ test('who signed up by phone, and has told no name, is called the owner of the a
   await signIn({ phrs: [owner, baby] });
   expect([owner, baby, { name: '' }].map(personName)).toEqual(['صاحبة الحساب', 'المولودة', undefined]);
   expect([owner, baby].map(({ phr_id }) => takerName(phr_id))).toEqual(['صاحبة الحساب', 'المولودة']);
+});
+
+test('a name is the same with and without its hamza', async () => {
+  jest.setSystemTime(new Date(2026, 2, 5));
+  const people = [
+    ['احمد سالم', '1952-01-02'],
+    ['أحمد سالم', '2018-01-02'],
+    ['فاطمه حداد', '1990-01-02'],
+    ['فاطمة سالم', '1960-01-02'],
+  ];
+  const phrs = people.map(([name, date_of_birth], phr_id) => ({ phr_id, name, date_of_birth }));
+  speak('ar');
+  await signIn({ phrs });
+  expect(phrs.map(shortPersonName)).toEqual(['احمد (74 سنة)', 'أحمد (8 سنوات)', 'فاطمه حداد', 'فاطمة سالم']);
 });
 
 test('a grandson who bears the name of his grandfather is told from him by his age', async () => {

@@ -1,5 +1,6 @@
 import type { PhrId } from '#/core/records/health';
 import { personOf, wholeFamily } from '#/core/session/family';
+import { beginsWith, isSameName } from '#/core/text/matchesTyped';
 import { isSameId } from '#/core/utils/ids';
 import { givenName } from '#/core/utils/people';
 import { ageText } from './age';
@@ -17,7 +18,7 @@ function unnamed({ phr_id }: Named): string | undefined {
 function shownAs(text: string | undefined, { phr_id, name }: Named): string | undefined {
   if (!text) return unnamed({ phr_id });
   const isNamesake = (other: Named) =>
-    !isSameId(other.phr_id ?? undefined, phr_id ?? undefined) && other.name?.trim() === name?.trim();
+    !isSameId(other.phr_id ?? undefined, phr_id ?? undefined) && isSameName(other.name, name);
   const age = wholeFamily().some(isNamesake) && ageText(personOf(phr_id)?.date_of_birth);
   return age ? `${text} (${age})` : text;
 }
@@ -31,9 +32,9 @@ export const shortPersonName = (person: Named = {}) => shownAs(shortName(person.
 /** A person's given name, and as much of the rest as tells them from everybody else of the account. */
 export function shortName(name?: string | null): string | undefined {
   const whole = name?.trim() ?? '';
-  const others = wholeFamily().filter((person) => person.name?.trim() !== whole);
+  const others = wholeFamily().filter(({ name: other }) => !isSameName(other, whole));
   let short = givenName(whole);
-  while (short && others.some((person) => `${person.name?.trim()} `.startsWith(`${short} `))) {
+  while (short && others.some((person) => beginsWith(person.name, short ?? ''))) {
     const next = givenName(whole.slice(short.length));
     if (!next) break;
     short = `${short} ${next}`;
