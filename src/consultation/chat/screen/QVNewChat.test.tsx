@@ -34,6 +34,7 @@ const asOffline = { offlineChat: { consultation_id: '12' } };
 const cases = {
   lab: { followUp: { data: [{ follow_up_option_id: 1 }] }, fda_drugs: { tags: [{ dosage: '1' }] } },
   drug: { fda_drugs: { tags: [{ dosage: '1' }] } },
+  week: { fda_drugs: { tags: [{ dosage: '1', duration: 7 }] } },
   painkiller: { fda_drugs: { tags: [{ dosage: '1', special_instructions: 'عند الحاجة فقط' }] } },
   advice: {},
 };
@@ -451,11 +452,27 @@ test.each([
   ['drug', 3, 5, 'genericPopUp2_'],
   ['drug', 5.5, 5, 'medicationPopUp_'],
   ['drug', 6.5, 5, undefined],
+  ['week', 5, 14, 'genericPopUp2_'],
+  ['week', 11, 14, undefined],
+  ['week', 14.5, 14, 'medicationPopUp_'],
   ['painkiller', 0.5, 5, 'firstNoLabNoDrug'],
   ['painkiller', 3, 5, undefined],
 ] as const)('a %s case after %d days of %d follows up with %s', async (kind, days, n, prefix) => {
   expect((await dueFollowUp({ consultationId: 12, ...recommended(kind, days, n) }))?.prefix).toBe(prefix);
 });
+
+test.each([
+  [5.5, 5, 'Get the medicine'],
+  [14.5, 14, 'Add symptoms'],
+])(
+  'who has not taken the medicine of a week reads after %d days, when the follow-up is due after %d: %s',
+  async (days, n, next) => {
+    makeOffline(recommended('week', days, n));
+    await open(asOffline);
+    await press('The medicine was not taken yet');
+    expect(screen.getByText(next)).toBeOnTheScreen();
+  },
+);
 
 test('the answer to a follow-up goes to the doctor, and ends the asking', async () => {
   const fields = recommended('lab', 5.5, 0);

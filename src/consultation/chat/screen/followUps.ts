@@ -33,6 +33,8 @@ export type FollowUp = {
   prefix: FollowUpEntry;
   /** `d` counts the days since the recommendation, `n` those until the doctor's follow-up. */
   isDue(d: number, n: number): boolean;
+  /** Only while a course of medicine goes on, or only after it. The follow-up may come long after the last dose. */
+  inCourse?: boolean;
   sheet: Reminder | Question;
 };
 
@@ -63,6 +65,20 @@ const medicine: Reminder = {
 
 const onFirstDay = (d: number, n: number) => n > 0 && d <= 1;
 const onFollowUpDay = (d: number, n: number) => n > 0 && d >= n && d <= n + 1;
+
+const askAboutMedicine = (ifNotTaken: Reminder): Question => ({
+  question: 'medicinePopUpTitle',
+  answers: [
+    yes('reflectChatDrug1', wellness),
+    no('reflectChatDrug2', symptoms),
+    {
+      label: 'didntTakeMedicine',
+      tracked: 'i didnt take medicine',
+      sends: 'reflectChatDrug3',
+      next: ifNotTaken,
+    },
+  ],
+});
 
 const followUps: FollowUp[] = [
   {
@@ -99,31 +115,29 @@ const followUps: FollowUp[] = [
     kind: 'drug',
     prefix: 'genericPopUp1_',
     isDue: onFirstDay,
+    inCourse: true,
     sheet: bell('keyPublicTitle1', 'keyPublicSubTitle1'),
   },
   {
     kind: 'drug',
     prefix: 'genericPopUp2_',
     isDue: (d, n) => d > 1 && d <= n - 1,
+    inCourse: true,
     sheet: bell('keyPublicTitle2', 'keyPublicSubTitle2'),
   },
   {
     kind: 'drug',
     prefix: 'medicationPopUp_',
     isDue: onFollowUpDay,
-    sheet: {
-      question: 'medicinePopUpTitle',
-      answers: [
-        yes('reflectChatDrug1', wellness),
-        no('reflectChatDrug2', symptoms),
-        {
-          label: 'didntTakeMedicine',
-          tracked: 'i didnt take medicine',
-          sends: 'reflectChatDrug3',
-          next: medicine,
-        },
-      ],
-    },
+    inCourse: true,
+    sheet: askAboutMedicine(medicine),
+  },
+  {
+    kind: 'drug',
+    prefix: 'medicationPopUp_',
+    isDue: onFollowUpDay,
+    inCourse: false,
+    sheet: askAboutMedicine(symptoms),
   },
 ];
 
@@ -139,11 +153,15 @@ export async function dueFollowUp(chatInfo: ChatInfo): Promise<FollowUp | undefi
   const { followUp, fda_drugs, reminder } = recommendationInfo;
   const isLabCase = followUp?.data?.some((option) => Number(option.follow_up_option_id) === LAB_OPTION);
   // What is taken only when needed has no hours to keep, and no course to complete.
-  const hasCourse = fda_drugs?.tags?.some((drug) => !isForNeed(drug));
-  const kind = isLabCase ? 'lab' : hasCourse ? 'drug' : 'general';
+  const courses = fda_drugs?.tags?.filter((drug) => !isForNeed(drug)) ?? [];
+  const kind = isLabCase ? 'lab' : courses.length > 0 ? 'drug' : 'general';
   const days = (serverNow() - recommendedAt) / DAY_MS;
+  const inCourse = courses.some(({ duration }) => !Number(duration) || days < Number(duration));
   const due = followUps.filter(
-    (one) => one.kind === kind && one.isDue(days, Number(reminder?.number_of_days)),
+    (one) =>
+      one.kind === kind &&
+      one.isDue(days, Number(reminder?.number_of_days)) &&
+      (one.inCourse ?? inCourse) === inCourse,
   );
 
   for (const one of due.reverse()) if (!(await keyValue.get(markerOf(one, chatInfo)))) return one;
