@@ -3,6 +3,7 @@ import { specialtyOf } from '#/consultation/shared/consultationRecord';
 import { PatientChip } from '#/consultation/shared/PatientChip';
 import { followUpConsultations } from '#/core/endpoints';
 import { type Consultation, heldAt } from '#/core/records/consultations';
+import { hasLeftFamily } from '#/core/session/family';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { convertTo12 } from '#/core/utils/dates';
@@ -42,14 +43,16 @@ export function QVFollowUpList() {
         requestCapacity={PAGE_SIZE}
         idField="consultation_id"
         extraData={data}
-        renderItem={({ item, index }) => (
-          <Row
-            key={item.consultation_id}
-            consultation={item}
-            index={index}
-            advice={data && adviceAbout(item, data)}
-          />
-        )}
+        renderItem={({ item, index }) =>
+          hasLeftFamily(item.phr?.phr_id) ? null : (
+            <Row
+              key={item.consultation_id}
+              consultation={item}
+              index={index}
+              advice={data && adviceAbout(item, data)}
+            />
+          )
+        }
         ListHeaderComponent={
           <View style={styles.heading}>
             <Text testID="followUpListTitle" accessibilityRole="header" style={styles.title}>

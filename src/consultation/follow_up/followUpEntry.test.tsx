@@ -13,6 +13,7 @@ import { alertText, press, pressBack, show } from '#/testing/screen';
 import { isWithinFollowUpDays } from './advice';
 import { startFollowUp } from './followUpEntry';
 import { QVFollowUpBanner } from './QVFollowUpBanner';
+import { QVFollowUpList } from './QVFollowUpList';
 import { openFollowUpPopUp } from './sheets/QVFollowUpView';
 
 const nextShift = { date: '2030-01-02' };
@@ -280,4 +281,15 @@ test('an appointment that another phone has moved meanwhile is shown first, and 
   for (const name of cancel) await press(name);
   expect(screen.getByText('Follow Up Cancelled')).toBeTruthy();
   expect(network.sent('PUT consultations/3/cancel')).toEqual([]);
+});
+
+test('no consultation of somebody who has left the family is offered to be followed up', async () => {
+  await signIn({ phrs: [{ phr_id: 70 }] });
+  const [left, here] = [71, 70].map((phr_id) => ({
+    ...{ consultation_id: phr_id, phr: { phr_id }, info: { questionBody: `Question of ${phr_id}` } },
+  }));
+  network.answer('GET consultations/follow-up-consultations', [left, here]);
+  network.answer('GET consultations', []);
+  await show(<QVFollowUpList />);
+  expect(screen.getAllByText(/^Question of/).map(({ props }) => props.children)).toEqual(['Question of 70']);
 });

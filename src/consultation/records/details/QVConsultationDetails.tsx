@@ -103,6 +103,7 @@ function Details({ navigation, route }: ScreenProps<Params>) {
                     consultationDetails={details}
                     doctorReferralAction={details.doctorReferralAction}
                     onRate={rate}
+                    onShowImages={() => setTab(2)}
                   />
                 )}
                 {tab === 1 && <QVConsultationDrugsTab consultationDetails={details} />}

@@ -26,9 +26,14 @@ import { Usefulness } from './Usefulness';
 type Props = { consultationDetails: ConsultationDetails; doctorReferralAction?: ReferralAction };
 
 /** What the doctor has said, found and advised. */
-export function QVConsultationMainTab({ onRate, ...props }: Props & { onRate: (score: number) => void }) {
+export function QVConsultationMainTab({
+  onRate,
+  onShowImages,
+  ...props
+}: Props & { onRate: (score: number) => void; onShowImages: () => void }) {
   const record = props.consultationDetails;
-  const { doctor_notes, symptoms, allergies, diagnosis } = record.recommendationInfo ?? {};
+  const { doctor_notes, symptoms, allergies, diagnosis, diagnostic_image } = record.recommendationInfo ?? {};
+  const images = diagnostic_image?.tags?.map(({ name }) => name) ?? [];
   const ad = adOf(record);
   return (
     <View style={recordStyles.column}>
@@ -38,6 +43,17 @@ export function QVConsultationMainTab({ onRate, ...props }: Props & { onRate: (s
           {asWritten(doctor_notes?.answer?.body) || t('defaultRecommendationNote')}
         </Text>
       </Section>
+      {(images.length > 0 || diagnostic_image?.answer?.body) && (
+        // Their tab counts only the tests of a laboratory.
+        <Section>
+          <LinkRow
+            icon="ic_diagnostic_image"
+            title={t('diagnostic_images')}
+            note={asWritten(images.join('\n'))}
+            onPress={onShowImages}
+          />
+        </Section>
+      )}
       <Referrals {...props} />
       {ad && <QVQelvoraMPU {...ad} />}
       <Findings title={t('symptoms')} entries={symptoms?.tags} />

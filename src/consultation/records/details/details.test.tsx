@@ -130,6 +130,8 @@ test('a note is no further medicine, but counts where it stands alone; imaging d
     'Medications, 2',
     'Labs, 1',
   ]);
+  await press('X-ray examinations');
+  expect(screen.getByRole('tab', { name: 'Labs, 1' })).toBeSelected();
 });
 
 test.each([
