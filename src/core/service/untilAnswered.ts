@@ -1,10 +1,18 @@
 import { events } from '#/core/events';
+import type { PhrId } from '#/core/records/health';
 
 const FIRST_WAIT = 5000;
 const LONGEST_WAIT = 2 * 60_000;
 
 /** What the app asks for by itself, so that nobody would press again. */
-type Errand = 'configuration' | 'remoteConfiguration' | 'texts' | 'pushToken' | 'callToken' | 'farewells';
+type Errand =
+  | 'configuration'
+  | 'remoteConfiguration'
+  | 'texts'
+  | 'pushToken'
+  | 'callToken'
+  | 'farewells'
+  | `weight of ${PhrId}`;
 
 const turns = new Map<Errand, object>();
 

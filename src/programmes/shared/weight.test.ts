@@ -1,6 +1,6 @@
 import { isoDay } from '#/core/utils/dates';
 import { noteWeight, weighedOn } from '#/phr/shared/measures';
-import { signIn } from '#/testing/app';
+import { pass, signIn } from '#/testing/app';
 import { network, offline } from '#/testing/network';
 import { forgetWeight, recordWeight } from './weight';
 
@@ -36,13 +36,19 @@ test('a weight of an earlier day that is entered later covers no newer one, nor 
   expect(weighedOn({ phr_id: 14, weight: '62' })).toBeUndefined();
 });
 
-test('readings that cannot be asked for empty no record', async () => {
+test('readings that cannot be asked for empty no record, and count once the line is back', async () => {
   network.answer('GET phrs/14', { phr_id: 14, weight: '62.0' });
   noteWeight(14, { weight: 62, day: '2026-03-01' });
   network.answer('GET phr-lab-results', offline);
-  await recordWeight(14, { result: '61', unit: 'kg', lab_date: '2026-03-02' });
-  await forgetWeight(14, { result: '62', unit: 'kg' });
+  forgetWeight(14, { result: '62', unit: 'kg' });
+  await pass(1000);
+  const earlierDay = { result: '61', unit: 'kg', lab_date: '2026-03-02' };
+  recordWeight(14, earlierDay);
+  await pass(1000);
   expect(network.sent('PUT phrs/14')).toEqual([]);
+  answerReadings([{ ...earlier, ...earlierDay }]);
+  await pass(5000);
+  expect(network.sent('PUT phrs/14')).toEqual([{ weight: '61' }]);
 });
 
 test('a mistyped reading that is deleted gives back the weight that was told before it', async () => {

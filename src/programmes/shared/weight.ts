@@ -1,8 +1,10 @@
 import { labs } from '#/core/endpoints';
 import type { PhrId, PhrLabResult, PhrPerson } from '#/core/records/health';
 import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
-import { asFailure } from '#/core/service/responses';
+import { asFailure, isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { untilAnswered } from '#/core/service/untilAnswered';
+import { rememberMember } from '#/core/session/rememberMember';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { changePerson, readPerson } from '#/phr/shared/changePerson';
@@ -46,40 +48,60 @@ type Weighing = Pick<TrackerReading, 'result' | 'unit' | 'lab_date' | 'created_a
  * A doctor is told the weight of the record: the newest of all, whether a reading or the member has told it. Of one day
  * the reading counts.
  */
-async function keepNewest({ phr_id, weight }: PhrPerson, reading?: Weighing, told?: Weight): Promise<void> {
+async function keepNewest(
+  { phr_id, weight }: PhrPerson,
+  reading?: Weighing,
+  told?: Weight,
+): Promise<ApiResponse> {
   const read = reading && { weight: Number(reading.result), day: takenAt(reading).date };
   const isToldLater = told && !(read && read.day >= (told.day ?? told.foundOn ?? ''));
   const newest = isToldLater ? told : read;
-  if (newest?.weight !== Number(weight))
-    await changePerson(phr_id, { weight: newest ? `${newest.weight}` : '' });
-  if (newest) noteWeight(phr_id, newest, told);
+  const isNew = newest?.weight !== Number(weight);
+  const reply = isNew
+    ? await changePerson(phr_id, { weight: newest ? `${newest.weight}` : '' })
+    : { code: 200 };
+  if (newest && reply.code === 200) noteWeight(phr_id, newest, told);
+  return reply;
+}
+
+/** The reading is saved or gone by now, so nobody would press again, and doses go by the record. */
+function follow(phrId: PhrId, { unit }: Pick<PhrLabResult, 'unit'>, change: () => Promise<ApiResponse>) {
+  if (!KILOGRAM.test(unit ?? '')) return undefined;
+  const isSameMember = rememberMember();
+  return untilAnswered(`weight of ${phrId}`, async () => {
+    if (!isSameMember()) return true;
+    const { code } = await change();
+    return code === 200 || isRefusal(code);
+  });
 }
 
 /** For whoever has saved a reading, which may be an older one, or of something else. */
-export async function recordWeight(phrId: PhrId, reading: Weighing): Promise<void> {
-  if (!KILOGRAM.test(reading.unit ?? '')) return;
-  const { data: person } = await readPerson(phrId);
-  if (!person) return;
-  const isOfToday = reading.lab_date === isoDay();
-  const known = isOfToday ? undefined : await readWeights(phrId);
-  if (known && known.code !== 200) return;
-  const [newest = reading, before] = known?.data?.weights ?? [];
-  const found = { weight: Number(person.weight), foundOn: isoDay() };
-  // Another phone may have recorded it with its reading.
-  const isRead = known && [newest, before].some((one) => Number(one?.result) === found.weight);
-  const { told } = notedWeight(person) ?? { told: found.weight && !isRead ? found : undefined };
-  await keepNewest(person, newest, told);
-}
+export const recordWeight = async (phrId: PhrId, reading: Weighing): Promise<void> =>
+  follow(phrId, reading, async () => {
+    const { data: person, ...reply } = await readPerson(phrId);
+    if (!person) return reply;
+    const isOfToday = reading.lab_date === isoDay();
+    const known = isOfToday ? undefined : await readWeights(phrId);
+    if (known && known.code !== 200) return known;
+    const [newest = reading, before] = known?.data?.weights ?? [];
+    const found = { weight: Number(person.weight), foundOn: isoDay() };
+    // Another phone may have recorded it with its reading.
+    const isRead = known && [newest, before].some((one) => Number(one?.result) === found.weight);
+    const { told } = notedWeight(person) ?? { told: found.weight && !isRead ? found : undefined };
+    return keepNewest(person, newest, told);
+  });
 
 /** When the newest reading was mistyped and has been deleted, the weight before it counts again. */
 export async function forgetWeight(
   phrId?: PhrId,
   deleted?: Pick<PhrLabResult, 'result' | 'unit'>,
 ): Promise<void> {
-  if (!phrId || !deleted || !KILOGRAM.test(deleted.unit ?? '')) return;
-  const { data: person } = await readPerson(phrId);
-  // Somebody may have changed the record since.
-  if (!person || Number(person.weight) !== Number(deleted.result)) return;
-  const { code, data } = await readWeights(phrId);
-  if (code === 200) await keepNewest(person, data?.weights[0], notedWeight(person)?.told);
+  if (!phrId || !deleted) return undefined;
+  return follow(phrId, deleted, async () => {
+    const { data: person, ...reply } = await readPerson(phrId);
+    // Somebody may have changed the record since.
+    if (!person || Number(person.weight) !== Number(deleted.result)) return reply;
+    const known = await readWeights(phrId);
+    return known.code === 200 ? keepNewest(person, known.data?.weights[0], notedWeight(person)?.told) : known;
+  });
 }
