@@ -154,3 +154,8 @@ export function unsentQuestion(state: RootState) {
 
 export const keptQuestion = (state: RootState): Partial<DoctorQuestion> | undefined =>
   draftIn(state, DOCTOR_QUESTION);
+
+/** Something for a doctor that is on this phone alone. */
+export const hasUnsentWords = (state: RootState): boolean =>
+  Boolean(keptQuestion(state)?.preQuestionBody || unsentQuestion(state)) ||
+  Object.keys(state.drafts).some((key) => key.startsWith('chat/'));

@@ -3,11 +3,14 @@ import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { endsAtLogout } from '#/core/session/begunHere';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
+import { hasUnsentWords } from '#/core/store/actions';
+import { useAppSelector } from '#/core/store/store';
 import { listed } from '#/core/text/listed';
 import { type TextKey, t } from '#/core/text/translate';
-import { namedDay } from '#/core/utils/dates';
+import { namedDay, timeOfDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { openBills } from '#/payments/shared/openBill';
+import { otherName } from '#/phr/shared/shortName';
 import { device } from '#/platform/device';
 import { Card } from '#/settings/Card';
 import { isStoppedElsewhere, paymentTypeOf } from '#/subscriptions/shared/planRules';
@@ -19,14 +22,16 @@ type Props = { member: Member; onLogout: () => void; onDelete: () => void };
 
 /** The ways out of an account, each behind a question. */
 export function LeaveCard({ member: { myPhr, phone, subscription }, onLogout, onDelete }: Props) {
+  const isUnsent = useAppSelector(hasUnsentWords);
   const canDelete = device.os === 'ios';
   // This operator would go on charging an account that is gone.
   const mustCancelFirst =
     subscription?.canUnsubscribe && paymentTypeOf(subscription) === paymentMethodsIDs.Idex;
 
+  // A phone that was handed on, or is shared, may still be signed in with another's account.
+  const whose = listed([myPhr?.name, phone && leftToRight(phone)]);
+
   const askToDelete = () => {
-    // A phone that was handed on may still be signed in with another's account.
-    const whose = listed([myPhr?.name, phone && leftToRight(phone)]);
     const body = isStoppedElsewhere(subscription) ? `${whose}\n${t('stoppedByUs')}` : whose;
     if (!mustCancelFirst) return ask('delete_account_label', 'delete_account', onDelete, body);
     const planID = subscription?.subscriptionPlan?.qvo_subscription_plan_id;
@@ -35,13 +40,22 @@ export function LeaveCard({ member: { myPhr, phone, subscription }, onLogout, on
 
   const askToLogOut = () => {
     const booked = knownFollowUp();
+    const at = localMoment(booked?.scheduled_to);
     const losses = [
       endsAtLogout() && t('logoutCancels'),
-      booked && t('logoutBeforeAppointment', namedDay(localMoment(booked.scheduled_to))),
+      booked &&
+        t(
+          'logoutBeforeAppointment',
+          listed([namedDay(at), timeOfDay(at), otherName(booked.phr_id ?? undefined)]),
+        ),
+      isUnsent && t('logoutDropsWords'),
       openBills().some(({ isOwed, screen }) => isOwed && screen) && t('logoutForgetsBill'),
       t('logoutSilences'),
     ];
-    askFirst({ title: t('confirmLogout'), body: losses.filter(Boolean).join('.\n') }, onLogout);
+    askFirst(
+      { title: t('confirmLogout'), body: `${whose}\n${losses.filter(Boolean).join('.\n')}` },
+      onLogout,
+    );
   };
 
   return (

@@ -3,15 +3,17 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { navigate } from '#/core/navigation';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
-import { loginUser } from '#/core/store/actions';
+import { keepDraft, loginUser } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { timeOfDay } from '#/core/utils/dates';
+import { localMoment, momentOf } from '#/core/utils/moments';
 import { device } from '#/platform/device';
 import * as language from '#/platform/language';
 import { biometrics } from '#/platform/signIn/biometrics';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
 import { setLock } from '#/settings/shared/bioLock';
-import { openScreens, pass, shownTab, signIn, speak, store, tracked } from '#/testing/app';
+import { openScreens, pass, shownTab, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { after, network, offline, silence, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -63,6 +65,16 @@ describe('leaving', () => {
     jest.replaceProperty(device, 'os', 'ios');
     jest.spyOn(push, 'getToken').mockResolvedValue('push');
     jest.spyOn(language, 'restartApp').mockImplementation();
+  });
+
+  test('who signs somebody else out reads who it is, and what those lose', async () => {
+    const scheduled_to = momentOf(Date.now() + 2 * 3_600_000);
+    startWith({ consultationInfo: { booked: { consultation_id: 4, status: 'scheduled', scheduled_to } } });
+    await openSettings({ myPhr: { phr_id: 7, name: 'Jihad Salem' } });
+    act(() => void store.dispatch(keepDraft({ key: 'chat/3001', content: { messages: [{}] } })));
+    await press(t('logout'));
+    const hour = timeOfDay(localMoment(scheduled_to));
+    expect(alertText()).toMatch(new RegExp(`Jihad Salem[^]*${hour}[^]*${t('logoutDropsWords')}`));
   });
 
   test('a logout holds at once, and waits for no server', async () => {

@@ -262,6 +262,20 @@ test('who signs in on the phone of somebody whose session has run out is called 
   expect(screen.queryByLabelText(/^Glucorid/)).toBeNull();
 });
 
+test('who signs in again is asked about the doses that rang nowhere meanwhile', async () => {
+  const at = dayjs().subtract(2, 'hours');
+  const alarm = (id: number, name: string, time: dayjs.Dayjs) => ({
+    ...{ qvo_drug_reminder_id: id, name, frequency: 'daily', next_reminder: isoDay(time) },
+    drugReminderTimes: [{ qvo_drug_reminder_time_id: id, time: time.format('HH:mm:ss') }],
+  });
+  network.answer('GET drug-reminders', [alarm(1, 'Folina', at), alarm(2, 'Glucorid', at.add(3, 'hours'))]);
+  await start();
+  act(() => loginAction(store.dispatch, { userId: 7 }));
+  await pass(1000);
+  expect(screen.getByLabelText(/^Folina\. Was this dose taken/)).toBeOnTheScreen();
+  expect(screen.getAllByTestId('alarm_notice')).toHaveLength(1);
+});
+
 test('a targeted message is reported, an unreadable one is only shown', async () => {
   const { comes } = await start();
   const targeted = { title: 'T', notification_target_name: 'x', notification_source: '' };

@@ -1,23 +1,20 @@
-import dayjs, { type Dayjs } from 'dayjs';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 
-import { isWithDoctor } from '#/consultation/shared/running';
 import { stackRoutes } from '#/core/navigation';
-import { sessionNumber } from '#/core/session/secureStore';
 import { onPhoneClock } from '#/core/session/serverClock';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { notices } from '#/platform/notices';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
-import { type DoseMessage, doseNotice } from '#/reminders/shared/doseNotice';
 import { showAlarm } from '#/ui/overlays/alarms';
 import { showToast } from '#/ui/overlays/toast';
+import { askAboutSilentDoses, callToDose } from './callToDose';
 import { followMessage, isOfChat } from './followMessage';
 import { handleNotification } from './handleNotification';
 import { isOfNoChild } from './isOfNoChild';
 import { withDay } from './notificationActions';
 import { notificationPayload, unwrapped } from './notificationPayload';
-import { noteRing } from './showDrugReminder';
 import { trackReceived } from './trackReceived';
 
 /** The first screen comes before the messages. */
@@ -62,6 +59,13 @@ export function QVNotificationManager() {
     };
   }, []);
 
+  const isMember = useAppSelector((state) => state.loggedUser !== null);
+  const wasGuest = useRef(false);
+  useEffect(() => {
+    if (isMember && wasGuest.current) askAboutSilentDoses();
+    wasGuest.current = !isMember;
+  }, [isMember]);
+
   return null;
 }
 
@@ -89,20 +93,9 @@ function showMessage(message: PushMessage): void {
   if (isOfChat(payload))
     showAlarm({ kind: 'chat', say: () => ({ text: t('newMessageFromDoctor') }), onPress });
   else if (kind === 'drugReminder')
-    callToDose({ title, body, reminderId: qvo_drug_reminder_id, sentAt }, onPress);
+    callToDose({ title, body, reminderId: qvo_drug_reminder_id, sentAt }, payload);
   else if (STAYING.includes(kind)) showAlarm({ kind, sentAt, say: () => ({ text: title, body }), onPress });
   else showToast(title, { body: withDay(body, sentAt), onPress });
-}
-
-async function callToDose(message: DoseMessage, onPress: () => void): Promise<void> {
-  const session = sessionNumber();
-  await noteRing(message);
-  if (session !== sessionNumber()) return;
-  const say = (now: Dayjs) => doseNotice(message, now);
-  const { isSettled, text, body } = say(dayjs());
-  if (isSettled) showToast(text, { body, onPress });
-  // Whoever stays with their doctor takes it afterwards.
-  else showAlarm({ kind: 'drugReminder', id: message.reminderId, say, onPress, staysPressed: isWithDoctor });
 }
 
 /** The user reads these where they are. */
