@@ -14,8 +14,9 @@ import { endAlarms } from '#/ui/overlays/alarms';
 import { isLayerOpen, useChangeInPlace } from '#/ui/overlays/layers';
 import { announce, leadTo, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { type Asked, keepAnswer, messages, useAnswers, useResting } from './answers';
+import { type Answers, type Asked, keepAnswer, messages, useAnswers, useResting } from './answers';
 import { type Alarm, lookAt, type Notice, nameOf, whenOf } from './due';
+import { sayRecorded, soonAfterRecorded } from './recordedLate';
 
 /** After an hour nobody is told that it is time: insulin without its meal does harm. */
 const oneAsked = { due: 'doseIsDue', late: 'wasDoseTaken' } as const;
@@ -88,6 +89,7 @@ export function DueCard({ kind, alarmsAt, notice, onAnswer }: Props) {
           isResting={resting !== undefined}
           alarms={[first, ...together]}
           when={whenOf(first, now)}
+          answers={answers}
           onAnswer={(isDone) => answer(isDone, first, ...together)}
           onApart={() => setApartAt(moment)}
         />
@@ -95,7 +97,7 @@ export function DueCard({ kind, alarmsAt, notice, onAnswer }: Props) {
       {answered.map((alarm) => (
         <View key={alarm.key} testID="answered" style={styles.answered}>
           <Text ref={alarm.key === answeredLast ? leadTo : undefined} style={[styles.text, styles.grow]}>
-            {label(answers[alarm.key]?.isDone, alarm)}
+            {doseText(label(answers[alarm.key]?.isDone, alarm), sayRecorded(answers[alarm.key]))}
           </Text>
           <TextButton
             takesAway
@@ -116,6 +118,7 @@ type QuestionProps = {
   /** Of one hour. */
   alarms: Alarms;
   when: string;
+  answers: Answers;
   isDue: boolean;
   /** Nobody is told to take it now: the next may be near. */
   isLate: boolean;
@@ -124,16 +127,18 @@ type QuestionProps = {
   onApart: () => void;
 };
 
-function Question({ kind, alarms, when, isDue, isLate, isResting, onAnswer, onApart }: QuestionProps) {
+function Question(props: QuestionProps) {
+  const { kind, alarms, when, answers, isDue, isLate, isResting, onAnswer, onApart } = props;
   const { next, all, ...one } = kinds[kind];
   const isOnly = alarms.length === 1;
   const { due, late, record } = (!isOnly && all) || one;
   const heading = t(isLate ? late : isDue ? due : next);
-  const lines = alarms.map(({ key, name, amount }) => ({
+  const lines = alarms.map(({ key, reminderId, at, name, amount }) => ({
     ...{ key, name },
     text: doseText(isOnly && when, amount),
+    soon: kind === 'drugReminders' && soonAfterRecorded(reminderId, at.valueOf(), answers),
   }));
-  const said = [...lines.flatMap(({ name, text }) => [name, text]), !isOnly && when, heading];
+  const said = [...lines.flatMap(({ name, text, soon }) => [name, text, soon]), !isOnly && when, heading];
   // The alert tells a dose that was just changed, which is not read here yet.
   useAnnouncement(isLayerOpen('alert') ? '' : said.filter(Boolean).join('\n'));
   const button = (label: string) => ({
@@ -151,10 +156,11 @@ function Question({ kind, alarms, when, isDue, isLate, isResting, onAnswer, onAp
         </Text>
       </View>
       {!isOnly && <Text style={styles.text}>{when}</Text>}
-      {lines.map(({ key, name, text }) => (
+      {lines.map(({ key, name, text, soon }) => (
         <View key={key}>
           <Text style={styles.name}>{name}</Text>
           <Text style={styles.text}>{text}</Text>
+          {soon && <Text style={styles.soon}>{soon}</Text>}
         </View>
       ))}
       {isDue && (
@@ -189,6 +195,7 @@ const styles = createStyles({
   heading: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 4 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32 },
   text: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
+  soon: { fontSize: '$12n', lineHeight: 24 },
   grow: { flex: 1 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, marginTop: 12 },
   done: { flex: 1, minWidth: 180, paddingHorizontal: 8 },

@@ -16,8 +16,14 @@ export type Asked = 'drugReminders' | 'lactationReminder';
 /** The messages that ring for them. */
 export const messages = { drugReminders: 'drugReminder', lactationReminder: 'lactationReminder' } as const;
 
-/** Of one dose on its day: when it was due, whether it was taken, and what its alarm was called then. */
-type Answer = { at: number; isDone?: boolean; name?: string; rang?: Record<string, number> };
+/** Of one dose on its day: when it was due, whether it was taken, `saidAt` when, and what its alarm was called then. */
+export type Answer = {
+  at: number;
+  isDone?: boolean;
+  saidAt?: number;
+  name?: string;
+  rang?: Record<string, number>;
+};
 /**
  * By the dose and its day. Under the bare id of a reminder stands since when it rings as it does, or 0 where this phone
  * has only answered, and when the doses `rang` that came before it was changed. See `endOf`, too.
@@ -54,7 +60,8 @@ export const readAnswers = (kind: Asked): Answers => readJson(storage.getString(
 /** Without an answer the one that was given is taken back. */
 export function keepAnswer(kind: Asked, key: string, answer?: Answer): void {
   const [id = ''] = key.split('/');
-  const all: Answers = { [id]: { at: 0 }, ...readAnswers(kind), [key]: answer };
+  const said = answer?.isDone === undefined ? answer : { ...answer, saidAt: Date.now() };
+  const all: Answers = { [id]: { at: 0 }, ...readAnswers(kind), [key]: said };
   const oldest = (name: string) => (name.includes('/') ? Date.now() - KEPT : 0);
   const kept = Object.entries(all).filter(([name, one]) => one && one.at >= oldest(name));
   storage.set(kind, JSON.stringify(Object.fromEntries(kept)));
@@ -97,8 +104,11 @@ export const tellsOf = (reminderId: unknown, message: unknown): boolean =>
 export const NEAR = 15 * 60 * 1000;
 
 /** The doses of a reminder that were answered on this phone, with the hours that they had then. */
-export const answeredOf = (reminderId: unknown): (Answer & { key: string })[] =>
-  Object.entries(readAnswers('drugReminders')).flatMap(([key, one]) =>
+export const answeredOf = (
+  reminderId: unknown,
+  answers = readAnswers('drugReminders'),
+): (Answer & { key: string })[] =>
+  Object.entries(answers).flatMap(([key, one]) =>
     one?.isDone !== undefined && key.startsWith(`${reminderId}/`) ? { ...one, key } : [],
   );
 

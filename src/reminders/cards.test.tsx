@@ -121,6 +121,31 @@ test('once a later dose was given, nobody is asked to give the one before', asyn
   expect(asked()?.slice(0, 3)).toEqual(['Next dose', 'Drug 1', 'Today 03:00 PM · 1 tablet each time']);
 });
 
+test('a dose that was recorded late says when, and so does the next one if it comes soon after', async () => {
+  const [known, other] = [1, 2].map((id) => reminder(id, '2026-03-05', ['8', '20'], 1, 'daily'));
+  for (const id of [1, 2]) alarmRang(id, new Date(2026, 2, 1).valueOf());
+  network.answer('GET drug-reminders', [known, other]);
+  keepAnswer('drugReminders', '1/10/2026-03-05', { at: new Date(2026, 2, 5, 8).valueOf(), isDone: true });
+  jest.setSystemTime(new Date(2026, 2, 5, 19, 30));
+  await showScreen(QVPhrDrugs, {});
+  await press('Record as taken, Today 08:00 AM: Drug 2');
+  const last = screen.getAllByTestId('last_dose').map((row) => within(row).getByText(/08:00/).props.children);
+  expect(last).toEqual([
+    'Today 08:00 AM: Taken · recorded: Today 10:15 AM',
+    'Today 08:00 AM: Taken · recorded: Today 07:30 PM',
+  ]);
+  const isTooSoon = expect.stringContaining('The dose before was recorded late: Today 07:30 PM.');
+  expect(asked()?.slice(0, 6)).toEqual(
+    [
+      ...['Next dose', 'Today 08:00 PM', 'Drug 1', '1 tablet each time'],
+      ...['Drug 2', '2 tablets each time', isTooSoon],
+    ].slice(0, 6),
+  );
+  const sentAt = new Date(2026, 2, 5, 20).valueOf();
+  const body = (reminderId: number) => doseNotice({ reminderId, title: 'Drug', sentAt }).body;
+  expect([body(1), body(2)]).toEqual(['', isTooSoon]);
+});
+
 test('the medicines of one hour are asked about together, and one by one for whoever has not taken all', async () => {
   const atTen = [1, 2, 3].map((id) => reminder(id, '2026-03-05', ['10']));
   network.answer('GET drug-reminders', [...atTen, reminder(4, '2026-03-05', ['11'])]);
@@ -351,7 +376,7 @@ test('an alarm that was moved asks about the last dose by the hour at which it r
   await showScreen(QVPhrDrugs, {});
   expect(asked()?.[2]).toBe('Today 09:00 PM · 1 tablet each time');
   await answerAs(`${record} 1, 09:00 PM`);
-  expect(recorded()).toEqual([`${took} 1, 09:00 PM`]);
+  expect(recorded()).toEqual([`${took} 1, 09:00 PM · recorded: Today 11:30 PM`]);
 });
 
 test.each([
@@ -410,7 +435,7 @@ test('each medicine says whether its last dose was taken, until the next one is 
   await pass(3000);
   await press('Undo: Drug 2');
   expect(last()).toEqual([
-    'Thursday 5\u00A0March · 09:00 AM: Taken',
+    'Thursday 5\u00A0March · 09:00 AM: Taken · recorded: Today 08:51 AM',
     'Thursday 5\u00A0March · 10:00 AM: Not answered in this app',
   ]);
 

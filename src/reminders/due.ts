@@ -112,7 +112,7 @@ export function lastDosesIn(all: Alarm[], asking: Asking): Alarm[] {
   return told.filter(({ key, reminderId }) => answers[reminderId] && !onCard.includes(key));
 }
 
-export const hourOf = ({ at }: Alarm): string => convertTo12(at.format('HH:mm'), true);
+export const hourOf = ({ at }: Pick<Alarm, 'at'>): string => convertTo12(at.format('HH:mm'), true);
 
 /** Of one hour. After midnight that of last night names its day, or it would be taken for tonight's. */
 export function nameOf(...alarms: [Alarm, ...Alarm[]]): string {
@@ -124,5 +124,5 @@ export function nameOf(...alarms: [Alarm, ...Alarm[]]): string {
 }
 
 /** Its day and hour. */
-export const whenOf = (alarm: Alarm, now: Dayjs): string =>
+export const whenOf = (alarm: Pick<Alarm, 'day' | 'at'>, now: Dayjs): string =>
   alarm.day === isoDay(now) ? t('todayAtHour', hourOf(alarm)) : doseText(namedDay(alarm.day), hourOf(alarm));

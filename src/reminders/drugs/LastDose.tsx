@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
 import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
+import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -12,6 +13,7 @@ import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { keepAnswer, useAnswers, useResting } from '../answers';
 import { lastDosesIn, type Notice, whenOf } from '../due';
+import { sayRecorded } from '../recordedLate';
 import { alarmsOf } from './alarmsOf';
 
 type Props = { reminder: DrugReminder; notice?: Notice };
@@ -43,7 +45,7 @@ export function LastDose({ reminder, notice }: Props) {
     const label = answer ? t('takeBack') : t('medicineAtHour', t('noteDoseTaken'), when);
     return (
       <View key={last.key} testID="last_dose" style={styles.row}>
-        <Text style={styles.text}>{`${when}: ${state}`}</Text>
+        <Text style={styles.text}>{doseText(`${when}: ${state}`, sayRecorded(answer))}</Text>
         {alarms.some(({ key }) => key === last.key) && (
           <TextButton
             label={label}

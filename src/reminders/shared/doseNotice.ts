@@ -9,6 +9,7 @@ import { takerName } from '#/phr/shared/shortName';
 import { answeredOf, endOf, NEAR, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
 import { knownReminder } from '../readReminders';
+import { soonAfterRecorded } from '../recordedLate';
 
 export type DoseMessage = { title?: string; body?: string; reminderId: unknown; sentAt?: number };
 /** Of one that `isSettled` nothing is to be taken. */
@@ -51,10 +52,11 @@ export function doseNotice(
   if (reminder && earlier)
     return { text: medicine, body: t('takenBefore', dayAndHour(dayjs(earlier.at), now)), hour };
   const isLate = now.diff(at, 'hours', true) >= HOURS_TO_BE_DUE;
-  if (isLate) return { text: medicine, body: t('wasDoseTaken'), hour };
+  const soon = soonAfterRecorded(reminderId, sentAt);
+  if (isLate) return { text: medicine, body: doseText(t('wasDoseTaken'), soon), hour };
   // Tomorrow it is silent, and many take a medicine for life only when it rings.
   const lastDay = reminder?.end_date;
   const isLast = lastDay && isoDay(lastDay) === isoDay(at);
   const until = isLast && t('courseUntil', formatDate(lastDay, 'D MMMM YYYY'));
-  return { text: doseText(whose, title), body: doseText(body, until), hour };
+  return { text: doseText(whose, title), body: doseText(body, until, soon), hour };
 }

@@ -1,0 +1,30 @@
+import dayjs from 'dayjs';
+
+import { CLOSE_DOSES, HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
+import { t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
+import { type Answer, answeredOf, readAnswers } from './answers';
+import { whenOf } from './due';
+
+const dayAndHourOf = (saidAt: number) => whenOf({ day: isoDay(saidAt), at: dayjs(saidAt) }, dayjs());
+
+/** A dose that was recorded long after its hour may have been taken only then. */
+export function sayRecorded({ at = 0, isDone, saidAt = at }: Partial<Answer> = {}): string | false {
+  const isLate = dayjs(saidAt).diff(at, 'hours', true) >= HOURS_TO_BE_DUE;
+  return Boolean(isDone) && isLate && t('recordedAt', dayAndHourOf(saidAt));
+}
+
+/** Said with a dose that may follow the one before too soon, since that was recorded so late. */
+export function soonAfterRecorded(
+  reminderId: unknown,
+  at: number,
+  answers = readAnswers('drugReminders'),
+): string | false {
+  const before = answeredOf(reminderId, answers)
+    .filter((one) => one.isDone && one.at < at)
+    .sort((one, other) => one.at - other.at)
+    .at(-1);
+  if (!before) return false;
+  const { saidAt = before.at } = before;
+  return at - saidAt < (at - before.at) * CLOSE_DOSES && t('soonAfterRecorded', dayAndHourOf(saidAt));
+}
