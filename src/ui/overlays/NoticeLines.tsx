@@ -6,12 +6,13 @@ import { Text } from '#/ui/text/Text';
 /** What a notice says, to a screen reader. */
 export const wordsOf = (...lines: (string | undefined)[]) => lines.filter(Boolean).join('. ');
 
-export function NoticeLines({ text, body }: { text?: string; body?: string }) {
+/** Without `lines`, the body shows whole. */
+export function NoticeLines({ text, body, lines }: { text?: string; body?: string; lines?: number }) {
   return (
     <View style={styles.texts}>
       {text ? <Text style={styles.title}>{text}</Text> : null}
       {body ? (
-        <Text numberOfLines={3} style={styles.body}>
+        <Text numberOfLines={lines} style={styles.body}>
           {body}
         </Text>
       ) : null}

@@ -90,7 +90,7 @@ function Notice({ isVisible, text1, text2, onPress }: ToastConfigParams<undefine
         style={({ pressed }) => [noticeStyles.notice, pressed && noticeStyles.pressed]}
       >
         <View style={styles.mark} />
-        <NoticeLines text={text1} body={text2} />
+        <NoticeLines text={text1} body={text2} lines={3} />
       </Pressable>
     </View>
   );

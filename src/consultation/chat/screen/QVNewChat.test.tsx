@@ -25,6 +25,7 @@ jest.mock('#/platform/network/textSocket', () => ({
   openTextSocket: (...values: unknown[]) => require('#/testing/chatServers').openTextSocket(...values),
 }));
 jest.mock('#/platform/media/callSession', () => ({ CallSession: 'CallSession' }));
+jest.mock('#/platform/media/callAudio', () => ({ playLoop: () => () => {} }));
 jest.mock('#/platform/network/hostedChat', () => require('#/testing/chatServers'));
 jest.mock('#/platform/network/networkState', () => require('#/testing/chatServers'));
 
@@ -332,6 +333,28 @@ test.each([
     expect(said()).toEqual([told]);
   },
 );
+
+test('who takes the reading that the doctor asks for hears him meanwhile, and that he has gone', async () => {
+  network.answer('GET labs', [{ qvo_lab_id: 345 }]);
+  chats.say(room, 'doctor', 'checkLab_pressure-345');
+  startWith({ consultation: { ...live, doctor: { name: 'Dr Hind' } } });
+  await open();
+  await press('Add');
+  chats.say(room, 'doctor', 'Go to a hospital now');
+  await pass(500);
+  chats.say(room, 'doctor', 'Are you there?');
+  await pass(500);
+  expect(screen.getByLabelText(/^Dr Hind. Go to a hospital now Are you there/)).toBeOnTheScreen();
+  network.answer('GET consultations/12', { status: 'closed' });
+  chats.end(room);
+  await pass(1000);
+  expect(screen.getAllByTestId('alarm_notice')).toHaveLength(1);
+
+  fireEvent.press(screen.getByLabelText(/Are you there\? The conversation has ended/));
+  await pass();
+  expect(openScreens().map(({ name }) => name)).toEqual(['QVNewChat']);
+  expect(screen.queryByTestId('alarm_notice')).toBeNull();
+});
 
 test('times and days are told apart whole', async () => {
   for (const at of [

@@ -29,7 +29,7 @@ import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
 import { look, truth } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
 import { useEvent } from '#/core/events';
-import { navigationReset } from '#/core/navigation';
+import { navigate, navigationReset } from '#/core/navigation';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { keepForPlan } from '#/core/store/actions';
@@ -41,10 +41,9 @@ import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { onKeyboardHeight } from '#/platform/views/keyboard';
 import { useLostPhoto } from '#/ui/attachments/attachments';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
-import { endAlarms } from '#/ui/overlays/alarms';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { announce, useAnnouncement } from '#/ui/text/announcements';
+import { announce } from '#/ui/text/announcements';
 import { ConnectingBar, Notices, OfflineHint, ReadFailed } from './ChatNotices';
 import { ChatOver } from './ChatOver';
 import { showFollowUp } from './FollowUpSheets';
@@ -95,8 +94,12 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   );
   const hasRoom = Boolean(chatInfo.chat || cdmChatService);
   const speaker = (chatInfo.doctor ?? chatInfo.location)?.name || t('doctor');
-  useHeardAnswers(messages, !loadingMessages, speaker);
-  useAnnouncement(chatEnded ? t('conversationEnded') : '');
+  useHeardAnswers(messages, {
+    isLoaded: !loadingMessages,
+    hasEnded: chatEnded,
+    speaker,
+    comeBack: () => navigate('QVNewChat', params),
+  });
   const isClosed = chatEnded || stage === 'over';
   const kind = offlineChat ? 'sendbird' : chatInfo.serviceProvider;
   const Provider = providers[kind as keyof typeof providers] as typeof QVSendBird | undefined;
@@ -165,7 +168,6 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   useEvent('ChatClosed', endChat);
   useEffect(() => {
     trackEvent('ChatRoom Presented');
-    endAlarms('chat');
     look();
     QVBridge.chatOpen?.();
     return () => QVBridge.chatClose?.();

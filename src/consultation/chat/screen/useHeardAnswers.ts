@@ -1,21 +1,52 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { Vibration } from 'react-native';
 
 import type { ChatMessage } from '#/consultation/chat/chatProvider';
 import { previewOf } from '#/consultation/chat/messages';
+import { t } from '#/core/text/translate';
+import { useIsInFront } from '#/ui/hooks/useIsInFront';
+import { endAlarms, showAlarm } from '#/ui/overlays/alarms';
 import { announce } from '#/ui/text/announcements';
 
 const SHORT = 200;
 
+type Chat = {
+  isLoaded: boolean;
+  hasEnded: boolean;
+  speaker: string;
+  /** Leads back to the chat from what lies over it. */
+  comeBack: () => void;
+};
+
 const isOwn = ({ dir }: ChatMessage) => dir === 'left';
 
 /**
- * Has a screen reader say what the other side writes, and the phone be felt, which may lie beside its owner. Of the chat's history, which has come once it `isLoaded`, that
- * is what the member has not answered yet.
+ * Has a screen reader say what the other side writes and that the chat `hasEnded`, and the phone be felt, which may lie
+ * beside its owner. Of the chat's history, which has come once it `isLoaded`, that is what the member has not answered
+ * yet. Over another screen, such as that of a reading for which the doctor has asked, a notice tells it.
  */
-export function useHeardAnswers(messages: readonly ChatMessage[], isLoaded: boolean, speaker: string): void {
+export function useHeardAnswers(
+  messages: readonly ChatMessage[],
+  { isLoaded, hasEnded, speaker, comeBack }: Chat,
+): void {
   /** The ids of all that has been there. */
   const known = useRef(new Set<ChatMessage['msgId']>());
+  const unseen = useRef<string[]>([]);
+  const isInFront = useIsInFront();
+
+  useEffect(() => {
+    if (!isInFront) return;
+    unseen.current = [];
+    endAlarms('chat');
+  }, [isInFront]);
+
+  const tell = useEffectEvent((text: string, inFront = text) => {
+    if (isInFront) return announce(inFront);
+    unseen.current.push(text);
+    const body = unseen.current.join('\n');
+    endAlarms('chat');
+    showAlarm({ kind: 'chat', say: () => ({ text: speaker, body }), onPress: comeBack });
+  });
 
   useEffect(() => {
     if (!isLoaded) return;
@@ -23,10 +54,12 @@ export function useHeardAnswers(messages: readonly ChatMessage[], isLoaded: bool
     if (known.current.size > 0 && news.some(({ dir }) => dir === 'right')) Vibration.vibrate(SHORT);
     for (const message of news.reverse()) {
       const text = previewOf(message.msg ?? '');
-      announce(message.dir === 'right' ? `${speaker}: ${text}` : text);
+      tell(text, message.dir === 'right' ? `${speaker}: ${text}` : text);
     }
     known.current = new Set(messages.map(({ msgId }) => msgId));
   }, [messages, isLoaded, speaker]);
+
+  useEffect(() => void (hasEnded && tell(t('conversationEnded'))), [hasEnded]);
 }
 
 /** The newest first. Older pages come in below what is known. */
