@@ -13,7 +13,7 @@ const openFamily = () => {};
 test.each([
   { who: 'Who gives the sign-in up', left: null },
   { who: 'A member', isMember: true, left: joinGroup },
-  { who: 'A guest who has asked for something else since', since: openFamily, left: openFamily },
+  { who: 'A guest who has pressed a message there and gives it up too', since: openFamily, left: null },
 ])('$who leaves with the right step waiting', async ({ isMember, since, left }) => {
   Constants.postLoginAction = joinGroup;
   await keyValue.set('subscriptionRedirect', 'a link');

@@ -3,6 +3,7 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { trackEvent } from '#/core/analytics';
+import { stackRoutes } from '#/core/navigation';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
@@ -74,17 +75,17 @@ export function QVAuthLandingPage({ navigation }: ScreenProps) {
   );
 }
 
-/** Who leaves without signing in has given up what they wanted. Kept, it would take over their next sign-in. */
+/** Who leaves without signing in has given up what they wanted. Kept, it would take over their next sign-in, or another's. */
 function forgetGivenUp(navigation: Navigation) {
-  const wanted = Constants.postLoginAction;
   // A restart, as for another language, gives up nothing.
   return navigation.addListener('beforeRemove', () => {
-    // Something else may have opened the sign-in anew.
-    if (!currentMember() && Constants.postLoginAction === wanted) {
+    setTimeout(() => {
+      // Something else may have opened the sign-in anew.
+      if (currentMember() || stackRoutes().some(({ name }) => name === 'QVAuthLandingPage')) return;
       Constants.postLoginAction = null;
       keyValue.remove('subscriptionRedirect');
       Constants.ACTIVE_FACE_ID = false;
-    }
+    });
   });
 }
 
