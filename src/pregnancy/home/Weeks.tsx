@@ -11,6 +11,8 @@ import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesCompo
 import { PisGroupCommunity } from '#/pregnancy/cards/PisGroupCommunity';
 import { QVSubscribeNow } from '#/pregnancy/cards/QVSubscribeNow';
 import { ShowPregnancyGender } from '#/pregnancy/outcome/ShowPregnancyGender';
+import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
+import { isPregnant } from '#/pregnancy/shared/isPregnant';
 import { useIsHeld } from '#/pregnancy/shared/recordCheck';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { currentWeek, FULL_TERM_WEEKS, isLongOverdue, weeksPassed } from '#/pregnancy/shared/weeks';
@@ -37,6 +39,8 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
   // Of whom nobody knows it, none is told, nor of babies and births, until she asks for a week: it is 0.
   const ownWeek = pregnancy && !isOverdue ? currentWeek(pregnancy) : 0;
   const isHeld = useIsHeld() && isServerRecord;
+  const isUndated = !pregnancy && isPregnant(member?.myPhr);
+  const end = isUndated ? () => denyPregnancy(member?.myPhr ?? {}) : pregnancy ? onEnd : undefined;
 
   // Whoever has read ahead finds her own baby again on another day.
   const asOf = `${useToday()} ${ownWeek}`;
@@ -101,7 +105,7 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
           {isServerRecord ? (
             <StatusCard pregnancy={pregnancy} onEnd={onEnd} />
           ) : (
-            <RenderPregnancyCalculatorWidget />
+            <RenderPregnancyCalculatorWidget onEnd={end} />
           )}
           {week ? (
             <RenderWeekDetails weekInfo={info} week={readWeek} style={fading} />

@@ -51,20 +51,24 @@ function Fact({ label, value }: { label: string; value: string }) {
   );
 }
 
-export function RenderPregnancyCalculatorWidget() {
+/** `onEnd` is for whoever counts a pregnancy here, or has said that there is one. */
+export function RenderPregnancyCalculatorWidget({ onEnd }: { onEnd?: () => void }) {
   return (
-    <Pressable
-      testID="calculator_card"
-      onPress={openCalculator}
-      style={({ pressed }) => [styles.card, styles.row, pressed && styles.pressed]}
-    >
-      <QVImage source="ic_date_preg" tintColor={themeValue('$primaryColor')} />
-      <View style={styles.lines}>
-        <Text style={styles.strong}>{t('pregnancy_calculate_label')}</Text>
-        <Text style={styles.quiet}>{t('pregnancy_calculate_label_pre')}</Text>
-      </View>
-      <ForwardArrow color={themeValue('$primaryColor')} />
-    </Pressable>
+    <View>
+      <Pressable
+        testID="calculator_card"
+        onPress={openCalculator}
+        style={({ pressed }) => [styles.card, styles.row, pressed && styles.pressed]}
+      >
+        <QVImage source="ic_date_preg" tintColor={themeValue('$primaryColor')} />
+        <View style={styles.lines}>
+          <Text style={styles.strong}>{t('pregnancy_calculate_label')}</Text>
+          <Text style={styles.quiet}>{t('pregnancy_calculate_label_pre')}</Text>
+        </View>
+        <ForwardArrow color={themeValue('$primaryColor')} />
+      </Pressable>
+      {onEnd && <TextButton label={t('Pregnancy_over')} onPress={onEnd} />}
+    </View>
   );
 }
 

@@ -1,5 +1,7 @@
 import { leavePregnancyTopics } from '#/content/shared/interests';
 import { pregnancyEnd } from '#/core/endpoints';
+import { runningPregnancy } from '#/core/records/pregnancy';
+import { personOf } from '#/core/session/family';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { keepLastPregnancy, removePregnancy } from '#/core/store/actions';
@@ -34,13 +36,15 @@ export async function endPregnancy(
   await recorded();
   const { store } = Constants;
   const isOwn = isSameId(phr_id, ownPerson()?.phr_id);
-  const pregnancy = isOwn ? ownPregnancy() : undefined;
+  const person = isOwn ? ownPerson() : personOf(phr_id);
+  const pregnancy = isOwn ? ownPregnancy() : runningPregnancy(person);
+  const isSaid = person?.having_pregnancy === 'yes';
   // The server spells it without the first "a" here.
   const method = deliveryMethod === 'caesarean' ? 'cesarean' : deliveryMethod;
   const childbirth = outcome === 'Birth' ? method : null;
   const miscarriage = outcome === 'Miscarriage' ? 1 : 0;
-  // The server knows nothing of an estimate, which may be a guest's.
-  if (pregnancy?.pregnancyType !== 'fake') {
+  // The server knows nothing of an estimate, which may be a guest's, nor of one that nobody has counted.
+  if (pregnancy ? pregnancy.pregnancyType !== 'fake' : !isSaid) {
     if (!isSameMember()) return false;
     const end = () => pregnancyEnd({ phr_id, childbirth, miscarriage, end_date });
     const first = await end();
@@ -51,10 +55,7 @@ export async function endPregnancy(
       return false;
     }
     keepPerson({ phr_id, phrPregnancy: null, having_pregnancy: 'no' });
-  } else if (isOwn && ownPerson()?.having_pregnancy === 'yes') {
-    // She has said so to a doctor, and doctors would go on reading it.
-    if (!(await endUndated())) return false;
-  }
+  } else if (isSaid && !(await recordNone(phr_id))) return false;
   if (!isOwn) return true;
   allowGenderQuestion();
   if (outcome === 'Miscarriage') leavePregnancyTopics();
@@ -68,8 +69,8 @@ export async function endPregnancy(
   return true;
 }
 
-/** The same for who has said that she is pregnant, and not since when. */
-export async function endUndated(phr_id = ownPerson()?.phr_id): Promise<boolean> {
+/** What she has said to a doctor once, all of them would go on reading. */
+export async function recordNone(phr_id = ownPerson()?.phr_id): Promise<boolean> {
   const response = await changePerson(phr_id, { having_pregnancy: 'no' });
   if (response.code !== 200) showAllResponseMessage(response);
   return response.code === 200;

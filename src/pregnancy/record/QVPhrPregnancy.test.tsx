@@ -1,5 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
+import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
@@ -72,6 +73,10 @@ test.each([
   expect(answers.map((one) => one.props.accessibilityState.checked)).toEqual(ticked);
   await press('No');
   await press('phr_edit');
+  await pass(500);
+  // Who has lost it would otherwise have nowhere to say so.
+  expect(alertText()).toBe(having_pregnancy === 'yes' ? t('Pregnancy_over') : undefined);
+  if (alertText()) await press(t('wasNeverPregnant'));
   await pass(500);
   expect(network.sent('PUT phrs/70')).toEqual(having_pregnancy === 'no' ? [] : [{ having_pregnancy: 'no' }]);
 });

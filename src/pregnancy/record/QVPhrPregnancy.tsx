@@ -7,8 +7,9 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
-import { endUndated } from '#/pregnancy/outcome/endPregnancy';
+import { recordNone } from '#/pregnancy/outcome/endPregnancy';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
+import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { isPregnant as isPregnantBySomeField } from '#/pregnancy/shared/isPregnant';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { isLongOverdue } from '#/pregnancy/shared/weeks';
@@ -65,7 +66,12 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
 
   const [save, isSaving] = useAction(async () => {
     if (!isPregnant && pregnancy) return pregnancyStatusPopup();
-    if (edit?.isPregnant === false && !(await endUndated())) return;
+    if (edit?.isPregnant === false) {
+      const isSettled = recorded
+        ? (await denyPregnancy(member?.myPhr ?? {})) !== undefined
+        : await recordNone();
+      if (!isSettled) return;
+    }
     if (!isPregnant || !member?.myPhr || !isEligible(member, member.myPhr)) return leave();
     const day = await start.settle();
     if (!day) return;

@@ -6,6 +6,7 @@ import { pass, signIn, startWith, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { press, pressBack, show } from '#/testing/screen';
 import { denyPregnancy } from './denyPregnancy';
+import { hasLostLast } from './isPregnant';
 
 const since = (weeks: number) => ({
   date_of_last_period_first_day: isoDay(today().subtract(weeks, 'week')),
@@ -53,6 +54,23 @@ test.each([
   expect(network.sent(`${END}/${phr_id}`)).toMatchObject([{ childbirth: 'cesarean', end_date: isoDay() }]);
   const { pregnancy, awaitsChild } = store.getState();
   expect([pregnancy?.id, awaitsChild]).toEqual([left, isChildAwaited]);
+});
+
+test('who said that she is pregnant, and not since when, can tell her loss', async () => {
+  const person = { phr_id: 70, phr_relation_type_id: 5, having_pregnancy: 'yes' };
+  await signIn({ gender: 'female', myPhr: person });
+  startWith({ pregnancy: null });
+  network.answer('PUT phrs/70', { phr_id: 70 });
+  const denied = denyPregnancy(person);
+  await pass(500);
+  await press(t('miscarriage'));
+  await press('btn_today');
+  await press('save_date');
+  expect([await denied, hasLostLast()]).toEqual([true, true]);
+  expect([network.sent('PUT phrs/70'), network.sent(`${END}/70`)]).toEqual([
+    [{ having_pregnancy: 'no' }],
+    [],
+  ]);
 });
 
 test('weeks that only this phone counts end once the doctors read of no pregnancy either', async () => {

@@ -7,7 +7,7 @@ import { isOwnPerson } from '#/phr/shared/relations';
 import { askDay } from '#/ui/fields/askDay';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { endPregnancy, type Outcome } from '../outcome/endPregnancy';
-import { pregnancyOf } from './isPregnant';
+import { isPregnant, pregnancyOf } from './isPregnant';
 import { waysOfBirth } from './newborn';
 import { countedSince } from './pregnancyLines';
 import { EARLIEST_BIRTH_WEEKS, isLongOverdue, weeksPassed } from './weeks';
@@ -19,23 +19,23 @@ import { EARLIEST_BIRTH_WEEKS, isLongOverdue, weeksPassed } from './weeks';
 type Answer = [label: string, end: [Outcome, way?: string] | false | 'others'];
 
 /**
- * Asks whoever denies a pregnancy that the record still counts, and ends it as they say. Answers whether there is none now;
+ * Asks whoever denies a pregnancy that the record still knows, and ends it as they say. Answers whether there is none now;
  * nothing when nobody said, or the server has refused.
  */
 export async function denyPregnancy(person: PhrPerson): Promise<boolean | undefined> {
   const pregnancy = pregnancyOf(person);
-  if (!pregnancy) return true;
-  const lastPeriod = pregnancy.date_of_last_period_first_day;
+  if (!pregnancy && !isPregnant(person)) return true;
+  const lastPeriod = pregnancy?.date_of_last_period_first_day;
   const goesOn: Answer = [t('stillPregnant'), false];
   const births = waysOfBirth().map(([label, way]): Answer => [label, ['Birth', way]]);
   const end = await askWhich(
     t('Pregnancy_over'),
     [
-      ...(isLongOverdue(pregnancy) ? [] : [goesOn]),
-      ...(weeksPassed(pregnancy) < EARLIEST_BIRTH_WEEKS ? [] : births),
+      ...(isLongOverdue(pregnancy ?? null) ? [] : [goesOn]),
+      ...(pregnancy && weeksPassed(pregnancy) < EARLIEST_BIRTH_WEEKS ? [] : births),
       [t('miscarriage'), ['Miscarriage']],
       [t('wasNeverPregnant'), ['']],
-      ...(pregnancy.isGuests ? [[t('isOthersPregnancy'), 'others'] satisfies Answer] : []),
+      ...(pregnancy?.isGuests ? [[t('isOthersPregnancy'), 'others'] satisfies Answer] : []),
     ],
     lastPeriod && countedSince(lastPeriod),
   );

@@ -62,10 +62,11 @@ export const isJustOver = (day?: string): boolean =>
 export const hasNewborn = (): boolean =>
   Boolean(currentMember()?.phrs?.some((one) => isChild(one) && isJustOver(one.date_of_birth)));
 
-/** Whether a child is the one that was expected. */
+/** Whether a child is the one that was expected, or a later one. Of one that nobody has counted only its end is known. */
 export function isBornOf(pregnancy: Pregnancy | null | undefined, child: PhrPerson): boolean {
-  const lastPeriod = dayOf(pregnancy?.date_of_last_period_first_day);
-  return isChild(child) && dayOf(child.date_of_birth).diff(lastPeriod, 'week') >= EARLIEST_BIRTH_WEEKS;
+  const { date_of_last_period_first_day: lastPeriod, end_date } = pregnancy ?? {};
+  const weeks = dayOf(child.date_of_birth).diff(dayOf(lastPeriod ?? end_date), 'week');
+  return isChild(child) && weeks >= (lastPeriod ? EARLIEST_BIRTH_WEEKS : 0);
 }
 
 /** Whether it ended in a loss or a birth. Of others a doctor has found that no child has grown. */

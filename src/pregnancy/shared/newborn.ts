@@ -6,7 +6,7 @@ import { isChild, isWife } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { storage } from '#/platform/storage/fastStore';
 import { askWhich } from '#/ui/overlays/askFirst';
-import { endPregnancy, endUndated } from '../outcome/endPregnancy';
+import { endPregnancy } from '../outcome/endPregnancy';
 import { isBornOf, isJustOver, isPregnant, ownPregnancy } from './isPregnant';
 
 export const waysOfBirth = (): [label: string, way: string][] => [
@@ -50,9 +50,6 @@ export async function askAboutBirth(child: PhrPerson): Promise<undefined> {
       ? isChild(child) && isJustOver(child.date_of_birth)
       : isBornOf(pregnancy, child);
     const way = mayBeTheOne && (await askWhetherBorn(child, wife));
-    if (!way) continue;
-    await (isUndated
-      ? endUndated(wife?.phr_id)
-      : endPregnancy('Birth', way, child.date_of_birth, wife?.phr_id));
+    if (way) await endPregnancy('Birth', way, child.date_of_birth, wife?.phr_id);
   }
 }
