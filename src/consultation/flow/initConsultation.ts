@@ -1,5 +1,6 @@
+import { keepUnsent, typedIn } from '#/consultation/chat/outbox';
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
-import { isRunning, isToCome, stageOf } from '#/consultation/shared/consultationRecord';
+import { isChat, isRunning, isToCome, stageOf } from '#/consultation/shared/consultationRecord';
 import { lastGivenUp, leaveUnsent, triesAnswered } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
 import { cancelConference, createConsultation, getCurrentConsultation } from '#/core/endpoints';
@@ -40,7 +41,12 @@ export async function initConsultation(
   sent = request;
   const created = await create(request, next);
   if (!created) return false;
-  if (created.id) begunHere.add(created.id);
+  if (created.id) {
+    begunHere.add(created.id);
+    // What the doctor before didn't wait for.
+    const typed = isChat(request.medium) && typedIn(String(request.parentConsultationId));
+    if (typed) keepUnsent(String(created.id), { typed });
+  }
   if (!isWanted()) {
     // Whoever has asked the same again goes on with it.
     setTimeout(() => {

@@ -29,9 +29,9 @@ export const isUnsentHere = (record: Consultation): boolean =>
 
 /** The server takes no second question while one is being written, and the other phone may be out of use. */
 export function showUnsent(record: Consultation, onCancelled: () => void): void {
-  const { consultation_id, questionBody } = withInfo(record);
-  const body = [patientOf(record), questionBody].filter(Boolean).join('\n');
-  askFirst({ title: t('askedOnAnotherPhone'), body }, async () => {
+  const { consultation_id } = record;
+  // What is asked there is for the doctor.
+  askFirst({ title: t('askedOnAnotherPhone'), body: patientOf(withInfo(record)) }, async () => {
     const isSameMember = rememberMember();
     const response = await cancelConference({ consultation_id });
     if (!isSameMember()) return;
@@ -107,10 +107,11 @@ export function showRunning(running: ConsultationRequest, onCancelled?: () => vo
     const current = otherRunning();
     if (current) openConsultation(current);
   };
+  const question = isOwnHere(running.id) && running.questionBody;
   const show = (title: TextKey, first: AlertButton, second: AlertButton) =>
     QVAlert.show({
       title: t(title),
-      body: [running.patient?.name, running.questionBody].filter(Boolean).join('\n'),
+      body: [running.patient?.name, question].filter(Boolean).join('\n'),
       buttons: [first, { ...second, secondary: true }],
     });
   const back = { label: t('backToConsultation'), action: resume };

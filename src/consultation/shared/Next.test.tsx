@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { savePinCodeRequest } from '#/account/shared/pinCodeRequest';
+import { typedIn } from '#/consultation/chat/outbox';
 import type { RejectReasonsParams } from '#/consultation/popups/reasons/QVRejectReasons';
 import { giveUp, stopGivingUp } from '#/consultation/tracking/giveUp';
 import { goBack, navigate } from '#/core/navigation';
@@ -8,7 +9,13 @@ import type { Member } from '#/core/records/member';
 import { begunHere } from '#/core/session/begunHere';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
-import { clearConsultation, keepQuestion, keptQuestion, updateUserInfo } from '#/core/store/actions';
+import {
+  clearConsultation,
+  keepDraft,
+  keepQuestion,
+  keptQuestion,
+  updateUserInfo,
+} from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { checkMicPermission } from '#/platform/media/microphone';
@@ -143,6 +150,13 @@ test('whoever takes another doctor now does not come back to the hours of the fi
   expect(screens()).toEqual(['QVWaitingRoomVariantB']);
 });
 
+test('what was being typed when a doctor gave up stands in the chat with the next one', async () => {
+  await begin();
+  store.dispatch(keepDraft({ key: 'chat/4', content: { typed: 'It began a month ago' } }));
+  await next({ ...asked, recall: true, parentConsultationId: 4 });
+  expect(typedIn('5')).toBe('It began a month ago');
+});
+
 test('on a slow line the form does not wait for what was before, which still leads to the doctor', async () => {
   network.answer(CURRENT, after(8000, { ...running, status: 'in_queue' }));
   network.answer('GET consultations/follow-up-consultations', after(16_000, []));
@@ -203,6 +217,15 @@ describe('while a consultation runs', () => {
 
   const typed = { medium: 'GSM', questionBody: 'Chest pain', haveFollowUp: false };
 
+  test("nobody is shown what the family's other phone asks a doctor", async () => {
+    begunHere.remove(5);
+    network.answer(CURRENT, { ...running, status: 'in_progress' });
+    await begin();
+    await next({ medium: 'Chat' });
+    expect(alertText()).toContain(t('oneAtATime'));
+    expect(alertText()).not.toContain('An earlier question');
+  });
+
   test('a question that another phone writes is not opened, and goes only by the member’s word', async () => {
     network.answer(CURRENT, { ...running, consultation_id: 6, status: 'pre_question' });
     network.answer(CREATE, status(422, [{ message: 'One is running' }]), {
@@ -214,7 +237,8 @@ describe('while a consultation runs', () => {
     await next({ medium: 'GSM' });
     expect(screens()).toEqual(['QVConsultationForm']);
     await next(typed);
-    expect(alertText()).toContain('An earlier question');
+    expect(alertText()).toMatch(/another phone or app/);
+    expect(alertText()).not.toContain('An earlier question');
     expect(network.sent('PUT consultations/6/cancel')).toEqual([]);
     await press(t('yes'));
     expect(stored()).toMatchObject({ id: 5, questionBody: 'Chest pain', screen: 'QVConsultationPHRList' });

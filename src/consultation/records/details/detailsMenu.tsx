@@ -52,6 +52,7 @@ function confirmDelete(onDelete: () => void, hasAdvice: boolean): void {
       </Text>
       <Text style={recordStyles.text}>{t('deleteConsultation')}</Text>
       {hasAdvice && <Text style={recordStyles.text}>{t('adviceIsDeleted')}</Text>}
+      <Text style={recordStyles.text}>{t('filesStayInRecord')}</Text>
       <QVButton
         label={t('delete')}
         disablePressedEffect
