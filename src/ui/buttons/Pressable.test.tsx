@@ -85,6 +85,21 @@ test('a quick press elsewhere counts, and any of a screen reader', () => {
   expect(taken).toHaveBeenCalledTimes(3);
 });
 
+test.each([
+  ['a tick stays as the first tap has set it', true, 1],
+  ['a button that adds one adds two', undefined, 2],
+])('of two taps that a slow finger makes: %s', (_, isTicked, times) => {
+  render(<Pressable accessibilityRole="button" aria-checked={isTicked} onPress={taken} />);
+  wait(1000);
+  tap(100);
+  wait(350);
+  tap(105);
+  expect(taken).toHaveBeenCalledTimes(times);
+  wait(600);
+  tap(105);
+  expect(taken).toHaveBeenCalledTimes(times + 1);
+});
+
 /** As a call does whose "Accept" gives way to "Mute" in the same place. */
 function Call() {
   const [isAnswered, setIsAnswered] = useState(false);

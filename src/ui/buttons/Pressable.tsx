@@ -44,9 +44,12 @@ export function Pressable({ ref, onPress, isField, takesAway, ...props }: Props)
   const accessibilityRole = props.accessibilityRole ?? (isButton ? 'button' : undefined);
   const isHeld = isField ?? CHOICES.includes(String(accessibilityRole));
   const { testID, accessibilityLabel = '' } = props;
-  const takesPress = usePressRule(`${takesAway} ${testID ?? accessibilityLabel}`, () => {
+  const turnsBack =
+    accessibilityRole !== 'radio' && (props['aria-checked'] ?? props['aria-expanded']) !== undefined;
+  const sayTurn = () => {
     if (screen?.isFocused() !== false) announce(accessibilityLabel);
-  });
+  };
+  const takesPress = usePressRule(`${takesAway} ${testID ?? accessibilityLabel}`, sayTurn, turnsBack);
   const press = (event: GestureResponderEvent) => {
     if (!takesPress(event) || (isHeld && isSending())) return;
     // A test's own events have no view.

@@ -35,6 +35,8 @@ export type QVButtonProps = {
   labelStyle?: StyleProp<TextStyle>;
 };
 
+const LONG_PRESS_MS = 3000;
+
 export function QVButton(props: QVButtonProps) {
   const {
     label = '',
@@ -59,8 +61,9 @@ export function QVButton(props: QVButtonProps) {
       aria-busy={loading}
       {...disabledState(disabled)}
       onPress={press}
-      // A long press would count as a press without it.
+      // A long press would count as a press without it. Fingers that tremble, or feel little, rest on a button for a while.
       onLongPress={() => {}}
+      delayLongPress={LONG_PRESS_MS}
       onPressIn={() => setPressed(!disablePressedEffect)}
       onPressOut={() => setPressed(false)}
       style={[boxStyles(props, pressed), props.containerStyle]}

@@ -28,11 +28,13 @@ const isWithin = (time: number, since?: number) => since !== undefined && Math.a
  * control that took the first nor to one that has come in its place since: on a new screen, in the next step, under a
  * sheet that has closed, or because the row above it was removed. Anywhere else a quick press counts. A screen reader
  * tells no place: there a second press means the `action` that the first one has found, and no other that the same
- * control does since. `onTurn` can say what that is.
+ * control does since. `onTurn` can say what that is. Slow fingers take half a second for a double tap: what `turnsBack`
+ * at each press, such as a tick, would be as before.
  */
 export function usePressRule(
   action?: string,
   onTurn?: () => void,
+  turnsBack = false,
 ): (event?: GestureResponderEvent) => boolean {
   const [control] = useState((): Control => ({ cameAt: Date.now() }));
   const turn = useEffectEvent(() => {
@@ -42,13 +44,19 @@ export function usePressRule(
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change counts
   useEffect(() => turn(), [action]);
-  return (event) => takesPress(control, action, event);
+  return (event) => takesPress(control, turnsBack, action, event);
 }
 
-function takesPress(control: Control, action?: string, event?: GestureResponderEvent): boolean {
+function takesPress(
+  control: Control,
+  turnsBack: boolean,
+  action?: string,
+  event?: GestureResponderEvent,
+): boolean {
   const isOther = isWithin(UNHEARD_MS, control.turnedAt);
   const isDouble = isWithin(ONE_PRESS_MS, control.pressedAt);
-  const isNew = isWithin(UNSEEN_MS, control.cameAt) || isWithin(UNSEEN_MS, changedAt.get());
+  const newSince = [control.cameAt, changedAt.get(), turnsBack ? control.pressedAt : undefined];
+  const isNew = newSince.some((time) => isWithin(UNSEEN_MS, time));
   const hasMovedHere = last !== control && isWithin(DOUBLE_TAP_MS, last?.pressedAt);
   const isAgain = event && isPressedAgain(event);
   // Who hears the phone presses what was read out, however new it is.
