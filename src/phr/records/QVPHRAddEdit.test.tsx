@@ -77,11 +77,11 @@ test.each([
   expect(network.sent('POST phr-{kind}')).toHaveLength(1);
 });
 
-async function enterResult(lab: { id: number; name_en: string }, result: string) {
+async function enterResult(lab: { id: number; name_en: string }, result: string, trackers: object[] = []) {
   await signIn();
   network.answer('GET phrs/4', { phr_id: 4, phrLabs: [] });
   network.answer('GET labs/search', [lab]);
-  network.answer('GET labs', []);
+  network.answer('GET labs', trackers);
   network.answer('GET phr-lab-results', []);
   network.answer('PUT phrs/4', {});
   network.answer('POST phr-lab-results', { qvo_phr_lab_result_id: 9 });
@@ -103,6 +103,19 @@ test('a dangerous blood pressure that is saved says so, as any other result', as
   await pass(1000);
   expect(network.sent('POST phr-lab-results')).toHaveLength(1);
   expect(screen.getByText(t('phrSuccessAlert'))).toBeOnTheScreen();
+});
+
+test('of a blood sugar the doctor reads whether it was taken before or after a meal', async () => {
+  const conditionTags = [1, 2].map((tag_id) => ({
+    tag_id,
+    tag_name: ['Fasting', 'After eating'][tag_id - 1],
+  }));
+  const sugar = { qvo_lab_id: 302, labUnit: { unit: 'mg/dL' }, conditionTags };
+  await enterResult({ id: 302, name_en: 'Blood sugar' }, '150', [sugar]);
+  expect(network.sent('POST phr-lab-results')).toEqual([]);
+  await press('After eating');
+  await pass(1000);
+  expect(network.sent('POST phr-lab-results')[0]).toMatchObject({ result: '150', condition_tag_id: 2 });
 });
 
 test('an antibody count of 1/160 is called no blood pressure', async () => {

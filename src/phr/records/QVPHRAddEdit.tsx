@@ -16,8 +16,10 @@ import { personName } from '#/phr/shared/shortName';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import type { PhrEditorParams } from '#/phr/types';
+import type { Measured } from '#/programmes/shared/readingAdvice';
 import { readingMeaning } from '#/programmes/shared/readingMeaning';
 import { onceBackFromDoctor, settleResult, tellDanger } from '#/programmes/shared/tellDanger';
+import { askCondition } from '#/programmes/shared/typedReading';
 import { recordWeight } from '#/programmes/shared/weight';
 import { offerToDeleteFormer } from '#/reminders/shared/stopMedicine';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
@@ -98,14 +100,18 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
     const onceBack = onceBackFromDoctor();
     let isDanger: boolean | undefined = false;
-    let reading: Parameters<typeof tellDanger>[1] | undefined;
+    let reading: Omit<Measured, 'phr_id'> | undefined;
     if (api_key2 === 'lab') {
       const settled = await settleResult(chosen, String(entered.result), known);
       if (!settled) return;
-      Object.assign(entered, settled);
-      reading = { ...settled, lab_date: String(entered.lab_date) };
+      const { conditionTags, ...result } = settled;
+      reading = { ...result, lab_date: String(entered.lab_date) };
       isDanger = await tellDanger(phrId, reading, known);
       if (isDanger === undefined) return;
+      const condition = await askCondition(conditionTags, isDanger);
+      if (!condition) return;
+      reading.conditionTag = condition;
+      Object.assign(entered, result, { condition_tag_id: condition.tag_id });
     }
     const response = await addRecord(phrId, api_key2, chosen, entered);
     if (response.code !== 200) return onceBack(() => showAllResponseMessage(response, { about: whose }));

@@ -126,6 +126,7 @@ test.each([
   [3, '7.7 mmol/L', 'After eating', `After eating: ${t('sugarLimitsInPregnancy', 5.3, 7.8).toLowerCase()}`],
   [3, '98 kg', undefined, t('normalReadingTracker')],
   [3, '140 mg/dL', 'After eating', `After eating: ${t('highSugarInPregnancy').toLowerCase()}`],
+  [4, '150 mg/dL', undefined, ''],
   [4, '140 mg/dL', 'After eating', `After eating: ${t('normalReadingTracker').toLowerCase()}`],
 ])(
   "what is normal for others is not for a pregnant woman's sugar: person %s, %s, %s",

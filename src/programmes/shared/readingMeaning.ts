@@ -1,7 +1,7 @@
 import { type TextKey, t, textFor } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
-import { adviceNow, isChildsPressure, type Measured, sugarLimits } from './readingAdvice';
+import { adviceNow, isChildsPressure, type Measured, sugarLimits, sugarUnit } from './readingAdvice';
 
 /** Without a colour, the value has that of any text. */
 type Meaning = { text: string; color?: string; icon?: IconName };
@@ -53,7 +53,9 @@ export function readingMeaning(reading: Measured, isLatest = false): Meaning {
   }
   // What is high for an adult is so for a child. Anything else may be high or normal.
   if (isChildsPressure(reading) && known?.icon !== high.icon) return { text: t('childsPressure') };
-  if (!message) return { text: '' };
+  // Of a sugar that nobody knows to be from before or after a meal, the servers may call normal what is too high.
+  const isUnsure = sugarUnit(reading.unit) && !condition && known?.color === GREEN;
+  if (!message || isUnsure) return { text: '' };
   // Nobody needs another pill for it.
   if (message === 'elevated') return { text: t('slightlyAboveIdeal'), color: themeValue('$yellow1') };
 

@@ -5,6 +5,7 @@ import { labs } from '#/core/endpoints/content';
 import { getPhrData } from '#/core/endpoints/health';
 import { goOnFromHere } from '#/core/navigation';
 import type { PhrId, PhrPerson } from '#/core/records/health';
+import type { TrackerLab } from '#/core/records/trackers';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { YEARS_OF_PREGNANCY } from '#/core/settings/medicalFigures';
@@ -81,8 +82,11 @@ export async function settleResult(
   { id }: NewRecord,
   result: string,
   person: PhrPerson = {},
-): Promise<Pick<Reading, 'result' | 'unit'> | undefined> {
-  let tracker = { qvo_lab_id: Number(id), unit: 'mmHg' };
+): Promise<(Pick<Reading, 'result' | 'unit'> & Pick<TrackerLab, 'conditionTags'>) | undefined> {
+  let tracker: Partial<TrackerLab> & { qvo_lab_id: number; unit: string } = {
+    qvo_lab_id: Number(id),
+    unit: 'mmHg',
+  };
   if (!isBloodPressure(tracker.qvo_lab_id)) {
     const trackers = await labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS });
     // Nobody would know that a 42 is a blood sugar.
@@ -100,7 +104,8 @@ export async function settleResult(
     tracker = { ...lab, unit };
   }
   const settled = await settleReading(result, tracker);
-  return settled ? { result: settled, unit: tracker.unit } : undefined;
+  const { unit, conditionTags } = tracker;
+  return settled ? { result: settled, unit, conditionTags } : undefined;
 }
 
 /** It may be the only word of a danger that the person hears, so it stands until it is answered. */

@@ -1,4 +1,4 @@
-import type { TrackerLab } from '#/core/records/trackers';
+import type { ConditionTag, TrackerLab } from '#/core/records/trackers';
 import { meterLimits } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { convertToEnglishNum } from '#/core/utils/numbers';
@@ -115,4 +115,19 @@ export async function settleReading(typed: string, tracker: Tracker): Promise<st
     );
   const isMeant = only.isSure || (await askWhether({ title: t('isReadingMeant', only.said) }));
   return isMeant ? only.result : undefined;
+}
+
+/**
+ * Under which condition a reading was taken. Nothing when the question is put away. Who is in danger is asked nothing, and
+ * the doctor whom they call must find the reading.
+ */
+export async function askCondition(
+  tags: ConditionTag[] | null | undefined,
+  isDanger: boolean,
+): Promise<Partial<ConditionTag> | undefined> {
+  if (!tags?.length || isDanger) return {};
+  return askWhich(
+    t('chooseStatusCdm'),
+    tags.map((tag) => [t(tag.tag_name), tag]),
+  );
 }

@@ -90,7 +90,7 @@ test('an older result that is entered today keeps its day, and one without a uni
   const old = { ...reading(4, '11', '10'), lab_date: '2025-11-27' };
   await open([sugar], [{ ...reading(5, '45', '10'), unit: '' }, old, ...twoDays]);
   expect(screen.getByTestId('latest_reading')).toHaveTextContent(/^.6\.9/);
-  expect(screen.getAllByTestId('reading').at(-1)).toHaveTextContent(/^.11.mmol\/LNormal.2025-11-27/);
+  expect(screen.getAllByTestId('reading').at(-1)).toHaveTextContent(/^.11.mmol\/L.2025-11-27/);
   expect(screen.queryByText(/45/)).toBeNull();
 });
 

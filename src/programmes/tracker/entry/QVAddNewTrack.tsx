@@ -2,7 +2,6 @@ import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { addPhrLabResults } from '#/core/endpoints/health';
-import type { ConditionTag } from '#/core/records/trackers';
 import type { ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
@@ -17,12 +16,11 @@ import { useBlueBar } from '#/programmes/parts/useBlueBar';
 import { readingMeaning } from '#/programmes/shared/readingMeaning';
 import { onceBackFromDoctor, tellDanger } from '#/programmes/shared/tellDanger';
 import { isBloodPressure } from '#/programmes/shared/trackers';
-import { settleReading } from '#/programmes/shared/typedReading';
+import { askCondition, settleReading } from '#/programmes/shared/typedReading';
 import { isWeight, recordWeight } from '#/programmes/shared/weight';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
-import { askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showToast } from '#/ui/overlays/toast';
 import { announce } from '#/ui/text/announcements';
@@ -64,9 +62,9 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     const isDanger = await tellDanger(phrId, measured, person);
     if (isDanger === undefined) return;
     const tags = isPressure || entry.tag_id ? [] : (labToShow.conditionTags ?? []);
-    // Who is in danger is asked nothing, and the doctor whom they call must find the reading.
-    const tag_id = tags.length > 0 && !isDanger ? await askCondition(tags) : entry.tag_id;
-    if (tag_id === undefined) return;
+    const condition = await askCondition(tags, isDanger);
+    if (!condition) return;
+    const { tag_id = entry.tag_id } = condition;
     const reading = isPressure ? measured : { ...measured, condition_tag_id: tag_id };
     const response = await addPhrLabResults({ ...reading, phr_id: phrId });
     if (response.code !== 200) {
@@ -104,12 +102,6 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     </View>
   );
 }
-
-const askCondition = (tags: ConditionTag[]) =>
-  askWhich(
-    t('chooseStatusCdm'),
-    tags.map(({ tag_id, tag_name }) => [t(tag_name), tag_id]),
-  );
 
 /** The server classes the value. */
 async function sayMeaning(query: ReadingQuery): Promise<void> {
