@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
-import type { Consultation } from '#/core/records/consultations';
+import type { Consultation, ConsultationPatient, RequestPatient } from '#/core/records/consultations';
+import { personOf } from '#/core/session/family';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { shortPersonName } from '#/phr/shared/shortName';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -19,14 +20,14 @@ export function PatientChip({ name, testID }: { name?: string; testID?: string }
   );
 }
 
-type Named = Pick<Consultation, 'phr' | 'patient' | 'info'>;
+type Named = Pick<Consultation, 'phr' | 'info'> & { patient?: ConsultationPatient & RequestPatient };
 
-/** The patient's short name. Records differ in where they have it. */
-export const patientOf = ({ phr, patient, info }: Named): string | undefined =>
-  shortPersonName({
-    phr_id: phr?.phr_id ?? patient?.phr_id ?? info?.patient?.phr_id,
-    name: phr?.name ?? patient?.name ?? patient?.phr?.name ?? info?.patient?.name,
-  });
+/** The patient's short name. Records differ in where they have it, and a request has it as it is shown. */
+export function patientOf({ phr, patient, info }: Named): string | undefined {
+  const phr_id = phr?.phr_id ?? patient?.phr_id ?? patient?.phrId ?? info?.patient?.phr_id;
+  const name = phr?.name ?? patient?.name ?? patient?.phr?.name ?? info?.patient?.name;
+  return shortPersonName(personOf(phr_id) ?? { phr_id, name });
+}
 
 export const PatientOf = ({ consultation }: { consultation: Named }) => (
   <PatientChip name={patientOf(consultation)} />
