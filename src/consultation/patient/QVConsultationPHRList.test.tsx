@@ -5,7 +5,7 @@ import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { popToTop } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import { clearConsultation, keptQuestion, updateUserInfo } from '#/core/store/actions';
-import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
+import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { fill, press, pressBack, showScreen } from '#/testing/screen';
 import { DateSheet } from '#/ui/fields/DateSheet';
@@ -33,6 +33,16 @@ test('ages are never rounded up, and under two years they are told in months', a
   await open();
   expect(screen.getByTestId('age_0')).toHaveTextContent('34 years');
   expect(screen.getByTestId('age_1')).toHaveTextContent('23 months');
+});
+
+test("the pregnancy edition tells a husband where the doctor can read his wife's record", async () => {
+  speak('ar', 'pregnancy');
+  await open();
+  const wife = { phr_id: 3, name: 'Samah', phr_relation_type_id: 3 };
+  const father = { phr_id: 4, name: 'Fahd', phr_relation_type_id: 1 };
+  act(() => void store.dispatch(updateUserInfo({ phrs: [...phrs(), wife, father] })));
+  expect(screen.getByText(/Samah، Fahd.*قلفورا/)).toBeVisible();
+  expect(screen.queryByText('Samah')).toBeNull();
 });
 
 test.each([

@@ -12,6 +12,7 @@ import type { ScreenProps } from '#/core/routes';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { postConsultation } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
@@ -79,6 +80,8 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
   };
 
   if (!member) return null;
+  // A husband asks for his wife, whose record this edition doesn't offer.
+  const others = listed(member.unlisted?.map(personName) ?? []);
   return (
     <QVConsultationTemplate backAction={leave}>
       <StepFrame title={t('consPhrSelectTitle')} titleID="consPhrSelectTitle">
@@ -93,6 +96,7 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
         ))}
         <AddRow label={t(pregnancyValue('phr_list_add_child', 'consAddNewPhr'))} onPress={addPerson} />
         {isPregnancyApp() && <Text style={styles.note}>{t('adultGoesUnderOwnName')}</Text>}
+        {others && <Text style={styles.note}>{t('othersHaveRecords', others)}</Text>}
       </StepFrame>
     </QVConsultationTemplate>
   );
