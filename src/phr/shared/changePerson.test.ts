@@ -3,7 +3,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { readChosenChild } from '#/pregnancy/shared/chosenChild';
 import { pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
-import { addRecord, changePerson } from './changePerson';
+import { addRecord, changeNote, changePerson } from './changePerson';
 import type { ListAnswers } from './recordLists';
 
 const penicillin = { term_id: '31', allergy_name: 'Penicillin' };
@@ -98,4 +98,15 @@ test('a slow read does not take the place of a later change', async () => {
   await changePerson(2, { height: 180 });
   await pass(1000);
   expect(shown().phrs?.[1]?.height).toBe(180);
+});
+
+test('a medicine without a note that a try before has put in the place of another is not added again', async () => {
+  const [old, added] = [
+    { phr_drug_id: 1, drug_name: 'Amlovar', note: '5 mg' },
+    { phr_drug_id: 2, drug_name: 'Amlovar', note: null },
+  ];
+  network.answer('GET phrs/2', { ...father, phrDrugs: [old, added] });
+  network.answer('DELETE phr-drugs/1', status(204));
+  expect((await changeNote(2, 'drug', old)).code).toBe(200);
+  expect(network.operations()).toEqual(['GET phrs/2', 'DELETE phr-drugs/1']);
 });

@@ -171,7 +171,9 @@ export async function changeNote(
   const { data = {} } = await readPerson(phrId);
   const isThere = rowsOf(data, list)?.some(
     (one) =>
-      rowIdOf(one, list) !== rowIdOf(row, list) && titleOf(one, list) === name.title && one.note === note,
+      rowIdOf(one, list) !== rowIdOf(row, list) &&
+      titleOf(one, list) === name.title &&
+      (one.note || '') === (note || ''),
   );
   const added = isThere ? { code: 200 } : await addRow(phrId, list, { ...name, note });
   if (added.code !== 200) return added;
