@@ -10,6 +10,7 @@ import { openScreens, pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { mayOrderMedicines } from '../orders/orderedTests';
 import { QVDrugDelivery } from './QVDrugDelivery';
 import { forgetOrder } from './submitOrder';
 
@@ -259,6 +260,20 @@ test('tests that any phone has ordered since the consultation are ordered again 
   await press('alert_action_1');
   await pass(1000);
   expect(QVActionSheet.isShowing()).toBe(false);
+});
+
+test('medicines that another phone has ordered since the consultation are ordered again only after a question', async () => {
+  const created_at = '2026-03-04 12:00:00';
+  const order = (name: string) => ({ created_at, status: 'complete', items: [{ name }] });
+  network.answer('GET order/history', [order('Nappies')], [order('Nappies'), order('Amlovar 5, 30 tablets')]);
+  await signIn();
+  expect(await mayOrderMedicines(['Amlovar 5'])).toBe(true);
+  await showScreen(QVDrugDelivery, { consultation_id: 5 });
+  const answer = mayOrderMedicines(['Omecap', 'Amlovar 5']);
+  await pass(500);
+  expect(alertText()).toMatch(/^Medicines were ordered on Wednesday 4\sMarch: .*Amlovar/);
+  await press('alert_action_1');
+  expect(await answer).toBeFalsy();
 });
 
 test('a city without a laboratory is told so, and one without delivery is offered the prescription', async () => {
