@@ -7,6 +7,7 @@ import { createStyles } from '#/core/theme/styles';
 import { arabicNum, digitsOf } from '#/core/utils/numbers';
 import { mayPay } from '#/payments/dispatch/mayPay';
 import { goHome } from '#/subscriptions/shared/goHome';
+import { firstPrice, moneyText } from '#/subscriptions/shared/prices';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainInput } from '#/ui/fields/QVPlainInput';
@@ -16,6 +17,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { AnnouncedText } from '#/ui/text/announcements';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { type BillParams, keepBill } from '../shared/openBill';
 import { BillFrame, BillSteps } from './BillFrame';
@@ -65,9 +67,13 @@ export function QVCliq({ navigation, route }: ScreenProps<BillParams>) {
           <Text accessibilityRole="header" style={styles.heading}>
             {t('cliqPaymentStepsHeader')}
           </Text>
+          <Text style={styles.open}>{t('openBillTitle', leftToRight(moneyText(firstPrice(plan))))}</Text>
         </View>
-        {/* The first one is done. */}
-        <BillSteps title={t('cliqTransactionStepsTitle')} steps={steps.slice(1)} />
+        {/* The first one is done. Their texts have numbers. */}
+        <BillSteps
+          title={t('cliqTransactionStepsTitle')}
+          steps={steps.slice(1).map((step, place) => step.replace(/^\d+/, `${place + 1}`))}
+        />
       </BillFrame>
     );
   }
@@ -119,6 +125,7 @@ export function QVCliq({ navigation, route }: ScreenProps<BillParams>) {
 const styles = createStyles({
   sent: { alignItems: 'center', gap: 16, paddingVertical: 24 },
   tick: { width: 96, height: 96 },
+  open: { fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
   heading: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32, textAlign: 'center' },
   input: {
     minHeight: 52,

@@ -125,10 +125,8 @@ test('a second press sends no second CliQ request', async () => {
   expect(network.sent(PREPARE)).toEqual([{ qvo_subscription_plan_id: 42, alias: 'AMAL7' }]);
   expect(screen.getByText('Your payment request has been sent')).toBeTruthy();
   // Nobody is told to send it again.
-  expect([/^1\. Send the payment/, /^2\. Open/].map((step) => screen.queryByText(step) !== null)).toEqual([
-    false,
-    true,
-  ]);
+  const isShown = (text: RegExp) => screen.queryByText(text) !== null;
+  expect([/Send the payment/, /^1\. Open/, /open bill: .*JOD/].map(isShown)).toEqual([false, true, true]);
   expect(realtime.channels()).toEqual(['private-bill']);
 });
 

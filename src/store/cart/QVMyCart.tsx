@@ -8,6 +8,7 @@ import type { EcommerceCartItem, EcommerceProduct } from '#/core/records/store';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
+import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVWishListNumber } from '#/store/products/headerBadges';
@@ -127,7 +128,7 @@ function BottomBar({ total, onCheckout }: { total: Reading<number>; onCheckout: 
       <View style={styles.totalRow}>
         <View style={styles.grows}>
           <Text style={styles.heading}>{t('TotalAmount')}</Text>
-          <Text style={styles.tax}>{t('includedTax')}</Text>
+          <Text style={styles.tax}>{listed([t('includedTax'), t('withoutDelivery')])}</Text>
         </View>
         {total.failure ? (
           <TextButton label={t('connectionFailedRetry')} onPress={total.reload} />

@@ -36,7 +36,7 @@ export function DeliveryCards({ address, onModify }: { address: DrugDeliveryAddr
             <Text style={orderStyles.text}>{addressText(address)}</Text>
             <RecipientLines {...address} />
           </View>
-          <TextButton label={t('ModifyAddress')} onPress={onModify} />
+          <TextButton label={t('change')} onPress={onModify} />
         </View>
       </View>
       <View style={orderStyles.card}>

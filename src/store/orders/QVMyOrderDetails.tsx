@@ -76,6 +76,7 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: OwnOrder }>) {
       )}
 
       {/* Nothing here changes an order or calls it off, and what is missing shows once it has come. */}
+      {isOnItsWay(order) && <Text style={orderStyles.text}>{t('toCancelOrder')}</Text>}
       <ContactWhatsApp about={aboutOrder(order)} />
       {prescription ? (
         <View style={orderStyles.card}>
