@@ -5,7 +5,7 @@ import { t } from '#/core/text/translate';
 import { documentPicker } from '#/platform/media/documentPicker';
 import { permissions } from '#/platform/permissions';
 import { say } from '#/platform/views/screenReader';
-import { pass, signIn } from '#/testing/app';
+import { openScreens, pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { QVMedicalFilesVC } from './QVMedicalFilesVC';
@@ -27,6 +27,10 @@ test('no more files are picked than the opener allows, and it hears of each chan
   expect(heard).toEqual(['+1', '-1', '+2']);
   expect(jest.mocked(say).mock.calls).toEqual([['You have reached the maximum files count']]);
   expect(screen.getByRole('checkbox', { checked: true })).toHaveAccessibleName('file 2');
+  // Of two reports with one name nobody knows which is which.
+  await press(`${t('show')}: file 1`);
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVAttachmentView', params: { item: file(1) } });
+  expect(heard).toHaveLength(3);
 });
 
 test('what was picked before is ticked, and no second tap is needed to keep it', async () => {

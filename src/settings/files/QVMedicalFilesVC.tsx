@@ -9,9 +9,10 @@ import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { attachmentId } from '#/ui/attachments/attachmentRecords';
+import { attachmentId, attachmentName } from '#/ui/attachments/attachmentRecords';
 import { getFileObject, lastPart, type PickedFile, useFileReader } from '#/ui/attachments/attachments';
 import { navigationBack, navigationBack2, navigationItem } from '#/ui/buttons/headerButtons';
+import { IconButton } from '#/ui/buttons/IconButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { pageAt } from '#/ui/lists/pageAt';
@@ -91,10 +92,11 @@ export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | und
     });
   }, [navigation, selectMode, canAdd, dismissModal, latestAddFile]);
 
+  const look = (file: Attachment) => navigation.navigate('QVAttachmentView', { item: file });
   const open = (file: Attachment) => {
     const id = attachmentId(file);
     if (!selectMode) {
-      navigation.navigate('QVAttachmentView', { item: file });
+      look(file);
     } else if (selectedIds.includes(id)) {
       setSelectedIds(selectedIds.filter((other) => other !== id));
       route.params?.onRemovedFile?.(file);
@@ -131,6 +133,16 @@ export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | und
               isSelected={selectedIds.includes(attachmentId(item))}
               onOpen={open}
             />
+            {selectMode && (
+              // Reports of one laboratory are all called alike, and a small picture of one can't be read.
+              <IconButton
+                icon="eye"
+                size={24}
+                label={`${t('show')}: ${attachmentName(item) || t('medicalFiles')}`}
+                onPress={() => look(item)}
+                style={[styles.look, { top: gap }]}
+              />
+            )}
           </View>
         )}
         emptyView={
@@ -155,4 +167,7 @@ function asUpload(file: PickedFile): PickedFile {
   return file.name ? { ...named, name: encodeURI(lastPart(file.name)) } : named;
 }
 
-const styles = createStyles({ screen: { flex: 1, backgroundColor: 'white' } });
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  look: { position: 'absolute', end: 0, borderRadius: 22, backgroundColor: 'white' },
+});
