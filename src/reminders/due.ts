@@ -96,20 +96,20 @@ export function lookAt(all: Alarm[], asking: Asking) {
 }
 
 /**
- * The last dose of one reminder, unless `lookAt` tells of it. Some who take three a day answer at night: once
+ * The last dose of one reminder, unless `lookAt` tells of it among those `onCard`. Some who take three a day answer at night: once
  * they have answered one, the others of its day stand there too.
  */
-export function lastDosesIn(all: Alarm[], asking: Asking): Alarm[] {
+export function lastDosesIn(all: Alarm[], onCard: Alarm[], asking: Asking): Alarm[] {
   const { now, answers } = asking;
   const past = atTheirHours(all, answers)
     .filter((alarm) => !alarm.at.isAfter(now) && (answers[alarm.key] || isSet(alarm, answers)))
     .sort((one, other) => one.at.diff(other.at));
   const ofDay = past.filter(({ day }) => day === past.at(-1)?.day);
   const told = ofDay.some(({ key }) => answers[key]) ? ofDay : ofDay.slice(-1);
-  const { shown, answered } = lookAt(all, asking);
-  const onCard = [...shown, ...answered].map(({ key }) => key);
+  const { shown, answered } = lookAt(onCard, asking);
+  const isTold = (key: string) => [...shown, ...answered].some((one) => one.key === key);
   // An alarm that another phone has set may not have rung by then.
-  return told.filter(({ key, reminderId }) => answers[reminderId] && !onCard.includes(key));
+  return told.filter(({ key, reminderId }) => answers[reminderId] && !isTold(key));
 }
 
 export const hourOf = ({ at }: Pick<Alarm, 'at'>): string => convertTo12(at.format('HH:mm'), true);

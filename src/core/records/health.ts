@@ -46,8 +46,8 @@ export type PhrPerson = {
   twUser?: TwUser | null;
   member_id?: number;
   phrDrugs?: PhrRecord[];
-  /** What they are reminded of or prescribed today, and `phrDrugs` lacks. Nobody has said that it is taken. */
-  takesNow?: { id?: number | string; title: string; note?: string }[];
+  /** What they are reminded of or prescribed today, and `phrDrugs` lacks or has in another dose. Nobody has said that it is taken. */
+  takesNow?: { id?: number | string; title: string; note?: string; replaces?: PhrRecord }[];
   /** What doctors here have found, and `phrAllergies` lacks. */
   foundAllergies?: { id: number; title: string }[];
   phrDiseases?: PhrRecord[];

@@ -10,7 +10,13 @@ import { addTold } from '#/phr/shared/changePerson';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PhrRecordEngines } from '#/phr/shared/PhrRecordEngines';
 import { personHeader } from '#/phr/shared/personHeader';
-import { isListed, type RecordList as ListName, type NewRecord, rowIdOf } from '#/phr/shared/recordLists';
+import {
+  isListed,
+  type RecordList as ListName,
+  labelOf,
+  type NewRecord,
+  rowIdOf,
+} from '#/phr/shared/recordLists';
 import { personName } from '#/phr/shared/shortName';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useRemoval } from '#/phr/shared/useRemoval';
@@ -127,7 +133,7 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
               </Text>
             )}
             {missing.map((one) => (
-              <AddRow key={one.title} label={one.title} onPress={() => record(one)} />
+              <AddRow key={one.title} label={labelOf(one)} onPress={() => record(one)} />
             ))}
           </View>
         </QVFormContainer>

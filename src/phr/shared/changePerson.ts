@@ -132,7 +132,11 @@ async function addNew(phrId: PhrId | undefined, before: PhrPerson, lists: ListAn
   for (const [list, answer] of Object.entries(lists) as [RecordList, ListAnswers[RecordList]][]) {
     for (const record of Array.isArray(answer) ? answer : []) {
       if (isListed(rowsOf(before, list), list, record)) continue;
-      const response = await addRow(phrId, list, record);
+      const { replaces, ...added } = record;
+      const response =
+        replaces && list === 'drug'
+          ? await changeNote(phrId, list, replaces, record.note, added)
+          : await addRow(phrId, list, added);
       if (response.code !== 200) return asFailure(response);
     }
   }

@@ -71,8 +71,12 @@ export const recordLists = {
 
 export type RecordList = keyof typeof recordLists;
 
-/** Something to add to a list. Without an id it is what the member wrote. */
-export type NewRecord = { id?: number | string; title: string; note?: string };
+/** Something to add to a list, or to put in the place of a row. Without an id it is what the member wrote. */
+export type NewRecord = { id?: number | string; title: string; note?: string; replaces?: PhrRecord };
+
+/** What stands on record already is told by what is new of it. */
+export const labelOf = ({ title, note, replaces }: NewRecord): string =>
+  replaces ? `${title}\n${note}` : title;
 
 /** Whether there is anything in a list, or what is to be added to it. */
 export type ListAnswers = { [List in RecordList]?: 'none' | 'some' | NewRecord[] };
@@ -97,10 +101,16 @@ export const titleOf = (row: PhrRecord, list: RecordList): string =>
   row[`${list}_name`] ?? row.term?.name ?? row.drug?.name ?? '';
 
 /** What was written has no id, and is known by its words, with or without a capital or a hamza. */
-export function isListed(rows: PhrRecord[] = [], list: RecordList, { id, title }: NewRecord): boolean {
+export function isListed(
+  rows: PhrRecord[] = [],
+  list: RecordList,
+  { id, title, note, replaces }: NewRecord,
+): boolean {
   const idField = list === 'drug' ? 'drug_id' : 'term_id';
   return rows.some(
-    (row) => (id && String(row[idField]) === String(id)) || isSameName(titleOf(row, list), title),
+    (row) =>
+      ((id && String(row[idField]) === String(id)) || isSameName(titleOf(row, list), title)) &&
+      (!replaces || row.note === note),
   );
 }
 

@@ -5,7 +5,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
-import { isListed, type NewRecord, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
+import { isListed, labelOf, type NewRecord, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { searchList } from '#/phr/shared/searchList';
 import { useRemoval } from '#/phr/shared/useRemoval';
 import { AddRow } from '#/ui/buttons/AddRow';
@@ -101,7 +101,7 @@ export function ListStep(props: Props) {
             [t('allOfThem'), 'all'],
             [t('noneOfThese'), 'none'],
           ],
-      unsaid.map((one) => one.title).join('\n'),
+      unsaid.map(labelOf).join('\n'),
     );
     if (taken === 'all') choose([...chosen, ...unsaid]);
     if (taken === 'none') answer();
@@ -137,7 +137,7 @@ export function ListStep(props: Props) {
       {[...suggestions, ...shown.filter((one) => !isSuggested(one))].map((record) => (
         <TickRow
           key={record.id ?? record.title}
-          label={record.title}
+          label={labelOf(record)}
           isCdm={isCdm}
           isTicked={isChosen(record)}
           onPress={() => toggle(record)}

@@ -1,3 +1,4 @@
+import type { Dayjs } from 'dayjs';
 import { type ReactNode, useState } from 'react';
 
 import { View } from 'react-native';
@@ -94,43 +95,46 @@ export function DrugReminders(props: Props) {
         </>
       }
     >
-      {(reminders) => (
-        <AlarmList
-          title={t('drugReminderScreenSubTitle')}
-          silence="medicinesAreSilent"
-          isEditing={isEditing}
-          onEditing={setIsEditing}
-          addLabel={t('drugReminderAddNewReminderCTA')}
-          onAdd={add}
-        >
-          {readAt !== undefined && <Text style={styles.old}>{t('listAsItWas', namedDay(readAt))}</Text>}
-          {!isEditing && (
-            <DueCard
-              kind="drugReminders"
-              alarmsAt={(now) => reminders.flatMap((one) => alarmsOf(asNoticed(one, notice), now))}
-              notice={notice}
-              onAnswer={(Token) => {
-                trackEvent('Drug Reminder Action', { Token });
-                askAfterDose();
-              }}
-            />
-          )}
-          {!isEditing && children}
-          {endedLast(reminders).map((item, place) => (
-            <QVDrugItem
-              key={item.qvo_drug_reminder_id}
-              name={medicineName(item)}
-              course={courseOfReminder(item)}
-              editMode={isEditing}
-              isLatest={place === reminders.length - 1}
-              onPress={() => edit(item)}
-              onDelete={() => remove(item)}
-            >
-              <LastDose reminder={item} notice={notice} />
-            </QVDrugItem>
-          ))}
-        </AlarmList>
-      )}
+      {(reminders) => {
+        const alarmsAt = (now: Dayjs) => reminders.flatMap((one) => alarmsOf(asNoticed(one, notice), now));
+        return (
+          <AlarmList
+            title={t('drugReminderScreenSubTitle')}
+            silence="medicinesAreSilent"
+            isEditing={isEditing}
+            onEditing={setIsEditing}
+            addLabel={t('drugReminderAddNewReminderCTA')}
+            onAdd={add}
+          >
+            {readAt !== undefined && <Text style={styles.old}>{t('listAsItWas', namedDay(readAt))}</Text>}
+            {!isEditing && (
+              <DueCard
+                kind="drugReminders"
+                alarmsAt={alarmsAt}
+                notice={notice}
+                onAnswer={(Token) => {
+                  trackEvent('Drug Reminder Action', { Token });
+                  askAfterDose();
+                }}
+              />
+            )}
+            {!isEditing && children}
+            {endedLast(reminders).map((item, place) => (
+              <QVDrugItem
+                key={item.qvo_drug_reminder_id}
+                name={medicineName(item)}
+                course={courseOfReminder(item)}
+                editMode={isEditing}
+                isLatest={place === reminders.length - 1}
+                onPress={() => edit(item)}
+                onDelete={() => remove(item)}
+              >
+                <LastDose reminder={item} onCard={alarmsAt} notice={notice} />
+              </QVDrugItem>
+            ))}
+          </AlarmList>
+        );
+      }}
     </ReplyView>
   );
 }

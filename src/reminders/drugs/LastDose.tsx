@@ -1,4 +1,4 @@
-import dayjs from 'dayjs';
+import dayjs, { type Dayjs } from 'dayjs';
 import { View } from 'react-native';
 
 import { medicineName } from '#/core/medicine/medicineName';
@@ -12,14 +12,15 @@ import { useNow } from '#/ui/hooks/useToday';
 import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { keepAnswer, useAnswers, useResting } from '../answers';
-import { lastDosesIn, type Notice, whenOf } from '../due';
+import { type Alarm, lastDosesIn, type Notice, whenOf } from '../due';
 import { sayRecorded } from '../recordedLate';
 import { alarmsOf } from './alarmsOf';
 
-type Props = { reminder: DrugReminder; notice?: Notice };
+/** `onCard` are the alarms of all that the card asks about. */
+type Props = { reminder: DrugReminder; onCard: (now: Dayjs) => Alarm[]; notice?: Notice };
 
 /** What is known of the last doses from when the card no longer tells them until the next day's. */
-export function LastDose({ reminder, notice }: Props) {
+export function LastDose({ reminder, onCard, notice }: Props) {
   const answers = useAnswers('drugReminders');
   const isResting = useResting('drugReminders') !== undefined;
   const now = useNow();
@@ -33,7 +34,7 @@ export function LastDose({ reminder, notice }: Props) {
     return isOther || !day || !answer ? [] : { key, reminderId, name, day, at: dayjs(answer.at) };
   });
   const asking = { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers, notice };
-  return lastDosesIn([...former, ...alarms], asking).map((last) => {
+  return lastDosesIn([...former, ...alarms], onCard(now), asking).map((last) => {
     const answer = answers[last.key];
     const state = t(!answer ? 'doseNotAnswered' : answer.isDone ? 'doseTaken' : 'skipped');
     const when = whenOf(last, now);

@@ -10,7 +10,7 @@ import { askFirst } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { knownEndOf, readAnswers } from '../answers';
-import { longestFirst, recordOf } from './medicinesNow';
+import { longestFirst, recordOf, withOwnWords } from './medicinesNow';
 import { lastDayIn, type Medicine } from './sameMedicine';
 import { offerToDeleteRecord, recordedNow, ringingFor, type Said } from './stopMedicine';
 
@@ -52,7 +52,7 @@ export async function followAlarms(
   const isOtherDose = !old?.note?.startsWith(noted);
   if (!old || !longest || !(isReplaced || isOtherEnd || isOtherDose))
     return void onceHere(() => QVAlert.show({ title, body }));
-  const note = isOtherDose ? [noted, formerly(old.note ?? '')].filter(Boolean).join('\n') : old.note;
+  const note = isOtherDose ? withOwnWords(noted, old.note) : old.note;
   const [name, oldEnd] = titleOf(old, 'drug').split(' · ');
   const wrong = [isReplaced && name, isOtherEnd && oldEnd, isOtherDose && old.note]
     .filter(Boolean)
@@ -66,13 +66,4 @@ export async function followAlarms(
   };
   const ask = () => void onceHere(() => askFirst(question, change));
   ask();
-}
-
-/** Lines of the app begin with an hour. Those of the member may say more than a dose: "on an empty stomach". */
-function formerly(note: string): string {
-  const own = note
-    .split('\n')
-    .filter((line) => !/^\d+:\d+ /.test(line))
-    .join('\n');
-  return !own || own.startsWith(t('formerly', '')) ? own : t('formerly', own);
 }

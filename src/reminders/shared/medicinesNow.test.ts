@@ -1,6 +1,7 @@
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrRecord } from '#/core/records/health';
 import { momentOf } from '#/core/utils/moments';
+import { addTold } from '#/phr/shared/changePerson';
 import { signIn, speak } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { withMedicinesNow } from './medicinesNow';
@@ -90,6 +91,38 @@ test('the doses of all alarms of a medicine go into the record with it, and no o
     { id: 12, title: 'Depakine syrup', note },
     { title: 'Warfar', note: '06:00 PM · 2 tablets each time · Every other day' },
   ]);
+});
+
+test('a dose that has changed since it was recorded is offered in its place, and the same in the other language is not', async () => {
+  const at = (time: string, quantity: string) => ({
+    frequency: 'daily',
+    drugReminderTimes: [{ time, quantity }],
+  });
+  network.answer('GET consultations', []);
+  network.answer('GET drug-reminders', [
+    reminder(1, 'Warfar', at('18:00:00', '2.5 mg')),
+    reminder(2, 'Folina', at('08:00:00', '1')),
+  ]);
+  const [old, same] = [
+    { phr_drug_id: 1, drug_name: 'Warfar', note: '06:00 PM · 5 mg each time · Daily\nAfter supper' },
+    { phr_drug_id: 2, drug_name: 'Folina', note: '08:00 AM · 1 tablet each time · Daily' },
+  ];
+  const data = { phr_id: 3, phrDrugs: [old, same] };
+  const read = async () => (await withMedicinesNow(3, Promise.resolve({ code: 200, data }))).data?.takesNow;
+  const note = '06:00 PM · 2.5 mg each time · Daily\nFormerly: After supper';
+  const [offered, ...more] = (await read()) ?? [];
+  expect([offered, more]).toEqual([{ title: 'Warfar', note, replaces: old }, []]);
+
+  network.answer('GET phrs/3', data);
+  network.answer('PUT phrs/3', {});
+  network.answer('POST phr-drugs', { phr_drug_id: 3 });
+  network.answer('DELETE phr-drugs/1', status(204));
+  expect((await addTold(3, { drug: offered ? [offered] : [] })).code).toBe(200);
+  expect(network.sent('POST phr-drugs')).toMatchObject([{ drug_name: 'Warfar', note }]);
+  expect(network.sent('DELETE phr-drugs/1')).toHaveLength(1);
+
+  speak('ar');
+  expect(await read()).toEqual([]);
 });
 
 test('what was recorded in Arabic with its end is known again', async () => {

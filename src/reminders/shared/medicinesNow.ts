@@ -3,6 +3,7 @@ import {
   courseOfPrescription,
   courseOfReminder,
   dosesNote,
+  dosesText,
   hasEnded,
   sayCourse,
 } from '#/core/medicine/course';
@@ -14,11 +15,14 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { hasArabic } from '#/core/text/asWritten';
 import { doseText } from '#/core/text/doseText';
 import { localName } from '#/core/text/localName';
+import { t } from '#/core/text/translate';
+import { visibleText } from '#/core/text/visibleText';
 import { isoDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { isListed, type NewRecord, type RecordList, rowsOf } from '#/phr/shared/recordLists';
+import { isRTL } from '#/platform/language';
 import { inReadingOrder } from '#/ui/text/leftToRight';
-import { prescribedName } from '../prescribed/prescription';
+import { isOfSame, prescribedName } from '../prescribed/prescription';
 import { readRecommended } from '../prescribed/recommended';
 import { ringing } from '../readReminders';
 import { findBrand } from './findBrand';
@@ -40,6 +44,25 @@ const withBrand = async (one: Taken): Promise<Taken> =>
   one.id || !hasArabic(one.title)
     ? one
     : { ...one, names: [...one.names, ...((await findBrand(one.title))?.names ?? [])] };
+
+/** Lines of the app begin with an hour. Those of the member may say more than a dose: "on an empty stomach". */
+const OF_APP = /^\d+:\d+ /;
+
+/** Whether the app has noted other doses. In the other language the same ones have other words. */
+const isOtherDose = (recorded: string, note: string): boolean =>
+  [recorded, note].every((text) => OF_APP.test(text) && hasArabic(text) === isRTL()) &&
+  !recorded.startsWith(note);
+
+/** The doses as they are now, with what the member has written beside the old ones. */
+export function withOwnWords(doses: string, recorded?: string | null): string {
+  const own = (recorded ?? '')
+    .split('\n')
+    .filter((line) => !OF_APP.test(line))
+    .join('\n');
+  return [doses, !own || own.startsWith(t('formerly', '')) ? own : t('formerly', own)]
+    .filter(Boolean)
+    .join('\n');
+}
 
 /** A person as they are read, with `takesNow` and `foundAllergies`. */
 export async function withMedicinesNow(
@@ -64,13 +87,19 @@ export async function withMedicinesNow(
       isSameMedicine(one, recordedMedicine(row)) && isSameEnd(inRecord(one).title, name);
     return !name.includes(' · ') || found.some(isOfCourse);
   };
-  const recorded = (rowsOf(reply.data, 'drug') ?? []).filter(isNow).map(recordedMedicine);
+  const recorded = (rowsOf(reply.data, 'drug') ?? []).filter(isNow);
   const takesNow = found
     // It can be prescribed twice, and have a reminder too.
-    .filter(
-      (one, place, all) => ![...recorded, ...all.slice(0, place)].some((other) => isSameMedicine(one, other)),
-    )
-    .map((one) => ({ ...inRecord(one), note: one.note?.trim() || undefined }));
+    .filter((one, place, all) => !all.slice(0, place).some((other) => isSameMedicine(one, other)))
+    .flatMap((one) => {
+      const note = one.note?.trim() || undefined;
+      const rows = recorded.filter((row) => isSameMedicine(one, recordedMedicine(row)));
+      const [replaces] = rows;
+      if (!replaces) return { ...inRecord(one), note };
+      // Whoever has changed its alarm may never have answered whether the record follows.
+      const isOld = note && rows.every((row) => isOtherDose(row.note ?? '', note));
+      return isOld ? { ...inRecord(one), note: withOwnWords(note, replaces.note), replaces } : [];
+    });
   const allergies = rowsOf(reply.data, 'allergy');
   const foundAllergies = allergiesIn(advised).filter((one) => !isListed(allergies, 'allergy', one));
   return { ...reply, data: { ...reply.data, takesNow, foundAllergies } };
@@ -114,15 +143,20 @@ const allergiesIn = (consultations: Consultation[]) =>
     .filter((one, place, all) => all.findIndex(({ id }) => id === one.id) === place);
 
 const prescribedIn = (consultations: Consultation[]): Taken[] =>
-  consultations.flatMap((consultation) =>
-    (consultation.recommendationInfo?.fda_drugs?.tags ?? []).flatMap((drug) => {
+  consultations.flatMap((consultation) => {
+    const drugs = consultation.recommendationInfo?.fda_drugs?.tags ?? [];
+    return drugs.flatMap((drug) => {
       const course = courseOfPrescription(drug, consultation);
       const { duration = 0, prescribedOn } = course;
       const title = prescribedName(drug);
+      const doses = drugs
+        .filter((one) => isOfSame(one, drug))
+        .map((one) => courseOfPrescription(one, consultation));
+      const note = visibleText(doses.map(dosesText).join('\n'));
       // It may have been fetched on the last of its days, and is taken for as long then.
       const lastDay = dayOf(prescribedOn).add(2 * duration, 'day');
       return duration && !hasEnded(isoDay(lastDay))
-        ? { title, names: [title], end: sayCourse(course).end }
+        ? { title, names: [title], end: sayCourse(course).end, note }
         : [];
-    }),
-  );
+    });
+  });

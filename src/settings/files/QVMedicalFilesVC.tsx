@@ -27,6 +27,7 @@ import { CARD_WIDTH, QVAttachmentCard } from './QVAttachmentCard';
 
 const PAGE_SIZE = 10;
 const PLATFORM_ID = 10;
+const INSET = 4;
 
 type Params = {
   /** The member picks files to attach, and the opener hears of each pick at once. */
@@ -140,7 +141,7 @@ export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | und
                 size={24}
                 label={`${t('show')}: ${attachmentName(item) || t('medicalFiles')}`}
                 onPress={() => look(item)}
-                style={[styles.look, { top: gap }]}
+                style={[styles.look, { top: gap + INSET }]}
               />
             )}
           </View>
@@ -169,5 +170,5 @@ function asUpload(file: PickedFile): PickedFile {
 
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },
-  look: { position: 'absolute', end: 0, borderRadius: 22, backgroundColor: 'white' },
+  look: { position: 'absolute', end: INSET, borderRadius: 22, backgroundColor: 'white' },
 });
