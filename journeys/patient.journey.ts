@@ -161,7 +161,8 @@ test('going back keeps the answers, and another patient gets questions of their 
   await expect(page.getByTestId('consPhrSelectTitle')).toBeVisible();
   await button(page, 'Back').click();
   await expect(page.getByTestId('askConsultationTxt')).toBeVisible();
-  await expect.poll(() => service.world.consultations.map(({ status }) => status)).toEqual(['closed']);
+  // The family reads that list.
+  await expect.poll(() => service.world.consultations).toEqual([]);
   await restart(page);
   await expect(shown(page, 'askConsultationTxt')).toHaveValue(/صداع ودوار/);
 });
@@ -188,14 +189,9 @@ test('the doctor gets the patient who was chosen last', async ({ page, signInAs,
   // Nobody comes back to the steps that are done.
   expect(await openRoutes(page)).toEqual(['HomePage', 'QVWaitingRoomVariantB']);
   const { consultations, sample } = service.world;
-  expect(consultations).toMatchObject([
-    { status: 'closed', phr_id: HUSBAND },
-    {
-      status: 'waiting_free_doctor',
-      phr_id: ownPhr(service.world, sample.sara)?.phr_id,
-      serviceQuestion: consultations[0]?.serviceQuestion,
-    },
-  ]);
+  const { phr_id } = ownPhr(service.world, sample.sara) ?? {};
+  expect(consultations).toMatchObject([{ status: 'waiting_free_doctor', phr_id }]);
+  expect(JSON.stringify(consultations)).toContain('صداع ودوار');
 });
 
 test('corrections in the preview are dropped by Cancel, and reach the doctor when they are sent', async ({

@@ -1,9 +1,9 @@
 import { keepUnsent, typedIn } from '#/consultation/chat/outbox';
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
 import { isChat, isRunning, isToCome, stageOf } from '#/consultation/shared/consultationRecord';
-import { lastGivenUp, leaveUnsent, triesAnswered } from '#/consultation/tracking/giveUp';
+import { lastGivenUp, leaveUnsent, takeBack, triesAnswered } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
-import { cancelConference, createConsultation, getCurrentConsultation } from '#/core/endpoints';
+import { createConsultation, getCurrentConsultation } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { getErrorMsg, isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -87,7 +87,7 @@ async function create(request: ConsultationRequest, next: GoOn): Promise<Created
     return false;
   }
   // The cancel of an earlier try was lost, and that one stands in the way of every other question.
-  if (isUnsent && (await cancelConference({ consultation_id: current.consultation_id })).code === 200) {
+  if (isUnsent && (await takeBack({ consultation_id: current.consultation_id })).code === 200) {
     response = await createConsultation(body);
   }
 

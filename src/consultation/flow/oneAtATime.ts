@@ -5,9 +5,8 @@ import { knownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { patientOf } from '#/consultation/shared/PatientChip';
 import { openConsultation } from '#/consultation/shared/running';
 import { cancelWait } from '#/consultation/tracking/closeConsultation';
-import { isGivenUp, leaveUnsent } from '#/consultation/tracking/giveUp';
+import { isGivenUp, leaveUnsent, takeBack } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
-import { cancelConference } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { begunHere, isOwnHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
@@ -33,7 +32,7 @@ export function showUnsent(record: Consultation, onCancelled: () => void): void 
   // What is asked there is for the doctor.
   askFirst({ title: t('askedOnAnotherPhone'), body: patientOf(withInfo(record)) }, async () => {
     const isSameMember = rememberMember();
-    const response = await cancelConference({ consultation_id });
+    const response = await takeBack({ consultation_id });
     if (!isSameMember()) return;
     if (response.code === 200) onCancelled();
     else showAllResponseMessage(response);

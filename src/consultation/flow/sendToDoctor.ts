@@ -1,13 +1,8 @@
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
 import { isCall, isRunning } from '#/consultation/shared/consultationRecord';
-import { giveUp } from '#/consultation/tracking/giveUp';
+import { giveUp, takeBack } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
-import {
-  cancelConference,
-  consultationInfo,
-  donePreQuestions,
-  linkConsultationWithPHR,
-} from '#/core/endpoints';
+import { consultationInfo, donePreQuestions, linkConsultationWithPHR } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { hasAnswered, isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -94,7 +89,7 @@ async function replacement(pass: Pass, taken: Consultation): Promise<StageAnswer
     if (running) showRunning(running, () => next(withoutConsultation(request)));
     return 'noAction';
   }
-  const cancelled = await cancelConference({ consultation_id: request.id });
+  const cancelled = await takeBack({ consultation_id: request.id });
   if (cancelled.code !== 200) {
     showAllResponseMessage(cancelled);
     return { ...request, failed: 'main-flow-phr-not-linked' };

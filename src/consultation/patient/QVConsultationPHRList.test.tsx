@@ -78,6 +78,7 @@ test('while a link runs no other row counts, and going back cancels all but the 
   network.answer(LINK, after(3000, {}));
   network.answer('PUT consultations/9/cancel', status(500), { consultation_id: 9 });
   network.answer('GET consultations/9', { consultation_id: 9, status: 'pre_question' });
+  network.answer('DELETE consultations/9', status(204));
   network.answer('GET consultations/last', { consultation_id: 9, status: 'pre_question' });
   await press('Zaid');
   await press('Amal');

@@ -90,6 +90,7 @@ beforeEach(() => {
   network.answer(MEMBER, status(500));
   network.answer(LINK, {});
   network.answer(DONE, { success: true });
+  network.answer('DELETE consultations/{id}', status(204));
 });
 
 test.each<[string, Member | null, ConsultationRequest, string]>([
@@ -592,6 +593,8 @@ test.each([
   await next({ ...confirmed, attachmentList: [11] });
   expect(stored()).toEqual(expected && expect.objectContaining(expected));
   expect(network.sent(DONE).map((body) => body?.consultation_id)).toEqual(sent);
+  // Else the family would read one question twice.
+  expect(network.sent('DELETE consultations/5')).toHaveLength(expected ? 1 : 0);
 });
 
 test('one that another phone has sent to a doctor for somebody else goes on there', async () => {

@@ -1,5 +1,5 @@
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
-import { cancelConference } from '#/core/endpoints';
+import { cancelConference, deleteConsultation } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -50,7 +50,10 @@ export async function triesAnswered(): Promise<void> {
 }
 
 /** Cancels a consultation that the member has left, until the server has answered. Settles with that answer. */
-export async function giveUp(consultationId: Id): Promise<ApiResponse<Consultation> | undefined> {
+export async function giveUp(
+  consultationId: Id,
+  cancel = cancelConference,
+): Promise<ApiResponse<Consultation> | undefined> {
   const key = String(consultationId);
   lastLeft = { id: key, at: steadyNow() };
   const session = sessionNumber();
@@ -58,7 +61,7 @@ export async function giveUp(consultationId: Id): Promise<ApiResponse<Consultati
   tries.set(key, turn);
   storage.set(entryOf(consultationId), true);
   while (tries.get(key) === turn && session === sessionNumber()) {
-    const answer = cancelConference({ consultation_id: consultationId });
+    const answer = cancel({ consultation_id: consultationId });
     turn.answer = answer;
     const response = await answer;
     if (response.code === 200 || isRefusal(response.code)) {
@@ -70,8 +73,18 @@ export async function giveUp(consultationId: Id): Promise<ApiResponse<Consultati
   return undefined;
 }
 
-/** The same for a question that no doctor has heard of. Whoever still wants it finds it in its form. */
+/**
+ * Cancels a question that no doctor has heard of. It goes from the list of consultations as well, which the whole family
+ * reads, unless another phone has sent it meanwhile and a doctor came.
+ */
+export const takeBack: typeof cancelConference = async (consultation) => {
+  const response = await cancelConference(consultation);
+  if (response.code === 200 && !response.data?.accepted_date) deleteConsultation(consultation);
+  return response;
+};
+
+/** The same for who leaves it. Whoever still wants it finds it in its form. */
 export function leaveUnsent(consultationId: Id): void {
   hideBanner(consultationId, 'Call Completion');
-  giveUp(consultationId);
+  giveUp(consultationId, takeBack);
 }
