@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
+import { noteMaybe } from '#/consultation/pre_questions/maybePregnant';
 import { navigate, popToTop } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { begunHere } from '#/core/session/begunHere';
@@ -8,7 +9,7 @@ import { t } from '#/core/text/translate';
 import { storage } from '#/platform/storage/fastStore';
 import { say } from '#/platform/views/screenReader';
 import { handOn, openScreens, pass, signIn, startWith, store } from '#/testing/app';
-import { network } from '#/testing/network';
+import { network, status } from '#/testing/network';
 import { show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { checkPopUp } from './checkPopUp';
@@ -56,6 +57,26 @@ beforeEach(async () => {
   storage.delete('consultationsAsked');
   begunHere.add(5);
   await signIn({ canAccessService: true, phone_verified: true });
+});
+
+test('a "maybe pregnant" leaves the record with its consultation, unless there is a pregnancy by then', async () => {
+  const answered = { having_pregnancy: 'yes', phrPregnancy: null };
+  network.answer(LAST, closed());
+  network.answer('GET phrs/3', { phr_id: 3, ...answered });
+  const date_of_last_period_first_day = daysAgo(40).slice(0, 10);
+  network.answer('GET phrs/4', { phr_id: 4, ...answered, phrPregnancy: { date_of_last_period_first_day } });
+  network.answer('PUT phrs/3', status(500), {});
+  for (const phr_id of [3, 4]) noteMaybe({ phr_id }, true);
+  // Who comes back to the step finds the "yes" of the first time.
+  noteMaybe({ phr_id: 3, having_pregnancy: 'yes' }, true);
+
+  startWith({ consultation: { id: 6 } });
+  await atStart();
+  expect(network.sent('GET phrs/3')).toEqual([]);
+  startWith({ consultation: null });
+  for (const _ of ['without a server', 'with one', 'once it is done']) await atStart();
+  expect(network.sent('PUT phrs/3')).toEqual([{ having_pregnancy: null }, { having_pregnancy: null }]);
+  expect(network.sent('PUT phrs/4')).toEqual([]);
 });
 
 test.each<[string, () => object, string | undefined]>([

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 
+import { endMaybes } from '#/consultation/pre_questions/maybePregnant';
 import {
   closeStatusOf,
   neverBegan,
@@ -34,6 +35,7 @@ const RATED_WITHIN_DAYS = 60;
 export async function checkPopUp(closedId?: number): Promise<void> {
   const { store } = Constants;
   if (!store?.getState().loggedUser) return;
+  if (!store.getState().consultation) endMaybes();
   const isSameMember = rememberMember();
   const { code, data } = await getLatestConsultation({ expand: PARTS });
   if (code !== 200 || !data) return;

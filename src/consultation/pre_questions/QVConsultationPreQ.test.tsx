@@ -10,6 +10,7 @@ import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
 import { DateSheet } from '#/ui/fields/DateSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
+import { endMaybes } from './maybePregnant';
 import { QVConsultationPregnancy } from './QVConsultationPregnancy';
 import { QVConsultationPreQ } from './QVConsultationPreQ';
 
@@ -404,6 +405,10 @@ describe('a pregnancy', () => {
       [{ having_pregnancy: 'yes' }],
       'QVConsultationPreview',
     ]);
+
+    network.answer(READ, { ...complete, phr_id: 3, having_pregnancy: 'yes' });
+    await endMaybes();
+    expect(network.sent(SAVE).at(-1)).toEqual({ having_pregnancy: null });
   });
 
   const END = 'PUT pregnancies/end-pregnancy/3';

@@ -18,6 +18,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
+import { noteMaybe } from './maybePregnant';
 import type { SubmitData } from './stepContract';
 
 type Answer = 'yes' | 'maybe' | 'no';
@@ -81,6 +82,7 @@ export function QVConsultationPregnancy(props: Props) {
     const isNew = isYes && date !== '' && !isKnown;
     const day = isNew ? await settle() : '';
     if (day === undefined) return;
+    noteMaybe(user, answer === 'maybe');
     await props.submitData(
       { having_pregnancy: answer === 'no' ? 'no' : 'yes' },
       day ? () => record(day) : undefined,

@@ -1,3 +1,4 @@
+import { endMaybes } from '#/consultation/pre_questions/maybePregnant';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { cancelConference, deleteConsultation } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
@@ -87,4 +88,5 @@ export const takeBack: typeof cancelConference = async (consultation) => {
 export function leaveUnsent(consultationId: Id): void {
   hideBanner(consultationId, 'Call Completion');
   giveUp(consultationId, takeBack);
+  endMaybes();
 }

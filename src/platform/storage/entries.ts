@@ -140,6 +140,7 @@ export type FastEntry =
   | 'endPutAway'
   | 'suspendedTold'
   | 'photoFor'
+  | 'maybePregnant'
   | 'awaitedCode'
   | 'lastCode'
   | `givenUp_${string}`
