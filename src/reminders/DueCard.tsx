@@ -138,7 +138,10 @@ function Question(props: QuestionProps) {
     text: doseText(isOnly && when, amount),
     soon: kind === 'drugReminders' && soonAfterRecorded(reminderId, at.valueOf(), answers),
   }));
-  const said = [...lines.flatMap(({ name, text, soon }) => [name, text, soon]), !isOnly && when, heading];
+  const hour = !isOnly && when;
+  const doses = lines.flatMap(({ name, text, soon }) => [name, text, soon]);
+  // Who hears a name and an amount first may take it at once.
+  const said = isDue ? [...doses, hour, heading] : [heading, hour, ...doses];
   // The alert tells a dose that was just changed, which is not read here yet.
   useAnnouncement(isLayerOpen('alert') ? '' : said.filter(Boolean).join('\n'));
   const button = (label: string) => ({
@@ -155,7 +158,7 @@ function Question(props: QuestionProps) {
           {heading}
         </Text>
       </View>
-      {!isOnly && <Text style={styles.text}>{when}</Text>}
+      {hour && <Text style={styles.text}>{hour}</Text>}
       {lines.map(({ key, name, text, soon }) => (
         <View key={key}>
           <Text style={styles.name}>{name}</Text>

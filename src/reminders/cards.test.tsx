@@ -4,6 +4,7 @@ import { goBack, navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { permissions } from '#/platform/permissions';
 import { storage } from '#/platform/storage/fastStore';
+import { say } from '#/platform/views/screenReader';
 import { handOn, openScreens, pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
@@ -165,6 +166,14 @@ test('the medicines of one hour are asked about together, and one by one for who
   await pass(3000);
   await answerAs('Record as taken: Drug 3, 10:00 AM');
   expect(recorded()).toEqual(expect.arrayContaining(['Skipped: Drug 2, 10:00 AM', `${took} 3, 10:00 AM`]));
+});
+
+test('a screen reader says that doses are for later before it names them', async () => {
+  const atNight = [1, 2].map((id) => reminder(id, '2026-03-05', ['19']));
+  network.answer('GET drug-reminders', atNight);
+  await showScreen(QVPhrDrugs, {});
+  await pass(3000);
+  expect(jest.mocked(say).mock.lastCall?.[0]).toMatch(/^Next dose\nToday 07:00 PM\nDrug 1\n/);
 });
 
 test('a notice asks about its own dose, and one answer settles that of last night alone', async () => {
