@@ -31,6 +31,9 @@ import { holdHome } from '../shared/recordCheck';
 import { takePregnancy } from '../shared/takePregnancy';
 import { QVPregnancyDetails } from './QVPregnancyDetails';
 
+/** A finger finds each week, and only a screen reader one control for them all. */
+jest.mock('#/platform/views/Adjustable', () => jest.requireActual('#/platform/views/Adjustable.web'));
+
 const WEEKS = 'GET pregnancy-weeks';
 const END = 'PUT pregnancies/end-pregnancy/70';
 const MEMBER = 'GET members/current-info';

@@ -19,7 +19,11 @@ export function RenderCurrentStatusWidget({ weekInfo, style }: Props) {
   return (
     <View testID="baby_size" style={[styles.card, style]}>
       <View style={styles.rows}>
-        {name ? <Text style={styles.text}>{name}</Text> : null}
+        {name ? (
+          <Text accessibilityRole="header" style={styles.text}>
+            {name}
+          </Text>
+        ) : null}
         <View style={styles.row}>
           <QVImage
             source="ic_circled_arrow_left"

@@ -4,6 +4,7 @@ import type { BabyGender } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { Adjustable } from '#/platform/views/Adjustable';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { ProgressRing } from '#/ui/status/ProgressRing';
 import { Text } from '#/ui/text/Text';
@@ -35,53 +36,63 @@ export function WeekStrip({ week, last, ring, gender, onSelect }: Props) {
     hasScrolled.current = true;
   }, [week, last, width]);
 
+  const say = (number: number) => `${t('theWeek')} ${number}`;
+  const turn = (by: number) => {
+    const next = week + by;
+    if (next < 1 || next > last) return undefined;
+    onSelect(next);
+    return say(next);
+  };
+
   return (
-    <ScrollView
-      ref={strip}
-      horizontal
-      accessibilityRole="radiogroup"
-      accessibilityLabel={t('pregnancyJournyHeader')}
-      showsHorizontalScrollIndicator={false}
-      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-    >
-      {Array.from({ length: last }, (_, place) => place + 1).map((number) => (
-        <Pressable
-          key={number}
-          testID={`week_${number}`}
-          accessibilityRole="radio"
-          accessibilityLabel={`${t('theWeek')} ${number}`}
-          aria-checked={number === week}
-          onPress={() => onSelect(number)}
-          style={styles.place}
-        >
-          {number === week ? (
-            <ProgressRing
-              size={BUBBLE}
-              thickness={5}
-              share={ring.to / last}
-              from={ring.from / last}
-              color={themeValue(gender === 'male' ? '$blue' : '$pink')}
-              trackColor="rgba(255, 255, 255, 0.25)"
-            >
-              <View style={[styles.disc, styles.selectedDisc]}>
-                <Text maxFontSizeMultiplier={1} style={styles.word}>
-                  {t('theWeek')}
-                </Text>
-                <Text maxFontSizeMultiplier={1} style={[styles.number, styles.selectedNumber]}>
+    <Adjustable label={t('pregnancyJournyHeader')} value={week ? say(week) : undefined} turn={turn}>
+      <ScrollView
+        ref={strip}
+        horizontal
+        accessibilityRole="radiogroup"
+        accessibilityLabel={t('pregnancyJournyHeader')}
+        showsHorizontalScrollIndicator={false}
+        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      >
+        {Array.from({ length: last }, (_, place) => place + 1).map((number) => (
+          <Pressable
+            key={number}
+            testID={`week_${number}`}
+            accessibilityRole="radio"
+            accessibilityLabel={say(number)}
+            aria-checked={number === week}
+            onPress={() => onSelect(number)}
+            style={styles.place}
+          >
+            {number === week ? (
+              <ProgressRing
+                size={BUBBLE}
+                thickness={5}
+                share={ring.to / last}
+                from={ring.from / last}
+                color={themeValue(gender === 'male' ? '$blue' : '$pink')}
+                trackColor="rgba(255, 255, 255, 0.25)"
+              >
+                <View style={[styles.disc, styles.selectedDisc]}>
+                  <Text maxFontSizeMultiplier={1} style={styles.word}>
+                    {t('theWeek')}
+                  </Text>
+                  <Text maxFontSizeMultiplier={1} style={[styles.number, styles.selectedNumber]}>
+                    {number}
+                  </Text>
+                </View>
+              </ProgressRing>
+            ) : (
+              <View style={styles.disc}>
+                <Text maxFontSizeMultiplier={1.3} style={styles.number}>
                   {number}
                 </Text>
               </View>
-            </ProgressRing>
-          ) : (
-            <View style={styles.disc}>
-              <Text maxFontSizeMultiplier={1.3} style={styles.number}>
-                {number}
-              </Text>
-            </View>
-          )}
-        </Pressable>
-      ))}
-    </ScrollView>
+            )}
+          </Pressable>
+        ))}
+      </ScrollView>
+    </Adjustable>
   );
 }
 
