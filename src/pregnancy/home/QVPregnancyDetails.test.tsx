@@ -285,6 +285,27 @@ test('a guest who tells her loss reads of no week either', async () => {
   expect(screen.queryByTestId('week_1')).toBeNull();
 });
 
+test("a husband who tells the loss is asked whether it is that of his wife's record", async () => {
+  const end = 'PUT pregnancies/end-pregnancy/{id}';
+  network.answer(end, { id: 5 });
+  const record = {
+    phr_relation_type_id: 3,
+    phrPregnancy: { id: 5, date_of_last_period_first_day: isoDay() },
+  };
+  const wives = [71, 72].map((phr_id) => ({ ...record, phr_id, name: `Wife ${phr_id}` }));
+  await signIn({ gender: 'male', myPhr: { phr_id: 70, gender: 'male' }, unlisted: wives });
+  startWith({ pregnancy: inWeek(12, { id: undefined, pregnancyType: 'fake' }) });
+  await showScreen(QVPregnancyDetails, undefined, { QVPickDate });
+  for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('miscarriage')]) await press(step);
+  await pass(500);
+  for (const step of ['btn_today', t('healthPlanRegFree')]) await press(step);
+  expect(alertText()).toContain('Wife 71');
+  await press(t('no'));
+  expect(alertText()).toContain('Wife 72');
+  await press(t('yes'));
+  expect(network.sent(end)).toEqual([expect.objectContaining({ phr_id: 72, miscarriage: 1 })]);
+});
+
 test('a loss that arrived though its answer was lost ends the pregnancy, also when its day is changed', async () => {
   network.answer(END, offline);
   network.answer('GET phrs/70', offline, { phr_id: 70, phrPregnancy: null });
