@@ -9,7 +9,7 @@ import { convertToEnglishNum, typedNumber } from '#/core/utils/numbers';
 import { isGrowing } from '#/phr/shared/age';
 import { areMeasuresMeant, recordedWeight } from '#/phr/shared/areMeasuresMeant';
 import { changedFields } from '#/phr/shared/changedFields';
-import { isWeightOld, isWithin, measureRange, measureText } from '#/phr/shared/measures';
+import { isWeightOld, isWithin, measureRange, measureText, sayRange } from '#/phr/shared/measures';
 import { QVMeasureField } from '#/phr/shared/QVMeasureField';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
@@ -204,7 +204,7 @@ function SlidingMeasure({ person, measure, isOptional = false, note, text, onCha
       )}
       {hasLeft && !isSound(text, person, measure) && !(isOptional && text === '') ? (
         <AnnouncedText accessibilityRole="alert" style={[QVTextField.style.errorLbl, styles.error]}>
-          {t('numberBetween', range.least, range.most)}
+          {sayRange(range, person)}
         </AnnouncedText>
       ) : null}
     </View>

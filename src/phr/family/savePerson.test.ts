@@ -1,5 +1,7 @@
 import { resetLoggedUser } from '#/core/store/loggedUser';
 import { t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
+import { today } from '#/core/utils/days';
 import { pass, signIn, store } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
@@ -25,6 +27,21 @@ test("a changed person's photo goes to that person, also when the reply does not
   expect(network.sent(UPLOAD)).toMatchObject([{ phr_id: '3', imageFile: photo }]);
   expect(persons()).toEqual([{ phr_id: 3, name: 'Samir', height: 171, imageLink: 'new.jpg' }]);
 });
+
+test.each([
+  ['POST phrs', {}],
+  ['PUT phrs/3', father],
+])(
+  'a father who was born this year is a date that nobody has turned, and is not saved: %s',
+  async (request, phr) => {
+    const date_of_birth = isoDay(today());
+    const { response } = await savePerson({
+      phr,
+      fields: { ...fields, phr_relation_type_id: 1, date_of_birth },
+    });
+    expect([response.message, network.sent(request)]).toEqual([t('isTooYoung', 'a day'), []]);
+  },
+);
 
 test('a person without the photo is saved, and the reason is told', async () => {
   network.answer('GET phrs', [father], offline);

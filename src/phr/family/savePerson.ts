@@ -6,7 +6,7 @@ import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { changePerson } from '#/phr/shared/changePerson';
-import { createPerson } from '#/phr/shared/createPerson';
+import { createPerson, refusedAge } from '#/phr/shared/createPerson';
 import { keepPerson } from '#/phr/shared/keepPerson';
 import { device } from '#/platform/device';
 import type { PickedFile } from '#/ui/attachments/attachments';
@@ -33,7 +33,9 @@ type Outcome = {
 export async function savePerson({ phr, fields, photo, source = '', onSaved }: Options): Promise<Outcome> {
   const isSameMember = rememberMember();
   const isNew = !phr.phr_id;
-  const response = await (isNew ? createPerson(fields) : changePerson(phr.phr_id, changesOf(fields, phr)));
+  const response = await (isNew
+    ? createPerson(fields)
+    : (refusedAge(fields) ?? changePerson(phr.phr_id, changesOf(fields, phr))));
   if (isNew) trackEvent('Family member added', { source });
   if (response.code !== 200) return { response };
   onSaved?.();

@@ -3,10 +3,11 @@ import { Keyboard } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
+import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { RelationField } from '#/phr/family/RelationField';
-import { addRecord } from '#/phr/shared/changePerson';
+import { addRecord, changeNote } from '#/phr/shared/changePerson';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { personHeader } from '#/phr/shared/personHeader';
@@ -92,12 +93,13 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     if (!chosen) nameField.current?.showErrorMsg(t('phr_add_error'));
     if (!chosen || areValid.includes(false)) return;
 
-    const isThere = isListed(rowsOf(known, api_key2), api_key2, chosen);
-    if (isThere && ifListed === 'refused') return nameField.current?.showErrorMsg(t('isOnTheList'));
-    if (isThere && ifListed === 'asked' && !isSure) {
+    const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
+    const there = rowsOf(known, api_key2)?.find((row) => isListed([row], api_key2, chosen));
+    const isOnce = there && ifListed === 'refused';
+    if (isOnce && !entered.note) return nameField.current?.showErrorMsg(t('isOnTheList'));
+    if (there && ifListed === 'asked' && !isSure) {
       return askFirst({ title: t('isOnTheList'), body: t('addItAgain') }, () => save(true));
     }
-    const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
     const onceBack = onceBackFromDoctor();
     let isDanger: boolean | undefined = false;
     let reading: Omit<Measured, 'phr_id'> | undefined;
@@ -113,7 +115,9 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
       reading.conditionTag = condition;
       Object.assign(entered, result, { condition_tag_id: condition.tag_id });
     }
-    const response = await addRecord(phrId, api_key2, chosen, entered);
+    const response = await (isOnce
+      ? changeNote(phrId, api_key2, there, listed([there.note, String(entered.note)]))
+      : addRecord(phrId, api_key2, chosen, entered));
     if (response.code !== 200) return onceBack(() => showAllResponseMessage(response, { about: whose }));
     drop();
     if (reading) recordWeight(phrId, reading);

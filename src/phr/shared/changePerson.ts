@@ -163,7 +163,7 @@ export async function addRecord(
 /** No row can be changed, so the new one is there before the old one goes: a bad line loses neither. */
 export async function changeNote(
   phrId: PhrId | undefined,
-  list: 'disease' | 'drug',
+  list: RecordList,
   row: PhrRecord,
   note?: string,
   name: NewRecord = {

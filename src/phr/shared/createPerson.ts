@@ -1,15 +1,29 @@
 import { createNewPhr } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { isSameName } from '#/core/text/matchesTyped';
+import { t } from '#/core/text/translate';
 import { wholeName } from '#/core/utils/people';
+import { ageText, isGrowing } from './age';
 import { isAnotherPerson } from './isAnotherPerson';
+import { isGrown } from './relations';
 
 /**
  * Makes a person's record. Somebody of the same day and nearly the same name may be a twin: "المولود" and "المولود الثاني".
  * With one name and day for both, nobody could tell their records apart.
  */
-export const createPerson = (fields: PhrPerson) =>
+export const createPerson = async (fields: PhrPerson) =>
+  refusedAge(fields) ??
   createNewPhr(fields, async (there) => {
     const isSame = isSameName(there.name, wholeName(fields)) && there.date_of_birth === fields.date_of_birth;
     return !isSame && isAnotherPerson(there, fields);
   });
+
+/** Who doesn't know their father's birthday takes today's, and doctors would read of a newborn. */
+export const refusedAge = ({
+  phr_relation_type_id,
+  date_of_birth,
+}: PhrPerson): ApiResponse<PhrPerson> | undefined =>
+  isGrown(phr_relation_type_id) && isGrowing({ date_of_birth })
+    ? { code: 422, message: t('isTooYoung', ageText(date_of_birth)) }
+    : undefined;

@@ -6,7 +6,7 @@ import { dayOf, today } from '#/core/utils/days';
 import { typedNumber } from '#/core/utils/numbers';
 import { readJson } from '#/core/utils/storedValue';
 import { storage } from '#/platform/storage/fastStore';
-import { type Aged, isGrowing, yearsOf } from './age';
+import { type Aged, ageText, isGrowing, yearsOf } from './age';
 
 /** A height is in centimetres, a weight in kilograms. */
 export type MeasureName = 'height' | 'weight';
@@ -67,7 +67,13 @@ export function measureProblem(name: MeasureName, typed: string, person: Aged): 
   const range = measureRange(name, person);
   if (isNumber && isWithin(Number(text), range)) return undefined;
   const isOfAge = range.least < general(name).least || (isNumber && isWithin(Number(text), general(name)));
-  return isOfAge ? t('numberBetween', range.least, range.most) : t(`${name}_field_validation_error`);
+  return isOfAge ? sayRange(range, person) : t(`${name}_field_validation_error`);
+}
+
+/** A child's names the age that it goes by: the birth date may be a slip. */
+export function sayRange({ least, most }: Range, person: Aged): string {
+  const age = isGrowing(person) && `${t('theAge')}: ${ageText(person.date_of_birth)}`;
+  return [t('numberBetween', least, most), age].filter(Boolean).join('. ');
 }
 
 /** A weight whose day nobody knows has only that on which this phone found it in the record. */

@@ -25,6 +25,9 @@ export function genderOfRelation(relation: RelationId): Gender | undefined {
   return gendersOfRelations[String(relation)];
 }
 
+/** Parents, and a wife or husband. */
+export const isGrown = (relation: RelationId): boolean => [1, 2, 3, 4].includes(Number(relation));
+
 export function isGenderAsked(relation: RelationId): boolean {
   return [CHILD, OTHER].includes(Number(relation));
 }

@@ -212,7 +212,7 @@ describe('the patient questionnaire', () => {
     await press('Continue');
     expect([isAsked, network.sent('POST phrs')]).toEqual([[6, 7].includes(relation), []]);
     const birthDate = screen.UNSAFE_getByProps({ type: 'date' });
-    fireEvent(birthDate, 'changeText', '2019-04-02');
+    fireEvent(birthDate, 'changeText', '1979-04-02');
     await press('Continue');
     await dismissAlert();
     await press('Continue');
@@ -221,7 +221,7 @@ describe('the patient questionnaire', () => {
       {
         first_name: 'Nour',
         last_name: '',
-        date_of_birth: '2019-04-02',
+        date_of_birth: '1979-04-02',
         gender,
         phr_relation_type_id: relation,
       },
