@@ -64,6 +64,8 @@ test.each([
   ['966', '0112345678', undefined],
   ['20', '01001234567', undefined],
   ['20', '0100123456', 'phoneDigitsWrong'],
+  ['49', '0933123456', 'phoneDigitsWrong'],
+  ['49', '01761234567', undefined],
   ['965', '51234567', undefined],
   ['965', '5123456', 'phoneDigitsWrong'],
 ])('of +%s, %s: %s', (countryCode, mobileNumber, problem) =>

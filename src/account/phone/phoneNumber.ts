@@ -35,10 +35,15 @@ const MOBILE_NUMBERS: Record<string, [start: string, digits: number, other?: str
   '974': ['', 8],
 };
 
+/** Where many Syrians live, no mobile number looks like theirs. */
+const SYRIAN_NUMBER = /^9\d{8}$/;
+const SYRIANS_ABROAD = ['49', '90', '46'];
+
 /** What is wrong with a number as it was typed, if anything is. Abroad, people give that of their home. */
 export function phoneProblem({ countryCode, mobileNumber }: PhoneNumber): TextKey | undefined {
   if (!NATIONAL_NUMBER.test(mobileNumber)) return 'inputValidationError';
   const number = formatMobileNumber(mobileNumber);
+  if (SYRIANS_ABROAD.includes(countryCode) && SYRIAN_NUMBER.test(number)) return 'phoneDigitsWrong';
   const [start, digits, other] = MOBILE_NUMBERS[countryCode] ?? ['', number.length];
   const isRight = number.startsWith(start)
     ? number.length === digits

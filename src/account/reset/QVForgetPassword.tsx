@@ -105,6 +105,7 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<Params>) {
   const verify = async (proof: Proof): Promise<string | undefined> => {
     const result = await checkProof(proof);
     if (result === 'unknown' || ('phone' in proof && isOfAnother(result, phone.whole))) {
+      forgetCode();
       QVAlert.show({ body: t('error_phone_not_found') });
       setStep('identify');
       return undefined;

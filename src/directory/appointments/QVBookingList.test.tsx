@@ -177,6 +177,12 @@ describe('the visits', () => {
     expect(openScreens().at(-1)).toMatchObject({ name: 'QVVisitDetails', params: { phrId: 3 } });
   });
 
+  test('of somebody on another account are said to be there', async () => {
+    await signIn({ phrs, myPhr: phrs[0] });
+    await showScreen(QVClinicVisits, { phrId: 99 });
+    expect(screen.getByText(t('noLongerAvailable'))).toBeVisible();
+  });
+
   test('are not called none when the connection is lost', async () => {
     network.answer(clinicsOf(1), offline, [clinic(1)]);
     await openVisits();

@@ -11,6 +11,7 @@ import { usePerson } from '#/phr/shared/usePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
+import { NotHere } from '#/ui/status/NotHere';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { SignInOffer } from '#/ui/status/SignInOffer';
 import { readFacilities } from './facilities';
@@ -24,6 +25,8 @@ type Params = { /** The member's own person when absent. */ phrId?: PhrId; phr?:
 export function QVClinicVisits({ navigation, route }: ScreenProps<Params | undefined>) {
   const member = useAppSelector((state) => state.loggedUser);
   const phrId = route.params?.phrId || member?.myPhr?.phr_id || '';
+  const isKnown = usePerson(phrId) !== undefined;
+  if (member && phrId && !isKnown) return <NotHere />;
   // A notification may name another person while the screen is open.
   return member ? <Clinics key={phrId} phrId={phrId} navigation={navigation} /> : <SignInOffer />;
 }

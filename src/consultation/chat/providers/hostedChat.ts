@@ -7,6 +7,7 @@ import { trackEvent } from '#/core/analytics';
 import { consultationInfo } from '#/core/endpoints';
 import { noteChange } from '#/core/service/ledger';
 import { readMember } from '#/core/session/readMember';
+import { t } from '#/core/text/translate';
 import { readJson } from '#/core/utils/storedValue';
 import { createHostedChatClient } from '#/platform/network/hostedChat';
 import type {
@@ -265,7 +266,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
       isHistoryRead = false;
       timers.after('load', RELOAD_MS, loadHistory);
       list();
-      if (errorMessage && isShown()) androidToast(errorMessage, 'LONG');
+      if (errorMessage && isShown()) androidToast(t('leftTextNotSent'), 'LONG');
       // It may be over, and nobody has announced that.
       checkConsultationStatus();
     } finally {
