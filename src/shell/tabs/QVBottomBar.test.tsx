@@ -1,6 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { events } from '#/core/events';
+import { begunHere } from '#/core/session/begunHere';
 import {
   addPregnancy,
   keepLastPregnancy,
@@ -9,7 +10,7 @@ import {
   updatePregnancyHomePage,
 } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { openScreens, pass, signIn, speak, store } from '#/testing/app';
+import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
 import { press, show } from '#/testing/screen';
 import { QVBottomBar } from './QVBottomBar';
 
@@ -55,6 +56,16 @@ test('any screen can open the card of the centre button, and another tab closes 
   expect(isOpen()).toBe(true);
   await press('tabbar_call_doctor');
   expect([isOpen(), selectedTab()]).toEqual([false, t('moreTab')]);
+});
+
+test('who waits for a doctor and wants to ask something else hears why the centre button leads back', async () => {
+  await signIn();
+  begunHere.add(5);
+  startWith({ consultation: { id: 5, reached: 'sent' } });
+  await start();
+  await press('tabbar_call_doctor');
+  expect(openScreens()).toMatchObject([{ name: 'QVWaitingRoomVariantB' }]);
+  expect(screen.getByText(t('oneAtATime'))).toBeOnTheScreen();
 });
 
 test('in the pregnancy edition the first tab turns to the chosen child at once', async () => {

@@ -19,6 +19,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
+import { showToast } from '#/ui/overlays/toast';
 import { Text } from '#/ui/text/Text';
 import { CENTRE_BUTTON, type Tab } from './tabs';
 
@@ -74,10 +75,13 @@ export function QVUserBar({ state, descriptors, navigation, insets, tabs }: Prop
         {/* It is no tab, so it lies over the gap that they leave. */}
         <CentreButton
           isOpen={isCardShown}
-          onPress={() =>
+          onPress={() => {
             // Another phone's may be about somebody else: the choice below says whose it is.
-            running && begunHere.has(running.id) ? openConsultation(running) : setIsCardShown(!isCardShown)
-          }
+            if (!running || !begunHere.has(running.id)) return setIsCardShown(!isCardShown);
+            openConsultation(running);
+            // There may be another question. Over a call it would be in the way.
+            if (!running.doctor) showToast(t('oneAtATime'));
+          }}
         />
       </View>
     </>
