@@ -18,7 +18,7 @@ import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { OpeningArrow } from '../child/OpeningArrow';
 import { AboutVaccine } from './AboutVaccine';
-import { dueAgeText, dueText, type VaccineKind } from './schedule';
+import { dueAgeText, dueText, nearDue, type VaccineKind } from './schedule';
 
 type Props = {
   vaccine: Vaccine;
@@ -110,7 +110,7 @@ function Recording({ vaccine, child, dose, isBusy, onToggle, onDate }: Props) {
               placeholder={t('theDate')}
               minDate={dateOfDay(child.date_of_birth)}
               maxDate={new Date()}
-              defaultDate={dateOfDay(dose?.taken_at)}
+              defaultDate={dateOfDay(dose?.taken_at) ?? nearDue(vaccine, child)}
               onChangeText={confirm}
               style={styles.field}
             />

@@ -2,12 +2,13 @@ import { act, screen, within } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
 import { updatePhrs } from '#/core/store/actions';
+import { isoDay } from '#/core/utils/dates';
 import { say } from '#/platform/views/screenReader';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, pickStart, press, pressBack, showScreen } from '#/testing/screen';
 import { QVVaccinationBook } from './QVVaccinationBook';
-import { divided, dueAgeText, dueText, scheduleOf } from './schedule';
+import { divided, dueAgeText, dueText, nearDue, scheduleOf } from './schedule';
 
 const vaccine = (id: number, schedule: number, is_mandatory: number, name: string) => ({
   qvo_vaccine_calculator_configuration_id: id,
@@ -269,6 +270,18 @@ test('the child whom she has chosen stays when another phone changes who is firs
   await pass();
   expect(screen.getByTestId('child_card')).toHaveTextContent(/Sami/);
 });
+
+test.each([
+  [0, '2026-05-15', undefined],
+  [0, '2024-05-15', '2024-05-16'],
+  [60, '2024-05-15', '2024-07-01'],
+])(
+  'the wheels for the dose of day %i start near it, where a child born on %s got it long ago',
+  (due, date_of_birth, start) => {
+    const day = nearDue(vaccine(1, due, 1, 'HepB'), { ...noor, date_of_birth });
+    expect(day && isoDay(day)).toBe(start);
+  },
+);
 
 test('after a late dose nobody is sent for the next before its day', async () => {
   network.answer('GET vaccine', [vaccine(1, 60, 1, 'Hexa'), vaccine(2, 90, 1, 'Hexa')]);

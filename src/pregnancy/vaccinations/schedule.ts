@@ -69,6 +69,18 @@ export function dueText(vaccine: Vaccine, { date_of_birth }: PhrPerson): string 
   return day.isBefore(today()) ? t('vaccineNotRecorded', text) : text;
 }
 
+/**
+ * Where the wheels for the date of an old dose start, for whoever copies a book: near the day when it was due, and seldom on
+ * the very one, which is no choice there. What is due now was given today.
+ */
+export function nearDue(vaccine: Vaccine, { date_of_birth }: PhrPerson): Date | undefined {
+  const birth = dayOf(date_of_birth);
+  const due = birth.add(dueAt(vaccine), 'day');
+  if (today().diff(due, 'day') <= DAYS_TO_CATCH_UP) return undefined;
+  const month = due.startOf('month');
+  return (month.isAfter(birth) ? month : birth.add(1, 'day')).toDate();
+}
+
 /** The record of a vaccine among a child's. Of several, the one that was made last counts. */
 export function doseOf(vaccine: Vaccine, records: PhrVaccination[]): PhrVaccination | undefined {
   const id = String(vaccine.qvo_vaccine_calculator_configuration_id);
