@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { changeOwnPhone } from '#/account/shared/changeOwnPhone';
 import { calledNumber } from '#/consultation/shared/calledNumber';
-import { stageOf } from '#/consultation/shared/consultationRecord';
+import { IN_APP_CALLS, stageOf } from '#/consultation/shared/consultationRecord';
 import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { useAppSelector } from '#/core/store/store';
@@ -24,7 +24,8 @@ export function CalledNumber({ consultation }: { consultation: Consultation }) {
   // Who is called while they change their number is called on the old one.
   const [phone, setPhone] = useState(latest);
   if (phone !== latest && !isCalled) setPhone(latest);
-  if (!member || !phone) return null;
+  // A call in the app opens by itself.
+  if (!member || !phone || (isCalled && consultation.service_provider === IN_APP_CALLS)) return null;
   // It may be another phone than the one on which somebody waits, and is not to be changed any more.
   if (isCalled) {
     return <AnnouncedText style={styles.called}>{t('callIsOnNumber', leftToRight(phone))}</AnnouncedText>;

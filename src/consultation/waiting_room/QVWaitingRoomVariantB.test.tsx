@@ -1,14 +1,16 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { look } from '#/consultation/tracking/look';
+import type { Consultation } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import { updateUserInfo } from '#/core/store/actions';
 import { momentOf } from '#/core/utils/moments';
 import { permissions } from '#/platform/permissions';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
-import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
+import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
 import { QVAlert } from '#/ui/overlays/QVAlert';
+import { CalledNumber } from './CalledNumber';
 import { QVWaitingRoomVariantB } from './QVWaitingRoomVariantB';
 
 const CURRENT = 'GET consultations/current';
@@ -78,6 +80,16 @@ test('who is called while they change their number reads which one rings', async
   await act(() => look());
   act(() => void store.dispatch(updateUserInfo({ phone: '+962791112223' })));
   expect(screen.getByText(/^The call is on/)).toHaveTextContent(/962790000001/);
+});
+
+test('a call that comes in the app is on no number', async () => {
+  await signIn({ phone: '+962790000001' });
+  const call = (service_provider: string) =>
+    ({ ...record, status: 'in_progress', service_provider }) as Consultation;
+  await show(<CalledNumber consultation={call('phone')} />);
+  expect(screen.getByText(/962790000001/)).toBeOnTheScreen();
+  await show(<CalledNumber consultation={call('opentok')} />);
+  expect(screen.queryByText(/962790000001/)).toBeNull();
 });
 
 test.each([
