@@ -8,6 +8,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { announce } from '#/ui/text/announcements';
 
 const READ_AFTER_SIGN_IN_MS = 1000;
 
@@ -26,6 +27,7 @@ export async function joinGroup(continuation?: () => void): Promise<void> {
   const reply = await joinPISGroup(Constants.PIS_GROUP_ID());
   if (reply.code !== 200) return showAllResponseMessage(reply);
   Constants.store?.dispatch(updateGroupStatus(true));
+  announce(t('groupJoined'));
   continuation?.();
 }
 

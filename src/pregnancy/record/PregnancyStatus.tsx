@@ -46,8 +46,8 @@ export function PregnancyStatus({ pregnancy }: { pregnancy: Pregnancy }) {
           <QVImage source="ic_baby" tintColor={MAGENTA} style={styles.icon} />
         </View>
         <View style={row}>
-          <Text style={styles.day}>{dayText(pregnancy.date_of_last_period_first_day)}</Text>
-          <Text style={styles.day}>{dayText(pregnancy.expected_date_of_birth)}</Text>
+          <Day means={t('pregnancyCountedSince')} day={pregnancy.date_of_last_period_first_day} />
+          <Day means={t('pregnancy_due_date')} day={pregnancy.expected_date_of_birth} />
         </View>
       </View>
 
@@ -56,6 +56,16 @@ export function PregnancyStatus({ pregnancy }: { pregnancy: Pregnancy }) {
         {left && <Span {...left} countStyle={styles.count} />}
       </Text>
     </View>
+  );
+}
+
+/** To the eye, the picture above it says which day it is. */
+function Day({ means, day }: { means: string; day?: string }) {
+  const text = dayText(day);
+  return (
+    <Text accessibilityLabel={`${means} ${text}`} style={styles.day}>
+      {text}
+    </Text>
   );
 }
 

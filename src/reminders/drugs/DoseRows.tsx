@@ -96,7 +96,7 @@ export function DoseRows({ needsUnit, rows, quantities = [], checks, placeOf, on
               autoFocus={typedKeys.includes(key)}
               testID={`quantity_${index}`}
               checks={checks}
-              placeholder={t('doseWithUnit')}
+              placeholder={rows.length > 1 ? t('doseNumberWithUnit', index + 1) : t('doseWithUnit')}
               regex={[
                 { regex: DOSE, msg: t('numberThenUnit') },
                 { regex: ONE_DOSE, msg: t('onlyOneDose') },

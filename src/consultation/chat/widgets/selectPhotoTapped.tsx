@@ -53,7 +53,9 @@ function askToSend({ path, mime, name }: ChatFile): Promise<boolean | undefined>
   return askWhether({
     title: t('sendsFile'),
     body: isPicture ? undefined : lastPart(name || path),
-    picture: isPicture && <Image source={{ uri: path }} resizeMode="contain" style={styles.picture} />,
+    picture: isPicture && (
+      <Image alt={name} source={{ uri: path }} resizeMode="contain" style={styles.picture} />
+    ),
     yes: t('send'),
     no: t('cancel'),
   });
