@@ -4,6 +4,7 @@ import { newsOfBooked, stageOf, withInfo } from '#/consultation/shared/consultat
 import { knownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { patientOf } from '#/consultation/shared/PatientChip';
 import { openConsultation } from '#/consultation/shared/running';
+import { deleteFiles } from '#/consultation/start/form/files';
 import { cancelWait } from '#/consultation/tracking/closeConsultation';
 import { isGivenUp, leaveUnsent, takeBack } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
@@ -12,7 +13,7 @@ import { begunHere, isOwnHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { dropQuestion, isWithDoctors, removeKeptQuestion } from '#/core/store/actions';
+import { dropQuestion, isWithDoctors, keptQuestion, removeKeptQuestion } from '#/core/store/actions';
 import { type TextKey, t } from '#/core/text/translate';
 import { namedDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
@@ -55,6 +56,8 @@ export function offerUnsent(
 ): void {
   const drop = () => {
     if (id) leaveUnsent(id);
+    const kept = Constants.store && keptQuestion(Constants.store.getState());
+    if (kept?.preQuestionBody === text) deleteFiles(kept?.attachments);
     Constants.store?.dispatch(removeKeptQuestion(text));
     Constants.store?.dispatch(dropQuestion());
     afterDrop?.();

@@ -279,8 +279,11 @@ test('a question is given up only by the member’s word, and outlasts their ses
 
   await open();
   await pressBack();
+  network.answer('DELETE attachments/21', status(204));
   await press(t('draftDiscard'));
   expect([openScreens(), kept()]).toEqual([[], undefined]);
+  // The family would find the picture among its medical files.
+  expect(network.sent('DELETE attachments/21')).toHaveLength(1);
 });
 
 test.each([

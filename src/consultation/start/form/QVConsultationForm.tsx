@@ -28,7 +28,7 @@ import { Text } from '#/ui/text/Text';
 import { registerPresentEvent } from '../formPresented';
 import { CheckAgreement } from './CheckAgreement';
 import { ConsultationTextBox, type ConsultationTextBoxHandle } from './ConsultationTextBox';
-import { filesOf, questionIn } from './files';
+import { deleteFiles, filesOf, questionIn } from './files';
 import { showPredefinedQuestion } from './PredefinedQuestions';
 import { checkConsLanguage, registerSubmitEvent } from './question';
 import { RenderAttachmentSection } from './RenderAttachmentSection';
@@ -91,6 +91,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
     navigation.goBack();
   };
   const discard = () => {
+    deleteFiles(written.attachments);
     giveUp();
     close();
   };
@@ -133,7 +134,10 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
             <Text style={styles.note}>{t('questionWrittenOn', namedDay(writtenAt))}</Text>
             <TextButton
               label={t('draftDiscard')}
-              onPress={() => write({ preQuestionBody: '', attachments: [], pendingUpload: [] })}
+              onPress={() => {
+                deleteFiles(written.attachments);
+                write({ preQuestionBody: '', attachments: [], pendingUpload: [] });
+              }}
             />
           </View>
         )}

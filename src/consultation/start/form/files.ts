@@ -47,13 +47,17 @@ export function filesOf({ attachments, pendingUpload }: Listed, onChange: Change
 
     drop,
 
-    /** Also from the server, unless it was among the member's medical files before. */
     delete(file: Attachment): void {
       drop(file);
-      if (file.attachment_file_id && !file.isFromMedicalFiles)
-        deleteAttachment(undefined, file.attachment_file_id);
+      deleteFiles([file]);
     },
   };
+}
+
+/** From the server too, where the whole family finds them, unless they were among its medical files before. */
+export function deleteFiles(files: readonly Attachment[] = []): void {
+  for (const { attachment_file_id: id, isFromMedicalFiles } of files)
+    if (id && !isFromMedicalFiles) deleteAttachment(undefined, id);
 }
 
 const isSame = (one: Attachment, other: Attachment): boolean =>
