@@ -1,4 +1,4 @@
-import type { PhrPerson } from '#/core/records/health';
+import type { PhrId, PhrPerson } from '#/core/records/health';
 import { runningPregnancy } from '#/core/records/pregnancy';
 import { readJson } from '#/core/utils/storedValue';
 import { changePerson, readPerson } from '#/phr/shared/changePerson';
@@ -11,6 +11,9 @@ type Before = Record<string, string | null>;
 
 const kept = (): Before => readJson<Before>(storage.getString(ENTRY)) ?? {};
 const keep = (before: Before) => storage.set(ENTRY, JSON.stringify(before));
+
+/** Whether somebody's "yes" in the record was a "maybe". */
+export const isMaybe = (phrId: PhrId | undefined): boolean => `${phrId}` in kept();
 
 /**
  * A record knows no "maybe", and its doctor hears of one by a "yes". The whole family can read that, and would take it for

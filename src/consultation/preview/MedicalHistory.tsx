@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { isMaybe } from '#/consultation/pre_questions/maybePregnant';
 import { mayBePregnant } from '#/consultation/pre_questions/missingAnswers';
 import { editVitals } from '#/consultation/pre_questions/QVConsultationGenericInfo';
 import { QVConsultationPregnancy } from '#/consultation/pre_questions/QVConsultationPregnancy';
@@ -187,13 +188,13 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
       <Tag
         testID="pregnancy"
         title={t(
-          lastPeriod
-            ? 'consValPregnant'
-            : isPregnant
+          isPregnant
+            ? !lastPeriod && isMaybe(person.phr_id)
               ? 'yesOrMaybe'
-              : isPregnant === false
-                ? 'consValNonPregnant'
-                : 'notAnswered',
+              : 'consValPregnant'
+            : isPregnant === false
+              ? 'consValNonPregnant'
+              : 'notAnswered',
         )}
         onRemove={isEdit && isPregnant ? remove : undefined}
       />

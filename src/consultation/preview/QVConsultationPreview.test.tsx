@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 
+import { noteMaybe } from '#/consultation/pre_questions/maybePregnant';
 import { events } from '#/core/events';
 import type { PhrPerson } from '#/core/records/health';
 import { isoDay } from '#/core/utils/dates';
@@ -75,6 +76,17 @@ test('a loss is told beside the birth before it', async () => {
   const [birth, loss] = screen.getAllByTestId('lastPregnancy');
   expect(birth).toHaveTextContent(/Caesarean/i);
   expect(loss).toHaveTextContent(/Miscarriage/);
+});
+
+test.each([
+  [false, 'Yes'],
+  [true, 'Yes, or maybe'],
+])('without a date only a "maybe" (%s) is shown as one', async (isSaid, shown) => {
+  noteMaybe({ phr_id: 3 }, isSaid);
+  noteMaybe({ phr_id: 4 }, !isSaid);
+  network.answer('GET phrs/3', { ...person, phrPregnancy: null });
+  await open();
+  expect(screen.getByTestId('pregnancy')).toHaveTextContent(shown);
 });
 
 test('a failed read and a failed hand-over can be tried again, and sending saves nothing', async () => {
