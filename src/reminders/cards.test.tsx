@@ -147,6 +147,17 @@ test('a dose that was recorded late says when, and so does the next one if it co
   expect([body(1), body(2)]).toEqual(['', isTooSoon]);
 });
 
+test('a dose without an answer says so while the card asks about a later one', async () => {
+  for (const id of [1, 2]) alarmRang(id, new Date(2026, 2, 1).valueOf());
+  network.answer(
+    'GET drug-reminders',
+    [1, 2].map((id) => reminder(id, '2026-03-05', [`${7 + id}`], 1, 'daily')),
+  );
+  await showScreen(QVPhrDrugs, {});
+  expect(asked()).toContain('Drug 2');
+  expect(screen.getByTestId('last_dose')).toHaveTextContent(/^Today 08:00 AM: Not answered in this app/);
+});
+
 test('the medicines of one hour are asked about together, and one by one for whoever has not taken all', async () => {
   const atTen = [1, 2, 3].map((id) => reminder(id, '2026-03-05', ['10']));
   network.answer('GET drug-reminders', [...atTen, reminder(4, '2026-03-05', ['11'])]);

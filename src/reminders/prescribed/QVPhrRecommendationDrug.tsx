@@ -7,6 +7,7 @@ import { isForNeed } from '#/core/medicine/frequency';
 import { medicineName, medicineNames } from '#/core/medicine/medicineName';
 import type { ConsultationInfo } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
+import type { DrugReminder } from '#/core/records/reminders';
 import type { ScreenProps } from '#/core/routes';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
@@ -15,7 +16,7 @@ import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
 import { useReply } from '#/ui/hooks/useReply';
-import { askFirst } from '#/ui/overlays/askFirst';
+import { askFirst, askWhich } from '#/ui/overlays/askFirst';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
@@ -45,9 +46,10 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
     standingOf(entry, entries, reminders, courseOf(place).prescribedOn),
   );
   // No rule knows all spellings of a name.
-  const others = reminders
-    .map(({ reminder }) => reminder)
-    .filter((one) => !standings.some((standing) => standing?.reminders.includes(one)));
+  const others = reminders.filter(
+    ({ reminder }) => !standings.some((standing) => standing?.reminders.includes(reminder)),
+  );
+  const unknown = others.filter((one) => !one.brand && !one.substance).map(({ reminder }) => reminder);
   const isFree = (place: number) =>
     !saved.includes(place) && (!standings[place] || standings[place].is === 'alike');
   // Whoever comes back in the middle of the pass goes on with the next drug.
@@ -64,9 +66,9 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
       isForNeed(entry)
         ? askFirst({ title: t('onlyWhenNeeded', name), body: t('alarmRingsAnyway') }, tick)
         : tick();
-    const change = (medicine?: string) =>
+    const change = (medicine?: string, item = reminder) =>
       navigation.navigate('QVDrugsAddEdit', {
-        ...{ mode: 'edit', item: reminder, prescribed: courseOf(place), medicine },
+        ...{ mode: 'edit', item, prescribed: courseOf(place), medicine },
       });
     // One alarm may hold the doses of several entries, and each would put its own in the place of all.
     const isShared =
@@ -84,7 +86,14 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
       askFirst({ title: t('sameSubstance', medicineName(reminder)), body: t('addItToo') }, add, () =>
         change(prescribedName(entry)),
       );
-    else add();
+    else if (unknown.length > 0) {
+      const same = await askWhich<DrugReminder | 'none'>(t('isItOneOfThese', name), [
+        ...unknown.map((one): [string, DrugReminder] => [medicineName(one), one]),
+        [t('isAnotherMedicine'), 'none'],
+      ]);
+      if (same === 'none') add();
+      else if (same) change(prescribedName(entry), same);
+    } else add();
   };
 
   const detailOf = (place: number): string => {
@@ -135,7 +144,9 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
             </View>
             <Text style={styles.purpose}>{t('chooseDrugsTitle')}</Text>
             {others.length > 0 && (
-              <Text style={styles.purpose}>{t('otherAlarmsRing', medicineNames(others))}</Text>
+              <Text style={styles.purpose}>
+                {t('otherAlarmsRing', medicineNames(others.map(({ reminder }) => reminder)))}
+              </Text>
             )}
             {entries.map((entry, place) => (
               <TickRow

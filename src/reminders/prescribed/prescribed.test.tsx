@@ -181,6 +181,23 @@ test('of a medicine with several alarms, all are shown to be changed, and so are
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVPhrDrugs', params: { phrId: FATHER } });
 });
 
+test('an alarm by a name that nobody knows may be for the prescribed medicine, and takes its name and dose then', async () => {
+  const typed = [reminder(2, 'املفار', '5 mg'), reminder(3, 'الضغط', '1')];
+  network.answer('GET drug-reminders', typed);
+  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+  await pass(100);
+  await press(box('Lipovar').props.accessibilityLabel);
+  await press('No, this is another medicine');
+  await pass(500);
+  expect(box('Lipovar')).toBeChecked();
+  await press(box('Amlovar').props.accessibilityLabel);
+  await press('الضغط');
+  expect(openScreens().at(-1)).toMatchObject({
+    name: 'QVDrugsAddEdit',
+    params: { mode: 'edit', item: typed[1], medicine: 'Amlovar (Amlodipine)' },
+  });
+});
+
 test.each([
   [10, '2026-04-03', false],
   [10, null, false],
