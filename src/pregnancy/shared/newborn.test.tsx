@@ -39,6 +39,7 @@ test.each([
 
 test.each([
   ['2026-10-02', [{ having_pregnancy: 'no' }]],
+  ['2026-04-02', [{ having_pregnancy: 'no' }]],
   ['2025-10-02', []],
 ])('who is pregnant without a date is asked about a child of %s too', async (date_of_birth, sent) => {
   jest.setSystemTime(new Date(2026, 9, 5, 9));

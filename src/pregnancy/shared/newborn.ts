@@ -2,12 +2,14 @@ import type { PhrPerson } from '#/core/records/health';
 import { runningPregnancy } from '#/core/records/pregnancy';
 import { wholeFamily } from '#/core/session/family';
 import { t } from '#/core/text/translate';
+import { dayOf, today } from '#/core/utils/days';
 import { isChild, isWife } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { storage } from '#/platform/storage/fastStore';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { endPregnancy } from '../outcome/endPregnancy';
-import { isBornOf, isJustOver, isPregnant, ownPregnancy } from './isPregnant';
+import { isBornOf, isPregnant, ownPregnancy } from './isPregnant';
+import { FULL_TERM_WEEKS } from './weeks';
 
 export const waysOfBirth = (): [label: string, way: string][] => [
   [t('delivery_method_normal'), 'normal'],
@@ -46,8 +48,9 @@ export async function askAboutBirth(child: PhrPerson): Promise<undefined> {
   for (const wife of [undefined, ...wholeFamily().filter(isWife)]) {
     const pregnancy = wife ? runningPregnancy(wife) : ownPregnancy();
     const isUndated = !pregnancy && isPregnant(wife ?? ownPerson());
+    // A "yes" without a date may be as old as a pregnancy is long.
     const mayBeTheOne = isUndated
-      ? isChild(child) && isJustOver(child.date_of_birth)
+      ? isChild(child) && today().diff(dayOf(child.date_of_birth), 'week') < FULL_TERM_WEEKS
       : isBornOf(pregnancy, child);
     const way = mayBeTheOne && (await askWhetherBorn(child, wife));
     if (way) await endPregnancy('Birth', way, child.date_of_birth, wife?.phr_id);
