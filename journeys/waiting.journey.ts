@@ -71,7 +71,8 @@ test('a step that is still on its way when the member leaves opens nothing, and 
   await writeReminder(page);
   await clock.pass(6000);
   await expect(shown(page, 'drugName')).toHaveValue(MEDICINE);
-  await expect.poll(() => service.world.consultations.map(({ status }) => status)).toEqual(['closed']);
+  expect(service.sent('POST consultations')).toHaveLength(1);
+  await expect.poll(() => service.world.consultations).toEqual([]);
 });
 
 test('the doctor gets the question that was confirmed last', async ({ page, signInAs, service, clock }) => {
