@@ -152,6 +152,8 @@ beforeEach(async () => {
   network.answer('GET members/current-info', silence);
 });
 
-afterEach(() => {
+afterEach(async () => {
+  // A screen reader that waits for more to say would wait through the next tests.
+  await pass(250);
   jest.clearAllTimers();
 });

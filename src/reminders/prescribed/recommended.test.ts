@@ -24,3 +24,22 @@ test.each([
     instructions: isShown ? special_instructions : undefined,
   });
 });
+
+test.each([
+  ['4 times', ['1', '2', '3', '4'], 'in the right eye'],
+  ['twice', ['1', '2'], 'in the left eye, before sleep'],
+])('drops for each eye have the words of their own alarm: %s', (_, hours, instructions) => {
+  const entry = (frequency: string, special_instructions: string) => ({
+    ...{ fdaDrug: { trade_name: 'Timovar' }, dosage: '1', unit_of_dose: 'drops' },
+    ...{ frequency, special_instructions },
+  });
+  const tags = [
+    entry('Four times daily', 'in the right eye'),
+    entry('Two times daily', 'in the left eye'),
+    entry('Two times daily', 'before sleep'),
+  ];
+  const consultation = { recommendationInfo: { fda_drugs: { tags } } } as unknown as Consultation;
+  const drugReminderTimes = hours.map((time) => ({ time: `1${time}:00`, quantity: '1 drops' }));
+  const alarm = { name: 'Timovar', frequency: 'daily', drugReminderTimes } as DrugReminder;
+  expect(adviceFor(alarm, [consultation]).instructions).toBe(instructions);
+});

@@ -5,6 +5,7 @@ import type { Consultation, PrescribedDrug } from '#/core/records/consultations'
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { doseText } from '#/core/text/doseText';
+import { listed } from '#/core/text/listed';
 import { plainNumbers } from '#/core/utils/numbers';
 import { isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
 import { fits, prescribedName } from './prescription';
@@ -26,14 +27,18 @@ export function adviceFor(
   const medicine = remindedMedicine(reminder);
   for (const consultation of recommended) {
     const drugs = consultation.recommendationInfo?.fda_drugs?.tags ?? [];
-    const drug = drugs.find((one) => isSameMedicine(medicine, { names: [prescribedName(one)] }));
+    const same = drugs.filter((one) => isSameMedicine(medicine, { names: [prescribedName(one)] }));
+    // It may be prescribed for each eye, or for the evening in another way.
+    const [drug = same[0], ...alike] = same.filter((one) => fits(reminder, one));
     if (!drug) continue;
     const { frequency, food, instructions } = courseOfPrescription(drug, consultation);
+    const others = alike.map((one) => courseOfPrescription(one, consultation).instructions);
     // "Upon need" is no frequency that an alarm can have.
     const often = !scheduleOf(frequency) && frequencyText(frequency);
     return {
       food: doseText(often, food),
-      instructions: isStillSo(reminder, drug) ? instructions : undefined,
+      // Where two are taken alike, nobody knows which of them an alarm is for.
+      instructions: isStillSo(reminder, drug) ? listed([...new Set([instructions, ...others])]) : undefined,
     };
   }
   return {};
