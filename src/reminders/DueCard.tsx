@@ -1,5 +1,6 @@
+import { NavigationContext } from '@react-navigation/native';
 import type { Dayjs } from 'dayjs';
-import { useEffect, useState } from 'react';
+import { use, useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { HOURS_TO_ASK_ABOUT_DOSE, HOURS_TO_ASK_ABOUT_FEEDING } from '#/core/settings/medicalFigures';
@@ -53,6 +54,7 @@ type Props = {
 /** Asks about the doses or the feeding that is due, or names the next one, and shows what was answered. */
 export function DueCard({ kind, alarmsAt, notice, onAnswer }: Props) {
   const { hours, done, all } = kinds[kind];
+  const screen = use(NavigationContext);
   const answers = useAnswers(kind);
   const now = useNow();
   const resting = useResting(kind);
@@ -62,11 +64,14 @@ export function DueCard({ kind, alarmsAt, notice, onAnswer }: Props) {
   const [answeredLast, setAnsweredLast] = useState<string>();
   const { shown, answered, ...state } = lookAt(alarmsAt(now), { now, hours, answers, notice });
   const [first, ...more] = shown;
-  // Whoever has pressed one of several notices reads here what the others say, and they would lie over it.
-  const [noticed] = useState(() => (notice ? shown.map(({ reminderId }) => reminderId) : []));
+  // What their notices say is read here, and they would lie over it: another medicine's name above these buttons.
+  const dueIds = state.isDue ? shown.map(({ reminderId }) => reminderId).join() : '';
+  const minute = now.valueOf();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: one may have come in the last minute
   useEffect(() => {
-    for (const id of noticed) endAlarms(messages[kind], id);
-  }, [kind, noticed]);
+    if (!dueIds || screen?.isFocused() === false) return;
+    for (const id of dueIds.split(',')) endAlarms(messages[kind], id);
+  }, [kind, dueIds, minute, screen]);
   const moment = first?.at.valueOf();
   const together = all && moment !== apartAt ? more : [];
 

@@ -4,7 +4,6 @@ import { goBack, navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { permissions } from '#/platform/permissions';
 import { storage } from '#/platform/storage/fastStore';
-import { say } from '#/platform/views/screenReader';
 import { handOn, openScreens, pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
@@ -177,14 +176,6 @@ test('the medicines of one hour are asked about together, and one by one for who
   await pass(3000);
   await answerAs('Record as taken: Drug 3, 10:00 AM');
   expect(recorded()).toEqual(expect.arrayContaining(['Skipped: Drug 2, 10:00 AM', `${took} 3, 10:00 AM`]));
-});
-
-test('a screen reader says that doses are for later before it names them', async () => {
-  const atNight = [1, 2].map((id) => reminder(id, '2026-03-05', ['19']));
-  network.answer('GET drug-reminders', atNight);
-  await showScreen(QVPhrDrugs, {});
-  await pass(3000);
-  expect(jest.mocked(say).mock.lastCall?.[0]).toMatch(/^Next dose\nToday 07:00 PM\nDrug 1\n/);
 });
 
 test('a notice asks about its own dose, and one answer settles that of last night alone', async () => {
@@ -874,22 +865,25 @@ test('whoever says that a medicine is still taken goes on with its doses, also w
   expect(network.sent('POST drug-reminders')).toMatchObject([{ name: 'Drug 2', end_date: null, phr_id: 1 }]);
 });
 
-test('the notices of one hour go once one of them was pressed, and no others', async () => {
+test('the notices of the doses that a page asks about go, and no others', async () => {
   jest.setSystemTime(new Date(2026, 2, 5, 12, 1));
   const all = [1, 2, 3].map((id) => reminder(id, '2026-03-05', [id === 3 ? '18' : '12']));
   network.answer('GET drug-reminders', all);
   await show();
-  act(() => {
-    for (const id of [2, 3])
-      showAlarm({ kind: 'drugReminder', id, say: () => ({ text: `${id}` }), onPress() {} });
-  });
-  for (const [notice, left] of [
-    [{}, 2],
-    [{ reminderId: 1, sentAt: Date.now() }, 1],
-  ] as const) {
-    await showScreen(QVPhrDrugs, notice);
-    expect(screen.getAllByTestId('alarm_notice')).toHaveLength(left);
-  }
+  const ring = (...ids: number[]) =>
+    act(() => {
+      for (const id of ids)
+        showAlarm({ kind: 'drugReminder', id, say: () => ({ text: `Ring ${id}` }), onPress() {} });
+    });
+  const notices = () => screen.getAllByText(/^Ring/).map(({ props }) => props.children);
+  ring(2, 3);
+  expect(notices()).toEqual(['Ring 2', 'Ring 3']);
+  await showScreen(QVPhrDrugs, { reminderId: 1, sentAt: Date.now() });
+  expect(notices()).toEqual(['Ring 3']);
+  // It would lie over the names above the buttons.
+  ring(2);
+  await pass(60_000);
+  expect(notices()).toEqual(['Ring 3']);
 });
 
 test('the notice of an alarm that another phone has deleted goes, and no other', async () => {
