@@ -232,7 +232,7 @@ test('the home says that no doctor came to the hour that was booked, and leads t
   await button(page, 'استشاراتي الطبية').click();
   await reaches(page, 'QVConsultationInbox');
 
-  await clock.jump(Date.parse(`${inDays(2)}T08:01:00Z`) - now());
+  await clock.jump(Date.parse(`${inDays(2)}T09:01:00Z`) - now());
   await lookAway(page, clock, () => {});
   await expect(words(page, 'لم يحضر الطبيب في هذا الموعد')).toBeVisible();
   await openScreen(page, 'HomePage');
