@@ -12,6 +12,7 @@ import { TextButton } from '#/ui/buttons/TextButton';
 import { useNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
 import { endAlarms } from '#/ui/overlays/alarms';
+import { askWhether } from '#/ui/overlays/askFirst';
 import { isLayerOpen, useChangeInPlace } from '#/ui/overlays/layers';
 import { announce, leadTo, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
@@ -125,6 +126,7 @@ type QuestionProps = {
   when: string;
   answers: Answers;
   isDue: boolean;
+  isNear: boolean;
   /** Nobody is told to take it now: the next may be near. */
   isLate: boolean;
   isResting: boolean;
@@ -133,7 +135,7 @@ type QuestionProps = {
 };
 
 function Question(props: QuestionProps) {
-  const { kind, alarms, when, answers, isDue, isLate, isResting, onAnswer, onApart } = props;
+  const { kind, alarms, when, answers, isDue, isNear, isLate, isResting, onAnswer, onApart } = props;
   const { next, all, ...one } = kinds[kind];
   const isOnly = alarms.length === 1;
   const { due, late, record } = (!isOnly && all) || one;
@@ -154,6 +156,10 @@ function Question(props: QuestionProps) {
     disabled: isResting,
     accessibilityLabel: `${label}: ${nameOf(...alarms)}`,
   });
+  // Asked, since who presses twice for the dose before would silence this one.
+  const sayTakenEarly = async () => {
+    if (await askWhether({ title: t(late), body: nameOf(...alarms) })) onAnswer(true);
+  };
   const asTitle = useChangeInPlace(String(isOnly));
   return (
     <View testID="due_card" style={styles.card}>
@@ -171,6 +177,14 @@ function Question(props: QuestionProps) {
           {soon && <Text style={styles.soon}>{soon}</Text>}
         </View>
       ))}
+      {isNear && all && (
+        <TextButton
+          label={t('takenEarly')}
+          accessibilityLabel={button(t('takenEarly')).accessibilityLabel}
+          disabled={isResting}
+          onPress={sayTakenEarly}
+        />
+      )}
       {isDue && (
         <>
           <Text style={styles.text}>{t('answersOnThisPhone')}</Text>

@@ -190,10 +190,24 @@ test('a notice asks about its own dose, and one answer settles that of last nigh
   await answerAs(`${record} 2, Thursday 5\u00A0March · 11:50 PM`);
   expect(asked()).toEqual(['Next dose', 'Drug 1', 'Today 11:30 PM · 1 tablet each time']);
 
-  // Who presses once more for the last dose doesn't silence the next one.
-  jest.setSystemTime(new Date(2026, 2, 6, 23, 15));
+  // Who presses once more for the last dose doesn't silence the next one. Who has taken that early can say so.
+  jest.setSystemTime(new Date(2026, 2, 6, 22, 15));
   await pass(60_000);
   expect(card().queryAllByRole('button')).toEqual([]);
+  jest.setSystemTime(new Date(2026, 2, 6, 23, 15));
+  await pass(60_000);
+  for (const [answer, next] of [
+    [t('no'), 'Drug 1'],
+    [t('yes'), 'Drug 2'],
+  ] as const) {
+    await press('Taken already: Drug 1, 11:30 PM');
+    expect(alertText()).toBe('Was this dose taken?\nDrug 1, 11:30 PM');
+    await press(answer);
+    await pass(3000);
+    expect(asked()).toContain(next);
+  }
+  const sentAt = new Date(2026, 2, 6, 23, 30).valueOf();
+  expect(doseNotice({ reminderId: 1, title: 'Drug 1', sentAt })).toMatchObject({ isSettled: true });
 });
 
 test('nobody is asked about a dose from before the alarm was set, or after the last that was prescribed', async () => {

@@ -1,7 +1,7 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
 import type { Dose } from '#/core/medicine/doses';
-import { HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
+import { HOURS_EARLY, HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { hasArabic } from '#/core/text/asWritten';
 import { doseText } from '#/core/text/doseText';
 import { listed } from '#/core/text/listed';
@@ -65,8 +65,8 @@ export const atTheirHours = (alarms: Alarm[], answers = readAnswers('drugReminde
 
 /**
  * What is due, or else what comes next, and what was answered of late. Several medicines of one hour are `shown` together,
- * so that nobody takes the first for all. What isn't due can't be answered: a second press would settle it, and its alarm
- * would stay silent.
+ * so that nobody takes the first for all. What `isNear` may have been taken early. Nothing before that can be answered: a
+ * second press would settle it, and its alarm would stay silent.
  */
 export function lookAt(all: Alarm[], asking: Asking) {
   const { now, hours, answers, notice } = asking;
@@ -90,6 +90,7 @@ export function lookAt(all: Alarm[], asking: Asking) {
   return {
     shown: open.filter(({ at }) => at.isSame(first?.at ?? 0)),
     isDue: due !== undefined,
+    isNear: due === undefined && first !== undefined && -hoursSince(first, asking) <= HOURS_EARLY,
     isLate: due !== undefined && hoursSince(due, asking) >= HOURS_TO_BE_DUE,
     answered: recent.filter(({ key }) => answers[key]).reverse(),
   };
