@@ -25,7 +25,7 @@ test('a recommendation that another phone has read is still new where it was ask
 
 test('the home has news of each consultation, the newest first, also while the chats can not be read', async () => {
   startChatServers();
-  await signIn();
+  await signIn({ phrs: [{ phr_id: 70 }] });
   const hoursAgo = (hours: number) => Date.now() - hours * 3_600_000;
   const held = (consultation_id: number, hours: number, fields = {}): Consultation => ({
     consultation_id,
@@ -38,6 +38,8 @@ test('the home has news of each consultation, the newest first, also while the c
   const written = { recommended: 1, seen_recommendation: 1 };
   const hasEnded = { offlineChatService: { id: 11, is_active: 0 } };
   const rows = [
+    // Somebody who has left the family.
+    held(17, 2, { ...written, seen_recommendation: 0, phr_id: 99 }),
     held(16, 13),
     held(15, 20, { ...written, seen_recommendation: 0 }),
     held(14, 80),

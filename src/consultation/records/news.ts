@@ -3,6 +3,7 @@ import { isWithinFollowUpDays, mayFollowUp } from '#/consultation/follow_up/advi
 import { isRecommended } from '#/consultation/shared/consultationRecord';
 import { type Consultation, heldAt, recommendedAt } from '#/core/records/consultations';
 import { begunHere } from '#/core/session/begunHere';
+import { hasLeftFamily } from '#/core/session/family';
 import { serverNow } from '#/core/session/serverClock';
 import { localMoment } from '#/core/utils/moments';
 import { within } from '#/core/utils/within';
@@ -39,6 +40,7 @@ const hasRecentChat = (record: Consultation): boolean =>
 export async function findNews(rows: Consultation[]): Promise<News[]> {
   const chats = (await within(PATIENCE, getUnreadMessages(rows.some(hasRecentChat)))) ?? {};
   return rows
+    .filter(({ phr_id }) => !hasLeftFamily(phr_id))
     .map((consultation) => {
       const hasMessage = hasRecentChat(consultation) && unreadIn(chats, consultation) > 0;
       const hasAdvice = isRecommendationUnread(consultation) && isWithinFollowUpDays(consultation);
