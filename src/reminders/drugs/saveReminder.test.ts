@@ -219,6 +219,26 @@ describe('the record, which doctors read', () => {
     expect(network.operations().at(-1)).toBe('DELETE phr-drugs/8');
   });
 
+  test.each([
+    ['Still right: add the times to it', '40 mg in the morning'],
+    ['No longer right: mark it as former', 'Formerly: 40 mg in the morning'],
+  ])("keeps a strength that a first alarm in tablets needn't contradict: %s", async (answer, kept) => {
+    const phrDrugs = [
+      { phr_drug_id: 7, drug_name: 'Digoxin', note: 'One at noon' },
+      { phr_drug_id: 8, drug_name: 'Folina', note: '40 mg in the morning' },
+    ];
+    network.answer('GET phrs/3', { phr_id: 3, phrDrugs });
+    network.answer('GET drug-reminders', [halved, other]);
+    await addReminder(entryOf(halved), 3);
+    await pass(500);
+    expect(alertText()).toContain('The medical record says: “40 mg in the morning”. Does that still hold?');
+    await press(answer);
+    await pass(500);
+    const note = `08:00 AM · 0.5 tablets each time · Daily\n${kept}`;
+    expect(network.sent('POST phr-drugs')).toMatchObject([{ phr_id: 3, drug_name: 'Folina', note }]);
+    expect(network.operations().at(-1)).toBe('DELETE phr-drugs/8');
+  });
+
   test('is asked about again after a failure, and names no medicine twice', async () => {
     network.answer('GET drug-reminders', [item], [halved, other]);
     network.answer('DELETE phr-drugs/{id}', status(422, [{ message: 'Not now' }]), status(204));

@@ -6,11 +6,11 @@ import type { PhrId } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { changeNote, readPerson } from '#/phr/shared/changePerson';
 import { titleOf } from '#/phr/shared/recordLists';
-import { askFirst } from '#/ui/overlays/askFirst';
+import { askFirst, askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { knownEndOf, readAnswers } from '../answers';
-import { longestFirst, recordOf, withOwnWords } from './medicinesNow';
+import { isOwnNote, longestFirst, recordOf, withOwnWords } from './medicinesNow';
 import { lastDayIn, type Medicine } from './sameMedicine';
 import { offerToDeleteRecord, recordedNow, ringingFor, type Said } from './stopMedicine';
 
@@ -59,11 +59,21 @@ export async function followAlarms(
     .join('\n');
   const outdated = wrong ? t('recordStillSays', wrong) : t('recordLacksDose');
   const question = { title, body: `${body}\n\n${outdated}` };
-  const change = async () => {
+  const change = async (now = note) => {
     const newName = isReplaced || isOtherEnd ? recordOf(longest) : undefined;
-    const response = await changeNote(phrId, 'drug', old, note ?? undefined, newName);
+    const response = await changeNote(phrId, 'drug', old, now ?? undefined, newName);
     if (response.code !== 200) showAllResponseMessage(response, { onClose: ask });
   };
-  const ask = () => void onceHere(() => askFirst(question, change));
+  // "40 mg in the morning" and a tablet at eight may be the same dose: only the member knows.
+  const mayHold = isOtherDose && !isReplaced && !isOtherEnd && isOwnNote(old.note);
+  const askWhetherHolds = async () => {
+    const answers: [string, string][] = [
+      [t('recordHolds'), `${noted}\n${old.note}`],
+      [t('recordIsFormer'), withOwnWords(noted, old.note)],
+    ];
+    const chosen = await askWhich(title, answers, `${body}\n\n${t('doesRecordHold', wrong)}`);
+    if (chosen) change(chosen);
+  };
+  const ask = () => void onceHere(() => (mayHold ? askWhetherHolds() : askFirst(question, () => change())));
   ask();
 }

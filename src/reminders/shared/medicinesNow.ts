@@ -53,6 +53,10 @@ const isOtherDose = (recorded: string, note: string): boolean =>
   [recorded, note].every((text) => OF_APP.test(text) && hasArabic(text) === isRTL()) &&
   !recorded.startsWith(note);
 
+/** Whether somebody has written beside a medicine, and the app has noted no dose there. */
+export const isOwnNote = (note?: string | null): note is string =>
+  Boolean(note?.trim()) && !note?.split('\n').some((line) => OF_APP.test(line));
+
 /** The doses as they are now, with what the member has written beside the old ones. */
 export function withOwnWords(doses: string, recorded?: string | null): string {
   const own = (recorded ?? '')
