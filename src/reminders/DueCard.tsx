@@ -183,6 +183,7 @@ function Question(props: QuestionProps) {
           accessibilityLabel={button(t('takenEarly')).accessibilityLabel}
           disabled={isResting}
           onPress={sayTakenEarly}
+          style={styles.early}
         />
       )}
       {isDue && (
@@ -217,6 +218,7 @@ const styles = createStyles({
   heading: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 4 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32 },
   text: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
+  early: { alignSelf: 'flex-start', paddingHorizontal: 0 },
   soon: { fontSize: '$12n', lineHeight: 24 },
   grow: { flex: 1 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, marginTop: 12 },
