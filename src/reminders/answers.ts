@@ -86,9 +86,15 @@ function changeAnswers(kind: Asked, changed: (key: string, one?: Answer) => [str
   changes.set(changes.get() + 1);
 }
 
-/** The answers follow a dose that has another hour now. */
-export const renameAnswers = (keyOf: (key: string) => string): void =>
-  changeAnswers('drugReminders', (key, one) => [keyOf(key), one]);
+/** The answers follow a dose that has another hour now, and so does what rang. */
+export function renameAnswers(keyOf: (key: string) => string): void {
+  const renamed = (rang: Record<string, number>) =>
+    Object.fromEntries(Object.entries(rang).map(([key, at]) => [keyOf(key), at]));
+  changeAnswers('drugReminders', (key, one) => [
+    keyOf(key),
+    one?.rang ? { ...one, rang: renamed(one.rang) } : one,
+  ]);
+}
 
 // Whoever signs in again is not asked anew about what they took, and nobody else learns what it was.
 atLogout(() => {

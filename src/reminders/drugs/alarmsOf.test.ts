@@ -5,10 +5,10 @@ import { signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alarmWasSet, endOf, keepAnswer, readAnswers } from '../answers';
 import { lookAt } from '../due';
-import { readReminders } from '../readReminders';
+import { knownReminder, readReminders } from '../readReminders';
 import { doseNotice } from '../shared/doseNotice';
 import { alarmsOf } from './alarmsOf';
-import { emptyRow, entryOf } from './drugEntry';
+import { type DoseRow, emptyRow, entryOf } from './drugEntry';
 import { reminderEditor } from './saveReminder';
 
 const of = (hours: Record<number, string>, name = 'Folina 5'): DrugReminder => ({
@@ -25,6 +25,7 @@ beforeEach(async () => {
   network.answer('GET drug-commercials/search', []);
   network.answer('POST drug-reminders/create-time', status(201, {}));
   network.answer('PUT drug-reminders/update-time/{id}', {});
+  network.answer('DELETE drug-reminders/delete-time/{id}', {});
   network.answer('PUT drug-reminders/9', {});
   network.answer('GET phrs/3', { phr_id: 3, phrDrugs: [] });
   alarmWasSet('drugReminders', 9);
@@ -52,6 +53,11 @@ test.each<[string, DrugReminder[], string[]]>([
   [
     'to twice a day, with the new dose in the row of the first',
     [of({ 1: '8:00' }), of({ 1: '20:00', 7: '8:00' })],
+    ['20:00'],
+  ],
+  [
+    'to once a day, with the evening’s hour where the morning stood',
+    [of({ 1: '8:00', 2: '20:00' }), of({ 1: '20:00' })],
     ['20:00'],
   ],
   ['to a later hour', [of({ 1: '8:00' }), of({ 1: '20:00' })], []],
@@ -109,4 +115,24 @@ test('a medicine whose new name had arrived without an answer is another one at 
   const now = dayjs('2026-03-05T12:01');
   const asking = { now, hours: 1, answers: readAnswers('drugReminders') };
   expect(lookAt(alarmsOf(renamed, now), asking).isDue).toBe(true);
+});
+
+test('a dose that has rung is still asked about when it stands in a new row, also once the list is read again', async () => {
+  keepAnswer('drugReminders', '9/1/2026-03-05');
+  const [known, changed] = [of({ 1: '8:00' }), of({ 1: '20:00', 7: '8:00' })];
+  network.answer('GET drug-reminders', [known], [known], [of({ 1: '20:00' })], [changed]);
+  await readReminders();
+  const times = [
+    { ...entryOf(known).times[0], time: '20:00' },
+    { ...emptyRow('1'), time: '8:00' },
+  ] as DoseRow[];
+  await reminderEditor(known)({ ...entryOf(known), times });
+  const now = dayjs('2026-03-05T09:01');
+  const isAsked = () =>
+    lookAt(alarmsOf(knownReminder(9) as DrugReminder, now), {
+      ...{ now, hours: 4, answers: readAnswers('drugReminders') },
+    }).isDue;
+  expect(isAsked()).toBe(true);
+  await readReminders();
+  expect(isAsked()).toBe(true);
 });

@@ -40,16 +40,19 @@ export function moveAnswers(before: DrugReminder, reminder: DrugReminder): Alarm
     }),
   );
   const keys = nearestFirst(pairs);
+  const moved = new Set(keys.values());
+  // Of two that became one, the row may have been that of the other.
+  const keyNow = (key: string) => keys.get(key) ?? (moved.has(key) ? `former ${key}` : key);
   const isSame = isAlike(remindedMedicine(before), remindedMedicine(reminder));
   if (isSame) {
-    renameAnswers((key) => keys.get(key) ?? key);
+    renameAnswers(keyNow);
     openSkipped(reminder);
     moveEnd(before, reminder);
   } else {
     renameAnswers((key) => (key.startsWith(`${id}/`) ? `former ${key}` : key));
     alarmWasSet('drugReminders', id);
   }
-  return doses.map((dose) => ({ ...dose, key: keys.get(dose.key) ?? dose.key }));
+  return doses.map((dose) => ({ ...dose, key: keyNow(dose.key) }));
 }
 
 /** Whoever skips a dose and moves it to later takes it then. */
