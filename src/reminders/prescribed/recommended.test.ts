@@ -43,3 +43,21 @@ test.each([
   const alarm = { name: 'Timovar', frequency: 'daily', drugReminderTimes } as DrugReminder;
   expect(adviceFor(alarm, [consultation]).instructions).toBe(instructions);
 });
+
+test('a tablet before breakfast and one after dinner, each with its alarm, are not both said to come before food', () => {
+  const entry = (relation_with_food: string) => ({
+    ...{ fdaDrug: { trade_name: 'Timovar' }, dosage: '1', unit_of_dose: 'tablets' },
+    ...{ frequency: 'Once daily', relation_with_food },
+  });
+  const adviceOf = (...foods: string[]) =>
+    adviceFor(
+      {
+        name: 'Timovar',
+        frequency: 'daily',
+        drugReminderTimes: [{ time: '20:00', quantity: '1' }],
+      } as DrugReminder,
+      [{ recommendationInfo: { fda_drugs: { tags: foods.map(entry) } } } as unknown as Consultation],
+    ).food;
+  expect(adviceOf('Before food', 'Before food')).toBe('Before food');
+  expect(adviceOf('Before food', 'After food')).toBe('');
+});

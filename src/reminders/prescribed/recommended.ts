@@ -32,13 +32,15 @@ export function adviceFor(
     const [drug = same[0], ...alike] = same.filter((one) => fits(reminder, one));
     if (!drug) continue;
     const { frequency, food, instructions } = courseOfPrescription(drug, consultation);
-    const others = alike.map((one) => courseOfPrescription(one, consultation).instructions);
+    const others = alike.map((one) => courseOfPrescription(one, consultation));
     // "Upon need" is no frequency that an alarm can have.
     const often = !scheduleOf(frequency) && frequencyText(frequency);
+    // Where two are taken alike, nobody knows which of them an alarm is for.
+    const isOneMeal = others.every((one) => one.food === food);
+    const words = [...new Set([instructions, ...others.map((one) => one.instructions)])];
     return {
-      food: doseText(often, food),
-      // Where two are taken alike, nobody knows which of them an alarm is for.
-      instructions: isStillSo(reminder, drug) ? listed([...new Set([instructions, ...others])]) : undefined,
+      food: doseText(often, isOneMeal && food),
+      instructions: isStillSo(reminder, drug) ? listed(words) : undefined,
     };
   }
   return {};
