@@ -167,7 +167,8 @@ test.describe('a guest who types a question signs in, and has an older one', () 
     await open(page);
     const older = await typeAndSignIn(page, service, 'waiting_free_doctor');
     await expect(alert(page)).toBeVisible();
-    await expect(words(page, OLDER)).toBeVisible();
+    // It was asked on another phone, which may be a relative's.
+    await expect(words(page, OLDER)).toHaveCount(0);
     await button(page, 'العودة إلى الاستشارة').click();
     await reaches(page, 'QVWaitingRoomVariantB');
     expect(older.status).toBe('waiting_free_doctor');
