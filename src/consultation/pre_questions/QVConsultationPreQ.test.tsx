@@ -411,6 +411,19 @@ describe('a pregnancy', () => {
     expect(network.sent(SAVE).at(-1)).toEqual({ having_pregnancy: null });
   });
 
+  test.each(['Yes', 'Maybe'])(
+    'that was told without a date has not ended for who says %s again',
+    async (said) => {
+      await walk({ gender: 'female', having_pregnancy: 'yes' });
+      await press(said);
+      await press('Continue');
+      expect([network.sent(SAVE), topScreen()]).toEqual([
+        [{ having_pregnancy: 'yes' }],
+        'QVConsultationPreview',
+      ]);
+    },
+  );
+
   const END = 'PUT pregnancies/end-pregnancy/3';
   const endedWith = (more?: object) => () => {
     network.answer(READ, { ...complete, gender: 'female', phrPregnancy: null, ...more });

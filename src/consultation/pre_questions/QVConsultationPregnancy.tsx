@@ -73,7 +73,7 @@ export function QVConsultationPregnancy(props: Props) {
       return;
     }
     // An older one must be over, whatever she says of today.
-    if (!isOver && (answer === 'no' || !pregnancy)) {
+    if (!isOver && (answer === 'no' || !isPregnant(user))) {
       const isDenied = await denyPregnancy(user);
       if (isDenied === false) setAnswer('yes');
       if (!isDenied) return;

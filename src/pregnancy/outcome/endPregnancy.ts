@@ -1,7 +1,7 @@
 import { leavePregnancyTopics } from '#/content/shared/interests';
 import { pregnancyEnd } from '#/core/endpoints';
+import type { PhrPerson } from '#/core/records/health';
 import { runningPregnancy } from '#/core/records/pregnancy';
-import { personOf } from '#/core/session/family';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { keepLastPregnancy, removePregnancy } from '#/core/store/actions';
@@ -25,19 +25,23 @@ export type OutcomeCallback = (
   endDate?: string,
 ) => Promise<boolean>;
 
-/** Ends a pregnancy on the server, and the member's own in the app. Answers whether it did; a refusal is shown. */
+/**
+ * Ends a pregnancy on the server, and the member's own in the app. Answers whether it did; a refusal is shown. Whoever has
+ * just read the person hands them over: the family's list may not know yet that the pregnancy has a date.
+ */
 export async function endPregnancy(
   outcome: Outcome,
   deliveryMethod: string | null = '',
   end_date = isoDay(new Date()),
-  phr_id = ownPerson()?.phr_id,
+  of?: PhrPerson,
 ): Promise<boolean> {
   const isSameMember = rememberMember();
   await recorded();
   const { store } = Constants;
+  const person = of ?? ownPerson();
+  const phr_id = person?.phr_id ?? ownPerson()?.phr_id;
   const isOwn = isSameId(phr_id, ownPerson()?.phr_id);
-  const person = isOwn ? ownPerson() : personOf(phr_id);
-  const pregnancy = isOwn ? ownPregnancy() : runningPregnancy(person);
+  const pregnancy = runningPregnancy(person) ?? (isOwn ? ownPregnancy() : undefined);
   const isSaid = person?.having_pregnancy === 'yes';
   // The server spells it without the first "a" here.
   const method = deliveryMethod === 'caesarean' ? 'cesarean' : deliveryMethod;

@@ -36,7 +36,7 @@ export function usePregnancyOutcome(onDone?: () => void) {
     for (const wife of wholeFamily().filter(isWife)) {
       if (!isPregnant(wife)) continue;
       const isHers = await askWhether({ title: t('hasRecordedEnded'), body: personName(wife) });
-      if (isHers) await endPregnancy(outcome, deliveryMethod, endDate, wife.phr_id);
+      if (isHers) await endPregnancy(outcome, deliveryMethod, endDate, wife);
     }
     if (outcome === 'Miscarriage') setPopup('help');
     else if (outcome === 'Birth' && deliveryMethod) setPopup('congratulation');

@@ -56,6 +56,14 @@ test.each([
   expect([pregnancy?.id, awaitsChild]).toEqual([left, isChildAwaited]);
 });
 
+test('a pregnancy that the phone has not read yet ends on the server too', async () => {
+  await signIn({ myPhr: own, phrs: [{ ...wife, having_pregnancy: 'yes', phrPregnancy: null }] });
+  const denied = denyPregnancy({ ...wife, having_pregnancy: 'yes' });
+  await pass(500);
+  await press(t('wasNeverPregnant'));
+  expect([await denied, network.sent(`${END}/71`).length]).toEqual([true, 1]);
+});
+
 test('who said that she is pregnant, and not since when, can tell her loss', async () => {
   const person = { phr_id: 70, phr_relation_type_id: 5, having_pregnancy: 'yes' };
   await signIn({ gender: 'female', myPhr: person });

@@ -49,7 +49,7 @@ export async function denyPregnancy(person: PhrPerson): Promise<boolean | undefi
   const limits = { minimumDate: dateOfDay(lastPeriod) };
   const day = outcome ? await askDay(t('miscarriageCalenderSubTitle'), limits) : undefined;
   if (outcome && !day) return undefined;
-  if (!(await endPregnancy(outcome, way, day, person.phr_id))) return undefined;
+  if (!(await endPregnancy(outcome, way, day, person))) return undefined;
   if (outcome === 'Birth' && isOwnPerson(person)) Constants.store?.dispatch(awaitChild(true));
   return true;
 }

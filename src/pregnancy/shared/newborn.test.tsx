@@ -1,5 +1,6 @@
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
 import { pass, signIn, startWith, store } from '#/testing/app';
 import { network } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
@@ -69,6 +70,28 @@ test.each([
   await press(t('delivery_method_normal'));
   await pass(500);
   expect(store.getState().loggedUser?.phrs?.[0]).toMatchObject({ having_pregnancy: 'no' });
+});
+
+test('of two wives only one has given birth to a child', async () => {
+  network.answer('PUT phrs/72', {});
+  const wives = [71, 72, 73].map((phr_id) => ({
+    ...{ phr_id, phr_relation_type_id: 3, gender: 'female', name: `Wife ${phr_id}`, having_pregnancy: 'yes' },
+  }));
+  await signIn({ gender: 'male', myPhr: { phr_id: 70, gender: 'male' }, phrs: wives });
+  await show();
+  askAboutBirth({
+    name: 'Layla',
+    phr_relation_type_id: CHILD,
+    date_of_birth: isoDay(),
+    delivery_method: 'normal',
+  });
+  await pass(500);
+  await press('No');
+  await pass(500);
+  expect(alertText()).toContain('Wife 72');
+  await press('Yes');
+  await pass(500);
+  expect([network.sent('PUT phrs/72').length, alertText()]).toEqual([1, undefined]);
 });
 
 test.each([

@@ -53,6 +53,8 @@ export async function askAboutBirth(child: PhrPerson): Promise<undefined> {
       ? isChild(child) && today().diff(dayOf(child.date_of_birth), 'week') < FULL_TERM_WEEKS
       : isBornOf(pregnancy, child);
     const way = mayBeTheOne && (await askWhetherBorn(child, wife));
-    if (way) await endPregnancy('Birth', way, child.date_of_birth, wife?.phr_id);
+    if (way) await endPregnancy('Birth', way, child.date_of_birth, wife);
+    // A child has one mother.
+    if (way && wife) return undefined;
   }
 }
