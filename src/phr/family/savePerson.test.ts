@@ -43,6 +43,17 @@ test.each([
   },
 );
 
+test('a wife may be younger than the age from which the app asks about marriage', async () => {
+  network.answer('GET phrs', [father]);
+  network.answer('POST phrs', { phr_id: 4 });
+  const date_of_birth = isoDay(today().subtract(15, 'year'));
+  const { response } = await savePerson({
+    phr: {},
+    fields: { ...fields, phr_relation_type_id: 3, date_of_birth },
+  });
+  expect(response.code).toBe(200);
+});
+
 test('a person without the photo is saved, and the reason is told', async () => {
   network.answer('GET phrs', [father], offline);
   network.answer('POST phrs', { phr_id: 4, name: 'Samir' });

@@ -1,10 +1,11 @@
 import { createNewPhr } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { YEARS_OF_PREGNANCY } from '#/core/settings/medicalFigures';
 import { isSameName } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { wholeName } from '#/core/utils/people';
-import { ageText, isGrowing } from './age';
+import { ageText, yearsOf } from './age';
 import { isAnotherPerson } from './isAnotherPerson';
 import { isGrown } from './relations';
 
@@ -24,6 +25,6 @@ export const refusedAge = ({
   phr_relation_type_id,
   date_of_birth,
 }: PhrPerson): ApiResponse<PhrPerson> | undefined =>
-  isGrown(phr_relation_type_id) && isGrowing({ date_of_birth })
+  isGrown(phr_relation_type_id) && Number(yearsOf({ date_of_birth })) < YEARS_OF_PREGNANCY.least
     ? { code: 422, message: t('isTooYoung', ageText(date_of_birth)) }
     : undefined;
