@@ -6,13 +6,17 @@ import { isSameName } from '#/core/text/matchesTyped';
 import { type TextKey, t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
 import { getGenderKey, nameParts, wholeName } from '#/core/utils/people';
-import { askWhether } from '#/ui/overlays/askFirst';
+import { askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { changedFields } from './changedFields';
 import { isOwnPerson } from './relations';
 
+/** Neither answer looks like the one to press: a hurried mother had the same child twice. */
 const ask = (title: TextKey, there: string, entered: string): Promise<boolean | undefined> =>
-  askWhether({ title: t(title, there, entered), yes: t('yesAnotherPerson'), no: t('noSamePerson') });
+  askWhich(t(title, there, entered), [
+    [t('noSamePerson'), false],
+    [t('yesAnotherPerson'), true],
+  ]);
 
 /** A date in figures would be torn apart at the end of a line. */
 const withBirth = (person: PhrPerson): string =>
