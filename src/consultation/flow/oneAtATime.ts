@@ -16,12 +16,13 @@ import { Constants } from '#/core/settings/constants';
 import { dropQuestion, isWithDoctors, keptQuestion, removeKeptQuestion } from '#/core/store/actions';
 import { type TextKey, t } from '#/core/text/translate';
 import { namedDay } from '#/core/utils/dates';
+import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { type AlertButton, QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { Pass, Verdict } from './goOn';
-import { isAnother } from './steps';
+import { closeQuestion, isAnother } from './steps';
 
 /** A question that no doctor has heard of. What another phone of the account writes is left to it. */
 export const isUnsentHere = (record: Consultation): boolean =>
@@ -89,9 +90,13 @@ export function otherRunning(id?: number) {
 
 /**
  * Nobody has two consultations at a time: says which one there is, and leads to it. One that still waits may be
- * cancelled for a question that was written meanwhile; `onCancelled` then goes on.
+ * cancelled for a question that was written meanwhile; `onCancelled` then goes on. `askedFor` is whom that is about.
  */
-export function showRunning(running: ConsultationRequest, onCancelled?: () => void): void {
+export function showRunning(
+  running: ConsultationRequest,
+  onCancelled?: () => void,
+  askedFor?: ConsultationRequest['patient'],
+): void {
   const isWaiting = onCancelled && stageOf(running) === 'waiting';
   // While this was being read a doctor may have come, or it may have ended.
   const cancel = async (close: () => void) => {
@@ -107,7 +112,11 @@ export function showRunning(running: ConsultationRequest, onCancelled?: () => vo
   const resume = (close: () => void) => {
     close();
     const current = otherRunning();
-    if (current) openConsultation(current);
+    if (!current) return;
+    openConsultation(current);
+    // Both parents have asked for the same child. After that doctor one press would bring a second one.
+    const isSamePatient = askedFor?.phrId && isSameId(askedFor.phrId, current.patient?.phrId);
+    if (isSamePatient && !isOwnHere(current.id)) closeQuestion();
   };
   const question = isOwnHere(running.id) && running.questionBody;
   const show = (title: TextKey, first: AlertButton, second: AlertButton) =>
@@ -129,7 +138,7 @@ export function showRunning(running: ConsultationRequest, onCancelled?: () => vo
 export function oneAtATime({ request, next }: Pass): Verdict {
   const running = otherRunning(request.id);
   if (!running) return;
-  if (isAnother(request, running)) showRunning(running, () => next(request));
+  if (isAnother(request, running)) showRunning(running, () => next(request), request.patient);
   // Who begins anew on another phone of the account may have somebody else to ask for.
   else if (!request.questionBody && !begunHere.has(running.id)) showRunning(running);
   else return { ...request, onGoingConsultation: running };

@@ -280,6 +280,26 @@ describe('while a consultation runs', () => {
     },
   );
 
+  test.each([
+    [3, ['QVWaitingRoomVariantB']],
+    [4, ['QVConsultationPHRList', 'QVWaitingRoomVariantB']],
+  ])(
+    'who joins what the other parent has asked for child 3 comes back only to a question for another: %d',
+    async (phrId, expected) => {
+      await begin();
+      await next(asked);
+      const patient = { phr_id: 3, name: 'Layan' };
+      const info = { questionBody: 'Fever', patient };
+      const ofOther = { ...running, consultation_id: 6, info, status: 'in_queue' };
+      network.answer(CURRENT, ofOther);
+      network.answer('GET consultations/6', ofOther);
+      store.dispatch(keepQuestion({ preQuestionBody: typed.questionBody }));
+      await next({ ...typed, patient: { phrId } });
+      await press(t('backToConsultation'));
+      expect([screens(), keptQuestion(store.getState())?.preQuestionBody]).toEqual([expected, 'Chest pain']);
+    },
+  );
+
   test('it is still there when the server refuses to give it up', async () => {
     network.answer(CURRENT, { ...running, status: 'open' });
     network.answer(CANCEL, status(500, { message: 'Not now' }));
