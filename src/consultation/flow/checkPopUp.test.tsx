@@ -72,8 +72,15 @@ test('a "maybe pregnant" leaves the record with its consultation, unless there i
 
   startWith({ consultation: { id: 6 } });
   await atStart();
-  expect(network.sent('GET phrs/3')).toEqual([]);
+  // Whoever holds the phone after a logout has nothing to do with it.
+  await handOn();
+  await atStart();
+  // After a new sign-in the doctor is still awaited, and has yet to read it.
+  await signIn({ phrs: [{ phr_id: 3 }, { phr_id: 4 }] });
   startWith({ consultation: null });
+  network.answer(LAST, closed({ status: 'open' }), closed());
+  await atStart();
+  expect(network.sent('GET phrs/3')).toEqual([]);
   for (const _ of ['without a server', 'with one', 'once it is done']) await atStart();
   expect(network.sent('PUT phrs/3')).toEqual([{ having_pregnancy: null }, { having_pregnancy: null }]);
   expect(network.sent('PUT phrs/4')).toEqual([]);

@@ -35,12 +35,13 @@ const RATED_WITHIN_DAYS = 60;
 export async function checkPopUp(closedId?: number): Promise<void> {
   const { store } = Constants;
   if (!store?.getState().loggedUser) return;
-  if (!store.getState().consultation) endMaybes();
   const isSameMember = rememberMember();
   const { code, data } = await getLatestConsultation({ expand: PARTS });
   if (code !== 200 || !data) return;
 
   const record = withInfo(data);
+  // After a new sign-in one may still wait for its doctor that this phone has yet to take up.
+  if (stageOf(record) === 'over' && !store.getState().consultation) endMaybes();
   // The slice merges, and a new consultation must not inherit the rating or the doctor of the one before.
   const { lastConsultationInfo } = store.getState().consultationInfo;
   const isAnother = lastConsultationInfo?.consultation_id !== record.consultation_id;

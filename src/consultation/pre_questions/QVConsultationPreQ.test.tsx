@@ -394,7 +394,7 @@ describe('a pregnancy', () => {
   });
 
   test('that is only a "maybe" is told to the doctor, and begins none', async () => {
-    await walk({ gender: 'female' });
+    await walk({ gender: 'female' }, {}, 1, [{ phr_id: 3 }]);
     await press('Yes');
     await chooseDaysAgo(33);
     await press('Maybe');

@@ -1,5 +1,6 @@
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { runningPregnancy } from '#/core/records/pregnancy';
+import { personOf } from '#/core/session/family';
 import { readJson } from '#/core/utils/storedValue';
 import { changePerson, readPerson } from '#/phr/shared/changePerson';
 import { storage } from '#/platform/storage/fastStore';
@@ -27,6 +28,8 @@ export function noteMaybe({ phr_id, having_pregnancy = null }: PhrPerson, isMayb
 /** For the end of a consultation, which has a record of its own of how its patient was. */
 export async function endMaybes(): Promise<void> {
   for (const [phrId, having_pregnancy] of Object.entries(kept())) {
+    // Somebody else may have signed in since.
+    if (!personOf(phrId)) continue;
     const { code, data = {} } = await readPerson(phrId);
     const isSure = data.having_pregnancy !== 'yes' || runningPregnancy(data);
     const isEnded =

@@ -121,6 +121,8 @@ const FAST_PHONE_ENTRIES = [
   // Reminders by their ids, and times. Whoever signs in again is not asked about a dose that was confirmed.
   'drugReminders',
   'lactationReminder',
+  // The ids of records, for whoever signs in again: what was a "maybe" would stand there as a "yes" for good.
+  'maybePregnant',
   // Whose session has run out: their reminders still come, and the sign-in knows them.
   'endedSession',
   // That an account is gone, and not whose: the app starts anew before it can say so.
@@ -140,7 +142,6 @@ export type FastEntry =
   | 'endPutAway'
   | 'suspendedTold'
   | 'photoFor'
-  | 'maybePregnant'
   | 'awaitedCode'
   | 'lastCode'
   | `givenUp_${string}`
