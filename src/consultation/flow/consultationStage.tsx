@@ -13,6 +13,7 @@ import { popToTop } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import { currentMember } from '#/core/session/currentMember';
+import { hasLeftFamily } from '#/core/session/family';
 import { Constants } from '#/core/settings/constants';
 import { isWithDoctors, keepQuestion, postConsultation, removeAfterPlan } from '#/core/store/actions';
 import { within } from '#/core/utils/within';
@@ -116,8 +117,12 @@ async function earlierConsultations(pass: Pass): Promise<Verdict> {
 }
 
 async function hasFollowUp(): Promise<boolean> {
-  const { code, data } = await followUpConsultations({ sort: '-accepted_date', fields: 'accepted_date' });
-  return code === 200 && Boolean(data?.length);
+  const { code, data } = await followUpConsultations({
+    sort: '-accepted_date',
+    fields: 'accepted_date',
+    expand: 'phr',
+  });
+  return code === 200 && Boolean(data?.some(({ phr }) => !hasLeftFamily(phr?.phr_id)));
 }
 
 function questionAndAccount(pass: Pass): Verdict {

@@ -169,6 +169,13 @@ test('on a slow line the form does not wait for what was before, which still lea
   expect(stored()).toMatchObject({ id: 5, status: 'in_queue' });
 });
 
+test('whose earlier consultations are all of somebody who has left the family is led on to the form', async () => {
+  network.answer('GET consultations/follow-up-consultations', [{ phr: { phr_id: 99 } }]);
+  await begin({ phrs: [{ phr_id: 3 }] });
+  await next({ medium: 'Chat' });
+  expect(screens()).toEqual(['QVConsultationForm']);
+});
+
 test('a member with earlier consultations is offered to follow one up', async () => {
   network.answer('GET consultations/follow-up-consultations', [{ accepted_date: '2026-01-01' }]);
   await begin();
