@@ -73,7 +73,7 @@ export const leaveInterestTopics = () => tellVendor('unsubscribe', () => true);
 /** For whoever has lost a child: other women's weeks would go on coming. */
 export const leavePregnancyTopics = () => tellVendor('unsubscribe', isOfLoss);
 
-/** She follows them still, and wants them when she is pregnant again. */
+/** She follows them still, and wants them when she is pregnant again. Which had ended is not known: she may have added a child. */
 export function returnToPregnancyTopics(): void {
-  if (hasLostLast()) tellVendor('subscribe', isOfLoss);
+  if (hasLostLast()) tellVendor('subscribe', () => true);
 }

@@ -215,16 +215,19 @@ test('after a loss no more messages come from the topic of pregnancy that she fo
   const subscribe = jest.spyOn(push, 'subscribe').mockResolvedValue();
   network.answer(END, { phr_id: 70 });
   await showFor(inWeek(12));
-  await keyValue.set('MemberInterests', '[{"sub_category_id":17},{"sub_category_id":39}]');
+  await keyValue.set('MemberInterests', '[{"sub_category_id":17},{"sub_category_id":20}]');
   await act(() => endPregnancy('Miscarriage'));
-  expect(unsubscribe.mock.calls).toEqual([['category_17']]);
+  expect(unsubscribe.mock.calls).toEqual([['category_17'], ['category_20']]);
+  // An older child, whose health she has followed all along.
+  const son = { phr_id: 71, phr_relation_type_id: 6, date_of_birth: '2018-03-05' };
+  act(() => void store.dispatch(updatePhrs([{ phr_id: 70, phr_relation_type_id: 5 }, son])));
   for (const week of [5, 6]) {
     act(() =>
       takePregnancy({ gender: 'female', myPhr: { phr_id: 70, phrPregnancy: inWeek(week, { id: 9 }) } }),
     );
     await pass();
   }
-  expect(subscribe.mock.calls).toEqual([['category_17']]);
+  expect(subscribe.mock.calls).toEqual([['category_17'], ['category_20']]);
 });
 
 test('a loss stays one when she says later that there was no other pregnancy', async () => {
