@@ -39,7 +39,7 @@ const colors = {
 } as const;
 
 /** Many names of the directory bring their title along. */
-const HAS_TITLE = /^(dr\b|doctor\b|prof|(أ\. ?)?د\.|(ال)?(دكتور|بروف))/i;
+const HAS_TITLE = /^(dr\b|doctor\b|prof|([أا]\. ?)?د[./ ]|(ال)?(دكتور|بروف))/i;
 
 export function AppointmentCard({ appointment }: { appointment: Appointment }) {
   const { appointment_date, location } = appointment;

@@ -195,6 +195,7 @@ test.each([
   ['en', 'Basel Qasem', 'Doctor Basel Qasem'],
   ['en', 'Prof. Dr. Basel Qasem', 'Prof. Dr. Basel Qasem'],
   ['ar', 'أ.د. باسل قاسم', 'أ.د. باسل قاسم'],
+  ['ar', 'ا.د باسل قاسم', 'ا.د باسل قاسم'],
   ['ar', 'أ. د. باسل قاسم', 'أ. د. باسل قاسم'],
 ] as const)('in %s an appointment with %s names %s', async (language, name, shown) => {
   speak(language);
