@@ -39,7 +39,7 @@ test('what was picked before is ticked, and no second tap is needed to keep it',
   await showScreen(QVMedicalFilesVC, {
     selectMode: true,
     numOfMaximumFiles: 1,
-    attached: [file(2)],
+    attached: [{ attachment_file_id: '2' }],
     onAddFile,
   });
   expect(screen.getByRole('checkbox', { checked: true })).toHaveAccessibleName('file 2');

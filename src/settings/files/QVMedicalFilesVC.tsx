@@ -51,6 +51,9 @@ const addMedicalFile = once(
   { name: 'addMedicalFile', idOf: attachmentId },
 );
 
+/** A question that was taken up again may have it as a text. */
+const idOf = (file: Attachment) => String(attachmentId(file));
+
 /** The photos and documents that the service keeps for the member. */
 export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | undefined>) {
   const { selectMode = false, numOfMaximumFiles = 4, attached = [] } = route.params ?? {};
@@ -59,7 +62,7 @@ export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | und
   const { bottom } = useSafeAreaInsets();
   const memberId = useAppSelector((state) => state.loggedUser?.userId);
   const list = useRef<QVPaginatedListHandle<Attachment>>(null);
-  const [selectedIds, setSelectedIds] = useState(() => attached.map(attachmentId));
+  const [selectedIds, setSelectedIds] = useState(() => attached.map(idOf));
 
   const [upload, isUploading] = useAction(async (file: PickedFile) => {
     const fields = { member_id: memberId, platform_id: PLATFORM_ID, active: '1' };
@@ -95,7 +98,7 @@ export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | und
 
   const look = (file: Attachment) => navigation.navigate('QVAttachmentView', { item: file });
   const open = (file: Attachment) => {
-    const id = attachmentId(file);
+    const id = idOf(file);
     if (!selectMode) {
       look(file);
     } else if (selectedIds.includes(id)) {
@@ -131,7 +134,7 @@ export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | und
             <QVAttachmentCard
               item={item}
               selectMode={selectMode}
-              isSelected={selectedIds.includes(attachmentId(item))}
+              isSelected={selectedIds.includes(idOf(item))}
               onOpen={open}
             />
             {selectMode && (
