@@ -12,7 +12,7 @@ import { TextButton } from '#/ui/buttons/TextButton';
 import { useNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
 import { endAlarms } from '#/ui/overlays/alarms';
-import { askWhether } from '#/ui/overlays/askFirst';
+import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 import { isLayerOpen, useChangeInPlace } from '#/ui/overlays/layers';
 import { announce, leadTo, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
@@ -96,7 +96,7 @@ export function DueCard({ kind, alarmsAt, notice, onAnswer }: Props) {
           alarms={[first, ...together]}
           when={whenOf(first, now)}
           answers={answers}
-          onAnswer={(isDone) => answer(isDone, first, ...together)}
+          onAnswer={answer}
           onApart={() => setApartAt(moment)}
         />
       )}
@@ -130,7 +130,7 @@ type QuestionProps = {
   /** Nobody is told to take it now: the next may be near. */
   isLate: boolean;
   isResting: boolean;
-  onAnswer: (isDone: boolean) => void;
+  onAnswer: (isDone: boolean, ...alarms: Alarms) => void;
   onApart: () => void;
 };
 
@@ -158,7 +158,13 @@ function Question(props: QuestionProps) {
   });
   // Asked, since who presses twice for the dose before would silence this one.
   const sayTakenEarly = async () => {
-    if (await askWhether({ title: t(late), body: nameOf(...alarms) })) onAnswer(true);
+    const taken = isOnly
+      ? (await askWhether({ title: t(late), body: nameOf(...alarms) })) && alarms
+      : await askWhich<Alarms>(t('takenEarly'), [
+          ...alarms.map((alarm): [string, Alarms] => [alarm.name, [alarm]]),
+          [t(record), alarms],
+        ]);
+    if (taken) onAnswer(true, ...taken);
   };
   const asTitle = useChangeInPlace(String(isOnly));
   return (
@@ -196,7 +202,7 @@ function Question(props: QuestionProps) {
               removeShadow
               containerStyle={styles.done}
               labelStyle={styles.label}
-              onPress={() => onAnswer(true)}
+              onPress={() => onAnswer(true, ...alarms)}
             />
             <QVButton
               key={String(isOnly)}
@@ -204,7 +210,7 @@ function Question(props: QuestionProps) {
               oldStyle
               secondary
               labelStyle={styles.label}
-              onPress={() => (isOnly ? onAnswer(false) : onApart())}
+              onPress={() => (isOnly ? onAnswer(false, ...alarms) : onApart())}
             />
           </View>
         </>

@@ -178,6 +178,19 @@ test('the medicines of one hour are asked about together, and one by one for who
   expect(recorded()).toEqual(expect.arrayContaining(['Skipped: Drug 2, 10:00 AM', `${took} 3, 10:00 AM`]));
 });
 
+test('of two medicines that come next, the one that was taken early is recorded alone', async () => {
+  network.answer(
+    'GET drug-reminders',
+    [1, 2].map((id) => reminder(id, '2026-03-05', ['11'])),
+  );
+  await showScreen(QVPhrDrugs, {});
+  await press('Taken already: Drug 1, Drug 2, 11:00 AM');
+  await press('Drug 1');
+  await pass(3000);
+  expect(recorded()).toEqual([expect.stringContaining(`${took} 1`)]);
+  expect(asked()).toEqual(expect.arrayContaining(['Next dose', 'Drug 2']));
+});
+
 test('a notice asks about its own dose, and one answer settles that of last night alone', async () => {
   jest.setSystemTime(new Date(2026, 2, 6, 0, 20));
   network.answer(
