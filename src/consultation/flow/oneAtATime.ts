@@ -34,6 +34,10 @@ export function showUnsent(record: Consultation, onCancelled: () => void): void 
   // What is asked there is for the doctor.
   askFirst({ title: t('askedOnAnotherPhone'), body: patientOf(withInfo(record)) }, async () => {
     const isSameMember = rememberMember();
+    // While this was being read it may have been sent there, and a doctor may have come.
+    await look();
+    if (!isSameMember()) return;
+    if (otherRunning()) return onCancelled();
     const response = await takeBack({ consultation_id });
     if (!isSameMember()) return;
     if (response.code === 200) onCancelled();

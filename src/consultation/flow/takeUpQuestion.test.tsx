@@ -57,6 +57,7 @@ beforeEach(async () => {
   begunHere.add(5);
   await signIn({ canAccessService: true, phone_verified: true });
   network.answer('GET phrs/3', status(500));
+  network.answer('GET consultations/{id}', {});
   network.answer('DELETE consultations/{id}', status(204));
 });
 

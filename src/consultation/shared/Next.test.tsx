@@ -81,6 +81,7 @@ async function next(request: ConsultationRequest, restore = false) {
 
 beforeEach(() => {
   begunHere.add(5);
+  network.answer('GET consultations/{id}', {});
   network.answer(CURRENT, status(404));
   network.answer('GET consultations/follow-up-consultations', []);
   network.answer(CREATE, { consultation_id: 5, pusherConnection });
@@ -250,6 +251,17 @@ describe('while a consultation runs', () => {
     expect(network.sent('PUT consultations/6/cancel')).toEqual([]);
     await press(t('yes'));
     expect(stored()).toMatchObject({ id: 5, questionBody: 'Chest pain', screen: 'QVConsultationPHRList' });
+  });
+
+  test('one that has reached a doctor from there meanwhile is not dropped', async () => {
+    network.answer(CURRENT, { ...running, consultation_id: 6, status: 'pre_question' });
+    network.answer(CREATE, status(422, [{ message: 'One is running' }]));
+    await begin();
+    await next(typed);
+    network.answer(CURRENT, { ...running, consultation_id: 6, status: 'in_queue' });
+    await press(t('yes'));
+    expect(network.sent('PUT consultations/6/cancel')).toEqual([]);
+    expect(alertText()).toContain(t('questionKeptForLater'));
   });
 
   test.each([

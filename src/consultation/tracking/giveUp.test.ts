@@ -25,6 +25,7 @@ test.each([leaveUnsent, cancelWait])(
   async (end) => {
     const record = { consultation_id: 6, status: 'closed', date_added: momentOf(Date.now()) } as const;
     network.answer('PUT consultations/6/cancel', record);
+    network.answer('GET consultations/6', record);
     network.answer('DELETE consultations/6', status(204));
     expect(chooseBanner(record, await hiddenBanners(6))).toBe('Call Completion');
     await end(6);
@@ -36,7 +37,8 @@ test.each([
   ['goes from the list that the family reads', 1, null],
   ['stays there once another phone has sent it and a doctor came', 0, momentOf(0)],
 ])('a question that is left unsent %s', async (_, times, accepted_date) => {
-  network.answer('PUT consultations/6/cancel', { consultation_id: 6, accepted_date });
+  network.answer('PUT consultations/6/cancel', { consultation_id: 6 });
+  network.answer('GET consultations/6', { consultation_id: 6, status: 'closed', accepted_date });
   network.answer('DELETE consultations/6', status(204));
   leaveUnsent(6);
   await pass();

@@ -1,6 +1,6 @@
 import { endMaybes } from '#/consultation/pre_questions/maybePregnant';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
-import { cancelConference, deleteConsultation } from '#/core/endpoints';
+import { cancelConference, consultationInfo, deleteConsultation } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -80,9 +80,15 @@ export async function giveUp(
  */
 export const takeBack: typeof cancelConference = async (consultation) => {
   const response = await cancelConference(consultation);
-  if (response.code === 200 && !response.data?.accepted_date) deleteConsultation(consultation);
+  if (response.code === 200) deleteUnheard(consultation.consultation_id);
   return response;
 };
+
+/** The answer to a cancel may name no more than the consultation. */
+async function deleteUnheard(consultation_id: Id | undefined): Promise<void> {
+  const { code, data } = await consultationInfo({ id: consultation_id });
+  if (code === 200 && data && !data.accepted_date) deleteConsultation({ consultation_id });
+}
 
 /** The same for who leaves it. Whoever still wants it finds it in its form. */
 export function leaveUnsent(consultationId: Id): void {
