@@ -1,10 +1,14 @@
+import type { Subscription } from '#/core/records/subscriptions';
 import { logoutFunction } from '#/core/session/tokens';
+import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { updateUserInfo } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
-import { signIn, store } from '#/testing/app';
+import { momentOf } from '#/core/utils/moments';
+import { pass, signIn, store } from '#/testing/app';
+import { network, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
-import { keepBill, openBills, sayBill } from './openBill';
+import { endBills, endUnlessPaid, keepBill, notePaid, offerBill, openBills, sayBill } from './openBill';
 
 const BILLS = { 7400: 42, 7500: 43 };
 
@@ -35,6 +39,19 @@ test('a bill waits for the next wages, and tells when it is old', () => {
   expect(told()).toEqual([true, true]);
 });
 
+test.each([
+  [0, true],
+  [14, false],
+])('a bill that is %i days old comes before a question that was left: %s', async (days, isFirst) => {
+  network.answer('GET members/current-info', status(500));
+  keepBill({ screen: 'QVWeAcceptPayment', plan: optionOf('we_accept'), reference: 7600 });
+  jest.setSystemTime(Date.now() + days * 24 * 60 * 60_000);
+  const isOffered = jest.fn();
+  offerBill().then(isOffered);
+  await pass(1000);
+  expect(isOffered.mock.calls).toEqual([[isFirst]]);
+});
+
 test('bills outlast a session that has run out, for the one who has them to pay', async () => {
   await logoutFunction();
   store.dispatch(updateUserInfo({ userId: 8 }));
@@ -55,4 +72,18 @@ test.each([
   const canAccessService = qvo_subscription_plan_id !== undefined;
   store.dispatch(updateUserInfo({ canAccessService, subscription: { qvo_subscription_plan_id } }));
   expect(openBills().find(({ address }) => address)?.isOwed).toBe(isOwed);
+});
+
+test('who has paid a courier a month ago, and orders the plan anew on another phone, reads what is owed', () => {
+  const plan = optionOf('AyMakan', { qvo_subscription_plan_id: 44 });
+  notePaid({ plan, servedUntil: isoDay(today().add(2, 'day')), at: Date.now() });
+  const owed = () => {
+    const subscriptionPlan = { ...plan, paymentType: { payment_type_id: paymentMethodsIDs.AyMakan } };
+    const start_date = momentOf(Date.now());
+    return endUnlessPaid({ qvo_subscription_plan_id: 44, start_date, subscriptionPlan } as Subscription);
+  };
+  expect(owed()).toBe('');
+  jest.setSystemTime(Date.now() + 30 * 24 * 60 * 60_000);
+  endBills();
+  expect(owed()).toMatch(/courier/);
 });

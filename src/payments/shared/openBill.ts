@@ -72,15 +72,13 @@ const HOW: Record<string, TextKey> = {
 /** In one sentence. */
 export const howToPay = ({ key = '' }: PlanPaymentOption): string => t(HOW[key] ?? 'billHowToPay');
 
-/** When the latest bill was written on which the member has decided. They are not asked again. */
-let settled = 0;
+/** When the bills were written on which the member has decided. They are not asked again. */
+const settled = new Set<number>();
 /** For whoever was asked about its plan's payment. */
 export function settleBill(planId?: number): void {
-  settled = Math.max(settled, ...openBills().flatMap(({ plan, at }) => (isPlan(plan, planId) ? at : [])));
+  for (const { plan, at } of openBills()) if (isPlan(plan, planId)) settled.add(at);
 }
-atLogout(() => {
-  settled = 0;
-});
+atLogout(() => settled.clear());
 
 /** A plan has one way to be paid. So each way has a bill of its own here, which the next one like it replaces. */
 const keyOf = ({ plan }: Bill) => PREFIX + plan.qvo_subscription_plan_id;
@@ -100,6 +98,9 @@ const dropBill = (bill: Bill) => Constants.store?.dispatch(removeDraft(keyOf(bil
 /** Kept for longer than the plan would otherwise tell what is owed. */
 export const notePaid = (bill: Kept) => keep({ ...bill, isPaid: true });
 
+/** A courier comes within days, and the same plan may be ordered anew a month later. */
+const isKept = ({ at, servedUntil }: Kept) => isRecent(at, servedUntil ? WEEK : OPEN_FOR);
+
 const isServedTo = (day?: string) => !dayOf(day).isBefore(today());
 
 /** Whoever has seen its number can pay a bill for days, also beside a plan that was paid otherwise. The latest comes first. */
@@ -118,7 +119,7 @@ export function openBills(
       return { ...bill, isOwed, isNeedless: hasPlan && !isOfBill };
     })
     .filter(({ isOwed, isNeedless }) => isOwed || isNeedless)
-    .filter(({ at, servedUntil }) => isRecent(at, servedUntil ? WEEK : OPEN_FOR))
+    .filter(isKept)
     .sort((one, other) => other.at - one.at);
 }
 
@@ -134,11 +135,11 @@ export function keepBill(bill: Bill): void {
 export function endBills(): void {
   const open = openBills();
   const isOver = (bill: Kept) =>
-    bill.isPaid ? !isRecent(bill.at, OPEN_FOR) : !open.some((one) => keyOf(one) === keyOf(bill));
+    bill.isPaid ? !isKept(bill) : !open.some((one) => keyOf(one) === keyOf(bill));
   for (const bill of keptBills().filter(isOver)) dropBill(bill);
   for (const bill of open.filter(({ isNeedless, isTold }) => isNeedless && !isTold)) {
     keep({ ...bill, isTold: true });
-    if (bill.at <= settled) continue;
+    if (settled.has(bill.at)) continue;
     const { title: text, body } = sayBill(bill);
     const onPress = () => navigate('QVSubscriptionInfoVC', {});
     showAlarm({ kind: 'bill', say: () => ({ text, body }), onPress });
@@ -174,9 +175,9 @@ export function endUnlessPaid(subscription?: Subscription | null): string {
   return t('endsUnlessPaid', dayText(day), leftToRight(moneyText(fullPrice(plan ?? {}))));
 }
 
-/** For whoever opens the app at the shop's counter. Answers whether there may be anything to pay. */
+/** For whoever opens the app at the shop's counter. Answers whether there may be anything to pay. An old bill holds up no question. */
 export async function offerBill(): Promise<boolean> {
-  const due = () => openBills().find(({ isOwed, screen }) => isOwed && screen);
+  const due = () => openBills().find(({ isOwed, screen, at }) => isOwed && screen && isRecent(at, WEEK));
   if (!due()) return false;
   // It may have been paid there.
   const { code } = await readMember();
@@ -191,7 +192,9 @@ export async function offerBill(): Promise<boolean> {
 
 /** Whoever pays in another way has to know that the bill is then left alone. That of the plan in hand is no other way. */
 export async function mayPayBesideBill(planId?: number): Promise<boolean> {
-  const bill = openBills().find(({ isOwed, at, plan }) => isOwed && at > settled && !isPlan(plan, planId));
+  const bill = openBills().find(
+    ({ isOwed, at, plan }) => isOwed && !settled.has(at) && !isPlan(plan, planId),
+  );
   if (!bill) return true;
   const { title, body } = sayBill(bill);
   const answers: [string, 'see' | 'pay'][] = [
@@ -203,7 +206,8 @@ export async function mayPayBesideBill(planId?: number): Promise<boolean> {
     bill.screen ? answers : answers.slice(1),
     `${body}\n${t('openBillBody')}`,
   );
-  if (answer === 'pay') settled = bill.at;
   if (answer === 'see') showBill(bill);
-  return answer === 'pay';
+  if (answer !== 'pay') return false;
+  settled.add(bill.at);
+  return mayPayBesideBill(planId);
 }

@@ -86,19 +86,24 @@ test.each([
   );
 });
 
-test('who pays once more after a card in doubt still hears of the bill of another plan', async () => {
-  keepBill({
-    screen: 'QVWeAcceptPayment',
-    plan: optionOf('we_accept', { qvo_subscription_plan_id: 43 }),
-    reference: 7400,
-  });
-  await pass(1000);
+test('who pays once more after a card in doubt still hears of each bill of another plan', async () => {
+  for (const [reference, planId] of [
+    [7300, 44],
+    [7400, 43],
+    [7500, 42],
+  ]) {
+    const plan = optionOf('we_accept', { qvo_subscription_plan_id: planId });
+    keepBill({ screen: 'QVWeAcceptPayment', plan, reference });
+    await pass(1000);
+  }
   rememberPayment(42);
   expectPayment();
   await pass(300_000);
   await buy(optionOf('credit_card'));
   await press('Pay again');
   expect(alertText()).toMatch(/number 7400/);
+  await press('Pay otherwise');
+  expect(alertText()).toMatch(/number 7300/);
 });
 
 const USED_UP = 6;
