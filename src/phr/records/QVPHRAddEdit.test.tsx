@@ -77,27 +77,34 @@ test.each([
   expect(network.sent('POST phr-{kind}')).toHaveLength(1);
 });
 
-test('what an allergy does can be noted later: the allergy is there once, with all that was said of it', async () => {
-  const person = {
-    phr_id: 4,
-    phrAllergies: [{ phr_allergy_id: 2, term_id: 7003, note: 'A rash' }],
-  };
-  await signIn({ phrs: [person] });
-  network.answer('GET terms/search', [{ id: 7003, name_en: 'Penicillin' }]);
-  network.answer('GET phrs/4', person);
-  network.answer('POST phr-{kind}', { phr_allergy_id: 3 });
-  network.answer('DELETE phr-allergies/2', status(204));
-  await showScreen(QVPHRAddEdit, { ...kindOf('allergy'), phrId: 4, phr: person });
-  await press('phr_add_allergies_name');
-  fireEvent.changeText(screen.getByPlaceholderText(t('pre_question_allergies_placeholder')), 'penicillin');
-  await pass(1000);
-  await press('item_0');
-  await pass(1000);
-  await fill('phr_add_allergies_note', 'Her face swells');
-  await press(t('save'));
-  expect(network.sent('POST phr-{kind}')).toMatchObject([{ note: 'A rash, Her face swells' }]);
-  expect(network.operations()).toContain('DELETE phr-allergies/2');
-});
+test.each([
+  ['A rash', 'Her face swells', 'A rash, Her face swells'],
+  [null, 'A rash', 'A rash'],
+  ['A rash', 'A rash', undefined],
+])(
+  'what an allergy does can be noted later, and stands there once: %s, %s',
+  async (before, entered, note) => {
+    const person = {
+      phr_id: 4,
+      phrAllergies: [{ phr_allergy_id: 2, term_id: 7003, note: before }],
+    };
+    await signIn({ phrs: [person] });
+    network.answer('GET terms/search', [{ id: 7003, name_en: 'Penicillin' }]);
+    network.answer('GET phrs/4', person);
+    network.answer('POST phr-{kind}', { phr_allergy_id: 3 });
+    network.answer('DELETE phr-allergies/2', status(204));
+    await showScreen(QVPHRAddEdit, { ...kindOf('allergy'), phrId: 4, phr: person });
+    await press('phr_add_allergies_name');
+    fireEvent.changeText(screen.getByPlaceholderText(t('pre_question_allergies_placeholder')), 'penicillin');
+    await pass(1000);
+    await press('item_0');
+    await pass(1000);
+    await fill('phr_add_allergies_note', entered);
+    await press(t('save'));
+    expect(network.sent('POST phr-{kind}')).toMatchObject(note ? [{ note }] : []);
+    expect(network.operations().includes('DELETE phr-allergies/2')).toBe(note !== undefined);
+  },
+);
 
 async function enterResult(lab: { id: number; name_en: string }, result: string, trackers: object[] = []) {
   await signIn();

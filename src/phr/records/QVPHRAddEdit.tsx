@@ -96,7 +96,8 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
     const there = rowsOf(known, api_key2)?.find((row) => isListed([row], api_key2, chosen));
     const isOnce = there && ifListed === 'refused';
-    if (isOnce && !entered.note) return nameField.current?.showErrorMsg(t('isOnTheList'));
+    if (isOnce && (there.note ?? '').includes(String(entered.note)))
+      return nameField.current?.showErrorMsg(t('isOnTheList'));
     if (there && ifListed === 'asked' && !isSure) {
       return askFirst({ title: t('isOnTheList'), body: t('addItAgain') }, () => save(true));
     }
