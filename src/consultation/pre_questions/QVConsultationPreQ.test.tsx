@@ -393,6 +393,17 @@ describe('a pregnancy', () => {
     expect(network.sent(SAVE)).toEqual([]);
   });
 
+  test('that was only a "maybe" has no end for who says "No" after all', async () => {
+    await walk({ gender: 'female', having_drug: null });
+    await press('Maybe');
+    network.answer(READ, { ...complete, gender: 'female', having_drug: null, having_pregnancy: 'yes' });
+    await press('Continue');
+    await pressBack();
+    await press('No');
+    await press('Continue');
+    expect(network.sent(SAVE)).toEqual([{ having_pregnancy: 'yes' }, { having_pregnancy: 'no' }]);
+  });
+
   test('that is only a "maybe" is told to the doctor, and begins none', async () => {
     await walk({ gender: 'female' }, {}, 1, [{ phr_id: 3 }]);
     await press('Yes');

@@ -18,7 +18,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
-import { noteMaybe } from './maybePregnant';
+import { isMaybe, noteMaybe } from './maybePregnant';
 import type { SubmitData } from './stepContract';
 
 type Answer = 'yes' | 'maybe' | 'no';
@@ -72,8 +72,9 @@ export function QVConsultationPregnancy(props: Props) {
       if (day && (await record(day))) await props.submitData(day);
       return;
     }
-    // An older one must be over, whatever she says of today.
-    if (!isOver && (answer === 'no' || !isPregnant(user))) {
+    // An older one must be over, whatever she says of today. What was only a "maybe" has no end.
+    const isDoubted = answer === 'no' ? pregnancy || !isMaybe(user.phr_id) : !isPregnant(user);
+    if (!isOver && isDoubted) {
       const isDenied = await denyPregnancy(user);
       if (isDenied === false) setAnswer('yes');
       if (!isDenied) return;
