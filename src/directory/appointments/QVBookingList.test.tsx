@@ -183,6 +183,13 @@ describe('the visits', () => {
     expect(screen.getByText(t('noLongerAvailable'))).toBeVisible();
   });
 
+  test('are there before the phone has read the family', async () => {
+    await signIn({ myPhr: phrs[0] });
+    network.answer(clinicsOf(1), [clinic(1)]);
+    await showScreen(QVClinicVisits);
+    expect(screen.getByText('Clinic 1')).toBeVisible();
+  });
+
   test('are not called none when the connection is lost', async () => {
     network.answer(clinicsOf(1), offline, [clinic(1)]);
     await openVisits();

@@ -4,6 +4,7 @@ import { navigate } from '#/core/navigation';
 import type { ClinicFacility } from '#/core/records/clinics';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { Navigation, ScreenProps } from '#/core/routes';
+import { hasLeftFamily } from '#/core/session/family';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -25,8 +26,7 @@ type Params = { /** The member's own person when absent. */ phrId?: PhrId; phr?:
 export function QVClinicVisits({ navigation, route }: ScreenProps<Params | undefined>) {
   const member = useAppSelector((state) => state.loggedUser);
   const phrId = route.params?.phrId || member?.myPhr?.phr_id || '';
-  const isKnown = usePerson(phrId) !== undefined;
-  if (member && phrId && !isKnown) return <NotHere />;
+  if (member && hasLeftFamily(phrId)) return <NotHere />;
   // A notification may name another person while the screen is open.
   return member ? <Clinics key={phrId} phrId={phrId} navigation={navigation} /> : <SignInOffer />;
 }
