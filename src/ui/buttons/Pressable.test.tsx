@@ -100,6 +100,20 @@ test.each([
   expect(taken).toHaveBeenCalledTimes(times + 1);
 });
 
+test('a slow double tap leaves a heart as the first tap has set it', () => {
+  const heart = (label: string) => <Pressable accessibilityLabel={label} onPress={taken} />;
+  const { rerender } = render(heart('Like'));
+  wait(1000);
+  tap(100);
+  rerender(heart('Take the like back'));
+  wait(350);
+  tap(105);
+  expect(taken).toHaveBeenCalledTimes(1);
+  wait(600);
+  tap(105);
+  expect(taken).toHaveBeenCalledTimes(2);
+});
+
 /** As a call does whose "Accept" gives way to "Mute" in the same place. */
 function Call() {
   const [isAnswered, setIsAnswered] = useState(false);

@@ -28,8 +28,8 @@ const isWithin = (time: number, since?: number) => since !== undefined && Math.a
  * control that took the first nor to one that has come in its place since: on a new screen, in the next step, under a
  * sheet that has closed, or because the row above it was removed. Anywhere else a quick press counts. A screen reader
  * tells no place: there a second press means the `action` that the first one has found, and no other that the same
- * control does since. `onTurn` can say what that is. Slow fingers take half a second for a double tap: what `turnsBack`
- * at each press, such as a tick, would be as before.
+ * control does since. `onTurn` can say what that is. Slow fingers take half a second for a double tap: a heart, or what
+ * `turnsBack` at each press without another name, such as a tick, would be as before.
  */
 export function usePressRule(
   action?: string,
@@ -55,7 +55,12 @@ function takesPress(
 ): boolean {
   const isOther = isWithin(UNHEARD_MS, control.turnedAt);
   const isDouble = isWithin(ONE_PRESS_MS, control.pressedAt);
-  const newSince = [control.cameAt, changedAt.get(), turnsBack ? control.pressedAt : undefined];
+  const newSince = [
+    control.cameAt,
+    control.turnedAt,
+    changedAt.get(),
+    turnsBack ? control.pressedAt : undefined,
+  ];
   const isNew = newSince.some((time) => isWithin(UNSEEN_MS, time));
   const hasMovedHere = last !== control && isWithin(DOUBLE_TAP_MS, last?.pressedAt);
   const isAgain = event && isPressedAgain(event);
