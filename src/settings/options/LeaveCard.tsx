@@ -21,7 +21,7 @@ import { leftToRight } from '#/ui/text/leftToRight';
 type Props = { member: Member; onLogout: () => void; onDelete: () => void };
 
 /** The ways out of an account, each behind a question. */
-export function LeaveCard({ member: { myPhr, phone, subscription }, onLogout, onDelete }: Props) {
+export function LeaveCard({ member: { myPhr, phone, email, subscription }, onLogout, onDelete }: Props) {
   const isUnsent = useAppSelector(hasUnsentWords);
   const canDelete = device.os === 'ios';
   // This operator would go on charging an account that is gone.
@@ -29,7 +29,7 @@ export function LeaveCard({ member: { myPhr, phone, subscription }, onLogout, on
     subscription?.canUnsubscribe && paymentTypeOf(subscription) === paymentMethodsIDs.Idex;
 
   // A phone that was handed on, or is shared, may still be signed in with another's account.
-  const whose = listed([myPhr?.name, phone && leftToRight(phone)]);
+  const whose = listed([myPhr?.name, leftToRight(phone || email || '')]);
 
   const askToDelete = () => {
     const body = isStoppedElsewhere(subscription) ? `${whose}\n${t('stoppedByUs')}` : whose;

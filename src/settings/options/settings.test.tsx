@@ -77,6 +77,12 @@ describe('leaving', () => {
     expect(alertText()).toMatch(new RegExp(`Jihad Salem[^]*${hour}[^]*${t('logoutDropsWords')}`));
   });
 
+  test('an account without a name and a phone is known by its e-mail address', async () => {
+    await openSettings({ myPhr: { phr_id: 7 }, phone: undefined, email: 'salem@example.com' });
+    await press(t('logout'));
+    expect(alertText()).toContain('salem@example.com');
+  });
+
   test('a logout holds at once, and waits for no server', async () => {
     speak('ar', 'pregnancy');
     network.answer('POST members/logout', silence);
