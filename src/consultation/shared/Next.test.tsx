@@ -795,7 +795,7 @@ describe('a question asked again', () => {
     await again();
     expect([screens(), network.sent(DONE)]).toEqual([['QVConsultationPreview'], []]);
     // It shows what the doctor will see.
-    expect(stored()?.attachments).toEqual(earlier.info.attachments);
+    expect(stored()?.attachments).toEqual([{ attachment_file_id: 11, isFromMedicalFiles: true }]);
     await next({ ...stored(), reached: 'confirmed' });
     expect([screens().at(-1), network.sent(CREATE).length]).toEqual(['QVWaitingRoomVariantB', 1]);
   });

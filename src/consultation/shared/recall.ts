@@ -34,7 +34,8 @@ export async function recall({ consultationId, medium }: RecallOptions): Promise
     questionBody: info?.questionBody,
     languageId: language_id,
     attachmentList: idsOf(info?.attachments ?? []),
-    attachments: info?.attachments,
+    // They stay with the earlier consultation, whatever becomes of this one.
+    attachments: info?.attachments?.map((file) => ({ ...file, isFromMedicalFiles: true })),
     symptom: answersOf(info?.symptoms ?? []),
     // Many leave a question where it asks for whom it is.
     patient: phr_id ? { phrId: phr_id, name: personName({ phr_id, name: info?.patient?.name }) } : undefined,

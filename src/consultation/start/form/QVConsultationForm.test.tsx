@@ -258,6 +258,17 @@ test('a question that was cancelled days ago says so, and goes by one press', as
   expect(screen.queryByText(/^This is your question of/)).toBeNull();
 });
 
+test('a picture that a doctor has had stays with him when the question is thrown away afterwards', async () => {
+  await subscribe();
+  const files = { attachments: [uploaded(21)], attachmentList: [21] };
+  giveBackQuestion({ ...chosen, ...files, questionBody: QUESTION, reached: 'sent' });
+  await open();
+  expect(screen.getByText('21.pdf')).toBeTruthy();
+  await pressBack();
+  await press(t('draftDiscard'));
+  expect([kept(), network.sent('DELETE attachments/21')]).toEqual([undefined, []]);
+});
+
 test('a question is given up only by the member’s word, and outlasts their session', async () => {
   network.answer(UPLOAD, uploaded(21));
   await subscribe();

@@ -68,9 +68,10 @@ export function questionIn(request: ConsultationRequest): DoctorQuestion {
   const { preQuestionBody, questionBody = '', attachmentList = [], pendingUpload = [] } = request;
   const attachments = attachmentList.map((entry) => {
     const file = typeof entry === 'object' ? entry : { attachment_file_id: entry };
-    // What did not come through a form belongs to an earlier consultation too, and must stay on the server.
     const known = request.attachments?.find((one) => isSame(one, file));
-    return known ?? { ...file, isFromMedicalFiles: true };
+    // What a doctor has had, or did not come through a form, belongs to an earlier consultation, and stays on the server.
+    const isOwn = known && request.reached !== 'sent';
+    return isOwn ? known : { ...file, ...known, isFromMedicalFiles: true };
   });
   return { preQuestionBody: preQuestionBody ?? questionBody, attachments, pendingUpload };
 }
