@@ -1,6 +1,5 @@
-import { NavigationContext } from '@react-navigation/native';
 import type { Dayjs } from 'dayjs';
-import { use, useEffect, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 
 import { HOURS_TO_ASK_ABOUT_DOSE, HOURS_TO_ASK_ABOUT_FEEDING } from '#/core/settings/medicalFigures';
@@ -11,14 +10,14 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
-import { endAlarms } from '#/ui/overlays/alarms';
 import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 import { isLayerOpen, useChangeInPlace } from '#/ui/overlays/layers';
 import { announce, leadTo, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { type Answers, type Asked, keepAnswer, messages, useAnswers, useResting } from './answers';
+import { type Answers, type Asked, keepAnswer, useAnswers, useResting } from './answers';
 import { type Alarm, lookAt, type Notice, nameOf, whenOf } from './due';
 import { sayRecorded, soonAfterRecorded } from './recordedLate';
+import { useReadHere } from './useReadHere';
 
 /** After an hour nobody is told that it is time: insulin without its meal does harm. */
 const oneAsked = { due: 'doseIsDue', late: 'wasDoseTaken' } as const;
@@ -55,7 +54,6 @@ type Props = {
 /** Asks about the doses or the feeding that is due, or names the next one, and shows what was answered. */
 export function DueCard({ kind, alarmsAt, notice, onAnswer }: Props) {
   const { hours, done, all } = kinds[kind];
-  const screen = use(NavigationContext);
   const answers = useAnswers(kind);
   const now = useNow();
   const resting = useResting(kind);
@@ -65,14 +63,7 @@ export function DueCard({ kind, alarmsAt, notice, onAnswer }: Props) {
   const [answeredLast, setAnsweredLast] = useState<string>();
   const { shown, answered, ...state } = lookAt(alarmsAt(now), { now, hours, answers, notice });
   const [first, ...more] = shown;
-  // What their notices say is read here, and they would lie over it: another medicine's name above these buttons.
-  const dueIds = state.isDue ? shown.map(({ reminderId }) => reminderId).join() : '';
-  const minute = now.valueOf();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: one may have come in the last minute
-  useEffect(() => {
-    if (!dueIds || screen?.isFocused() === false) return;
-    for (const id of dueIds.split(',')) endAlarms(messages[kind], id);
-  }, [kind, dueIds, minute, screen]);
+  useReadHere(kind, state.isDue ? shown : []);
   const moment = first?.at.valueOf();
   const together = all && moment !== apartAt ? more : [];
 

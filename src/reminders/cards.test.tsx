@@ -892,10 +892,11 @@ test('whoever says that a medicine is still taken goes on with its doses, also w
   expect(network.sent('POST drug-reminders')).toMatchObject([{ name: 'Drug 2', end_date: null, phr_id: 1 }]);
 });
 
-test('the notices of the doses that a page asks about go, and no others', async () => {
+test('the notices of the doses that a page tells of go, also those of others in the family, and no more', async () => {
   jest.setSystemTime(new Date(2026, 2, 5, 12, 1));
   const all = [1, 2, 3].map((id) => reminder(id, '2026-03-05', [id === 3 ? '18' : '12']));
-  network.answer('GET drug-reminders', all);
+  const sisters = reminder(4, '2026-03-05', ['12'], 3);
+  network.answer('GET drug-reminders', [...all, sisters]);
   await show();
   const ring = (...ids: number[]) =>
     act(() => {
@@ -903,8 +904,8 @@ test('the notices of the doses that a page asks about go, and no others', async 
         showAlarm({ kind: 'drugReminder', id, say: () => ({ text: `Ring ${id}` }), onPress() {} });
     });
   const notices = () => screen.getAllByText(/^Ring/).map(({ props }) => props.children);
-  ring(2, 3);
-  expect(notices()).toEqual(['Ring 2', 'Ring 3']);
+  ring(2, 3, 4);
+  expect(notices()).toEqual(['Ring 2', 'Ring 3', 'Ring 4']);
   await showScreen(QVPhrDrugs, { reminderId: 1, sentAt: Date.now() });
   expect(notices()).toEqual(['Ring 3']);
   // It would lie over the names above the buttons.

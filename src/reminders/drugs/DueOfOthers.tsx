@@ -11,6 +11,7 @@ import { AnnouncedText } from '#/ui/text/announcements';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { useAnswers } from '../answers';
 import { lookAt, nameOf } from '../due';
+import { useReadHere } from '../useReadHere';
 import { alarmsOf } from './alarmsOf';
 
 type Props = { persons: PhrPerson[]; reminders?: DrugReminder[]; onOpen: (phrId?: PhrId) => void };
@@ -19,13 +20,19 @@ type Props = { persons: PhrPerson[]; reminders?: DrugReminder[]; onOpen: (phrId?
 export function DueOfOthers({ persons, reminders = [], onOpen }: Props) {
   const answers = useAnswers('drugReminders');
   const now = useNow();
-  return persons.map(({ phr_id }) => {
+  const due = persons.flatMap(({ phr_id }) => {
     const alarms = reminders
       .filter((one) => isSameId(one.phr_id, phr_id))
       .flatMap((one) => alarmsOf(one, now));
     const { shown, isDue } = lookAt(alarms, { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers });
-    const [first, ...more] = shown;
-    if (!first || !isDue) return null;
+    return isDue ? [{ phr_id, shown }] : [];
+  });
+  useReadHere(
+    'drugReminders',
+    due.flatMap(({ shown }) => shown),
+  );
+  return due.map(({ phr_id, shown: [first, ...more] }) => {
+    if (!first) return null;
     // Only the card of the person on show asks: a question here would be taken for theirs.
     const text = [inReadingOrder(nameOf(first, ...more)), t('doseNotAnswered')].join('\n');
     return (
