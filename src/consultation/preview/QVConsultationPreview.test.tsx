@@ -89,6 +89,17 @@ test.each([
   expect(screen.getByTestId('pregnancy')).toHaveTextContent(shown);
 });
 
+test('a "maybe" that is taken back has no end to tell', async () => {
+  noteMaybe({ phr_id: 3 }, true);
+  network.answer('GET phrs/3', { ...person, phrPregnancy: null });
+  network.answer('PUT phrs/3', { phr_id: 3 });
+  await open();
+  await press('Update information');
+  await press('Delete Yes, or maybe');
+  await press('Save and send the question');
+  expect(network.sent('PUT phrs/3')).toEqual([{ having_pregnancy: 'no' }]);
+});
+
 test('a failed read and a failed hand-over can be tried again, and sending saves nothing', async () => {
   network.answer('GET phrs/3', status(500, { message: 'Down' }), {
     ...person,
