@@ -132,7 +132,7 @@ export const recordErrands: Record<string, Errand> = {
       press('Edit information', 'Full name'),
       type('Full name', 'Mahmoud Haddad'),
       press('btn_profile_save_btn'),
-      press('alert_action_1'),
+      press('No, the same person'),
     ],
     end: 'Submitted Successfully',
     result: 'Mahmoud Haddad',
