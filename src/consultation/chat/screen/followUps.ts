@@ -33,8 +33,6 @@ export type FollowUp = {
   prefix: FollowUpEntry;
   /** `d` counts the days since the recommendation, `n` those until the doctor's follow-up. */
   isDue(d: number, n: number): boolean;
-  /** Only while a course of medicine goes on, or only after it. The follow-up may come long after the last dose. */
-  inCourse?: boolean;
   sheet: Reminder | Question;
 };
 
@@ -66,21 +64,8 @@ const medicine: Reminder = {
 const onFirstDay = (d: number, n: number) => n > 0 && d <= 1;
 const onFollowUpDay = (d: number, n: number) => n > 0 && d >= n && d <= n + 1;
 
-const askAboutMedicine = (ifNotTaken: Reminder): Question => ({
-  question: 'medicinePopUpTitle',
-  answers: [
-    yes('reflectChatDrug1', wellness),
-    no('reflectChatDrug2', symptoms),
-    {
-      label: 'didntTakeMedicine',
-      tracked: 'i didnt take medicine',
-      sends: 'reflectChatDrug3',
-      next: ifNotTaken,
-    },
-  ],
-});
-
-const followUps: FollowUp[] = [
+/** The follow-up may come long after the last dose: nobody is then to begin the medicine, or to go on with it. */
+const followUps = (isCourseOver: boolean): FollowUp[] => [
   {
     kind: 'lab',
     prefix: 'firstLabPopUp_',
@@ -115,29 +100,31 @@ const followUps: FollowUp[] = [
     kind: 'drug',
     prefix: 'genericPopUp1_',
     isDue: onFirstDay,
-    inCourse: true,
     sheet: bell('keyPublicTitle1', 'keyPublicSubTitle1'),
   },
   {
     kind: 'drug',
     prefix: 'genericPopUp2_',
-    isDue: (d, n) => d > 1 && d <= n - 1,
-    inCourse: true,
+    isDue: (d, n) => d > 1 && d <= n - 1 && !isCourseOver,
     sheet: bell('keyPublicTitle2', 'keyPublicSubTitle2'),
   },
   {
     kind: 'drug',
     prefix: 'medicationPopUp_',
     isDue: onFollowUpDay,
-    inCourse: true,
-    sheet: askAboutMedicine(medicine),
-  },
-  {
-    kind: 'drug',
-    prefix: 'medicationPopUp_',
-    isDue: onFollowUpDay,
-    inCourse: false,
-    sheet: askAboutMedicine(symptoms),
+    sheet: {
+      question: 'medicinePopUpTitle',
+      answers: [
+        yes('reflectChatDrug1', wellness),
+        no('reflectChatDrug2', symptoms),
+        {
+          label: 'didntTakeMedicine',
+          tracked: 'i didnt take medicine',
+          sends: 'reflectChatDrug3',
+          next: isCourseOver ? symptoms : medicine,
+        },
+      ],
+    },
   },
 ];
 
@@ -156,12 +143,9 @@ export async function dueFollowUp(chatInfo: ChatInfo): Promise<FollowUp | undefi
   const courses = fda_drugs?.tags?.filter((drug) => !isForNeed(drug)) ?? [];
   const kind = isLabCase ? 'lab' : courses.length > 0 ? 'drug' : 'general';
   const days = (serverNow() - recommendedAt) / DAY_MS;
-  const inCourse = courses.some(({ duration }) => !Number(duration) || days < Number(duration));
-  const due = followUps.filter(
-    (one) =>
-      one.kind === kind &&
-      one.isDue(days, Number(reminder?.number_of_days)) &&
-      (one.inCourse ?? inCourse) === inCourse,
+  const isCourseOver = courses.every(({ duration }) => Number(duration) && days >= Number(duration));
+  const due = followUps(isCourseOver).filter(
+    (one) => one.kind === kind && one.isDue(days, Number(reminder?.number_of_days)),
   );
 
   for (const one of due.reverse()) if (!(await keyValue.get(markerOf(one, chatInfo)))) return one;
