@@ -9,7 +9,7 @@ import { useReply } from '#/ui/hooks/useReply';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { type OwnOrder, readOrders } from './bookedVisit';
-import { isVisitAwaited } from './orderedTests';
+import { isVisitAwaited } from './orderedBefore';
 import { orderStyles } from './orderStyles';
 import { Fact, Heading, IconRow, Lined, OrderPlace, Page, timeFacts, visitFacts } from './pieces';
 import {

@@ -10,7 +10,8 @@ import { Constants } from '#/core/settings/constants';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
-import { mayOrderMedicines, mayOrderTests } from '#/store/orders/orderedTests';
+import type { OwnOrder } from '#/store/orders/bookedVisit';
+import { hasMedicine, isVisitAwaited, mayOrder } from '#/store/orders/orderedBefore';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { Failed, Page, Problem } from '#/store/orders/pieces';
 import { updateCart } from '#/store/shared/cartRefresh';
@@ -118,11 +119,11 @@ function OrderForm({ screen, prescription, cartId }: OrderProps & { cartId?: Car
   const [goOn, isSettling] = useAction(async () => {
     setValidationMode(true);
     if (!isValid || !Constants.MOVE_ADDRESS_FLOW_TO_END || !(await cart.settle())) return;
-    const since = recommendedAt(consultationInfo ?? {});
-    if (tickedLabs.length > 0 && !(await mayOrderTests(since))) return;
     const brands = drugs.allDrugs.flatMap((drug) => chosenBrand(drug) ?? []);
     const names = brands.map(({ trade_name }) => trade_name);
-    if (brands.length > 0 && !(await mayOrderMedicines(names, since))) return;
+    const isSame = (order: OwnOrder) =>
+      (tickedLabs.length > 0 && isVisitAwaited(order)) || hasMedicine(order, names);
+    if (!(await mayOrder(recommendedAt(consultationInfo ?? {}), isSame))) return;
     submitOrder(screen, {
       sellerAndLabsData,
       tests: tickedLabs.map(localName),

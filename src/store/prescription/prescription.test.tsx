@@ -10,7 +10,7 @@ import { openScreens, pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { mayOrderMedicines } from '../orders/orderedTests';
+import { hasMedicine, mayOrder } from '../orders/orderedBefore';
 import { QVDrugDelivery } from './QVDrugDelivery';
 import { forgetOrder } from './submitOrder';
 
@@ -256,7 +256,7 @@ test('tests that any phone has ordered since the consultation are ordered again 
   act(() => QVActionSheet.hide());
   network.answer('GET order/history', [order('2026-03-04 10:00:00')]);
   await press('Continue');
-  expect(alertText()).toMatch(/ordered on Wednesday 4\sMarch: .*Of 2026-03-04 10/);
+  expect(alertText()).toMatch(/^Wednesday 4\sMarch: .*Of 2026-03-04 10/m);
   await press('alert_action_1');
   await pass(1000);
   expect(QVActionSheet.isShowing()).toBe(false);
@@ -267,11 +267,12 @@ test('medicines that another phone has ordered since the consultation are ordere
   const order = (name: string) => ({ created_at, status: 'complete', items: [{ name }] });
   network.answer('GET order/history', [order('Nappies')], [order('Nappies'), order('Amlovar 5, 30 tablets')]);
   await signIn();
-  expect(await mayOrderMedicines(['Amlovar 5'])).toBe(true);
+  const mayOrderOf = (...names: string[]) => mayOrder(undefined, (one) => hasMedicine(one, names));
+  expect(await mayOrderOf('Amlovar 5')).toBe(true);
   await showScreen(QVDrugDelivery, { consultation_id: 5 });
-  const answer = mayOrderMedicines(['Omecap', 'Amlovar 5']);
+  const answer = mayOrderOf('Omecap', 'Amlovar 5');
   await pass(500);
-  expect(alertText()).toMatch(/^Medicines were ordered on Wednesday 4\sMarch: .*Amlovar/);
+  expect(alertText()).toMatch(/^Wednesday 4\sMarch: .*Amlovar/m);
   await press('alert_action_1');
   expect(await answer).toBeFalsy();
 });

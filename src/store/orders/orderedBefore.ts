@@ -14,31 +14,16 @@ import { visitTime } from './pieces';
 export const isVisitAwaited = ({ extension_attributes, status = '' }: OwnOrder): boolean =>
   Boolean(extension_attributes?.is_lab) && !['complete', 'canceled', 'closed'].includes(status);
 
-export const mayOrderTests = (
-  since?: Moment | number | null,
-  counts: (order: OwnOrder) => boolean = () => true,
-): Promise<boolean | undefined> =>
-  mayOrder('testsAreOrdered', since, (order) => isVisitAwaited(order) && counts(order));
-
-/** By the names of their brands. */
-export const mayOrderMedicines = (
-  names: (string | undefined)[],
-  since?: Moment | null,
-): Promise<boolean | undefined> =>
-  mayOrder(
-    'medicinesAreOrdered',
-    since,
-    ({ status = '', items = [] }) =>
-      !['canceled', 'closed'].includes(status) &&
-      items.some((item) => names.some((name) => name && matchesTyped(item.name, name))),
-  );
+/** Whether one of these brands was ordered. */
+export const hasMedicine = ({ status = '', items = [] }: OwnOrder, names: (string | undefined)[]): boolean =>
+  !['canceled', 'closed'].includes(status) &&
+  items.some((item) => names.some((name) => name && matchesTyped(item.name, name)));
 
 /**
  * Whether to order what may have been ordered since then, on any phone of the account. No order names its consultation,
  * and none can be called off in the app: so the member is asked.
  */
-async function mayOrder(
-  question: 'testsAreOrdered' | 'medicinesAreOrdered',
+export async function mayOrder(
   since: Moment | number | null | undefined,
   isSame: (order: OwnOrder) => boolean,
 ): Promise<boolean | undefined> {
@@ -48,12 +33,13 @@ async function mayOrder(
     return false;
   }
   const isEarlier = ({ created_at }: OwnOrder) => localMoment(created_at).isBefore(localMoment(since));
-  const ordered = orders.data?.find((order) => isSame(order) && !isEarlier(order));
-  if (!ordered) return true;
-  const { created_at, items = [], visit } = ordered;
+  const ordered = orders.data?.filter((order) => isSame(order) && !isEarlier(order)) ?? [];
+  if (ordered.length === 0) return true;
+  return askWhether({ title: t('orderedBefore'), body: ordered.map(sayOrder).join('\n') });
+}
+
+function sayOrder({ created_at, items = [], visit }: OwnOrder): string {
   const names = listed(items.map(({ name }) => name && inReadingOrder(name)));
-  return askWhether({
-    title: t(question, namedDay(localMoment(created_at)), names),
-    body: visit && `${t(visit.inHome ? 'labHomeVisit' : 'labVisit')}: ${visitTime(visit).join(' ')}`,
-  });
+  const hour = visit && `${t(visit.inHome ? 'labHomeVisit' : 'labVisit')}: ${visitTime(visit).join(' ')}`;
+  return [`${namedDay(localMoment(created_at))}: ${names}`, hour].filter(Boolean).join('\n');
 }
