@@ -10,7 +10,7 @@ import { MediumWarning } from '#/payments/shared/MediumWarning';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { PriceBand } from '#/payments/shared/PriceBand';
 import { links } from '#/platform/links';
-import { expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
+import { beginPayment, expectPayment } from '#/subscriptions/shared/earlierPayment';
 import { usePaidElsewhere } from '#/subscriptions/shared/usePaidElsewhere';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useChangeInPlace } from '#/ui/overlays/layers';
@@ -24,7 +24,9 @@ type Props = { plan: PlanPaymentOption; navigation: Navigation; close?: () => vo
 export function QVHandleSTCSubscription({ plan, navigation, close }: Props) {
   const closeSheet = useCloseSheet();
   const leave = close ?? closeSheet;
-  const [isWritten, setIsWritten] = useState(false);
+  /** For whoever has not sent the SMS that was written. Only they know. */
+  const [takeBack, setTakeBack] = useState<() => void>();
+  const isWritten = takeBack !== undefined;
   const asTitle = useChangeInPlace(Number(isWritten));
   const track = (event: string) => trackEvent(`${plan.key?.toLowerCase()}${event}`, { 'Plan id': plan.id });
 
@@ -37,10 +39,12 @@ export function QVHandleSTCSubscription({ plan, navigation, close }: Props) {
 
   const write = () => {
     track('popup_clicked');
-    rememberPayment(plan.qvo_subscription_plan_id);
-    // Only they know whether they have sent it.
+    const endPayment = beginPayment(plan.qvo_subscription_plan_id);
     expectPayment(true);
-    setIsWritten(true);
+    setTakeBack(() => () => {
+      endPayment();
+      setTakeBack(undefined);
+    });
     links.open(smsLink(plan.sms));
   };
 
@@ -55,7 +59,7 @@ export function QVHandleSTCSubscription({ plan, navigation, close }: Props) {
         <QVButton
           secondary={isWritten}
           label={t(isWritten ? 'openMessagesAgain' : 'continue')}
-          onPress={write}
+          onPress={takeBack ?? write}
           containerStyle={styles.button}
         />
         <QVButton

@@ -8,7 +8,7 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { links } from '#/platform/links';
 import { storage } from '#/platform/storage/fastStore';
-import { earlierPayment, isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
+import { earlierPayment, isPaymentOpen, unconfirmedSince } from '#/subscriptions/shared/earlierPayment';
 import { pass, signIn, startWith } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
@@ -183,14 +183,22 @@ test('the SMS sheet stays until the member has the plan, and then leads to the r
   expect([top()?.name, QVActionSheet.isShowing()]).toEqual(['QVCompleteSubscriptionPopUp', false]);
 });
 
-test('who has not sent the SMS after all is asked before they pay otherwise, and need not wait', async () => {
-  jest.spyOn(links, 'open').mockResolvedValue();
+test('who may not have sent the SMS is asked before they pay otherwise, until they say that they have not', async () => {
+  const open = jest.spyOn(links, 'open').mockResolvedValue();
   network.answer('GET members/current-info', { member_id: 7 });
   await showScreen(SmsSubscriptionScreen, { plan: bySms });
   await press('Continue');
   act(() => void earlierPayment());
   await pass();
   expect(alertText()).toMatch(/last payment is not confirmed yet/);
+  await press('alert_action_1');
+  await pass(1000);
+  expect(unconfirmedSince()).toBeDefined();
+  await press("I haven't sent it yet");
+  expect(unconfirmedSince()).toBeUndefined();
+  await pass(1000);
+  await press('Continue');
+  expect(open).toHaveBeenCalledTimes(2);
 });
 
 test('a plan that arrives by SMS while another screen lies above leads to the result afterwards', async () => {
