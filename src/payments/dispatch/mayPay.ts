@@ -20,9 +20,11 @@ let settled: string | undefined;
 export async function mayPay(purchase: Purchase): Promise<boolean> {
   const inDoubt = unconfirmedPlan();
   const earlier = await earlierPayment(Boolean(purchase.upgradeSubscription));
-  // Who has said that a bill is paid has just been asked whether they pay again.
-  if (!earlier) settleBill(inDoubt);
-  if (!earlier) return (await mayPayBesidePlan(purchase)) && mayPayBesideBill();
+  if (!earlier) {
+    // Who has said that a bill is paid has just been asked whether they pay again.
+    settleBill(inDoubt);
+    return (await mayPayBesidePlan(purchase)) && mayPayBesideBill();
+  }
   if (earlier.code !== 200) showAllResponseMessage(earlier);
   else if (purchase.navigation.isFocused()) {
     purchase.navigation.navigate('QVCompleteSubscriptionPopUp', { ...factsOf(purchase), isSuccess: true });

@@ -27,8 +27,6 @@ import { leftToRight } from '#/ui/text/leftToRight';
 
 const PREFIX = 'openBill/';
 const WEEK = 7 * 24 * 60 * 60_000;
-/** Nobody tells how long a bill can be paid. Who has no card may have to wait for the next wages. */
-const OPEN_FOR = 5 * WEEK;
 
 export type BillParams = {
   plan: PlanPaymentOption;
@@ -85,21 +83,24 @@ const keyOf = ({ plan }: Bill) => PREFIX + plan.qvo_subscription_plan_id;
 
 const currentDrafts = (): object => Constants.store?.getState().drafts ?? {};
 
+/**
+ * A courier comes within days, and the same plan may be ordered anew a month later. Of any other bill nobody tells how long
+ * it can be paid, and who has no card may have to wait for the next wages.
+ */
 function keptBills(drafts = currentDrafts()): Kept[] {
   const state = Constants.store?.getState();
   const keys = Object.keys(drafts).filter((key) => key.startsWith(PREFIX));
-  return keys.flatMap((key) => (state && (draftIn(state, key) as Kept | undefined)) ?? []);
+  return keys
+    .flatMap((key) => (state && (draftIn(state, key) as Kept | undefined)) ?? [])
+    .filter(({ at, servedUntil }) => isRecent(at, servedUntil ? WEEK : 5 * WEEK));
 }
 
 const keep = (bill: Kept) => Constants.store?.dispatch(keepDraft({ key: keyOf(bill), content: bill }));
 
 const dropBill = (bill: Bill) => Constants.store?.dispatch(removeDraft(keyOf(bill)));
 
-/** Kept for longer than the plan would otherwise tell what is owed. */
+/** Kept, since the plan would otherwise tell what is owed. */
 export const notePaid = (bill: Kept) => keep({ ...bill, isPaid: true });
-
-/** A courier comes within days, and the same plan may be ordered anew a month later. */
-const isKept = ({ at, servedUntil }: Kept) => isRecent(at, servedUntil ? WEEK : OPEN_FOR);
 
 const isServedTo = (day?: string) => !dayOf(day).isBefore(today());
 
@@ -119,7 +120,6 @@ export function openBills(
       return { ...bill, isOwed, isNeedless: hasPlan && !isOfBill };
     })
     .filter(({ isOwed, isNeedless }) => isOwed || isNeedless)
-    .filter(isKept)
     .sort((one, other) => other.at - one.at);
 }
 
@@ -134,9 +134,8 @@ export function keepBill(bill: Bill): void {
 /** For a member who has a plan: another phone may have paid it, and whoever holds a bill goes to the shop. */
 export function endBills(): void {
   const open = openBills();
-  const isOver = (bill: Kept) =>
-    bill.isPaid ? !isKept(bill) : !open.some((one) => keyOf(one) === keyOf(bill));
-  for (const bill of keptBills().filter(isOver)) dropBill(bill);
+  const isOpen = (bill: Kept) => open.some((one) => keyOf(one) === keyOf(bill));
+  for (const bill of keptBills()) if (!bill.isPaid && !isOpen(bill)) dropBill(bill);
   for (const bill of open.filter(({ isNeedless, isTold }) => isNeedless && !isTold)) {
     keep({ ...bill, isTold: true });
     if (settled.has(bill.at)) continue;

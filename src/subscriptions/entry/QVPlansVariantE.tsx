@@ -41,7 +41,7 @@ import { leaveWithoutPlans, sayNoPlans } from './withoutPlans';
 /** What a card leaves of the screen's width, for its neighbours to show in. */
 const BESIDE_CARD = 90;
 const BARS_HEIGHT = 16;
-const FETCHES_CARD_WITHIN = 24 * 60 * 60_000;
+const DAY = 24 * 60 * 60_000;
 
 type Props = { navigation: Navigation; redirectPlanID: PlanId; loader: LoaderHolder };
 
@@ -87,8 +87,8 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
       .filter((option) => isPlan(option, lastPlan?.qvo_subscription_plan_id));
   // The package stays in view when a coupon brings new cards, of which a link may have shown one alone.
   const { draft, change, writtenAt } = useDraft<{ id?: number }>('package', undefined, { id: undefined });
-  const isOld = !isRecent(writtenAt, FETCHES_CARD_WITHIN);
-  const [packageId, setPackageId] = useState(redirectPlanID || isOld ? undefined : draft.id);
+  const isWanted = !redirectPlanID && isRecent(writtenAt, DAY);
+  const [packageId, setPackageId] = useState(isWanted ? draft.id : undefined);
   const inView = cards.find(({ info }) => info.qvo_package_id === packageId);
   // The carousel begins with the package of a link, or the last one: who renews it should buy no other unseen.
   const card =
@@ -108,7 +108,7 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
     else followCoupon();
   });
 
-  /** Who leaves to fetch a card finds it in front again, also after a restart. */
+  /** Who leaves to fetch a card finds it in front again on that day, also after a restart. */
   function choose(id?: number): void {
     setPackageId(id);
     change({ id });

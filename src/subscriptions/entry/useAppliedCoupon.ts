@@ -29,7 +29,8 @@ export function useAppliedCoupon() {
     async () => (await checkPregnancyCoupon()) ?? (await checkKept(kept.code)),
   );
   const apply = useEffectEvent((valid?: string) => {
-    if (valid) Constants.couponCode = valid;
+    // Another may have been entered meanwhile.
+    if (valid && !appliedCode()) Constants.couponCode = valid;
     follow();
   });
   useEffect(() => {
@@ -49,10 +50,8 @@ export function useAppliedCoupon() {
 async function checkKept(coupon_code?: string): Promise<string | undefined> {
   if (!coupon_code || appliedCode()) return undefined;
   const response = await checkCouponCode({ coupon_code });
-  // Another has been entered meanwhile.
-  if (appliedCode()) return undefined;
   if (!isRefusal(response.code)) return coupon_code;
-  showAllResponseMessage(response);
+  if (!appliedCode()) showAllResponseMessage(response);
   return undefined;
 }
 
