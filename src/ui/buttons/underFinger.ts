@@ -13,8 +13,11 @@ const UNHEARD_MS = 1000;
 /** Nobody presses by intent what came a shorter time ago. */
 const UNSEEN_MS = 500;
 
-/** `action` is what it did when it was pressed, and `turnedAt` when it came to do another thing. */
-type Control = { cameAt: number; pressedAt?: number; action?: string; turnedAt?: number };
+/**
+ * `action` is what it did when it was pressed, and `turnedAt` when it came to do another thing. `newSince` is when what a
+ * press does now came under the finger.
+ */
+type Control = { newSince: number; pressedAt?: number; action?: string; turnedAt?: number };
 
 const changedAt = tinyStore(0);
 /** Of the last press that was taken, on whatever control. */
@@ -36,40 +39,30 @@ export function usePressRule(
   onTurn?: () => void,
   turnsBack = false,
 ): (event?: GestureResponderEvent) => boolean {
-  const [control] = useState((): Control => ({ cameAt: Date.now() }));
+  const [control] = useState((): Control => ({ newSince: Date.now() }));
   const turn = useEffectEvent(() => {
     if (control.pressedAt === undefined || control.action === action) return;
-    Object.assign(control, { action, turnedAt: Date.now() });
+    Object.assign(control, { action, turnedAt: Date.now(), newSince: Date.now() });
     if (last === control) onTurn?.();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change counts
   useEffect(() => turn(), [action]);
-  return (event) => takesPress(control, turnsBack, action, event);
+  return (event) => {
+    if (!takesPress(control, event)) return false;
+    Object.assign(control, { pressedAt: Date.now(), action }, turnsBack && { newSince: Date.now() });
+    last = control;
+    return true;
+  };
 }
 
-function takesPress(
-  control: Control,
-  turnsBack: boolean,
-  action?: string,
-  event?: GestureResponderEvent,
-): boolean {
+function takesPress(control: Control, event?: GestureResponderEvent): boolean {
   const isOther = isWithin(UNHEARD_MS, control.turnedAt);
   const isDouble = isWithin(ONE_PRESS_MS, control.pressedAt);
-  const newSince = [
-    control.cameAt,
-    control.turnedAt,
-    changedAt.get(),
-    turnsBack ? control.pressedAt : undefined,
-  ];
-  const isNew = newSince.some((time) => isWithin(UNSEEN_MS, time));
+  const isNew = isWithin(UNSEEN_MS, control.newSince) || isWithin(UNSEEN_MS, changedAt.get());
   const hasMovedHere = last !== control && isWithin(DOUBLE_TAP_MS, last?.pressedAt);
   const isAgain = event && isPressedAgain(event);
   // Who hears the phone presses what was read out, however new it is.
-  if (isAgain === undefined ? isDouble || isOther : isAgain && (isDouble || isNew || hasMovedHere))
-    return false;
-  Object.assign(control, { pressedAt: Date.now(), action });
-  last = control;
-  return true;
+  return !(isAgain === undefined ? isDouble || isOther : isAgain && (isDouble || isNew || hasMovedHere));
 }
 
 /** Older controls have come under the finger. */
