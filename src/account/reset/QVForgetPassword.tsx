@@ -4,7 +4,7 @@ import { forgetCode, noteCode } from '#/account/shared/awaitedCode';
 import { showNumberOfAnother } from '#/account/shared/numberOfAnother';
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
 import { requestCode } from '#/account/shared/requestCode';
-import { finishSignIn, hasToldProfile, unfinishedAccount } from '#/account/signIn/finishSignIn';
+import { hasToldProfile, signInOrAsk } from '#/account/signIn/finishSignIn';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { signInAttempt } from '#/account/signIn/signInAttempt';
 import { trackEvent } from '#/core/analytics';
@@ -124,10 +124,8 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<Params>) {
     if (attempt.isLeft()) return;
     if ('failure' in result) return showAllResponseMessage(result.failure);
     await attempt.keep(proven.jwt);
-    if (!hasToldProfile(result.member))
-      return navigation.replace('QVCompleteProfile', unfinishedAccount(result.member));
-    setStep('done');
-    finishSignIn(navigation, result.member, CLOSE_DELAY);
+    if (hasToldProfile(result.member)) setStep('done');
+    signInOrAsk(navigation, result.member, CLOSE_DELAY);
   };
 
   const steps: Partial<Record<Step, ReactNode>> = {

@@ -1,5 +1,4 @@
 import { StackActions } from '@react-navigation/native';
-import type { NewAccount } from '#/account/signUp/saveNewProfile';
 import type { SignInNavigation } from '#/account/types';
 import { getPreStackPage } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
@@ -16,13 +15,6 @@ export const hasToldProfile = ({
   date_of_birth,
   gender,
 }: Pick<LoginUser, 'date_of_birth' | 'gender'>): boolean => Boolean(date_of_birth && gender);
-
-/** For the screen that asks them. */
-export const unfinishedAccount = ({ userId = '', msisdn, phone = '', myPhr }: Member): NewAccount => ({
-  userId,
-  msisdn: msisdn ?? phone,
-  phrId: myPhr?.phr_id,
-});
 
 /**
  * Signs the member in, and goes back to the screen from which the sign-in was opened. What waited for the member
@@ -42,9 +34,10 @@ export function finishSignIn(navigation: SignInNavigation, member: Member, close
 }
 
 /** The same for whoever may have an account that was left half made: they say first who they are. */
-export function signInOrAsk(navigation: SignInNavigation, member: Member): void {
-  if (hasToldProfile(member)) finishSignIn(navigation, member);
-  else navigation.navigate('QVCompleteProfile', unfinishedAccount(member));
+export function signInOrAsk(navigation: SignInNavigation, member: Member, closeAfter?: number): void {
+  const { userId = '', msisdn, phone = '', myPhr } = member;
+  if (hasToldProfile(member)) finishSignIn(navigation, member, closeAfter);
+  else navigation.navigate('QVCompleteProfile', { userId, msisdn: msisdn ?? phone, phrId: myPhr?.phr_id });
 }
 
 function closeSignIn(navigation: SignInNavigation): void {
