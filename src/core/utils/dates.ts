@@ -100,7 +100,7 @@ export const timeOfDay = (time: Dayjs): string => `${time.format('h:mm')} ${half
 export const weekdayName = (day: Dayjs): string => formatDate(day, 'dddd');
 
 /** "9:05 PM", or of another day "Monday · 9:05 PM". */
-export const dayAndHour = (time: Dayjs, now = dayjs()): string =>
+export const recentTime = (time: Dayjs, now = dayjs()): string =>
   doseText(!time.isSame(now, 'day') && weekdayName(time), timeOfDay(time));
 
 /** "Friday 6 March". The number stays on the month's line. */

@@ -4,7 +4,7 @@ import { medicineName } from '#/core/medicine/medicineName';
 import { HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
-import { dayAndHour, formatDate, isoDay, namedDay } from '#/core/utils/dates';
+import { formatDate, isoDay, namedDay, recentTime } from '#/core/utils/dates';
 import { takerName } from '#/phr/shared/shortName';
 import { answeredOf, endOf, NEAR, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
@@ -27,7 +27,7 @@ export function doseNotice(
   const whose = takerName(reminder?.phr_id);
   const medicine = doseText(whose, reminder ? medicineName(reminder) : title);
   const at = dayjs(sentAt);
-  const hour = dayAndHour(at, now);
+  const hour = recentTime(at, now);
 
   // The servers know only the last day of a prescribed course, and ring at its later hours too. On another day, another
   // phone lets it go on.
@@ -42,7 +42,7 @@ export function doseNotice(
   const same = answered.find((one) => near.includes(one.key) || Math.abs(one.at - sentAt) < NEAR);
   if (same) {
     const text = t(same.isDone ? 'doseIsRecorded' : 'skipped');
-    return { text, body: medicine, hour: dayAndHour(dayjs(same.at), now), isSettled: true };
+    return { text, body: medicine, hour: recentTime(dayjs(same.at), now), isSettled: true };
   }
   // Another phone may have moved it, and this one not have read so: it is rather the dose of that day which is nearest.
   const [nearest] = doses
@@ -50,7 +50,7 @@ export function doseNotice(
     .sort((one, other) => Math.abs(one.at.diff(at)) - Math.abs(other.at.diff(at)));
   const earlier = answered.find((one) => one.isDone && one.key === nearest?.key);
   if (reminder && earlier)
-    return { text: medicine, body: t('takenBefore', dayAndHour(dayjs(earlier.at), now)), hour };
+    return { text: medicine, body: t('takenBefore', recentTime(dayjs(earlier.at), now)), hour };
   const isLate = now.diff(at, 'hours', true) >= HOURS_TO_BE_DUE;
   const soon = soonAfterRecorded(reminderId, sentAt);
   if (isLate) return { text: medicine, body: doseText(t('wasDoseTaken'), soon), hour };

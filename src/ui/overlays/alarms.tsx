@@ -6,7 +6,7 @@ import { events } from '#/core/events';
 import { atLogout } from '#/core/session/atLogout';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { dayAndHour } from '#/core/utils/dates';
+import { recentTime } from '#/core/utils/dates';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
@@ -96,7 +96,7 @@ export function AlarmNotices({ top }: { top: number }) {
 function AlarmNotice(props: ShownAlarm & { close: () => void }) {
   const { say, shownAt, sentAt, onPress, staysPressed, close } = props;
   const now = useNow();
-  const { text, body, hour = dayAndHour(sentAt ? dayjs(sentAt) : shownAt, now) } = say(now);
+  const { text, body, hour = recentTime(dayjs(sentAt || shownAt), now) } = say(now);
   useAnnouncement(wordsOf(text, body));
   return (
     <View testID="alarm_notice" style={noticeStyles.notice}>
