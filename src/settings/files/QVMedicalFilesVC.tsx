@@ -56,8 +56,8 @@ const idOf = (file: Attachment) => String(attachmentId(file));
 
 /** The photos and documents that the service keeps for the member. */
 export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | undefined>) {
-  const { selectMode = false, numOfMaximumFiles = 4, attached = [] } = route.params ?? {};
-  const { showUploadOnStart, dismissModal } = route.params ?? {};
+  const { params = {} } = route;
+  const { selectMode = false, attached = [], dismissModal } = params;
   const { width } = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
   const memberId = useAppSelector((state) => state.loggedUser?.userId);
@@ -75,7 +75,7 @@ export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | und
 
   const openFileReader = useFileReader(upload);
   const addFile = () => openFileReader({ enablePDF: true });
-  const start = useEffectEvent(() => showUploadOnStart && memberId && addFile());
+  const start = useEffectEvent(() => params.showUploadOnStart && memberId && addFile());
   useEffect(() => void start(), []);
 
   const latestAddFile = useLatest(addFile);
@@ -103,10 +103,10 @@ export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | und
       look(file);
     } else if (selectedIds.includes(id)) {
       setSelectedIds(selectedIds.filter((other) => other !== id));
-      route.params?.onRemovedFile?.(file);
-    } else if (selectedIds.length < attached.length + numOfMaximumFiles) {
+      params.onRemovedFile?.(file);
+    } else if (selectedIds.length < attached.length + (params.numOfMaximumFiles ?? 4)) {
       setSelectedIds([...selectedIds, id]);
-      route.params?.onAddFile?.(file);
+      params.onAddFile?.(file);
     } else {
       showToast(t('maxAttachmentsCountReached'));
     }
