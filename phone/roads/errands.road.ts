@@ -47,9 +47,9 @@ const disturbances: Record<string, (deed: Deed) => Promise<unknown>> = {
     await act();
     await phone.emit('rnfb_messaging_notification_opened', article);
     // Who is with a doctor is asked first, and stays.
-    const [opened, no] = [/^(Font size|حجم الخط)$/, 'alert_action_1'];
-    await phone.see(new RegExp(`${opened.source}|^${no}$`));
-    await (phone.has(opened) ? phone.emit('hardwareBackPress') : phone.press(no));
+    const [opened, asked] = [/^(Font size|حجم الخط)$/, /^(Your doctor is with you|الطبيب معك) /];
+    await phone.see(new RegExp(`${opened.source}|${asked.source}`));
+    await (phone.has(opened) ? phone.emit('hardwareBackPress') : phone.press('alert_action_1'));
   },
   async 'ten minutes away'({ phone, act, operation }) {
     phone.line.befall(operation, 3000);
