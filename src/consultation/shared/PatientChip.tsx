@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import type { Consultation, ConsultationPatient, RequestPatient } from '#/core/records/consultations';
 import { personOf } from '#/core/session/family';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { shortPersonName } from '#/phr/shared/shortName';
+import { shortName } from '#/phr/shared/shortName';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
@@ -26,7 +26,7 @@ type Named = Pick<Consultation, 'phr' | 'info'> & { patient?: ConsultationPatien
 export function patientOf({ phr, patient, info }: Named): string | undefined {
   const phr_id = phr?.phr_id ?? patient?.phr_id ?? patient?.phrId ?? info?.patient?.phr_id;
   const name = phr?.name ?? patient?.name ?? patient?.phr?.name ?? info?.patient?.name;
-  return shortPersonName(personOf(phr_id) ?? { phr_id, name });
+  return shortName(personOf(phr_id) ?? { phr_id, name });
 }
 
 export const PatientOf = ({ consultation }: { consultation: Named }) => (

@@ -3,7 +3,7 @@ import { useWindowDimensions } from 'react-native';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
-import { shortPersonName } from '#/phr/shared/shortName';
+import { shortName } from '#/phr/shared/shortName';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useGrown } from '#/ui/hooks/useGrown';
 import { useToday } from '#/ui/hooks/useToday';
@@ -51,7 +51,7 @@ export function PersonCarousel({ persons, shownId, onChoose }: Props) {
           style={[styles.item, place === shownPlace && styles.shownItem]}
         >
           <Text numberOfLines={1} style={[styles.name, place === shownPlace && styles.shownName]}>
-            {shortPersonName({ phr_id, name })}
+            {shortName({ phr_id, name })}
           </Text>
           <Text numberOfLines={1} style={styles.age}>
             {ageText(date_of_birth)}

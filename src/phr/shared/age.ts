@@ -2,6 +2,7 @@ import type { Dayjs } from 'dayjs';
 
 import type { PhrPerson } from '#/core/records/health';
 import { arabicForm } from '#/core/text/counted';
+import { t } from '#/core/text/translate';
 import { dayOf, today } from '#/core/utils/days';
 import { getGender } from '#/core/utils/people';
 import { languageCode } from '#/platform/language';
@@ -53,6 +54,10 @@ export function ageText(birthDate?: string | null): string {
   const age: Age = { unit, count: Math.max(today().diff(birth, unit), 1) };
   return languageCode() === 'ar' ? inArabic(age) : inEnglish(age);
 }
+
+/** Stands beside what a child's age decides: the birth date may be a slip. */
+export const ageOfChild = (person: Aged): string | false =>
+  isGrowing(person) && `${t('theAge')}: ${ageText(person.date_of_birth)}`;
 
 export const genderAndAge = ({ gender, date_of_birth }: PhrPerson): string =>
   [gender && getGender(gender), ageText(date_of_birth)].filter(Boolean).join('  ');

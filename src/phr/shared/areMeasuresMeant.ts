@@ -4,7 +4,7 @@ import { t } from '#/core/text/translate';
 import { usualGrowth } from '#/pregnancy/shared/usualGrowth';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { dayText } from '#/ui/text/dayText';
-import { ageText, isGrowing } from './age';
+import { ageOfChild, isGrowing } from './age';
 import { isWithin, type MeasureName, possibleMeasure, weighedOn } from './measures';
 import { takerName } from './shortName';
 
@@ -23,8 +23,7 @@ export async function areMeasuresMeant(
   for (const name of ['height', 'weight'] as const) {
     const value = Number(measured[name]);
     if (!value || !isUnusual(name, value, person)) continue;
-    const age = isGrowing(person) && `${t('theAge')}: ${ageText(person.date_of_birth)}`;
-    const body = [takerName(person.phr_id), name === 'weight' && recordedWeight(person), age]
+    const body = [takerName(person.phr_id), name === 'weight' && recordedWeight(person), ageOfChild(person)]
       .filter(Boolean)
       .join('\n');
     if (!(await askWhether({ title: t(questions[name], value), body }))) return false;

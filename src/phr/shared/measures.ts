@@ -6,7 +6,7 @@ import { dayOf, today } from '#/core/utils/days';
 import { typedNumber } from '#/core/utils/numbers';
 import { readJson } from '#/core/utils/storedValue';
 import { storage } from '#/platform/storage/fastStore';
-import { type Aged, ageText, isGrowing, yearsOf } from './age';
+import { type Aged, ageOfChild, isGrowing, yearsOf } from './age';
 
 /** A height is in centimetres, a weight in kilograms. */
 export type MeasureName = 'height' | 'weight';
@@ -70,11 +70,8 @@ export function measureProblem(name: MeasureName, typed: string, person: Aged): 
   return isOfAge ? sayRange(range, person) : t(`${name}_field_validation_error`);
 }
 
-/** A child's names the age that it goes by: the birth date may be a slip. */
-export function sayRange({ least, most }: Range, person: Aged): string {
-  const age = isGrowing(person) && `${t('theAge')}: ${ageText(person.date_of_birth)}`;
-  return [t('numberBetween', least, most), age].filter(Boolean).join('. ');
-}
+export const sayRange = ({ least, most }: Range, person: Aged): string =>
+  [t('numberBetween', least, most), ageOfChild(person)].filter(Boolean).join('. ');
 
 /** A weight whose day nobody knows has only that on which this phone found it in the record. */
 export type Weight = { weight: number; day?: string; foundOn?: string };

@@ -1,6 +1,6 @@
 import { updateUserInfo } from '#/core/store/actions';
 import { signIn, speak, store } from '#/testing/app';
-import { personName, shortName, shortPersonName, takerName } from './shortName';
+import { personName, shortName, takerName } from './shortName';
 
 test.each([
   ['محمد أمين حداد', 'محمد أمين'],
@@ -15,7 +15,7 @@ test.each([
 ])('%s is called %s in this family', async (name, short) => {
   const names = ['محمد أمين حداد', 'محمد ياسين حداد', 'ليان حداد', 'عبد الله سالم حداد', 'عبد الله عمر حداد'];
   await signIn({ phrs: [...names, 'عبد الرحمن حداد', 'نورا حداد', 'نور'].map((one) => ({ name: one })) });
-  expect(shortName(name)).toBe(short);
+  expect(shortName({ name })).toBe(short);
 });
 
 test('the pregnancy edition, which does not list a husband, still says that a medicine is his', async () => {
@@ -48,7 +48,7 @@ test('a name is the same with and without its hamza', async () => {
   const phrs = people.map(([name, date_of_birth], phr_id) => ({ phr_id, name, date_of_birth }));
   speak('ar');
   await signIn({ phrs });
-  expect(phrs.map(shortPersonName)).toEqual(['احمد (74 سنة)', 'أحمد (8 سنوات)', 'فاطمه حداد', 'فاطمة سالم']);
+  expect(phrs.map(shortName)).toEqual(['احمد (74 سنة)', 'أحمد (8 سنوات)', 'فاطمه حداد', 'فاطمة سالم']);
 });
 
 test('a grandson who bears the name of his grandfather is told from him by his age', async () => {

@@ -10,7 +10,7 @@ import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { SectionTitle } from '#/home/shared/SectionTitle';
-import { shortPersonName } from '#/phr/shared/shortName';
+import { shortName } from '#/phr/shared/shortName';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -78,7 +78,7 @@ function CalorieCard() {
 type RowProps = { plan: DietPlan; persons?: PhrPerson[] | null; onPress: () => void };
 
 function PlanRow({ plan, persons, onPress }: RowProps) {
-  const names = listed((persons ?? []).flatMap((person) => shortPersonName(person) ?? []));
+  const names = listed((persons ?? []).flatMap((person) => shortName(person) ?? []));
   return (
     <Pressable onPress={onPress} style={({ pressed }) => [styles.row, pressed && styles.pressed]}>
       <View style={styles.words}>

@@ -13,7 +13,7 @@ import { pregnancyValue } from '#/core/settings/edition';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { shortPersonName } from '#/phr/shared/shortName';
+import { shortName } from '#/phr/shared/shortName';
 import { Tabs } from '#/ui/choices/Tabs';
 import { useReply } from '#/ui/hooks/useReply';
 import { pageAt } from '#/ui/lists/pageAt';
@@ -79,7 +79,7 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
         place={index}
         picture={item.location?.avatar}
         name={localName(item.location)}
-        tag={shortPersonName(item.phr)}
+        tag={shortName(item.phr)}
         line={item.serviceQuestion?.question_body}
         isActive={isActive}
         unread={isActive ? unreadIn(chats, item) : 0}
