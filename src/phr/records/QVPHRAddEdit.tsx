@@ -7,7 +7,7 @@ import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { RelationField } from '#/phr/family/RelationField';
-import { addRecord, changeNote } from '#/phr/shared/changePerson';
+import { addRecord, replaceRecord } from '#/phr/shared/changePerson';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { personHeader } from '#/phr/shared/personHeader';
@@ -93,14 +93,14 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     if (!chosen) nameField.current?.showErrorMsg(t('phr_add_error'));
     if (!chosen || areValid.includes(false)) return;
 
-    const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
     const there = rowsOf(known, api_key2)?.find((row) => isListed([row], api_key2, chosen));
-    const isOnce = there && ifListed === 'refused';
-    if (isOnce && (there.note ?? '').includes(String(entered.note)))
-      return nameField.current?.showErrorMsg(t('isOnTheList'));
-    if (there && ifListed === 'asked' && !isSure) {
+    if (there && ifListed === 'asked' && !isSure)
       return askFirst({ title: t('isOnTheList'), body: t('addItAgain') }, () => save(true));
-    }
+    const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
+    const noted = ifListed === 'noted' ? there : undefined;
+    const note = String(entered.note);
+    if (noted && (noted.note ?? '').includes(note)) return nameField.current?.showErrorMsg(t('isOnTheList'));
+
     const onceBack = onceBackFromDoctor();
     let isDanger: boolean | undefined = false;
     let reading: Omit<Measured, 'phr_id'> | undefined;
@@ -116,8 +116,8 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
       reading.conditionTag = condition;
       Object.assign(entered, result, { condition_tag_id: condition.tag_id });
     }
-    const response = await (isOnce
-      ? changeNote(phrId, api_key2, there, listed([there.note, String(entered.note)]))
+    const response = await (noted
+      ? replaceRecord(phrId, api_key2, noted, { ...chosen, note: listed([noted.note, note]) })
       : addRecord(phrId, api_key2, chosen, entered));
     if (response.code !== 200) return onceBack(() => showAllResponseMessage(response, { about: whose }));
     drop();

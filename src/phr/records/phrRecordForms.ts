@@ -15,10 +15,10 @@ export type PhrFormField = {
 type Form = {
   fields: readonly PhrFormField[];
   /**
-   * What happens to one that is on the list already. A surgery can have been had twice, and a disease in both parents'
-   * families.
+   * What happens to one that is on the list already: its row takes the new note, or the member is asked. A surgery can have
+   * been had twice, and a disease in both parents' families.
    */
-  ifListed?: 'refused' | 'asked';
+  ifListed?: 'noted' | 'asked';
 };
 
 const noteOf = (api_key: 'diseases' | 'DrugsCommerical' | 'allergies'): PhrFormField => ({
@@ -52,13 +52,13 @@ export const phrRecordForms: Record<PhrApiKey, Form> = {
       { name: 'doctor_name', type: 'text', placeholder: 'phr_doctor_name' },
     ],
   },
-  diseases: { fields: [noteOf('diseases')], ifListed: 'refused' },
+  diseases: { fields: [noteOf('diseases')], ifListed: 'noted' },
   DrugsCommerical: {
     fields: [noteOf('DrugsCommerical')],
     // It can be taken in two ways, with a note on each.
     ifListed: 'asked',
   },
-  allergies: { fields: [noteOf('allergies')], ifListed: 'refused' },
+  allergies: { fields: [noteOf('allergies')], ifListed: 'noted' },
   family_history_disease: {
     fields: [
       { name: 'phr_relation_type_id', type: 'relation', placeholder: 'phr_relationType', mandatory: true },

@@ -3,8 +3,8 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { readChosenChild } from '#/pregnancy/shared/chosenChild';
 import { pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
-import { addRecord, changeNote, changePerson } from './changePerson';
-import type { ListAnswers } from './recordLists';
+import { addRecord, changePerson, replaceRecord } from './changePerson';
+import { type ListAnswers, namedIn } from './recordLists';
 
 const penicillin = { term_id: '31', allergy_name: 'Penicillin' };
 /** Some entries name nothing of the encyclopaedia. */
@@ -107,6 +107,6 @@ test('a medicine without a note that a try before has put in the place of anothe
   ];
   network.answer('GET phrs/2', { ...father, phrDrugs: [old, added] });
   network.answer('DELETE phr-drugs/1', status(204));
-  expect((await changeNote(2, 'drug', old)).code).toBe(200);
+  expect((await replaceRecord(2, 'drug', old, namedIn(old, 'drug'))).code).toBe(200);
   expect(network.operations()).toEqual(['GET phrs/2', 'DELETE phr-drugs/1']);
 });

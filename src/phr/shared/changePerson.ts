@@ -132,11 +132,9 @@ async function addNew(phrId: PhrId | undefined, before: PhrPerson, lists: ListAn
   for (const [list, answer] of Object.entries(lists) as [RecordList, ListAnswers[RecordList]][]) {
     for (const record of Array.isArray(answer) ? answer : []) {
       if (isListed(rowsOf(before, list), list, record)) continue;
-      const { replaces, ...added } = record;
-      const response =
-        replaces && list === 'drug'
-          ? await changeNote(phrId, list, replaces, record.note, added)
-          : await addRow(phrId, list, added);
+      const response = await (record.replaces
+        ? replaceRecord(phrId, list, record.replaces, record)
+        : addRow(phrId, list, record));
       if (response.code !== 200) return asFailure(response);
     }
   }
@@ -161,25 +159,21 @@ export async function addRecord(
 }
 
 /** No row can be changed, so the new one is there before the old one goes: a bad line loses neither. */
-export async function changeNote(
+export async function replaceRecord(
   phrId: PhrId | undefined,
   list: RecordList,
   row: PhrRecord,
-  note?: string,
-  name: NewRecord = {
-    id: (list === 'drug' ? row.drug_id : row.term_id) ?? undefined,
-    title: titleOf(row, list),
-  },
+  record: NewRecord,
 ): Promise<ApiResponse> {
   // A try before this one may have added it, and not come further.
   const { data = {} } = await readPerson(phrId);
   const isThere = rowsOf(data, list)?.some(
     (one) =>
       rowIdOf(one, list) !== rowIdOf(row, list) &&
-      titleOf(one, list) === name.title &&
-      (one.note || '') === (note || ''),
+      titleOf(one, list) === record.title &&
+      (one.note || '') === (record.note || ''),
   );
-  const added = isThere ? { code: 200 } : await addRow(phrId, list, { ...name, note });
+  const added = isThere ? { code: 200 } : await addRow(phrId, list, record);
   if (added.code !== 200) return added;
   const removed = await recordLists[list].remove({ id: rowIdOf(row, list) });
   return removed.code === 204 ? added : removed;

@@ -15,6 +15,7 @@ import {
 import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
 import { isSameName } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
 
 /** The lists of a health record, by the stem of the answer whether there is anything in them. */
 export const recordLists = {
@@ -100,19 +101,23 @@ export function rowIdOf(row: PhrRecord, list: RecordList): PhrId | undefined {
 export const titleOf = (row: PhrRecord, list: RecordList): string =>
   row[`${list}_name`] ?? row.term?.name ?? row.drug?.name ?? '';
 
+/** What a row names, as it would be added again. */
+export const namedIn = (row: PhrRecord, list: RecordList): NewRecord => ({
+  id: row[list === 'drug' ? 'drug_id' : 'term_id'] ?? undefined,
+  title: titleOf(row, list),
+});
+
 /** What was written has no id, and is known by its words, with or without a capital or a hamza. */
-export function isListed(
+export const isListed = (
   rows: PhrRecord[] = [],
   list: RecordList,
   { id, title, note, replaces }: NewRecord,
-): boolean {
-  const idField = list === 'drug' ? 'drug_id' : 'term_id';
-  return rows.some(
-    (row) =>
-      ((id && String(row[idField]) === String(id)) || isSameName(titleOf(row, list), title)) &&
-      (!replaces || row.note === note),
-  );
-}
+): boolean =>
+  rows.some((row) => {
+    const named = namedIn(row, list);
+    const isSame = (id && isSameId(id, named.id)) || isSameName(named.title, title);
+    return isSame && (!replaces || row.note === note);
+  });
 
 /** Somebody has said that there is something in the list, and not what. */
 export const isUnnamed = (person: PhrPerson, list: RecordList): boolean =>

@@ -3,8 +3,8 @@ import type { EntryAnswer } from '#/core/records/programmes';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { listed } from '#/core/text/listed';
 import { isSameName } from '#/core/text/matchesTyped';
-import { addTold, changeNote, readPerson } from '#/phr/shared/changePerson';
-import { isListed, rowsOf } from '#/phr/shared/recordLists';
+import { addTold, readPerson, replaceRecord } from '#/phr/shared/changePerson';
+import { isListed, namedIn, rowsOf } from '#/phr/shared/recordLists';
 import { offerToDeleteRecord } from '#/reminders/shared/stopMedicine';
 import { choicesOf, inBothLanguages } from '../enrolment/programmeQuestions';
 import { diabetesWith } from '../enrolment/toldOfHealth';
@@ -32,7 +32,8 @@ export async function tellRecord(
   );
   // Who has none in the record has said so.
   if (!outdated) return addTold(phrId, { drug });
-  const changed = await changeNote(phrId, 'disease', outdated, listed(choices));
+  const named = { ...namedIn(outdated, 'disease'), note: listed(choices) };
+  const changed = await replaceRecord(phrId, 'disease', outdated, named);
   return changed.code === 200 ? addTold(phrId, { drug }) : changed;
 }
 

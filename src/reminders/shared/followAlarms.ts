@@ -4,8 +4,8 @@ import { courseOfReminder, dosesNote, dosesText } from '#/core/medicine/course';
 import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import { t } from '#/core/text/translate';
-import { changeNote, readPerson } from '#/phr/shared/changePerson';
-import { titleOf } from '#/phr/shared/recordLists';
+import { readPerson, replaceRecord } from '#/phr/shared/changePerson';
+import { namedIn, titleOf } from '#/phr/shared/recordLists';
 import { askFirst, askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -60,8 +60,8 @@ export async function followAlarms(
   const outdated = wrong ? t('recordStillSays', wrong) : t('recordLacksDose');
   const question = { title, body: `${body}\n\n${outdated}` };
   const change = async (now = note) => {
-    const newName = isReplaced || isOtherEnd ? recordOf(longest) : undefined;
-    const response = await changeNote(phrId, 'drug', old, now ?? undefined, newName);
+    const named = isReplaced || isOtherEnd ? recordOf(longest) : namedIn(old, 'drug');
+    const response = await replaceRecord(phrId, 'drug', old, { ...named, note: now ?? undefined });
     if (response.code !== 200) showAllResponseMessage(response, { onClose: ask });
   };
   // "40 mg in the morning" and a tablet at eight may be the same dose: only the member knows.
