@@ -1,6 +1,5 @@
 import { act } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
-import { noteMaybe } from '#/consultation/pre_questions/maybePregnant';
 import { navigate, popToTop } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { begunHere } from '#/core/session/begunHere';
@@ -8,6 +7,7 @@ import { updateModalView } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { storage } from '#/platform/storage/fastStore';
 import { say } from '#/platform/views/screenReader';
+import { saidMaybe } from '#/pregnancy/shared/isPregnant';
 import { handOn, openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { show } from '#/testing/screen';
@@ -66,9 +66,7 @@ test('a "maybe pregnant" leaves the record with its consultation, unless there i
   const date_of_last_period_first_day = daysAgo(40).slice(0, 10);
   network.answer('GET phrs/4', { phr_id: 4, ...answered, phrPregnancy: { date_of_last_period_first_day } });
   network.answer('PUT phrs/3', status(500), {});
-  for (const phr_id of [3, 4]) noteMaybe({ phr_id }, true);
-  // Who comes back to the step finds the "yes" of the first time.
-  noteMaybe({ phr_id: 3, having_pregnancy: 'yes' }, true);
+  for (const phrId of [3, 4]) saidMaybe.add(phrId);
 
   startWith({ consultation: { id: 6 } });
   await atStart();

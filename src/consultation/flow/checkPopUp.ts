@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 
-import { endMaybes } from '#/consultation/pre_questions/maybePregnant';
+import { endMaybes } from '#/consultation/pre_questions/endMaybes';
 import {
   closeStatusOf,
   neverBegan,

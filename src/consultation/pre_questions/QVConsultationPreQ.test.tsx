@@ -10,7 +10,7 @@ import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
 import { DateSheet } from '#/ui/fields/DateSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { endMaybes } from './maybePregnant';
+import { endMaybes } from './endMaybes';
 import { QVConsultationPregnancy } from './QVConsultationPregnancy';
 import { QVConsultationPreQ } from './QVConsultationPreQ';
 

@@ -6,7 +6,7 @@ import { currentMember } from '#/core/session/currentMember';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
-import { isBornOf, isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
+import { isBornOf, isPregnant, pregnancyOf, saidMaybe } from '#/pregnancy/shared/isPregnant';
 import { isKnownAsOther } from '#/pregnancy/shared/newborn';
 import { settleStart } from '#/pregnancy/shared/startDay';
 import { canBeBorn, canRunSince, dueDay } from '#/pregnancy/shared/weeks';
@@ -18,7 +18,6 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
-import { isMaybe, noteMaybe } from './maybePregnant';
 import type { SubmitData } from './stepContract';
 
 type Answer = 'yes' | 'maybe' | 'no';
@@ -72,9 +71,8 @@ export function QVConsultationPregnancy(props: Props) {
       if (day && (await record(day))) await props.submitData(day);
       return;
     }
-    // An older one must be over, whatever she says of today. What was only a "maybe" has no end.
-    const isDoubted = answer === 'no' ? pregnancy || !isMaybe(user.phr_id) : !isPregnant(user);
-    if (!isOver && isDoubted) {
+    // An older one must be over, whatever she says of today.
+    if (!isOver && (answer === 'no' || !isPregnant(user))) {
       const isDenied = await denyPregnancy(user);
       if (isDenied === false) setAnswer('yes');
       if (!isDenied) return;
@@ -83,7 +81,8 @@ export function QVConsultationPregnancy(props: Props) {
     const isNew = isYes && date !== '' && !isKnown;
     const day = isNew ? await settle() : '';
     if (day === undefined) return;
-    noteMaybe(user, answer === 'maybe');
+    if (answer === 'maybe' && user.phr_id) saidMaybe.add(user.phr_id);
+    else saidMaybe.remove(user.phr_id);
     await props.submitData(
       { having_pregnancy: answer === 'no' ? 'no' : 'yes' },
       day ? () => record(day) : undefined,

@@ -1,5 +1,4 @@
 import { View } from 'react-native';
-import { isMaybe } from '#/consultation/pre_questions/maybePregnant';
 import { mayBePregnant } from '#/consultation/pre_questions/missingAnswers';
 import { editVitals } from '#/consultation/pre_questions/QVConsultationGenericInfo';
 import { QVConsultationPregnancy } from '#/consultation/pre_questions/QVConsultationPregnancy';
@@ -17,7 +16,7 @@ import { isUnnamed, type NewRecord, rowsOf, titleOf } from '#/phr/shared/recordL
 import { searchList } from '#/phr/shared/searchList';
 import { personName } from '#/phr/shared/shortName';
 import { useRemoval } from '#/phr/shared/useRemoval';
-import { isJustOver } from '#/pregnancy/shared/isPregnant';
+import { isJustOver, isMaybe } from '#/pregnancy/shared/isPregnant';
 import { countedSince, pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
 import { latestWeight } from '#/programmes/shared/weight';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -189,7 +188,7 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
         testID="pregnancy"
         title={t(
           isPregnant
-            ? !lastPeriod && isMaybe(person.phr_id)
+            ? !lastPeriod && isMaybe(person)
               ? 'yesOrMaybe'
               : 'consValPregnant'
             : isPregnant === false

@@ -1,10 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 
-import { noteMaybe } from '#/consultation/pre_questions/maybePregnant';
 import { events } from '#/core/events';
 import type { PhrPerson } from '#/core/records/health';
 import { isoDay } from '#/core/utils/dates';
+import { saidMaybe } from '#/pregnancy/shared/isPregnant';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
@@ -82,15 +82,15 @@ test.each([
   [false, 'Yes'],
   [true, 'Yes, or maybe'],
 ])('without a date only a "maybe" (%s) is shown as one', async (isSaid, shown) => {
-  noteMaybe({ phr_id: 3 }, isSaid);
-  noteMaybe({ phr_id: 4 }, !isSaid);
+  saidMaybe.remove(isSaid ? 4 : 3);
+  saidMaybe.add(isSaid ? 3 : 4);
   network.answer('GET phrs/3', { ...person, phrPregnancy: null });
   await open();
   expect(screen.getByTestId('pregnancy')).toHaveTextContent(shown);
 });
 
 test('a "maybe" that is taken back has no end to tell', async () => {
-  noteMaybe({ phr_id: 3 }, true);
+  saidMaybe.add(3);
   network.answer('GET phrs/3', { ...person, phrPregnancy: null });
   network.answer('PUT phrs/3', { phr_id: 3 });
   await open();

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { trackStep } from '#/consultation/patient/trackStep';
-import { isMaybe } from '#/consultation/pre_questions/maybePregnant';
 import { readPatient } from '#/consultation/pre_questions/missingAnswers';
 import { MediumDetail } from '#/consultation/shared/MediumDetail';
 import { Next } from '#/consultation/shared/Next';
@@ -77,10 +76,7 @@ function Preview({ request, phrId, navigation }: Props) {
       const { start, copy } = edited;
       const { isPregnant, lastPeriod } = start;
       const isOver =
-        !isPregnant ||
-        copy.isPregnant ||
-        (!lastPeriod && isMaybe(phrId)) ||
-        (await denyPregnancy({ ...patient.data, phr_id: phrId }));
+        !isPregnant || copy.isPregnant || (await denyPregnancy({ ...patient.data, phr_id: phrId }));
       // It goes on, and the "no" was a slip.
       if (isOver === false) change({ edited: { start, copy: { ...copy, isPregnant, lastPeriod } } });
       if (!isOver) return;

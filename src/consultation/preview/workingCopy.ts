@@ -2,7 +2,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { changedFields } from '#/phr/shared/changedFields';
 import type { PersonChange } from '#/phr/shared/changePerson';
 import type { ListAnswers } from '#/phr/shared/recordLists';
-import { isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
+import { isMaybe, isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
 
 /** What the preview lets the member correct. */
 export type WorkingCopy = Pick<PhrPerson, 'height' | 'weight' | 'smoker'> & {
@@ -16,7 +16,7 @@ export type WorkingCopy = Pick<PhrPerson, 'height' | 'weight' | 'smoker'> & {
 export function workingCopyOf(person: PhrPerson): WorkingCopy {
   const { height, weight, smoker } = person;
   const lastPeriod = pregnancyOf(person)?.date_of_last_period_first_day;
-  return { height, weight, smoker, isPregnant: isPregnant(person), lastPeriod, lists: {} };
+  return { height, weight, smoker, isPregnant: isMaybe(person) || isPregnant(person), lastPeriod, lists: {} };
 }
 
 /** What the member has corrected since the `start`. The date of a pregnancy has been recorded by its editor. */

@@ -1,4 +1,4 @@
-import { endMaybes } from '#/consultation/pre_questions/maybePregnant';
+import { endMaybes } from '#/consultation/pre_questions/endMaybes';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { cancelConference, consultationInfo, deleteConsultation } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';

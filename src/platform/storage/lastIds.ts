@@ -8,6 +8,7 @@ export function lastIds(
     | 'consultationsAsked'
     | 'consultationsBegun'
     | 'consultationsJoined'
+    | 'maybePregnant'
     | 'recommendationsRead'
     | 'messagesRead',
 ) {
@@ -19,7 +20,7 @@ export function lastIds(
       const others = all().filter((one) => !isOutdated(one));
       storage.set(entry, [...others, id].slice(-REMEMBERED).join(' '));
     },
-    remove: (id: number | string): void =>
+    remove: (id: unknown): void =>
       storage.set(
         entry,
         all()

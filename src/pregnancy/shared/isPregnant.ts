@@ -10,6 +10,7 @@ import { dayOf, today } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import { isChild, isOwnPerson, isWife } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
+import { lastIds } from '#/platform/storage/lastIds';
 import { isUnderTwo } from './usualGrowth';
 import { asOf, EARLIEST_BIRTH_WEEKS, isLongOverdue } from './weeks';
 
@@ -29,6 +30,12 @@ export function pregnancyOf(person: PhrPerson = {}): Pregnancy | undefined {
 export const ownPregnancy = (): Pregnancy | null | undefined =>
   runningPregnancy(ownPerson()) ?? Constants.store?.getState().pregnancy;
 
+/** Who has told a doctor "maybe". Records know no such answer, and hold a "yes" for him until the consultation is over. */
+export const saidMaybe = lastIds('maybePregnant');
+
+export const isMaybe = (person: PhrPerson = {}): boolean =>
+  person.having_pregnancy === 'yes' && !runningPregnancy(person) && saidMaybe.has(person.phr_id);
+
 /**
  * Whether somebody expects a child; undefined where nobody has said. The record has two fields for it, and either may be
  * behind the other: only this function weighs them.
@@ -38,7 +45,8 @@ export function isPregnant(person: PhrPerson = {}): boolean | undefined {
   if (pregnancy && !isLongOverdue(pregnancy)) return true;
   if (person.having_pregnancy === 'no') return false;
   // A "yes" beside a pregnancy that is over was said of that one.
-  return person.having_pregnancy === 'yes' && !person.phrPregnancy ? true : undefined;
+  const isSaid = person.having_pregnancy === 'yes' && !person.phrPregnancy;
+  return isSaid && !isMaybe(person) ? true : undefined;
 }
 
 /** Of a consultation's patient the servers tell how she was then, and an advertisement would speak to her of a baby. */
