@@ -3,9 +3,8 @@ import { View } from 'react-native';
 
 import type { ChatMessage } from '#/consultation/chat/chatProvider';
 import { isFile } from '#/consultation/chat/messages';
-import { QVChatBubble } from '#/consultation/chat/widgets';
 import { openFile } from '#/consultation/chat/widgets/openFile';
-import type { BubbleProps } from '#/consultation/chat/widgets/QVChatBubble';
+import { type BubbleProps, QVChatBubble } from '#/consultation/chat/widgets/QVChatBubble';
 import { events } from '#/core/events';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';

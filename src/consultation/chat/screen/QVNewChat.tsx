@@ -18,9 +18,11 @@ import { chatKeyOf, keepUnsent, typedIn } from '#/consultation/chat/outbox';
 import { QVRocketChat } from '#/consultation/chat/providers/QVRocketChat';
 import { QVSendBird } from '#/consultation/chat/providers/QVSendBird';
 import { sendUnseen } from '#/consultation/chat/providers/sendLeftTexts';
-import { QVChatHeader, QVChatInputBox, QVChatTyping } from '#/consultation/chat/widgets';
 import { accentOf } from '#/consultation/chat/widgets/accent';
 import { FinishedBox } from '#/consultation/chat/widgets/FinishedBox';
+import { QVChatHeader } from '#/consultation/chat/widgets/QVChatHeader';
+import { QVChatInputBox } from '#/consultation/chat/widgets/QVChatInputBox';
+import { QVChatTyping } from '#/consultation/chat/widgets/QVChatTyping';
 import { closeRooms } from '#/consultation/flow/steps';
 import { idOf, stageOf } from '#/consultation/shared/consultationRecord';
 import { useLeftConsultation } from '#/consultation/shared/running';
@@ -47,7 +49,7 @@ import { announce } from '#/ui/text/announcements';
 import { ConnectingBar, Notices, OfflineHint, ReadFailed } from './ChatNotices';
 import { ChatOver } from './ChatOver';
 import { showFollowUp } from './FollowUpSheets';
-import { dueFollowUp, type FollowUp, wasAnswered } from './followUps';
+import { dueFollowUp } from './followUps';
 import { MessageList } from './MessageList';
 import { type ChatParams, useOpening } from './opening';
 import { useHeardAnswers } from './useHeardAnswers';
@@ -73,20 +75,9 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   const [isTyping, setIsTyping] = useState(false);
   const [chatEnded, setChatEnded] = useState(false);
   const chatKey = chatKeyOf(params);
-  const [followUp, setFollowUp] = useState<FollowUp>();
   const [leftText] = useState(() => typedIn(chatKey));
 
-  const opening = useOpening(params, async ({ stage, chatInfo, offlineChat, offlineChatClosed }) => {
-    if (stage === 'over' || stage === 'failed' || chatEnded) return;
-    // Nobody would read the answer, or it can't be written.
-    if (offlineChat && (offlineChatClosed || !hasAccess)) return;
-    setFollowUp(await dueFollowUp(chatInfo));
-  });
-  const followItUp = useEffectEvent(() => {
-    if (followUp && navigation.isFocused() && !wasAnswered(followUp, messages))
-      showFollowUp(followUp, chatInfo, sendMessage);
-  });
-  useEffect(() => void (loadingMessages || (followUp && followItUp())), [followUp, loadingMessages]);
+  const opening = useOpening(params);
   const { chatInfo, offlineChat, offlineChatClosed, stage } = opening;
   const { cdmChatService, patient } = chatInfo;
   const isFollowed = useAppSelector(({ consultation }) =>
@@ -110,6 +101,14 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
     if (provider.current) provider.current.sendMessage?.(...message);
     else if (isWritten) sendUnseen(chatInfo, kind === 'rocket', ...message);
   };
+  const followUp = useEffectEvent(async () => {
+    // Nobody would read the answer, or it can't be written.
+    if (isClosed || offlineChatClosed || !hasAccess) return;
+    const due = await dueFollowUp(chatInfo, messages);
+    if (due && navigation.isFocused()) showFollowUp(due, chatInfo, sendMessage);
+  });
+  const isOfflineRead = offlineChat && stage === 'read' && !loadingMessages;
+  useEffect(() => void (isOfflineRead && followUp()), [isOfflineRead]);
   const place = `chat ${chatKey}`;
   const isReady = isWritten && !loadingMessages && !isClosed;
   useLostPhoto(place, (photo) => sendMessage(addressOf(photo), [], photo), isReady);

@@ -132,7 +132,10 @@ export const markerOf = ({ prefix }: FollowUp, { consultationId }: ChatInfo) =>
   `${prefix}${consultationId}` as const;
 
 /** What an offline chat asks or recalls today, unless the member has seen it through. Of two, the later. */
-export async function dueFollowUp(chatInfo: ChatInfo): Promise<FollowUp | undefined> {
+export async function dueFollowUp(
+  chatInfo: ChatInfo,
+  messages: ChatMessage[] = [],
+): Promise<FollowUp | undefined> {
   const { recommendationInfo } = chatInfo;
   const recommendedAt = serverTime(chatInfo.recommended_at);
   if (!recommendationInfo || recommendedAt === undefined) return undefined;
@@ -145,7 +148,8 @@ export async function dueFollowUp(chatInfo: ChatInfo): Promise<FollowUp | undefi
   const days = (serverNow() - recommendedAt) / DAY_MS;
   const isCourseOver = courses.every(({ duration }) => Number(duration) && days >= Number(duration));
   const due = followUps(isCourseOver).filter(
-    (one) => one.kind === kind && one.isDue(days, Number(reminder?.number_of_days)),
+    (one) =>
+      one.kind === kind && one.isDue(days, Number(reminder?.number_of_days)) && !wasAnswered(one, messages),
   );
 
   for (const one of due.reverse()) if (!(await keyValue.get(markerOf(one, chatInfo)))) return one;
@@ -153,6 +157,6 @@ export async function dueFollowUp(chatInfo: ChatInfo): Promise<FollowUp | undefi
 }
 
 /** Another phone of the family may have told the doctor. */
-export const wasAnswered = ({ sheet }: FollowUp, messages: ChatMessage[]): boolean =>
+const wasAnswered = ({ sheet }: FollowUp, messages: ChatMessage[]): boolean =>
   'answers' in sheet &&
   sheet.answers.some(({ sends }) => messages.some(({ dir, msg }) => dir === 'left' && msg === t(sends)));

@@ -79,8 +79,8 @@ function chatInfoOf(record: Consultation, { consultation_id, consultationId, loc
   };
 }
 
-/** Reads the consultation of a chat that is being opened. `onRead` hears of each answer. */
-export function useOpening(params: ChatParams, onRead: (opening: Opening) => void) {
+/** Reads the consultation of a chat that is being opened. */
+export function useOpening(params: ChatParams) {
   const [opening, setOpening] = useState(() => beforeRead(params));
 
   const read = useEffectEvent(() =>
@@ -89,16 +89,11 @@ export function useOpening(params: ChatParams, onRead: (opening: Opening) => voi
       expand: `info,info.chat,offlineChatService${opening.offlineChat ? ',recommendationInfo' : ''}`,
     }),
   );
-  const take = useEffectEvent((response: ApiResponse<Consultation>) => {
-    const next = afterRead(opening, response);
-    setOpening(next);
-    onRead(next);
-  });
 
   useEffect(() => {
     if (opening.stage !== 'reading' && opening.stage !== 'unanswered') return;
     let isWanted = true;
-    const ask = () => read().then((response) => isWanted && take(response));
+    const ask = () => read().then((response) => isWanted && setOpening(afterRead(opening, response)));
     const waiting = opening.stage === 'unanswered' ? setTimeout(ask, READ_AGAIN_MS) : void ask();
     return () => {
       isWanted = false;
