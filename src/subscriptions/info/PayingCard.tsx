@@ -1,7 +1,7 @@
 import { getPaymentCards } from '#/core/endpoints/subscriptions';
 import { navigate } from '#/core/navigation';
+import type { SavedCard } from '#/core/records/payments';
 import type { Subscription } from '#/core/records/subscriptions';
-import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { dayOf } from '#/core/utils/days';
@@ -20,24 +20,26 @@ type Props = {
 };
 
 export const PayingCard = (props: Props) =>
-  paymentTypeOf(props.subscription) === CARD_PROCESSOR && <SavedCard {...props} />;
+  paymentTypeOf(props.subscription) === CARD_PROCESSOR && <LastCard {...props} />;
 
-/** Of several cards nobody tells which one pays. */
-function SavedCard({ subscription, isBrief }: Props) {
+/** Of several cards nobody tells which one pays. One that was replaced stays among them, and the last that was saved counts. */
+function LastCard({ subscription, isBrief }: Props) {
   const cards = useReply(() => getPaymentCards()).data ?? [];
+  const [last, ...others] = [...cards].sort(
+    (one, other) => other.qvo_checkout_details_id - one.qvo_checkout_details_id,
+  );
+  if (!last) return null;
   const paysOn = isStoppedHere(subscription) ? paidUntil(subscription) : '';
-  const ending = paysOn === '' ? [] : cards.filter((card) => sayCard(card, dayOf(paysOn).toDate()).isOver);
-  const [only, ...others] = cards.map((card) => sayCard(card));
-  if (!only) return null;
-  const names = listed(ending.map((card) => sayCard(card).name));
+  const willFail = (card: SavedCard) => paysOn !== '' && sayCard(card, dayOf(paysOn).toDate()).isOver;
+  const { name, expiry } = sayCard(last);
   return (
     <>
-      {!isBrief && others.length === 0 && <Text style={styles.note}>{`${only.name}\n${only.expiry}`}</Text>}
-      {ending.length > 0 && (
+      {!isBrief && others.length === 0 && <Text style={styles.note}>{`${name}\n${expiry}`}</Text>}
+      {willFail(last) && (
         <Text style={[styles.note, styles.warning]}>
-          {ending.length === cards.length
+          {others.every(willFail)
             ? t('cardEndsBeforePayment', dayText(paysOn))
-            : t('oneCardEndsBeforePayment', dayText(paysOn), names)}
+            : t('oneCardEndsBeforePayment', dayText(paysOn), name)}
         </Text>
       )}
       {!isBrief && paysOn !== '' && (

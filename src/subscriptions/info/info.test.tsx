@@ -205,25 +205,35 @@ test.each([
   expect(screen.queryByText('By email')).toBeNull();
 });
 
-const OLD = { card_last_4_digits: '4242', card_expiry_month: '11', card_expiry_year: '2020' };
+const OLD = {
+  qvo_checkout_details_id: 2,
+  card_last_4_digits: '4242',
+  card_expiry_month: '11',
+  card_expiry_year: '2020',
+};
 
 test.each([
-  ['2029', /No saved card can pay on .*2030/],
-  ['2031', /Before the payment on .*2030.*4242.* runs out/],
+  ['2029', 1, 1, /No saved card can pay on .*2030/],
+  ['2031', 1, 1, /Before the payment on .*2030.*4242.* runs out/],
+  // It was replaced.
+  ['2031', 3, 0, /4242|No saved card/],
 ])(
-  'where cards run out before a payment in 2030, the later in %s, the plan and its details warn',
-  async (year, warning) => {
+  'where a card runs out before a payment in 2030, another in %s, saved as number %i, the plan and its details warn: %i',
+  async (year, qvo_checkout_details_id, count, warning) => {
     const byCard = { ...subscriptionPlan, paymentType: { payment_type_id: 11, name: 'Card' } };
     const subscription = { ...running, subscriptionPlan: byCard, canUnsubscribe: true };
     network.answer('GET members/current-info', { member_id: 7, subscription });
     network.answer('GET subscriptions/archive', []);
-    network.answer('GET subscriptions/cards-list', [OLD, { ...OLD, card_expiry_year: year }]);
+    network.answer('GET subscriptions/cards-list', [
+      OLD,
+      { ...OLD, qvo_checkout_details_id, card_expiry_year: year },
+    ]);
     await signIn({ subscription });
     await showScreen(QVSubscriptionInfoVC, {}, { QVSubscriptionDetails });
-    expect(screen.getByText(warning)).toBeOnTheScreen();
+    expect(screen.queryAllByText(warning)).toHaveLength(count);
     await press('planCard');
     await pass(1000);
-    expect(screen.getByText(warning)).toBeOnTheScreen();
+    expect(screen.queryAllByText(warning)).toHaveLength(count);
     expect(screen.getByText('Update payment information')).toBeOnTheScreen();
   },
 );
