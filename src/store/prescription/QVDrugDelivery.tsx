@@ -10,6 +10,7 @@ import { Constants } from '#/core/settings/constants';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
+import { returnToUnpaid } from '#/store/checkout/unpaidOrder';
 import type { OwnOrder } from '#/store/orders/bookedVisit';
 import { hasMedicine, isVisitAwaited, mayOrder } from '#/store/orders/orderedBefore';
 import { orderStyles } from '#/store/orders/orderStyles';
@@ -118,7 +119,8 @@ function OrderForm({ screen, prescription, cartId }: OrderProps & { cartId?: Car
 
   const [goOn, isSettling] = useAction(async () => {
     setValidationMode(true);
-    if (!isValid || !Constants.MOVE_ADDRESS_FLOW_TO_END || !(await cart.settle())) return;
+    if (!isValid || !Constants.MOVE_ADDRESS_FLOW_TO_END) return;
+    if (returnToUnpaid(consultation_id) || !(await cart.settle())) return;
     const brands = drugs.allDrugs.flatMap((drug) => chosenBrand(drug) ?? []);
     const names = brands.map(({ trade_name }) => trade_name);
     const isSame = (order: OwnOrder) =>

@@ -262,6 +262,17 @@ test('tests that any phone has ordered since the consultation are ordered again 
   expect(QVActionSheet.isShowing()).toBe(false);
 });
 
+test('whoever comes back from the payment page to the choice goes on to pay, and is not asked whether they order again', async () => {
+  network.answer('GET order/history', [
+    { created_at: momentOf(Date.now()), extension_attributes: { is_lab: true }, items: [{ name: 'CBC' }] },
+  ]);
+  await open();
+  await press('lab_CBC');
+  keepUnpaid({ consultation_id: 5, addressId: 7 }, { placed: {}, bill: { segments: [], currency: '' } });
+  await press('Continue');
+  expect([alertText(), openScreens().at(-1)?.name]).toEqual([undefined, 'QVConfirmOrder']);
+});
+
 test('medicines that another phone has ordered since the consultation are ordered again only after a question', async () => {
   const created_at = '2026-03-04 12:00:00';
   const order = (name: string) => ({ created_at, status: 'complete', items: [{ name }] });

@@ -34,7 +34,6 @@ type Choice = { sellerAndLabsData: PrescriptionProducts; tests: string[]; medici
 export function submitOrder(screen: Screen, { sellerAndLabsData, tests, medicines }: Choice): void {
   const { navigation } = screen;
   const { consultation_id, phrId, consultationInfo } = screen.route.params ?? {};
-  if (returnToUnpaid(consultation_id)) return;
   const isLabTicked = tests.length > 0;
   const begunAt = serverNow();
   const { consultationLabCodes: labs = [] } = sellerAndLabsData;
