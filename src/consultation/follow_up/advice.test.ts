@@ -70,6 +70,12 @@ test('nobody is asked after a person who was taken out of the family, such as on
   await signIn({ phrs: [{ phr_id: 70 }, { phr_id: 71 }] });
   const fatherAndSon = [72, 71].map((phr_id) => ({ ...advises(phr_id, 10, 7), phr_id }));
   expect(await shownOf(fatherAndSon)).toEqual([71]);
+  const missed = { consultation_id: 9, status: 'closed', scheduled_to: daysAgo(0.1), call_completed: 0 };
+  network.answer(
+    'GET consultations',
+    [70, 72].map((phr_id) => ({ ...missed, phr_id })),
+  );
+  expect((await checkCurrentAndLatest()).data?.lost).toMatchObject([{ phr_id: 70 }]);
   const rated = { location: {}, memberServiceRating: {}, recommendationInfo: null };
   expect(fatherAndSon.map((one) => chooseBanner({ ...one, ...rated }, []))).toEqual([null, 'Follow Up']);
 });

@@ -31,12 +31,16 @@ export type FollowUps = {
   lost: InboxRow[];
   /** What the doctors have advised and nobody has had or booked since, the one that is due first before the others. */
   advised: Consultation[];
-  /** The family's latest consultations, from which this was read. */
+  /** The latest consultations of the family as it is now, from which this was read. */
   rows: InboxRow[];
 };
 
-/** Whether it is recent enough to be followed up. Advice stands from its day on, which may be months later. */
-export function isWithinFollowUpDays(record: Consultation): boolean {
+/**
+ * Whether it is recent enough to be followed up, and its patient still of the family. Advice stands from its day on, which
+ * may be months later.
+ */
+export function isStillFollowed(record: Consultation): boolean {
+  if (hasLeftFamily(record.phr_id)) return false;
   const held = localMoment(heldAt(record)).valueOf();
   const since = Math.max(held, advisedDay(record)?.valueOf() ?? held);
   return serverNow() - since <= FOLLOW_UP_MS;
@@ -44,8 +48,7 @@ export function isWithinFollowUpDays(record: Consultation): boolean {
 
 export const mayFollowUp = (record: Consultation): boolean =>
   isCallCompleted(record) &&
-  !hasLeftFamily(record.phr_id) &&
-  isWithinFollowUpDays(record) &&
+  isStillFollowed(record) &&
   !NEVER_FOLLOWED_UP.includes(Number(record.qvo_consultation_category_id));
 
 /** The day on which the doctor wants to hear again, counted from when he wrote so. Nothing where he named none. */
@@ -80,10 +83,12 @@ export async function readFollowUps(): Promise<ApiResponse<FollowUps>> {
   const [current, closed] = await Promise.all([fetchScheduledConsultation(), readPage(0, {})]);
   if (!current.data) return asFailure(current);
   const { scheduled, unattended } = current.data;
-  const booked = scheduled ?? (unattended && isWithinFollowUpDays(unattended) ? unattended : undefined);
+  const booked = scheduled ?? (unattended && isStillFollowed(unattended) ? unattended : undefined);
   // What is booked shows all the same.
   if (closed.code !== 200 && !booked) return asFailure(closed);
-  const rows = markReplaced((closed.code === 200 && closed.data) || [], booked);
+  const rows = markReplaced((closed.code === 200 && closed.data) || [], booked).filter(
+    ({ phr_id }) => !hasLeftFamily(phr_id),
+  );
   const followUps = [...rows.filter(isCallCompleted), ...(booked ? [booked] : [])];
   const isFollowedUp = (advice: Consultation) =>
     followUps.some(

@@ -10,7 +10,7 @@ import { openAfterPlan } from '#/subscriptions/shared/wayToPlan';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, pressBack, show } from '#/testing/screen';
-import { isWithinFollowUpDays } from './advice';
+import { isStillFollowed } from './advice';
 import { startFollowUp } from './followUpEntry';
 import { QVFollowUpBanner } from './QVFollowUpBanner';
 import { QVFollowUpList } from './QVFollowUpList';
@@ -145,9 +145,9 @@ test('an appointment to which no doctor came is replaced, also from behind a con
 test('a follow-up is offered for exactly 30 days', () => {
   const asked = { consultation_id: 1, date_added: momentOf('2030-01-01 10:00:00') };
   jest.setSystemTime(Date.UTC(2030, 0, 31, 10, 0));
-  expect(isWithinFollowUpDays(asked)).toBe(true);
+  expect(isStillFollowed(asked)).toBe(true);
   jest.setSystemTime(Date.UTC(2030, 0, 31, 10, 1));
-  expect(isWithinFollowUpDays(asked)).toBe(false);
+  expect(isStillFollowed(asked)).toBe(false);
 });
 
 test("the banner's button waits for the doctor's shifts", async () => {

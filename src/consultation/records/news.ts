@@ -1,9 +1,8 @@
 import { getUnreadMessages, lastMessageAt, unreadIn } from '#/consultation/chat/history/unreadMessages';
-import { isWithinFollowUpDays, mayFollowUp } from '#/consultation/follow_up/advice';
+import { isStillFollowed, mayFollowUp } from '#/consultation/follow_up/advice';
 import { isRecommended } from '#/consultation/shared/consultationRecord';
 import { type Consultation, heldAt, recommendedAt } from '#/core/records/consultations';
 import { begunHere } from '#/core/session/begunHere';
-import { hasLeftFamily } from '#/core/session/family';
 import { serverNow } from '#/core/session/serverClock';
 import { localMoment } from '#/core/utils/moments';
 import { within } from '#/core/utils/within';
@@ -34,16 +33,15 @@ const isAwaited = (record: Consultation): boolean =>
 
 /** What its doctor has written last may be unread when the chat ends. */
 const hasRecentChat = (record: Consultation): boolean =>
-  hasOpenChat(record) || Boolean(record.offlineChatService && isWithinFollowUpDays(record));
+  hasOpenChat(record) || Boolean(record.offlineChatService && isStillFollowed(record));
 
 /** What doctors have written and nobody has read, and what they are still to write. The newest comes first. */
 export async function findNews(rows: Consultation[]): Promise<News[]> {
   const chats = (await within(PATIENCE, getUnreadMessages(rows.some(hasRecentChat)))) ?? {};
   return rows
-    .filter(({ phr_id }) => !hasLeftFamily(phr_id))
     .map((consultation) => {
       const hasMessage = hasRecentChat(consultation) && unreadIn(chats, consultation) > 0;
-      const hasAdvice = isRecommendationUnread(consultation) && isWithinFollowUpDays(consultation);
+      const hasAdvice = isRecommendationUnread(consultation) && isStillFollowed(consultation);
       const writtenAt = hasMessage ? lastMessageAt(chats, consultation) : undefined;
       const at = writtenAt ?? localMoment(recommendedAt(consultation)).valueOf();
       return { consultation, hasMessage, hasAdvice, at };
