@@ -1,10 +1,13 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
+import { startFollowUp } from '#/consultation/follow_up/followUpEntry';
 import { checkSubscription, mayReplace } from '#/consultation/follow_up/sheets/subscriptionRule';
 import { isCall } from '#/consultation/shared/consultationRecord';
 import { HourThere } from '#/consultation/shared/HourThere';
+import { knownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { PatientOf } from '#/consultation/shared/PatientChip';
+import { look } from '#/consultation/tracking/look';
 import { CalledNumber } from '#/consultation/waiting_room/CalledNumber';
 import { trackEvent } from '#/core/analytics';
 import { bookFollowUp, getShiftsByDate } from '#/core/endpoints';
@@ -137,6 +140,10 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
         };
         const buttons = [{ label: t('OK'), action: goOn }];
         return QVAlert.show({ title: t('oldAppointmentIsGone'), body: getErrorMsg(response), buttons });
+      } else {
+        // Somebody else of the family may have booked one while this was filled in.
+        await look();
+        if (knownFollowUp()) return startFollowUp(record, 'reminder');
       }
       if (!hasEnded || checkSubscription(asChosen)) showAllResponseMessage(response);
       return;

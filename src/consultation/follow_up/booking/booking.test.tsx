@@ -1,5 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
+import dayjs from 'dayjs';
 import { takeUpQuestion } from '#/consultation/flow/takeUpQuestion';
+import { bookedHour } from '#/consultation/shared/consultationTime';
 import { Next } from '#/consultation/shared/Next';
 import type { Consultation } from '#/core/records/consultations';
 import { removeTokens } from '#/core/session/secureStore';
@@ -12,7 +14,6 @@ import { after, network, offline, silence, status } from '#/testing/network';
 import { planOf } from '#/testing/plans';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { offeredDays, preferredDay } from './days';
-import { formatTime } from './hours';
 import { QVBookFollowUp } from './QVBookFollowUp';
 import { QVConsultAnotherDoctor } from './QVConsultAnotherDoctor';
 import { keepMove, takeUpMove } from './unfinishedMove';
@@ -112,7 +113,7 @@ test.each([
   [11, '11:00 AM - 12:00 PM'],
   [23, '11:00 PM - 12:00 AM'],
 ])("the hour from %i on the phone's clock reads %s", (hour, text) => {
-  expect(formatTime(momentOf(new Date(2030, 2, 12, hour)))).toBe(text);
+  expect(bookedHour(dayjs(new Date(2030, 2, 12, hour)))).toBe(text);
 });
 
 test("an hour past the phone's midnight shows its own day", async () => {
@@ -187,12 +188,37 @@ test.each([
   [{ consultation_id: 8 }, `${t('oldAppointmentIsGone')}\nBusy`],
 ])('a refused booking says what became of the appointment that it replaces: %j', async (replaces, told) => {
   network.answer('PUT consultations/8/cancel', { consultation_id: 8 });
+  network.answer('GET consultations/current', status(404));
   network.answer('POST consultations', status(409, [{ message: 'Busy' }]));
   network.answer('GET members/current-info', { member_id: 7, canAccessService: true });
   await showScreen(QVBookFollowUp, { consultationDetails: closed, replaces });
   await pass(300);
   for (const choice of ['hour_2030-03-11 09:00:00', 'medium_GSM', t('confirmApp')]) await press(choice);
   expect(alertText()).toBe(told);
+});
+
+test('who is refused since the family has booked another meanwhile reads for whom and when that is', async () => {
+  await signIn({
+    phone_verified: true,
+    canAccessService: true,
+    phrs: [
+      { phr_id: 1, name: 'Sara Salem' },
+      { phr_id: 5, name: 'Mahmoud Salem' },
+    ],
+  });
+  network.answer('POST consultations', status(422, [{ message: 'You have a follow-up booked.' }]));
+  await showScreen(QVBookFollowUp, { consultationDetails: closed });
+  await pass(300);
+  network.answer('GET consultations/current', {
+    ...appointment,
+    consultation_id: 4,
+    scheduled_to: '2030-03-12 09:00:00',
+    phr: { phr_id: 5 },
+  });
+  for (const choice of ['hour_2030-03-11 09:00:00', 'medium_GSM', t('confirmApp')]) await press(choice);
+  await pass(500);
+  for (const text of [t('scheduledAlertTitle'), 'Mahmoud', /^Tuesday 12\sMarch$/, '12:00 - 01:00 PM'])
+    expect(screen.getByText(text)).toBeVisible();
 });
 
 test('a move whose first half nobody could confirm says so, and books nothing', async () => {

@@ -7,14 +7,12 @@ import { twoDigit } from '#/core/utils/numbers';
 
 export type HourSlot = {
   scheduleValue: Moment;
+  /** On the phone's clock. */
   viewValue: string;
   /** Where the phone's time zone moves the hour to another day than the chosen one: that day. */
   otherDay?: string;
   booked: boolean;
 };
-
-/** The hour on the phone's clock, as it is written once it is booked. */
-export const formatTime = (value: Moment): string => bookedHour(localMoment(value));
 
 /** The hour of an appointment, if that is on this day. */
 export const ownHourOn = (date: string, appointment?: Moment | null): Moment | undefined =>
@@ -35,7 +33,7 @@ export function hourSlots(date: string, shifts?: Shift[], ownHour?: Moment): Hou
     const local = localMoment(value);
     return {
       scheduleValue: value,
-      viewValue: formatTime(value),
+      viewValue: bookedHour(local),
       otherDay: isoDay(local) === date ? undefined : local.format('DD / MM'),
       booked: Boolean(booked) && value !== ownHour,
     };
