@@ -113,6 +113,26 @@ test.each([
   await handOn();
 });
 
+test('two doctors who write have a notice each, which leads to their own chat', async () => {
+  await signIn();
+  const { comes } = await start();
+  const writes = (name: string, chat: string) =>
+    comes({
+      data: { message: 'Hello', sendbird: JSON.stringify({ channel: { name: chat }, sender: { name } }) },
+    });
+  await writes('Dr Rami', '11');
+  await writes('Dr Rami', '11');
+  await writes('Dr Huda', '12');
+  // About another patient.
+  await writes('Dr Huda', '13');
+  expect(screen.getAllByText(/Dr/)).toHaveLength(3);
+  await press(screen.getByLabelText(/Dr Rami/).props.accessibilityLabel);
+  await pass(ROUTING);
+  expect(openScreens().at(-1)).toMatchObject({ params: { offlineChat: { consultation_id: '11' } } });
+  expect(screen.getAllByTestId('alarm_notice')).toHaveLength(2);
+  await handOn();
+});
+
 test('a message about a child who was taken out of the family does not show', async () => {
   await signIn({ phrs: [{ phr_id: 3, phr_relation_type_id: 6 }] });
   const { comes } = await start();

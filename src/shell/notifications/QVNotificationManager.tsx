@@ -14,7 +14,7 @@ import { followMessage, isOfChat } from './followMessage';
 import { handleNotification } from './handleNotification';
 import { isOfNoChild } from './isOfNoChild';
 import { withDay } from './notificationActions';
-import { notificationPayload, unwrapped } from './notificationPayload';
+import { chatChannel, chatWriter, notificationPayload, unwrapped } from './notificationPayload';
 import { trackReceived } from './trackReceived';
 
 /** The first screen comes before the messages. */
@@ -78,7 +78,8 @@ function openMessage(message: PushMessage, isRunning = false): void {
 function showMessage(message: PushMessage): void {
   const payload = payloadOf(message);
   followMessage(payload);
-  const { redirect_to: kind, qvo_drug_reminder_id, phr_id } = notificationPayload(unwrapped(payload));
+  const fields = notificationPayload(unwrapped(payload));
+  const { redirect_to: kind, qvo_drug_reminder_id, phr_id } = fields;
   if (isOfOpenChat(payload) || isOfNoChild(kind, phr_id)) return;
   trackReceived(payload);
 
@@ -89,10 +90,11 @@ function showMessage(message: PushMessage): void {
   if (!title && !body) return;
   const onPress = () => handleNotification({ ...payload, skipTimeouts: true });
   const sentAt = Number(payload.sentAt) || Date.now();
-  // Several from a doctor are one notice.
-  if (isOfChat(payload))
-    showAlarm({ kind: 'chat', say: () => ({ text: t('newMessageFromDoctor') }), onPress });
-  else if (kind === 'drugReminder')
+  if (isOfChat(payload)) {
+    // Several from a doctor are one notice.
+    const say = () => ({ text: t('newMessageFromDoctor'), body: chatWriter(fields) });
+    showAlarm({ kind: 'chat', id: chatChannel(fields) ?? fields.consultation_id, say, onPress });
+  } else if (kind === 'drugReminder')
     callToDose({ title, body, reminderId: qvo_drug_reminder_id, sentAt }, payload);
   else if (STAYING.includes(kind)) showAlarm({ kind, sentAt, say: () => ({ text: title, body }), onPress });
   else showToast(title, { body: withDay(body, sentAt), onPress });

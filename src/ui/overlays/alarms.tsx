@@ -56,8 +56,8 @@ export function showAlarm(alarm: Alarm): void {
   rings += 1;
   const shown = { ...alarm, ring: rings, shownAt: dayjs() };
   const firstWords = ({ say, shownAt }: ShownAlarm) => wordsOf(say(shownAt).text, say(shownAt).body);
-  // The next one that begins with the same words takes its place.
-  keepAlarms((other) => firstWords(other) !== firstWords(shown));
+  // The next one of the same that begins with the same words takes its place.
+  keepAlarms((other) => String(other.id) !== String(alarm.id) || firstWords(other) !== firstWords(shown));
   alarms.set([...alarms.get(), shown]);
   setTimeout(() => keepAlarms((one) => one !== shown), ALARM_STAYS_MS);
   ringAlarm();

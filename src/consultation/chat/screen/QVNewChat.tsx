@@ -86,6 +86,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   const hasRoom = Boolean(chatInfo.chat || cdmChatService);
   const speaker = (chatInfo.doctor ?? chatInfo.location)?.name || t('doctor');
   useHeardAnswers(messages, {
+    chatKey,
     isLoaded: !loadingMessages,
     hasEnded: chatEnded,
     speaker,

@@ -33,7 +33,13 @@ test.each([
   jest.mocked(say).mockClear();
   const { rerender } = renderHook(
     ({ ids, isLoaded }: { ids: string; isLoaded: boolean }) =>
-      useHeardAnswers(messages(ids), { isLoaded, hasEnded: false, speaker: 'Dr Rami', comeBack() {} }),
+      useHeardAnswers(messages(ids), {
+        chatKey: '1',
+        isLoaded,
+        hasEnded: false,
+        speaker: 'Dr Rami',
+        comeBack() {},
+      }),
     { initialProps: { ids: '', isLoaded: false } },
   );
   for (const ids of lists) {

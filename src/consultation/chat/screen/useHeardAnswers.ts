@@ -11,6 +11,7 @@ import { announce } from '#/ui/text/announcements';
 const SHORT = 200;
 
 type Chat = {
+  chatKey: string;
   isLoaded: boolean;
   hasEnded: boolean;
   speaker: string;
@@ -27,7 +28,7 @@ const isOwn = ({ dir }: ChatMessage) => dir === 'left';
  */
 export function useHeardAnswers(
   messages: readonly ChatMessage[],
-  { isLoaded, hasEnded, speaker, comeBack }: Chat,
+  { chatKey, isLoaded, hasEnded, speaker, comeBack }: Chat,
 ): void {
   /** The ids of all that has been there. */
   const known = useRef(new Set<ChatMessage['msgId']>());
@@ -37,15 +38,15 @@ export function useHeardAnswers(
   useEffect(() => {
     if (!isInFront) return;
     unseen.current = [];
-    endAlarms('chat');
-  }, [isInFront]);
+    endAlarms('chat', chatKey);
+  }, [isInFront, chatKey]);
 
   const tell = useEffectEvent((text: string, inFront = text) => {
     if (isInFront) return announce(inFront);
     unseen.current.push(text);
     const body = unseen.current.join('\n');
-    endAlarms('chat');
-    showAlarm({ kind: 'chat', say: () => ({ text: speaker, body }), onPress: comeBack });
+    endAlarms('chat', chatKey);
+    showAlarm({ kind: 'chat', id: chatKey, say: () => ({ text: speaker, body }), onPress: comeBack });
   });
 
   useEffect(() => {
