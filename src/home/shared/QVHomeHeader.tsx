@@ -7,6 +7,7 @@ import { GuestHeader } from '#/home/screen/GuestHeader';
 import { MemberHeader } from '#/home/screen/MemberHeader';
 import { isRTL } from '#/platform/language';
 import { isSubscribed } from '#/subscriptions/shared/planRules';
+import { useAlarmsHeight } from '#/ui/overlays/alarms';
 
 const ROOM_BELOW = 25;
 
@@ -21,9 +22,11 @@ type Props = {
 /** The coloured band at the top of a tab: it greets a member, and offers a guest to log in. */
 export function QVHomeHeader({ isShort }: Props) {
   const member = useAppSelector((state) => state.loggedUser);
-  const paddingBottom = ROOM_BELOW + (isSubscribed(member) && !isShort ? subscriberReach() : 0);
+  const reach = isSubscribed(member) && !isShort ? subscriberReach() : 0;
+  // What is below it, such as the ways to a doctor, makes room for the notices.
+  const paddingBottom = ROOM_BELOW + reach + useAlarmsHeight();
   return (
-    <View style={[styles.band, { paddingBottom }]}>
+    <View testID="home_band" style={[styles.band, { paddingBottom }]}>
       {member ? <MemberHeader member={member} /> : <GuestHeader />}
     </View>
   );

@@ -79,13 +79,31 @@ export function endAlarms(kind: string, id?: unknown): void {
   keepAlarms((alarm) => alarm.kind !== kind || Boolean(isOther(alarm)));
 }
 
-/** Draws them over everything else, for the host of the toasts. */
-export function AlarmNotices({ top }: { top: number }) {
+function useShownAlarms(): readonly ShownAlarm[] {
   const all = useTinyStore(alarms);
   const isOnCall = useTinyStore(calls) > 0;
-  if (isClosed(useTinyStore(lock)) || isOnCall || all.length === 0) return null;
+  return isClosed(useTinyStore(lock)) || isOnCall ? [] : all;
+}
+
+const height = tinyStore(0);
+
+/** How much of a screen they cover below its header. */
+export function useAlarmsHeight(): number {
+  const covered = useTinyStore(height);
+  return useShownAlarms().length > 0 ? covered : 0;
+}
+
+/** Draws them over everything else, for the host of the toasts. */
+export function AlarmNotices({ top }: { top: number }) {
+  const all = useShownAlarms();
+  if (all.length === 0) return null;
   return (
-    <ScrollView style={[styles.alarms, { top }]} contentContainerStyle={[noticeStyles.room, styles.list]}>
+    <ScrollView
+      testID="alarm_notices"
+      onLayout={({ nativeEvent }) => height.set(nativeEvent.layout.height)}
+      style={[styles.alarms, { top }]}
+      contentContainerStyle={[noticeStyles.room, styles.list]}
+    >
       {all.map((alarm) => (
         <AlarmNotice key={alarm.ring} {...alarm} close={() => keepAlarms((one) => one !== alarm)} />
       ))}
