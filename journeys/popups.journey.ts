@@ -86,6 +86,7 @@ test('a poor rating survives a refusal, and the check of what the doctor noted f
   service,
   clock,
 }) => {
+  await signInAs(page, 'sara', { lang: 'en' });
   const consultation = endedConsultation(service.world, service.world.sample.sara, 'Chat', 'completed');
   const fact = (_id: string, type: string, value: string) => ({ _id, type, value, is_correct: null });
   consultation.chatHistoryInfo = [
@@ -93,7 +94,10 @@ test('a poor rating survives a refusal, and the check of what the doctor noted f
     fact('b', 'chronic_disease', 'Asthma'),
     fact('c', 'chronic_disease', 'Gout'),
   ];
-  await signInAs(page, 'sara', { lang: 'en' });
+  await page.evaluate((id) => {
+    journeyHandle.begunHere(id);
+    return journeyHandle.checkLastConsultation();
+  }, consultation.consultation_id);
 
   service.fail('consultations/rate', { status: 500 }, 1);
   await button(page, '2 out of 5').click();

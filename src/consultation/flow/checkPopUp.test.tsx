@@ -55,7 +55,7 @@ async function atStart() {
 
 beforeEach(async () => {
   storage.delete('consultationsAsked');
-  begunHere.add(5);
+  for (const id of [5, 6, 8]) begunHere.add(id);
   await signIn({ canAccessService: true, phone_verified: true });
 });
 
@@ -120,10 +120,11 @@ test.each<[string, () => object, string | undefined]>([
 });
 
 test.each([
+  {},
   { close_status: 'callDuration', duration: 4 },
   { status: 'failed', close_status: 'memberUnreachable' },
 ])(
-  'whoever has another phone of the account is not told that they missed a doctor: %j',
+  'whoever has another phone of the account is asked nothing about a doctor whom they have not had: %j',
   async (conference) => {
     storage.delete('consultationsBegun');
     network.answer(LAST, closed({ doctorConference: conference }));

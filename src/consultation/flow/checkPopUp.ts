@@ -71,14 +71,13 @@ export function askNothingOf(consultationId: number): void {
 /** Shows the one popup that fits how a consultation ended, if any. */
 function askAbout(record: Consultation): void {
   const { location: doctor, doctorConference: conference } = record;
+  // On the account's other phones nobody has talked to this doctor, or missed him.
+  if (!begunHere.has(record.consultation_id)) return;
   if (!doctor || Object.keys(doctor).length === 0) return;
 
-  const isTooShort = closeStatusOf(conference) === 'callDuration';
-  const isMissed = conference?.status === 'failed' && wasMissed(record);
-  if (isTooShort || isMissed) {
-    // On the member's other phones, perhaps weeks later, nobody has waited for the doctor or talked to him.
-    if (begunHere.has(record.consultation_id)) (isMissed ? showReasonsView : showRecallPopUp)(record);
-  } else if (
+  if (conference?.status === 'failed' && wasMissed(record)) showReasonsView(record);
+  else if (closeStatusOf(conference) === 'callDuration') showRecallPopUp(record);
+  else if (
     !record.memberServiceRating &&
     !unheldFate(record) &&
     !neverBegan(record) &&

@@ -55,7 +55,7 @@ test('a rating that is given on another phone is not asked for any more', async 
 
 test.each([
   [[7], 'your'],
-  [[7, 8], "Amal Zaidan's"],
+  [[7, 8], "Amal's"],
 ])('on an account of the persons %j it asks how %s consultation was', async (ids, whose) => {
   const phrs = ids.map((phr_id) => ({ phr_id, name: phr_id === 7 ? 'Amal Zaidan' : 'Zaid Haddad' }));
   await signIn({ phrs, myPhr: phrs[0] });

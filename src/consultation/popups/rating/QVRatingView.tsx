@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { LayoutAnimation, ScrollView, useWindowDimensions, View } from 'react-native';
+import { patientOf } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
 import { consultationInfo } from '#/core/endpoints';
 import { isTaken } from '#/core/service/responses';
@@ -8,9 +9,7 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isSameId } from '#/core/utils/ids';
 import { toggled } from '#/core/utils/lists';
-import { personName } from '#/phr/shared/shortName';
 import { device } from '#/platform/device';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -35,7 +34,7 @@ const REASONS_SHARE = 0.3;
 
 /** Asks how a consultation went: first for the stars, then why. */
 export function QVRatingView(rated: Rated) {
-  const { consultation_id: consultationId, info, location } = rated.consultation;
+  const { consultation_id: consultationId, location } = rated.consultation;
   const member = useAppSelector((state) => state.loggedUser);
   const close = useCloseSheet();
   const { height } = useWindowDimensions();
@@ -109,9 +108,8 @@ export function QVRatingView(rated: Rated) {
     if (!rated.offlineChat && isSameMember()) afterRating(rated, rating, reasons);
   });
 
-  // All phones of the account ask, and "you" is whoever holds one.
-  const isOwnersAlone = wholeFamily().length < 2 && isSameId(info?.patient?.phr_id, member?.myPhr?.phr_id);
-  const patient = !isOwnersAlone && personName(info?.patient);
+  // In a family "you" is whoever holds the phone.
+  const patient = wholeFamily().length > 1 && patientOf(rated.consultation);
 
   return (
     <View style={styles.sheet}>
