@@ -12,16 +12,24 @@ import { createStyles } from '#/core/theme/styles';
 import { dayOf, today } from '#/core/utils/days';
 import { ageText } from '#/phr/shared/age';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
-import { isUnnamed, type NewRecord, rowsOf, titleOf } from '#/phr/shared/recordLists';
+import {
+  isUnnamed,
+  type ListAnswers,
+  type NewRecord,
+  rowIdOf,
+  rowsOf,
+  titleOf,
+} from '#/phr/shared/recordLists';
 import { searchList } from '#/phr/shared/searchList';
-import { personName } from '#/phr/shared/shortName';
-import { useRemoval } from '#/phr/shared/useRemoval';
+import { personName, withOwner } from '#/phr/shared/shortName';
 import { isJustOver, isMaybe } from '#/pregnancy/shared/isPregnant';
 import { countedSince, pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
 import { latestWeight } from '#/programmes/shared/weight';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useReply } from '#/ui/hooks/useReply';
+import { askFirst } from '#/ui/overlays/askFirst';
+import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { VitalsBoxes } from './EditableInfoBox';
 import { AddTagCta, Tag, TagNote, TagSection } from './tags';
@@ -127,17 +135,23 @@ function LatestWeight({ phrId }: { phrId: number }) {
 
 function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof lists)[number] }) {
   const { kind, label, search, none, noneID, addID } = list;
-  const { isLeft, askToRemove } = useRemoval(kind, person.phr_id);
+  const { removed = [] } = copy;
+  const isLeft = (row: PhrRecord) =>
+    !removed.some((one) => one.list === kind && rowIdOf(one.row, kind) === rowIdOf(row, kind));
   const rows = (rowsOf(person, kind) ?? []).filter(isLeft);
   const answer = copy.lists[kind];
   const added = Array.isArray(answer) ? answer : [];
-  const change = (next: NewRecord[] | 'none' | undefined) =>
-    onChange({ lists: { ...copy.lists, [kind]: next } });
+  const change = (next: NewRecord[]) => onChange({ lists: { ...copy.lists, [kind]: next } });
 
-  const remove = (row: PhrRecord) =>
-    askToRemove(row, undefined, () => {
-      if (rows.length === 1 && added.length === 0) change('none');
+  const remove = (row: PhrRecord) => {
+    const title = titleOf(row, kind);
+    askFirst({ title: t('phrDeleteMessage'), body: withOwner(title, person.phr_id) }, () => {
+      const isEmptied = rows.length === 1 && added.length === 0;
+      const lists: ListAnswers = isEmptied ? { ...copy.lists, [kind]: 'none' } : copy.lists;
+      onChange({ lists, removed: [...removed, { list: kind, row }] });
+      announce(t('deletedThis', title));
     });
+  };
   const drop = (record: NewRecord) => change(added.filter((one) => one !== record));
   const add = () => searchList(kind, { title: t(search), person }, (record) => change([...added, record]));
   const isDenied = person[`having_${kind}`] === 'no' || answer === 'none';

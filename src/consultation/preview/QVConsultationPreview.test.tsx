@@ -130,7 +130,7 @@ test('saving sends what was corrected alone, and Cancel afterwards does not brin
   let record = person;
   network.answer('GET phrs/3', () => record);
   network.answer('DELETE phr-diseases/6', () => {
-    record = { ...person, phrDiseases: [], having_disease: 'yes' };
+    record = { ...record, phrDiseases: [], having_disease: 'yes' };
     return status(204);
   });
   network.answer('PUT phrs/3', ({ data }) => {
@@ -163,6 +163,19 @@ test('saving sends what was corrected alone, and Cancel afterwards does not brin
   expect(screen.getByText('No diseases')).toBeOnTheScreen();
   expect(screen.getByTestId('pregnancy')).toHaveTextContent('No');
   expect(openScreens()).toHaveLength(1);
+});
+
+test('"Cancel" brings back what was deleted', async () => {
+  network.answer('GET phrs/3', person);
+  await open();
+  await press('Update information');
+  await press('Delete Diabetes');
+  await press('Yes');
+  await pass(1000);
+  expect(screen.queryByText('Diabetes')).toBeNull();
+  await press('Cancel');
+  expect(screen.getByText('Diabetes')).toBeVisible();
+  expect(network.operations().filter((one) => one.startsWith('DELETE'))).toEqual([]);
 });
 
 test('who took her pregnancy out by a slip has it back, and sends her question', async () => {

@@ -4,6 +4,7 @@ import { trackStep } from '#/consultation/patient/trackStep';
 import { readPatient } from '#/consultation/pre_questions/missingAnswers';
 import { MediumDetail } from '#/consultation/shared/MediumDetail';
 import { Next } from '#/consultation/shared/Next';
+import { fromHere } from '#/consultation/shared/whenFree';
 import { questionIn } from '#/consultation/start/form/files';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
@@ -13,7 +14,10 @@ import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { changePerson } from '#/phr/shared/changePerson';
+import { recordLists, rowIdOf } from '#/phr/shared/recordLists';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
+import { recordedMedicine } from '#/reminders/shared/sameMedicine';
+import { offerToDeleteAlarm } from '#/reminders/shared/stopMedicine';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -72,6 +76,8 @@ function Preview({ request, phrId, navigation }: Props) {
   };
 
   const [submitConsultation, isSubmitting] = useAction(async () => {
+    const onceHere = fromHere();
+    const removed = edited?.copy.removed ?? [];
     if (edited) {
       const { start, copy } = edited;
       const { isPregnant, lastPeriod } = start;
@@ -80,13 +86,18 @@ function Preview({ request, phrId, navigation }: Props) {
       // It goes on, and the "no" was a slip.
       if (isOver === false) change({ edited: { start, copy: { ...copy, isPregnant, lastPeriod } } });
       if (!isOver) return;
+      for (const { list, row } of removed) {
+        const deleted = await recordLists[list].remove({ id: rowIdOf(row, list) });
+        if (deleted.code !== 204) return showAllResponseMessage(deleted);
+      }
       const response = await changePerson(phrId, correctionsOf(start, copy));
       if (response.code !== 200) return showAllResponseMessage(response);
       drop();
       trackStep('Predefined Questions Submitted', request, { source: 'medical_history' });
     }
-    if (!navigation.isFocused()) return;
-    await Next({ ...request, reached: 'confirmed' });
+    if (navigation.isFocused()) await Next({ ...request, reached: 'confirmed' });
+    for (const { list, row } of removed)
+      if (list === 'drug') offerToDeleteAlarm(phrId, recordedMedicine(row), onceHere);
   });
 
   return (

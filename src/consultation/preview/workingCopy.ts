@@ -1,7 +1,7 @@
-import type { PhrPerson } from '#/core/records/health';
+import type { PhrPerson, PhrRecord } from '#/core/records/health';
 import { changedFields } from '#/phr/shared/changedFields';
 import type { PersonChange } from '#/phr/shared/changePerson';
-import type { ListAnswers } from '#/phr/shared/recordLists';
+import type { ListAnswers, RecordList } from '#/phr/shared/recordLists';
 import { isMaybe, isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
 
 /** What the preview lets the member correct. */
@@ -11,6 +11,8 @@ export type WorkingCopy = Pick<PhrPerson, 'height' | 'weight' | 'smoker'> & {
   lastPeriod?: string;
   /** What is to be added to the lists, and which of them have been emptied. */
   lists: ListAnswers;
+  /** What is to be deleted from them. */
+  removed?: { list: RecordList; row: PhrRecord }[];
 };
 
 export function workingCopyOf(person: PhrPerson): WorkingCopy {

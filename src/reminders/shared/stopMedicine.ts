@@ -56,10 +56,13 @@ export async function offerToDeleteFormer(person: PhrPerson, medicine: Medicine,
 }
 
 /** For whoever has deleted a medicine from a person's record. What still stands there goes on ringing. */
-export async function offerToDeleteAlarm(phrId: PhrId | undefined, medicine: Medicine): Promise<void> {
+export async function offerToDeleteAlarm(
+  phrId: PhrId | undefined,
+  medicine: Medicine,
+  onceHere = fromHere(),
+): Promise<void> {
   // The alarm is that of today's.
   if (medicine.names.some(isPastCourse)) return;
-  const onceHere = fromHere();
   const [{ data = [] }, { data: person = {} }] = await Promise.all([
     getAllDrugReminders(),
     readPerson(phrId),
