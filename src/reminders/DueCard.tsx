@@ -14,8 +14,8 @@ import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 import { isLayerOpen, useChangeInPlace } from '#/ui/overlays/layers';
 import { announce, leadTo, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { type Answers, type Asked, keepAnswer, useAnswers, useResting } from './answers';
-import { type Alarm, lookAt, type Notice, nameOf, whenOf } from './due';
+import { type Answers, type Asked, useAnswers, useResting } from './answers';
+import { type Alarm, answerDose, lookAt, type Notice, nameOf, whenOf } from './due';
 import { sayRecorded, soonAfterRecorded } from './recordedLate';
 import { useReadHere } from './useReadHere';
 
@@ -43,25 +43,27 @@ const kinds = {
   },
 } as const;
 
-type Props = {
-  kind: Asked;
-  /** Those of the day before and of the days to come. */
-  alarmsAt: (now: Dayjs) => Alarm[];
-  notice?: Notice;
-  onAnswer?: (isDone: boolean) => void;
-};
-
-/** Asks about the doses or the feeding that is due, or names the next one, and shows what was answered. */
-export function DueCard({ kind, alarmsAt, notice, onAnswer }: Props) {
-  const { hours, done, all } = kinds[kind];
+/** What a card asks and tells. `alarmsAt` gives the alarms of the day before and of the days to come. */
+export function useCard(kind: Asked, alarmsAt: (now: Dayjs) => Alarm[], notice?: Notice) {
   const answers = useAnswers(kind);
   const now = useNow();
+  const { hours } = kinds[kind];
+  return { now, answers, ...lookAt(alarmsAt(now), { now, hours, answers, notice }) };
+}
+
+export type Card = ReturnType<typeof useCard>;
+
+type Props = { kind: Asked; card: Card; onAnswer?: (isDone: boolean) => void };
+
+/** Asks about the doses or the feeding that is due, or names the next one, and shows what was answered. */
+export function DueCard({ kind, card, onAnswer }: Props) {
+  const { now, answers, shown, answered, ...state } = card;
+  const { done, all } = kinds[kind];
   const resting = useResting(kind);
   /** The moment whose medicines were not all taken, and are asked about one by one. */
   const [apartAt, setApartAt] = useState<number>();
   /** What was pressed for it has gone: a screen reader goes on from what was recorded, beside its way back. */
   const [answeredLast, setAnsweredLast] = useState<string>();
-  const { shown, answered, ...state } = lookAt(alarmsAt(now), { now, hours, answers, notice });
   const [first, ...more] = shown;
   useReadHere(kind, state.isDue ? shown : []);
   const moment = first?.at.valueOf();
@@ -70,7 +72,7 @@ export function DueCard({ kind, alarmsAt, notice, onAnswer }: Props) {
   const label = (isDone: boolean | undefined, ...alarms: Alarms) =>
     `${t(isDone ? done : 'skipped')}: ${nameOf(...alarms)}`;
   const answer = (isDone: boolean, ...alarms: Alarms) => {
-    for (const { key, at, name } of alarms) keepAnswer(kind, key, { at: at.valueOf(), isDone, name });
+    for (const alarm of alarms) answerDose(kind, alarm, isDone);
     setAnsweredLast(alarms[0].key);
     announce(label(isDone, ...alarms));
     onAnswer?.(isDone);
@@ -94,13 +96,13 @@ export function DueCard({ kind, alarmsAt, notice, onAnswer }: Props) {
       {answered.map((alarm) => (
         <View key={alarm.key} testID="answered" style={styles.answered}>
           <Text ref={alarm.key === answeredLast ? leadTo : undefined} style={[styles.text, styles.grow]}>
-            {doseText(label(answers[alarm.key]?.isDone, alarm), sayRecorded(answers[alarm.key]))}
+            {doseText(label(alarm.answer?.isDone, alarm), sayRecorded(alarm.answer))}
           </Text>
           <TextButton
             takesAway
             label={t('takeBack')}
             accessibilityLabel={`${t('takeBack')}: ${nameOf(alarm)}`}
-            onPress={() => keepAnswer(kind, alarm.key)}
+            onPress={() => answerDose(kind, alarm)}
           />
         </View>
       ))}
@@ -131,10 +133,10 @@ function Question(props: QuestionProps) {
   const isOnly = alarms.length === 1;
   const { due, late, record } = (!isOnly && all) || one;
   const heading = t(isLate ? late : isDue ? due : next);
-  const lines = alarms.map(({ key, reminderId, at, name, amount }) => ({
-    ...{ key, name },
-    text: doseText(isOnly && when, amount),
-    soon: kind === 'drugReminders' && soonAfterRecorded(reminderId, at.valueOf(), answers),
+  const lines = alarms.map((alarm) => ({
+    ...{ key: alarm.key, name: alarm.name },
+    text: doseText(isOnly && when, alarm.amount),
+    soon: kind === 'drugReminders' && soonAfterRecorded(alarm, answers),
   }));
   const hour = !isOnly && when;
   const doses = lines.flatMap(({ name, text, soon }) => [name, text, soon]);

@@ -1,14 +1,18 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 
+import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { atLogout } from '#/core/session/atLogout';
+import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
 import { readJson } from '#/core/utils/storedValue';
 import { notices } from '#/platform/notices';
 import { storage } from '#/platform/storage/fastStore';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { endAlarms } from '#/ui/overlays/alarms';
 import { QVAlert } from '#/ui/overlays/QVAlert';
+import { isAlike, isSameMedicine, type Medicine, remindedMedicine } from './shared/sameMedicine';
 
 /** What is asked about, by the entry that keeps the answers. */
 export type Asked = 'drugReminders' | 'lactationReminder';
@@ -16,17 +20,33 @@ export type Asked = 'drugReminders' | 'lactationReminder';
 /** The messages that ring for them. */
 export const messages = { drugReminders: 'drugReminder', lactationReminder: 'lactationReminder' } as const;
 
-/** Of one dose on its day: when it was due, whether it was taken, `saidAt` when, and what its alarm was called then. */
+/** A medicine that one person takes. */
+export type Taken = Medicine & { phrId?: PhrId };
+
+export const takenOf = (reminder: DrugReminder): Taken => ({
+  ...remindedMedicine(reminder),
+  phrId: reminder.phr_id,
+});
+
+/** What rings for it. */
+export type Ringing = { reminderId: unknown; medicine?: Taken };
+
+/** What is known of one dose or feeding. Its alarm may have been moved, renamed or deleted since. */
 export type Answer = {
+  /** When it was due. */
   at: number;
+  /** Whether it was taken. Nothing where it has rung, and nobody has answered. */
   isDone?: boolean;
+  /** When that was said. */
   saidAt?: number;
+  /** What its alarm was called. */
   name?: string;
-  rang?: Record<string, number>;
+  medicine?: Taken;
 };
+
 /**
- * By the dose and its day. Under the bare id of a reminder stands since when it rings as it does, or 0 where this phone
- * has only answered, and when the doses `rang` that came before it was changed. See `endOf`, too.
+ * By the dose and its day: "alarm/hour's id/day". Of the alarm itself there is since when it rings as it does, by its bare id
+ * (0 where this phone has only answered), and what `endOf` and `knownEndOf` name.
  */
 export type Answers = Record<string, Answer | undefined>;
 
@@ -57,7 +77,7 @@ export function useAnswers(kind: Asked): Answers {
 
 export const readAnswers = (kind: Asked): Answers => readJson(storage.getString(kind)) ?? {};
 
-/** Without an answer the one that was given is taken back. */
+/** Without an answer nothing is known any more. */
 export function keepAnswer(kind: Asked, key: string, answer?: Answer): void {
   const [id = ''] = key.split('/');
   const said = answer?.isDone === undefined ? answer : { ...answer, saidAt: Date.now() };
@@ -86,20 +106,14 @@ function changeAnswers(kind: Asked, changed: (key: string, one?: Answer) => [str
   changes.set(changes.get() + 1);
 }
 
-/** The answers follow a dose that has another hour now, and so does what rang. */
-export function renameAnswers(keyOf: (key: string) => string): void {
-  const renamed = (rang: Record<string, number>) =>
-    Object.fromEntries(Object.entries(rang).map(([key, at]) => [keyOf(key), at]));
-  changeAnswers('drugReminders', (key, one) => [
-    keyOf(key),
-    one?.rang ? { ...one, rang: renamed(one.rang) } : one,
-  ]);
-}
+/** The answers follow a dose that has another hour now. */
+export const renameAnswers = (keyOf: (key: string) => string): void =>
+  changeAnswers('drugReminders', (key, one) => [keyOf(key), one]);
 
 // Whoever signs in again is not asked anew about what they took, and nobody else learns what it was.
 atLogout(() => {
   for (const kind of ['drugReminders', 'lactationReminder'] as const)
-    changeAnswers(kind, (key, one) => [key, one && { ...one, name: undefined }]);
+    changeAnswers(kind, (key, one) => [key, one && { ...one, name: undefined, medicine: undefined }]);
 });
 
 /** Whether a message is of this medicine's reminder. Its sender may have wrapped it. */
@@ -109,18 +123,42 @@ export const tellsOf = (reminderId: unknown, message: unknown): boolean =>
 /** Messages come a little before or after the hour that they are for. */
 export const NEAR = 15 * 60 * 1000;
 
-/** The doses of a reminder that were answered on this phone, with the hours that they had then. */
-export const answeredOf = (
-  reminderId: unknown,
+/** As it was read last. */
+export const knownReminder = (id: unknown): DrugReminder | undefined =>
+  Constants.store
+    ?.getState()
+    .phrData.reminders?.all.find((one) => isSameId(one.qvo_drug_reminder_id, String(id)));
+
+/**
+ * What was answered of the medicine for which an alarm rings, the last dose at the end. The doses of its alarms for other
+ * weekdays or hours are their own, unless those of `all` are asked for. Those of a deleted alarm are nobody else's.
+ */
+export function answeredOf(
+  { reminderId, medicine }: Ringing,
   answers = readAnswers('drugReminders'),
-): (Answer & { key: string })[] =>
-  Object.entries(answers).flatMap(([key, one]) =>
-    one?.isDone !== undefined && key.startsWith(`${reminderId}/`) ? { ...one, key } : [],
-  );
+  all = false,
+): (Answer & { key: string })[] {
+  const isOfIt = (id = '', other?: Taken): boolean => {
+    if (id === String(reminderId)) return true;
+    if (!medicine || !other || !isSameId(medicine.phrId, other.phrId)) return false;
+    // A new strength often gets a new alarm.
+    return knownReminder(id) ? all && isSameMedicine(medicine, other) : isAlike(medicine, other);
+  };
+  return Object.entries(answers)
+    .flatMap(([key, one]) => (one?.isDone === undefined ? [] : { ...one, key }))
+    .filter(({ key, medicine: other }) => isOfIt(key.split('/')[0], other))
+    .sort((one, other) => one.at - other.at);
+}
 
 /** Nobody is asked about what was due before the alarm was set. Of one that was changed, what `rang` is still open. */
-export const alarmWasSet = (kind: Asked, id: number | undefined, rang?: Answer['rang']): void =>
-  keepAnswer(kind, String(id), { at: Date.now(), rang });
+export function alarmWasSet(
+  kind: Asked,
+  id: number | undefined,
+  rang: { key: string; at: { valueOf(): number } }[] = [],
+): void {
+  for (const { key, at } of rang) keepAnswer(kind, key, { at: at.valueOf() });
+  keepAnswer(kind, String(id), { at: Date.now() });
+}
 
 /** Of an alarm that another phone has set, its first message here tells since when it rings. */
 export function alarmRang(id: unknown, sentAt: number): void {

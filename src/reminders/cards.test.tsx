@@ -129,7 +129,7 @@ test('a dose that was recorded late says when, and so does the next one if it co
   jest.setSystemTime(new Date(2026, 2, 5, 19, 30));
   await showScreen(QVPhrDrugs, {});
   await press('Record as taken, Today 08:00 AM: Drug 2');
-  const last = screen.getAllByTestId('last_dose').map((row) => within(row).getByText(/08:00/).props.children);
+  const last = screen.getAllByText(/^Today 08:00 AM: /).map(({ props }) => props.children);
   expect(last).toEqual([
     'Today 08:00 AM: Taken · recorded: Today 10:15 AM',
     'Today 08:00 AM: Taken · recorded: Today 07:30 PM',
@@ -144,6 +144,43 @@ test('a dose that was recorded late says when, and so does the next one if it co
   const sentAt = new Date(2026, 2, 5, 20).valueOf();
   const body = (reminderId: number) => doseNotice({ reminderId, title: 'Drug', sentAt }).body;
   expect([body(1), body(2)]).toEqual(['', isTooSoon]);
+});
+
+test('a dose that was recorded late in one alarm of a medicine is told by its other one, and by no other person’s', async () => {
+  const [morning, evening, sisters] = (
+    [
+      ['8', 1],
+      ['20', 1],
+      ['20', 3],
+    ] as const
+  ).map(([time, phr_id], place) => ({
+    ...reminder(place + 1, '2026-03-05', [time], phr_id, 'daily'),
+    name: 'Insulin',
+  }));
+  network.answer('GET drug-reminders', [morning, evening, sisters]);
+  alarmRang(1, new Date(2026, 2, 1).valueOf());
+  jest.setSystemTime(new Date(2026, 2, 5, 19, 30));
+  await showScreen(QVPhrDrugs, {});
+  await press('Record as taken, Today 08:00 AM: Insulin');
+  const sentAt = new Date(2026, 2, 5, 20).valueOf();
+  const isTold = (reminderId: number) => /recorded late/.test(doseNotice({ reminderId, sentAt }).body ?? '');
+  expect([2, 3].map(isTold)).toEqual([true, false]);
+});
+
+test('a dose that was answered is not asked about again by an alarm that was deleted and added anew', async () => {
+  const insulin = (id: number, phr_id = 1) => ({
+    ...reminder(id, '2026-03-05', ['11'], phr_id, 'daily'),
+    name: 'Insulin',
+  });
+  network.answer('GET drug-reminders', [insulin(1)], [], [insulin(2), insulin(3, 3)]);
+  await showScreen(QVPhrDrugs, {});
+  await press('Taken already: Insulin, 11:00 AM');
+  await press(t('yes'));
+  await readReminders();
+  await readReminders();
+  const sentAt = new Date(2026, 2, 5, 11).valueOf();
+  const isSettled = (reminderId: number) => Boolean(doseNotice({ reminderId, sentAt }).isSettled);
+  expect([2, 3].map(isSettled)).toEqual([true, false]);
 });
 
 test('a dose without an answer says so while the card asks about a later one', async () => {
@@ -510,6 +547,16 @@ test('a forgotten dose is recorded by its day, and a second tap answers for no o
   jest.setSystemTime(new Date(2026, 2, 6, 21, 1));
   await pass(60_000);
   expect(card().getByLabelText('Record all as taken: Drug 1, Drug 2, 09:00 PM')).toBeTruthy();
+});
+
+test('a dose that was forgotten last night can still be recorded when that of the morning was', async () => {
+  alarmWasSet('drugReminders', 1);
+  network.answer('GET drug-reminders', [reminder(1, '2026-03-06', ['8', '20'], 1, 'daily')]);
+  jest.setSystemTime(new Date(2026, 2, 6, 8, 5));
+  await showScreen(QVPhrDrugs, {});
+  await answerAs(`${record} 1, 08:00 AM`);
+  await press('Record as taken, Thursday 5\u00A0March · 08:00 PM: Drug 1');
+  expect(screen.getByText(/08:00 PM: Taken/)).toBeTruthy();
 });
 
 test('who takes three doses a day can record each of them at night', async () => {

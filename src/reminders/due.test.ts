@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 
 import { keepAnswer } from './answers';
-import { lookAt, whichRang } from './due';
+import { lookAt, openOf } from './due';
 
 const now = dayjs('2026-03-05T18:00');
 const alarm = (reminderId: number, time: string) => {
@@ -22,9 +22,12 @@ test.each([
   ['a notice of last night asks about that one', { sentAt: Number(night?.at) }, [], night],
   ['the next to come is that of the other medicine', undefined, [afternoon], supper],
 ])('%s', (_, pressed, answered, shown) => {
-  const answers = Object.fromEntries(answered.map((one) => [one?.key, { at: Number(one?.at) }]));
+  const answers = Object.fromEntries(
+    answered.map((one) => [one?.key, { at: Number(one?.at), isDone: true }]),
+  );
   const notice = pressed && { reminderId: '1', ...pressed };
-  expect(lookAt(alarms, { now, hours: 4, answers, notice }).shown).toEqual([shown]);
+  const asked = lookAt(alarms, { now, hours: 4, answers, notice }).shown;
+  expect(asked.map(({ key }) => key)).toEqual([shown?.key]);
 });
 
 test('for an hour a dose is due, and then only asked about: the meal of an insulin is over', () => {
@@ -38,7 +41,7 @@ test.each([
   ['to an earlier hour is still asked about by the one at which it rang', '17:30', '16:30', '16:30'],
 ])('a dose that was moved %s', (_, moved, rang, asked) => {
   const hour = (time: string) => dayjs(`2026-03-05T${time}`).valueOf();
-  const answers = { 2: { at: hour(moved), rang: { [String(afternoon?.key)]: hour(rang) } } };
+  const answers = { 2: { at: hour(moved) }, [String(afternoon?.key)]: { at: hour(rang) } };
   const { shown } = lookAt(afternoon ? [afternoon] : [], { now, hours: 4, answers });
   expect(shown.map(({ at }) => at.format('HH:mm'))).toEqual([asked]);
 });
@@ -46,7 +49,7 @@ test.each([
 test('what has rung is neither still to come nor from before the alarm was set', () => {
   jest.useFakeTimers({ now: now.toDate() });
   keepAnswer('drugReminders', '1', { at: dayjs('2026-03-05T08:00').valueOf() });
-  expect(Object.keys(whichRang(alarms.slice(0, 3)))).toEqual([morning?.key]);
+  expect(openOf(alarms.slice(0, 3)).map(({ key }) => key)).toEqual([morning?.key]);
 });
 
 test('what was taken keeps its strength when that of its alarm is changed', () => {

@@ -7,8 +7,16 @@ import { Constants } from '#/core/settings/constants';
 import { keepReminders } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
-import { alarmWasSet, endNotices, endOf, keepAnswer, knownEndOf, readAnswers } from './answers';
-import { moveAnswers } from './drugs/alarmsOf';
+import {
+  alarmWasSet,
+  endNotices,
+  endOf,
+  keepAnswer,
+  knownEndOf,
+  knownReminder,
+  readAnswers,
+} from './answers';
+import { moveAnswers, takeOver } from './drugs/alarmsOf';
 import { versionOf } from './drugs/drugEntry';
 
 /** The reminders of all persons. They are kept for when there is no line. */
@@ -16,8 +24,9 @@ export async function readReminders(): Promise<ApiResponse<DrugReminder[]>> {
   const reply = await getAllDrugReminders();
   if (reply.code !== 200 || !reply.data) return reply;
   const all = reply.data.map(withFormerDay);
-  noteChanges(all);
+  const known = Constants.store?.getState().phrData.reminders?.all;
   Constants.store?.dispatch(keepReminders({ all, readAt: Date.now() }));
+  if (known) noteChanges(known, all);
   return { ...reply, data: all };
 }
 
@@ -29,12 +38,6 @@ export function withFormerDay(one: DrugReminder): DrugReminder {
   const isOver = day && day !== one.next_reminder && isoDay(day) <= isoDay();
   return { ...one, former_reminder: isOver ? day : former_reminder };
 }
-
-/** As it was read last. */
-export const knownReminder = (id: unknown): DrugReminder | undefined =>
-  Constants.store
-    ?.getState()
-    .phrData.reminders?.all.find((one) => isSameId(one.qvo_drug_reminder_id, String(id)));
 
 /** What was changed on this phone is no news of another one. */
 export function keepReminder(changed: DrugReminder): void {
@@ -48,9 +51,7 @@ export function keepReminder(changed: DrugReminder): void {
 }
 
 /** What other phones have done since the last reading. */
-function noteChanges(reminders: DrugReminder[]): void {
-  const known = Constants.store?.getState().phrData.reminders?.all;
-  if (!known) return;
+function noteChanges(known: DrugReminder[], reminders: DrugReminder[]): void {
   for (const { qvo_drug_reminder_id: id } of known)
     if (!reminders.some((one) => one.qvo_drug_reminder_id === id)) endNotices('drugReminders', id);
   const answers = readAnswers('drugReminders');
@@ -60,6 +61,7 @@ function noteChanges(reminders: DrugReminder[]): void {
     // It may never have rung yet. Whoever took today's dose before there was an alarm would be asked about it, and take a
     // second one.
     if (!before && !answers[id]) alarmWasSet('drugReminders', id);
+    if (!before) takeOver(one);
     if (before && versionOf(before) !== versionOf(one)) moveAnswers(before, one);
     // A prescribed course that was entered here ends by itself, unless another phone has moved its end.
     const last = answers[endOf(id)]?.at;

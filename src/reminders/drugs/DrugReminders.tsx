@@ -1,4 +1,3 @@
-import type { Dayjs } from 'dayjs';
 import { type ReactNode, useState } from 'react';
 
 import { View } from 'react-native';
@@ -22,7 +21,7 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { AlarmList } from '../AlarmList';
 import { confirmDelete } from '../confirmDelete';
-import { DueCard } from '../DueCard';
+import { DueCard, useCard } from '../DueCard';
 import type { Notice } from '../due';
 import { adviceFor, readRecommended } from '../prescribed/recommended';
 import { askAfterDose } from '../shared/askAboutEnded';
@@ -56,6 +55,11 @@ export function DrugReminders(props: Props) {
   const ofPerson = reply.data
     ?.filter((one) => isSameId(one.phr_id, phrId))
     .map((one) => ({ ...one, advice: adviceFor(one, recommended) }));
+  const card = useCard(
+    'drugReminders',
+    (now) => (ofPerson ?? []).flatMap((one) => alarmsOf(asNoticed(one, notice), now)),
+    notice,
+  );
 
   const add = () => {
     setIsEditing(false);
@@ -95,46 +99,42 @@ export function DrugReminders(props: Props) {
         </>
       }
     >
-      {(reminders) => {
-        const alarmsAt = (now: Dayjs) => reminders.flatMap((one) => alarmsOf(asNoticed(one, notice), now));
-        return (
-          <AlarmList
-            title={t('drugReminderScreenSubTitle')}
-            silence="medicinesAreSilent"
-            isEditing={isEditing}
-            onEditing={setIsEditing}
-            addLabel={t('drugReminderAddNewReminderCTA')}
-            onAdd={add}
-          >
-            {readAt !== undefined && <Text style={styles.old}>{t('listAsItWas', namedDay(readAt))}</Text>}
-            {!isEditing && (
-              <DueCard
-                kind="drugReminders"
-                alarmsAt={alarmsAt}
-                notice={notice}
-                onAnswer={(Token) => {
-                  trackEvent('Drug Reminder Action', { Token });
-                  askAfterDose();
-                }}
-              />
-            )}
-            {!isEditing && children}
-            {endedLast(reminders).map((item, place) => (
-              <QVDrugItem
-                key={item.qvo_drug_reminder_id}
-                name={medicineName(item)}
-                course={courseOfReminder(item)}
-                editMode={isEditing}
-                isLatest={place === reminders.length - 1}
-                onPress={() => edit(item)}
-                onDelete={() => remove(item)}
-              >
-                <LastDose reminder={item} onCard={alarmsAt} notice={notice} />
-              </QVDrugItem>
-            ))}
-          </AlarmList>
-        );
-      }}
+      {(reminders) => (
+        <AlarmList
+          title={t('drugReminderScreenSubTitle')}
+          silence="medicinesAreSilent"
+          isEditing={isEditing}
+          onEditing={setIsEditing}
+          addLabel={t('drugReminderAddNewReminderCTA')}
+          onAdd={add}
+        >
+          {readAt !== undefined && <Text style={styles.old}>{t('listAsItWas', namedDay(readAt))}</Text>}
+          {!isEditing && (
+            <DueCard
+              kind="drugReminders"
+              card={card}
+              onAnswer={(Token) => {
+                trackEvent('Drug Reminder Action', { Token });
+                askAfterDose();
+              }}
+            />
+          )}
+          {!isEditing && children}
+          {endedLast(reminders).map((item, place) => (
+            <QVDrugItem
+              key={item.qvo_drug_reminder_id}
+              name={medicineName(item)}
+              course={courseOfReminder(item)}
+              editMode={isEditing}
+              isLatest={place === reminders.length - 1}
+              onPress={() => edit(item)}
+              onDelete={() => remove(item)}
+            >
+              <LastDose reminder={item} card={card} />
+            </QVDrugItem>
+          ))}
+        </AlarmList>
+      )}
     </ReplyView>
   );
 }

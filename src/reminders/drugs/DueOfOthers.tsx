@@ -1,6 +1,5 @@
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
-import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
@@ -24,7 +23,7 @@ export function DueOfOthers({ persons, reminders = [], onOpen }: Props) {
     const alarms = reminders
       .filter((one) => isSameId(one.phr_id, phr_id))
       .flatMap((one) => alarmsOf(one, now));
-    const { shown, isDue } = lookAt(alarms, { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers });
+    const { shown, isDue } = lookAt(alarms, { now, answers });
     return isDue ? [{ phr_id, shown }] : [];
   });
   useReadHere(

@@ -1,53 +1,54 @@
-import dayjs, { type Dayjs } from 'dayjs';
+import dayjs from 'dayjs';
 import { View } from 'react-native';
 
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
-import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isoDay } from '#/core/utils/dates';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { useNow } from '#/ui/hooks/useToday';
 import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { keepAnswer, useAnswers, useResting } from '../answers';
-import { type Alarm, lastDosesIn, type Notice, whenOf } from '../due';
+import { answeredOf, takenOf, useResting } from '../answers';
+import type { Card } from '../DueCard';
+import { type Alarm, answerDose, asTheyStand, lastRound, whenOf } from '../due';
 import { sayRecorded } from '../recordedLate';
 import { alarmsOf } from './alarmsOf';
 
-/** `onCard` are the alarms of all that the card asks about. */
-type Props = { reminder: DrugReminder; onCard: (now: Dayjs) => Alarm[]; notice?: Notice };
+type Props = { reminder: DrugReminder; card: Card };
 
 /** What is known of the last doses from when the card no longer tells them until the next day's. */
-export function LastDose({ reminder, onCard, notice }: Props) {
-  const answers = useAnswers('drugReminders');
+export function LastDose({ reminder, card: { now, answers, shown, answered } }: Props) {
   const isResting = useResting('drugReminders') !== undefined;
-  const now = useNow();
-  const name = medicineName(reminder);
   const reminderId = reminder.qvo_drug_reminder_id;
-  const alarms = alarmsOf(reminder, now);
+  // An alarm that another phone has set may not have rung by then.
+  if (!answers[reminderId]) return null;
+  const name = medicineName(reminder);
+  const alarms = asTheyStand(alarmsOf(reminder, now), answers);
+  const isIn = (doses: Alarm[], key: string) => doses.some((one) => one.key === key);
   // Of a monthly medicine the servers name only the next day.
-  const former = Object.entries(answers).flatMap(([key, answer]) => {
-    const [id, , day] = key.split('/');
-    const isOther = id !== String(reminderId) || alarms.some((alarm) => alarm.key === key);
-    return isOther || !day || !answer ? [] : { key, reminderId, name, day, at: dayjs(answer.at) };
-  });
-  const asking = { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers, notice };
-  return lastDosesIn([...former, ...alarms], onCard(now), asking).map((last) => {
-    const answer = answers[last.key];
+  const former = answeredOf({ reminderId, medicine: takenOf(reminder) }, answers)
+    .filter(({ key }) => !isIn(alarms, key))
+    .map((answer) => ({
+      ...{ key: answer.key, reminderId, name, answer },
+      ...{ day: isoDay(answer.at), at: dayjs(answer.at) },
+    }));
+  const last = lastRound([...former, ...alarms], now);
+  const untold = last.filter(({ key }) => !isIn(shown, key) && !isIn(answered, key));
+  return untold.map((dose) => {
+    const { key, answer } = dose;
     const state = t(!answer ? 'doseNotAnswered' : answer.isDone ? 'doseTaken' : 'skipped');
-    const when = whenOf(last, now);
+    const when = whenOf(dose, now);
     const keep = () => {
-      const taken = { at: last.at.valueOf(), isDone: true, name: last.name };
-      keepAnswer('drugReminders', last.key, answer ? undefined : taken);
+      answerDose('drugReminders', dose, answer ? undefined : true);
       announce(`${name}, ${when}: ${t(answer ? 'doseNotAnswered' : 'doseTaken')}`);
     };
     const label = answer ? t('takeBack') : t('medicineAtHour', t('noteDoseTaken'), when);
     return (
-      <View key={last.key} testID="last_dose" style={styles.row}>
+      <View key={key} testID="last_dose" style={styles.row}>
         <Text style={styles.text}>{doseText(`${when}: ${state}`, sayRecorded(answer))}</Text>
-        {alarms.some(({ key }) => key === last.key) && (
+        {isIn(alarms, key) && (
           <TextButton
             label={label}
             takesAway={Boolean(answer)}

@@ -7,21 +7,35 @@ import type { DrugReminder } from '#/core/records/reminders';
 import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { takerName } from '#/phr/shared/shortName';
-import { alarmWasSet, endOf, keepAnswer, readAnswers, renameAnswers } from '../answers';
-import { type Alarm, atTheirHours } from '../due';
+import {
+  alarmWasSet,
+  answeredOf,
+  endOf,
+  keepAnswer,
+  NEAR,
+  readAnswers,
+  renameAnswers,
+  takenOf,
+} from '../answers';
+import { type Alarm, asTheyStand } from '../due';
 import { isAlike, remindedMedicine } from '../shared/sameMedicine';
 import { MOVED_BY_MINUTES, nearestFirst } from './doseRequests';
 
-/** The doses of a reminder from its last one to its next ones. */
+/** The doses for which a reminder rings, from its last one to its next ones. */
 export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
   const { qvo_drug_reminder_id: reminderId } = reminder;
   const { food, instructions, ...course } = courseOfReminder(reminder);
   const name = doseText(takerName(reminder.phr_id), medicineName(reminder));
-  return dosesAround(course, now).map((dose) => ({
-    ...{ reminderId, day: dose.day, at: dose.at, name },
-    key: [reminderId, dose.qvo_drug_reminder_time_id, dose.day].join('/'),
-    amount: amountOf({ doses: [dose], food, instructions }),
-  }));
+  const medicine = takenOf(reminder);
+  // The servers know only the last day of a prescribed course, and ring at its later hours too.
+  const { at: end = Number.POSITIVE_INFINITY } = readAnswers('drugReminders')[endOf(reminderId)] ?? {};
+  return dosesAround(course, now)
+    .filter(({ at }) => at.valueOf() <= end)
+    .map((dose) => ({
+      ...{ reminderId, day: dose.day, at: dose.at, name, medicine },
+      key: [reminderId, dose.qvo_drug_reminder_time_id, dose.day].join('/'),
+      amount: amountOf({ doses: [dose], food, instructions }),
+    }));
 }
 
 /**
@@ -31,23 +45,28 @@ export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
  */
 export function moveAnswers(before: DrugReminder, reminder: DrugReminder): Alarm[] {
   const id = reminder.qvo_drug_reminder_id;
-  const doses = atTheirHours(alarmsOf(before, dayjs()));
-  const pairs = doses.flatMap(({ key, at }) =>
-    alarmsOf(reminder, at).flatMap((alarm) => {
-      const apart = Math.abs(alarm.at.diff(at, 'minutes'));
-      const mayBeIt = apart <= MOVED_BY_MINUTES || key.endsWith(alarm.day);
-      return mayBeIt ? { one: key, other: alarm.key, apart } : [];
+  const now = dayjs();
+  const doses = asTheyStand(alarmsOf(before, now));
+  moveEnd(before, reminder);
+  const alarms = alarmsOf(reminder, now);
+  const pairs = doses.flatMap((one) =>
+    alarms.flatMap((other) => {
+      const apart = Math.abs(other.at.diff(one.at, 'minutes'));
+      return apart <= MOVED_BY_MINUTES || one.key.endsWith(other.day) ? { one, other, apart } : [];
     }),
   );
-  const keys = nearestFirst(pairs);
-  const moved = new Set(keys.values());
+  const moved = [...nearestFirst(pairs)];
+  const keys = new Map(moved.map(([one, other]) => [one.key, other.key]));
+  const taken = new Set(keys.values());
   // Of two that became one, the row may have been that of the other.
-  const keyNow = (key: string) => keys.get(key) ?? (moved.has(key) ? `former ${key}` : key);
-  const isSame = isAlike(remindedMedicine(before), remindedMedicine(reminder));
-  if (isSame) {
+  const keyNow = (key: string) => keys.get(key) ?? (taken.has(key) ? `former ${key}` : key);
+  if (isAlike(remindedMedicine(before), remindedMedicine(reminder))) {
     renameAnswers(keyNow);
-    openSkipped(reminder);
-    moveEnd(before, reminder);
+    for (const [{ at: skippedAt, answer }, { key, at }] of moved) {
+      const isAsked = now.diff(at, 'hours', true) < HOURS_TO_ASK_ABOUT_DOSE;
+      // Whoever skips a dose and moves it to later takes it then.
+      if (answer?.isDone === false && at.isAfter(skippedAt) && isAsked) keepAnswer('drugReminders', key);
+    }
   } else {
     renameAnswers((key) => (key.startsWith(`${id}/`) ? `former ${key}` : key));
     alarmWasSet('drugReminders', id);
@@ -55,14 +74,11 @@ export function moveAnswers(before: DrugReminder, reminder: DrugReminder): Alarm
   return doses.map((dose) => ({ ...dose, key: keyNow(dose.key) }));
 }
 
-/** Whoever skips a dose and moves it to later takes it then. */
-function openSkipped(reminder: DrugReminder): void {
-  const now = dayjs();
-  const answers = readAnswers('drugReminders');
-  for (const { key, at } of alarmsOf(reminder, now)) {
-    const { isDone, at: skippedAt = 0 } = answers[key] ?? {};
-    const isAsked = now.diff(at, 'hours', true) < HOURS_TO_ASK_ABOUT_DOSE;
-    if (isDone === false && at.isAfter(skippedAt) && isAsked) keepAnswer('drugReminders', key);
+/** An alarm that was deleted and added anew asks about no dose that was answered in the old one. */
+export function takeOver(reminder: DrugReminder): void {
+  for (const dose of alarmsOf(reminder, dayjs())) {
+    const same = answeredOf(dose).find(({ at }) => Math.abs(dose.at.valueOf() - at) < NEAR);
+    if (same) renameAnswers((key) => (key === same.key ? dose.key : key));
   }
 }
 

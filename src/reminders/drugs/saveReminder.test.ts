@@ -488,7 +488,7 @@ test('whoever enters sunset first in Ramadan, where the morning stood, still has
 describe('whoever has taken a dose reads that the next comes too soon', () => {
   const taken = (reminderId: number, day: string, name: string) =>
     keepAnswer('drugReminders', `${reminderId}/1/${day}`, {
-      ...{ at: new Date(`${day}T08:00`).valueOf(), isDone: true, name },
+      ...{ at: new Date(`${day}T08:00`).valueOf(), isDone: true, medicine: { phrId: 3, names: [name] } },
     });
   const weekly = { ...item, frequency: 'weekly', end_date: null, drugReminderTimes: [evening] };
 

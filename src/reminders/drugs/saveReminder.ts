@@ -23,8 +23,8 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { alarmWasSet, endNotices, endOf, keepAnswer, knownEndOf } from '../answers';
-import { type Alarm, whichRang } from '../due';
-import { keepReminder, wasStopped, withFormerDay } from '../readReminders';
+import { type Alarm, openOf } from '../due';
+import { keepReminder, readReminders, wasStopped, withFormerDay } from '../readReminders';
 import { followAlarms } from '../shared/followAlarms';
 import { isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
 import { ringingFor } from '../shared/stopMedicine';
@@ -72,13 +72,13 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   const next = left.length > 0 ? `\n\n${t('leftToAdd', left.map(leftToRight).join('\n'))}` : '';
   // That a silent phone has "everything saved" is said of the last one.
   if (left.length === 0 && !(await askToRing('medicinesAreSilent'))) return true;
-  const { data = [] } = await getAllDrugReminders();
+  const { data = [] } = await readReminders();
   // A weekly one falls on the day on which the server got it, which may be another by now.
   const added = data.find((one) => one.qvo_drug_reminder_id === id);
   const course = courseOfReminder(reminderOf(entry, { qvo_drug_reminder_id: 0, name, phr_id, ...added }));
   const said = {
     title: t('phrSuccessAlert'),
-    body: [sayAlarm(name, course, phr_id), soonAgain(added, data)].filter(Boolean).join('\n\n') + next,
+    body: [sayAlarm(name, course, phr_id), soonAgain(added)].filter(Boolean).join('\n\n') + next,
   };
   const medicine = { id: drugId, names: [name] };
   if (ringingFor(medicine, data, phr_id).length > 0) await followAlarms(phr_id, medicine, said, onceHere);
@@ -156,7 +156,7 @@ export function reminderEditor(
     keepReminder(changed);
     const { again, passed } = movedOverNow(before, changed);
     if (again.length > 0) endNotices('drugReminders', id);
-    if (ringsOtherwise) alarmWasSet('drugReminders', id, whichRang([...before, ...passed]));
+    if (ringsOtherwise) alarmWasSet('drugReminders', id, openOf([...before, ...passed]));
     if (entry.lastDose || isOtherEnd || isOtherPace)
       keepAnswer('drugReminders', endOf(id), entry.lastDose ? { at: entry.lastDose } : undefined);
     const isStopped = wasStopped(item, entry) && !entry.prescribed;
@@ -168,7 +168,7 @@ export function reminderEditor(
       title: t('successAlert'),
       body: [
         sayAlarm(entry.name, courseOfReminder(changed), phr_id),
-        left.length > 0 ? t('ringsAgainToday', hoursOf(left)) : isOtherPace && soonAgain(now, all),
+        left.length > 0 ? t('ringsAgainToday', hoursOf(left)) : isOtherPace && soonAgain(now),
         missed.length > 0 && t('ringsNoMoreToday', hoursOf(missed)),
       ]
         .filter(Boolean)

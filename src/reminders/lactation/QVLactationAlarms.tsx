@@ -22,7 +22,7 @@ import { EmptySection } from '#/ui/status/EmptySection';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { AlarmList } from '../AlarmList';
 import { confirmDelete } from '../confirmDelete';
-import { DueCard } from '../DueCard';
+import { DueCard, useCard } from '../DueCard';
 import type { Alarm } from '../due';
 import { kindIcon, kindText } from './kindText';
 import { QVAlarmItem } from './QVAlarmItem';
@@ -46,6 +46,7 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
   const reply = useReply(() => getLactationReminder({ phr_id, sort: 'time', 'per-page': 50 }), phr_id, {
     onFailure: showAllResponseMessage,
   });
+  const card = useCard('lactationReminder', (now) => feedingsOf(reply.data ?? [], now, phr_id));
 
   const add = () => {
     setIsEditing(false);
@@ -77,9 +78,7 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
           addLabel={t('addNewReminderCTA')}
           onAdd={add}
         >
-          {!isEditing && (
-            <DueCard kind="lactationReminder" alarmsAt={(now) => feedingsOf(alarms, now, phr_id)} />
-          )}
+          {!isEditing && <DueCard kind="lactationReminder" card={card} />}
           {alarms.map((alarm, place) => (
             <QVAlarmItem
               key={alarm.id}

@@ -17,9 +17,10 @@ import { askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
-import { endOf, keepAnswer, knownEndOf, PAUSE, readAnswers } from '../answers';
+import { keepAnswer, knownEndOf, PAUSE, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
 import { sayAlarm } from '../drugs/sayAlarm';
+import { asTheyStand } from '../due';
 import { readReminders } from '../readReminders';
 import { isSameMedicine, remindedMedicine } from './sameMedicine';
 import { offerToDeleteRecord, removeAll, ringingFor } from './stopMedicine';
@@ -118,10 +119,7 @@ const askWhetherTaken = (ended: DrugReminder): Promise<boolean | undefined> =>
 function isSilent(one: DrugReminder): boolean {
   if (hasEnded(one.end_date)) return true;
   if (isoDay(one.end_date) !== isoDay()) return false;
-  const answers = readAnswers('drugReminders');
-  const { at: end = Number.POSITIVE_INFINITY } = answers[endOf(one.qvo_drug_reminder_id)] ?? {};
-  const last = alarmsOf(one, dayjs()).findLast(({ at }) => at.valueOf() <= end);
-  return Boolean(last && answers[last.key]);
+  return Boolean(asTheyStand(alarmsOf(one, dayjs())).at(-1)?.answer);
 }
 
 /** The entry of one whose form was opened, which may have been left as it was. Only a longer alarm settles it. */

@@ -6,9 +6,9 @@ import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { formatDate, isoDay, namedDay, recentTime } from '#/core/utils/dates';
 import { takerName } from '#/phr/shared/shortName';
-import { answeredOf, endOf, NEAR, readAnswers } from '../answers';
+import { answeredOf, endOf, knownReminder, NEAR, readAnswers, takenOf } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
-import { knownReminder } from '../readReminders';
+import type { Alarm } from '../due';
 import { soonAfterRecorded } from '../recordedLate';
 
 export type DoseMessage = { title?: string; body?: string; reminderId: unknown; sentAt?: number };
@@ -35,24 +35,22 @@ export function doseNotice(
   if (end && sentAt > end + NEAR && at.isSame(end, 'day'))
     return { text: t('alarmHasEnded', medicine, namedDay(end)), hour, isSettled: true };
 
-  const doses = reminder ? alarmsOf(reminder, at) : [];
-  const near = doses.filter((dose) => Math.abs(dose.at.diff(at)) < NEAR).map(({ key }) => key);
-  const answered = answeredOf(reminderId);
+  const its = { reminderId, medicine: reminder && takenOf(reminder) };
+  const answered = answeredOf(its);
+  const isNear = (time?: { valueOf(): number }) => Math.abs(Number(time) - sentAt) < NEAR;
+  const apart = (dose: Alarm) => Math.abs(dose.at.diff(at));
+  const [dose] = reminder ? alarmsOf(reminder, at).sort((one, other) => apart(one) - apart(other)) : [];
   // Its alarm may have been moved since.
-  const same = answered.find((one) => near.includes(one.key) || Math.abs(one.at - sentAt) < NEAR);
-  if (same) {
-    const text = t(same.isDone ? 'doseIsRecorded' : 'skipped');
-    return { text, body: medicine, hour: recentTime(dayjs(same.at), now), isSettled: true };
+  const answer = answered.find((one) => isNear(one.at)) ?? answered.find(({ key }) => key === dose?.key);
+  if (answer && (isNear(answer.at) || isNear(dose?.at))) {
+    const text = t(answer.isDone ? 'doseIsRecorded' : 'skipped');
+    return { text, body: medicine, hour: recentTime(dayjs(answer.at), now), isSettled: true };
   }
   // Another phone may have moved it, and this one not have read so: it is rather the dose of that day which is nearest.
-  const [nearest] = doses
-    .filter((dose) => near.length === 0 && dose.at.isSame(at, 'day'))
-    .sort((one, other) => Math.abs(one.at.diff(at)) - Math.abs(other.at.diff(at)));
-  const earlier = answered.find((one) => one.isDone && one.key === nearest?.key);
-  if (reminder && earlier)
-    return { text: medicine, body: t('takenBefore', recentTime(dayjs(earlier.at), now)), hour };
+  if (answer?.isDone && dose?.at.isSame(at, 'day'))
+    return { text: medicine, body: t('takenBefore', recentTime(dayjs(answer.at), now)), hour };
   const isLate = now.diff(at, 'hours', true) >= HOURS_TO_BE_DUE;
-  const soon = soonAfterRecorded(reminderId, sentAt);
+  const soon = soonAfterRecorded({ ...its, at: sentAt });
   if (isLate) return { text: medicine, body: doseText(t('wasDoseTaken'), soon), hour };
   // Tomorrow it is silent, and many take a medicine for life only when it rings.
   const lastDay = reminder?.end_date;

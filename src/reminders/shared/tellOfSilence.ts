@@ -6,8 +6,8 @@ import { sessionNumber } from '#/core/session/secureStore';
 import { joined } from '#/platform/joined';
 import { storage } from '#/platform/storage/fastStore';
 import { askToRing, getsNoMessages, isHeard } from '#/ui/overlays/askToRing';
-import { readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
+import { asTheyStand } from '../due';
 import { readReminders } from '../readReminders';
 
 const TOLD = 'silenceTold';
@@ -24,10 +24,9 @@ export const tellOfSilence = joined(async (): Promise<void> => {
   if (!awaited) return;
   const now = dayjs();
   const told = dayjs(storage.getNumber(TOLD) || 0);
-  const answers = readAnswers('drugReminders');
-  const isMissed = awaited
-    .flatMap((one) => alarmsOf(one, now))
-    .some(({ at, key }) => at.isAfter(told) && !at.isAfter(now) && !answers[key]);
+  const isMissed = asTheyStand(awaited.flatMap((one) => alarmsOf(one, now))).some(
+    ({ at, answer }) => at.isAfter(told) && !at.isAfter(now) && !answer,
+  );
   // Who has set an alarm clock instead answers nothing here.
   const isAnswered = !isMissed || (await getsNoMessages());
   const isTold = told.valueOf() > 0 && (told.isSame(now, 'day') || isAnswered);

@@ -4,9 +4,7 @@ import { isWithDoctor } from '#/consultation/shared/running';
 import { medicineName } from '#/core/medicine/medicineName';
 import { rememberMember } from '#/core/session/rememberMember';
 import { sessionNumber } from '#/core/session/secureStore';
-import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
-import { readAnswers } from '#/reminders/answers';
 import { alarmsOf } from '#/reminders/drugs/alarmsOf';
 import { lookAt } from '#/reminders/due';
 import { readReminders } from '#/reminders/readReminders';
@@ -35,9 +33,8 @@ export async function askAboutSilentDoses(): Promise<void> {
   const { data = [] } = await readReminders();
   if (!isSameMember()) return;
   const now = dayjs();
-  const asking = { now, hours: HOURS_TO_ASK_ABOUT_DOSE, answers: readAnswers('drugReminders') };
   for (const reminder of data) {
-    const { shown, isDue } = lookAt(alarmsOf(reminder, now), asking);
+    const { shown, isDue } = lookAt(alarmsOf(reminder, now), { now });
     const sentAt = shown[0]?.at.valueOf();
     if (!isDue || !sentAt) continue;
     const { qvo_drug_reminder_id: reminderId } = reminder;

@@ -6,8 +6,8 @@ import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { notices } from '#/platform/notices';
 import type { PushMessage } from '#/platform/vendors/push';
-import { alarmRang, tellsOf } from '#/reminders/answers';
-import { knownReminder, readReminders } from '#/reminders/readReminders';
+import { alarmRang, knownReminder, tellsOf } from '#/reminders/answers';
+import { readReminders } from '#/reminders/readReminders';
 import { type DoseMessage, doseNotice } from '#/reminders/shared/doseNotice';
 import { unwrapped } from './notificationPayload';
 
