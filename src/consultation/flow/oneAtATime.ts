@@ -108,7 +108,7 @@ export function showRunning(
     await look();
     const current = otherRunning();
     if (!current) return onCancelled?.();
-    if (stageOf(current) !== 'waiting') return showRunning(current, onCancelled);
+    if (stageOf(current) !== 'waiting') return showRunning(current, onCancelled, askedFor);
     const response = await cancelWait(current.id);
     if (response.code === 200) onCancelled?.();
     else showAllResponseMessage(response);

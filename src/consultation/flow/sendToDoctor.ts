@@ -21,24 +21,21 @@ const ALREADY_LINKED = 'Consultation already has phr_id';
 /** Empty when the consultation is this patient's now. `ofAnother` is its record when it stays somebody else's. */
 type Link = { failure?: ApiResponse; ofAnother?: Consultation };
 
-type Progress = {
-  linked: boolean;
-  isSent?: boolean;
-  /** It has ended meanwhile: the member has left it on another phone. */
-  isOver?: boolean;
-};
+/** `isOver`: it has ended meanwhile, since the member has left it on another phone. */
+type Progress = { isSent?: boolean; isOver?: boolean; ofAnother?: Consultation };
 
 /** Names the patient and then reports the pre-questions done, as far as that is still owed. A failure is shown. */
-async function sendToDoctor(request: ConsultationRequest, tried?: Link): Promise<Progress> {
-  const { id, patient, linked } = request;
-  const { failure }: Link = tried ?? (linked ? {} : await linkPHR(id, patient?.phrId));
-  if (failure) {
+async function sendToDoctor(request: ConsultationRequest): Promise<Progress> {
+  const { id, patient } = request;
+  if (!request.linked) {
+    const { failure, ofAnother } = await linkPHR(id, patient?.phrId);
+    if (ofAnother) return { ofAnother };
     // Reported done, it would reach a doctor with the patient who was chosen before.
-    return { linked: false, isOver: await explain(failure, id) };
+    if (failure) return { isOver: await explain(failure, id) };
+    request.linked = true;
   }
   const response = await donePreQuestions({ consultation_id: id });
-  if (response.data?.success) return { linked: true, isSent: true };
-  return { linked: true, isOver: await explain(response, id) };
+  return response.data?.success ? { isSent: true } : { isOver: await explain(response, id) };
 }
 
 /** Says why it could not be sent, unless it is over: then the question is asked anew. */
@@ -67,16 +64,14 @@ export async function linkPHR(consultation_id?: number, phr_id?: number): Promis
 /** Behind the last gate: the consultation gets its patient and goes to a doctor. */
 export async function sending(pass: Pass): Promise<StageAnswer> {
   const { request } = pass;
-  const link = request.linked ? undefined : await linkPHR(request.id, request.patient?.phrId);
-  if (link?.ofAnother) return replacement(pass, link.ofAnother);
-  const { linked, isSent, isOver } = await sendToDoctor(request, link);
+  const { isSent, isOver, ofAnother } = await sendToDoctor(request);
+  if (ofAnother) return replacement(pass, ofAnother);
   if (isOver) return askAnew(pass);
-  request.linked = linked;
   if (isSent) return waitingRoom(pass);
   // Asked again by one press, nothing else is open from which to try once more.
   if (request.recall)
     return step({ ...request, recall: false, reached: 'answered' }, consultationScreen.inConsultationPreview);
-  return { ...request, failed: linked ? 'main-flow-donePreQ-failed' : 'main-flow-phr-not-linked' };
+  return { ...request, failed: request.linked ? 'main-flow-donePreQ-failed' : 'main-flow-phr-not-linked' };
 }
 
 /** A consultation keeps its first patient. For a second one it is given up, and the same question is asked anew. */
@@ -106,8 +101,7 @@ async function askAnew(pass: Pass): Promise<StageAnswer> {
 
   // What was done for the one before does not count.
   Object.assign(request, created, { linked: false });
-  const { linked, isSent } = await sendToDoctor(request);
-  request.linked = linked;
+  const { isSent } = await sendToDoctor(request);
   if (isSent) return waitingRoom(pass);
   // Opened again, the preview has the new consultation for its next try.
   return step({ ...request, reached: 'answered' }, consultationScreen.inConsultationPreview);
