@@ -26,7 +26,9 @@ import { closeQuestion, isAnother } from './steps';
 
 /** A question that no doctor has heard of. What another phone of the account writes is left to it. */
 export const isUnsentHere = (record: Consultation): boolean =>
-  stageOf(record) === 'asking' && begunHere.has(record.consultation_id) && !isGivenUp(record.consultation_id);
+  stageOf(record) === 'asking' &&
+  begunHere.has(record.consultation_id) &&
+  !isGivenUp(record.consultation_id, takeBack);
 
 /** The server takes no second question while one is being written, and the other phone may be out of use. */
 export function showUnsent(record: Consultation, onCancelled: () => void): void {

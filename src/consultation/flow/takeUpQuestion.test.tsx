@@ -102,6 +102,18 @@ test('a question of another day opens nothing by itself, and goes by the memberâ
 });
 
 test.each([
+  ['2026-01-06 08:00:00', 'QVConsultationPreQ'],
+  [undefined, 'QVConsultationPreview'],
+])('what the record lacks by now is asked before a question of %s goes on', async (date_added, expected) => {
+  const record3 = { phr_id: 3, age: 8, gender: 'male', height: 120, weight: 25, having_drug: null };
+  network.answer('GET phrs/3', { ...record3, having_disease: 'no', having_allergy: 'no' });
+  const answered = { ...asked, patient: { phrId: 3 }, reached: 'answered', screen: 'QVConsultationPreview' };
+  await start(answered, record('pre_question', { date_added }));
+  if (date_added) await press(t('continue'));
+  expect(screens().at(-1)).toBe(expected);
+});
+
+test.each([
   ['that waited for a plan is shown before it is sent', 'A fever', /is not sent yet.*A fever/s],
   ['that was only typed waits in its form, and nobody else reads it', undefined, /^$/],
 ])('a question of another day %s', async (_, questionBody, expected) => {
@@ -196,6 +208,14 @@ test('who has waited in vain while the app was closed is told', async () => {
   await start(sent, status(404));
   expect([screens(), stored()]).toEqual([[], null]);
   expect(alertText()).toMatch(/ended before a doctor came/);
+});
+
+test('one that was left unsent before a restart goes from the list of the family too', async () => {
+  storage.set('givenUp_5', true);
+  network.answer('PUT consultations/5/cancel', { consultation_id: 5 });
+  await start(null, record('pre_question'));
+  expect(screens()).toEqual([]);
+  expect(network.sent('DELETE consultations/5')).toHaveLength(1);
 });
 
 test('one that was left before a restart stays left, and its cancel is tried again', async () => {

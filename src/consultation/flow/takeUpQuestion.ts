@@ -69,11 +69,14 @@ async function goOn(question: ConsultationRequest, begun?: Consultation): Promis
   const unsent = begun
     ? unsentOf(begun)
     : { id, writtenAt: dayjs(kept?.writtenAt), patient: patient?.name, text };
-  const next = () => Next(question, Boolean(currentMember()));
+  const next = (request = question) => Next(request, Boolean(currentMember()));
   const isOld = currentMember() ? unsent.writtenAt.isBefore(today(), 'day') : isLeft(kept?.writtenAt);
   if (!isOld) return next();
   // What was only typed waits in its form. The whole family may open a tablet, and would read it here.
-  if ((begun || text) && (await whenFree(rememberMember()))) offerUnsent(unsent, next);
+  if ((begun || text) && (await whenFree(rememberMember()))) {
+    // What was answered then may have changed, and medicines may have come.
+    offerUnsent(unsent, () => next({ ...question, reached: question.reached && 'checked' }));
+  }
 }
 
 function unfinished(

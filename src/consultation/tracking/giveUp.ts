@@ -24,9 +24,9 @@ const entryOf = (consultationId: Id) => `givenUp_${consultationId}` as const;
  * The member has left it, and the server has yet to hear of that: the app doesn't lead them back into it. Asked of one
  * that still runs after a restart, this takes the tries up again.
  */
-export function isGivenUp(consultationId: Id): boolean {
+export function isGivenUp(consultationId: Id, cancel = cancelConference): boolean {
   const isLeft = storage.getBoolean(entryOf(consultationId)) === true;
-  if (isLeft && !tries.has(String(consultationId))) giveUp(consultationId);
+  if (isLeft && !tries.has(String(consultationId))) giveUp(consultationId, cancel);
   return isLeft;
 }
 
