@@ -8,22 +8,20 @@ import * as actions from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
 import { upward } from '#/core/upward';
 import { readJson } from '#/core/utils/storedValue';
-import { device } from '#/platform/device';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { analytics } from '#/platform/vendors/analytics';
 import { crashReports } from '#/platform/vendors/crashReports';
 import { runLogoutSteps } from './atLogout';
+import { setLock } from './bioLock';
 import { currentMember } from './currentMember';
 import { removeTokens } from './secureStore';
 
 /** Signs a member in, once the tokens are stored. `record` holds at least `userId` and `msisdn`. */
 export function loginAction(dispatch: AppDispatch, record: Member): void {
   if (Constants.ACTIVE_FACE_ID) {
-    Constants.BIO_AUTH_ACTIVE = true;
     Constants.ACTIVE_FACE_ID = false;
-    const authType = device.os === 'ios' ? 'faceId' : 'fingerprint';
-    keyValue.set('bioAuthSettings', JSON.stringify({ seen: true, authType, active: true }));
+    setLock(true);
   }
   // What a session that has run out left here of a loss is that member's alone.
   const { userId = record.userId } = endedSession();

@@ -2,20 +2,19 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
+import { isLockOn, setLock } from '#/core/session/bioLock';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { device } from '#/platform/device';
 import { Card } from '#/settings/Card';
 import { Page } from '#/settings/Page';
-import { setLock, storedLock } from '#/settings/shared/bioLock';
 import { QVToggleSwitch } from '#/ui/choices/QVToggleSwitch';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
-/** Switches the biometric lock on and off. */
+/** Switches the lock of the app on and off. */
 export function QVAuthOptionsSettings() {
   const [isOn, setIsOn] = useState(false);
-  useEffect(() => void storedLock().then((lock) => setIsOn(Boolean(lock?.active))), []);
+  useEffect(() => void isLockOn().then(setIsOn), []);
 
   const turn = (active: boolean) => {
     setIsOn(active);
@@ -23,22 +22,16 @@ export function QVAuthOptionsSettings() {
     if (active) trackEvent('Biometric Activated', { source: 'settings' });
   };
 
-  const isFace = device.os === 'ios';
-  const title = t(isFace ? 'authOptionFace' : 'authOptionFinger');
   return (
     <Page>
       <Card>
         <View style={styles.row}>
-          <QVImage
-            source={isFace ? 'ic_face_id' : 'ic_fingerprint'}
-            tintColor={themeValue('$primaryColor')}
-            style={{ size: 28 }}
-          />
+          <QVImage source="ic_lock" tintColor={themeValue('$primaryColor')} style={{ size: 28 }} />
           <Text accessible={false} style={styles.title}>
-            {title}
+            {t('appLock')}
           </Text>
           <QVToggleSwitch
-            label={title}
+            label={t('appLock')}
             checked={isOn}
             color={themeValue('$primaryColor')}
             onValueChange={turn}

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { navigate } from '#/core/navigation';
 import type { PlainRouteName, ScreenProps } from '#/core/routes';
+import { isLockOn } from '#/core/session/bioLock';
 import { asMember } from '#/core/session/session';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
@@ -10,7 +11,6 @@ import { inviteFriend } from '#/core/utils/sharing';
 import { Card } from '#/settings/Card';
 import { useOffers } from '#/settings/offers';
 import { Page } from '#/settings/Page';
-import { isLockOn } from '#/settings/shared/bioLock';
 import { otherLanguage } from '#/settings/shared/changeLanguage';
 import { checkAuthSettings } from '#/settings/shared/checkAuthSettings';
 import { MenuRow } from '#/ui/buttons/MenuRow';
@@ -62,7 +62,7 @@ export function QVSettingVC({ route }: ScreenProps<{ showReferTo?: boolean } | u
       note: otherLanguage(),
       view: 'QVChangeLanguageVC',
     },
-    showAuthSettings && { icon: 'ic_fingerprint', title: 'authLoginOptions', view: 'QVAuthOptionsSettings' },
+    showAuthSettings && { icon: 'ic_lock', title: 'authLoginOptions', view: 'QVAuthOptionsSettings' },
     { icon: pregnancyValue('ic_support_pregNew', 'ic_supportNew'), title: 'guideTab', view: 'QVHelperVC' },
   ];
 

@@ -1,6 +1,7 @@
 import { whenFree } from '#/consultation/shared/whenFree';
 import { deactivateAccount } from '#/core/endpoints';
 import { navigationReset, popToTop } from '#/core/navigation';
+import { forgetLock } from '#/core/session/bioLock';
 import { endSession } from '#/core/session/endSession';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
@@ -11,7 +12,6 @@ import { restartApp } from '#/platform/language';
 import { quietly } from '#/platform/quietly';
 import { facebookSignOut } from '#/platform/signIn/facebookSignIn';
 import { storage } from '#/platform/storage/fastStore';
-import { forgetLock } from '#/settings/shared/bioLock';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 

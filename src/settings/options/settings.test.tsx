@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { navigate } from '#/core/navigation';
+import { setLock } from '#/core/session/bioLock';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { keepDraft, loginUser } from '#/core/store/actions';
@@ -12,7 +13,6 @@ import * as language from '#/platform/language';
 import { biometrics } from '#/platform/signIn/biometrics';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
-import { setLock } from '#/settings/shared/bioLock';
 import { openScreens, pass, shownTab, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { after, network, offline, silence, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';

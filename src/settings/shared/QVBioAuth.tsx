@@ -1,15 +1,15 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { AppState, View } from 'react-native';
+import { storedLock } from '#/core/session/bioLock';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { permissions } from '#/platform/permissions';
-import { biometrics, type Sensor } from '#/platform/signIn/biometrics';
+import { biometrics } from '#/platform/signIn/biometrics';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { Text } from '#/ui/text/Text';
-import { storedLock } from './bioLock';
 import { PasswordCheck } from './PasswordCheck';
 
 type Props = {
@@ -19,13 +19,12 @@ type Props = {
 
 /** Asks the phone to check its owner. It stands in the app's sheet, or in the welcome that covers a locked app. */
 export function QVBioAuth({ onSuceess }: Props) {
-  const [sensor, setSensor] = useState<Sensor | null>('fingerprint');
-  const isFace = sensor === 'face';
+  const [canCheck, setCanCheck] = useState(true);
   // The welcome may cover a sheet in which somebody is writing.
   const closeSheet = useCloseSheet();
 
-  const check = async (by: Sensor) => {
-    const result = await biometrics.check(by === 'face' ? 'Confirm FaceID' : 'Confirm fingerprint');
+  const check = async () => {
+    const result = await biometrics.check(t('appLock'));
     if (result === 'dismissed') return;
     if (result === 'passed') onSuceess?.();
     closeSheet();
@@ -37,35 +36,30 @@ export function QVBioAuth({ onSuceess }: Props) {
   };
 
   const begin = useEffectEvent(async () => {
-    const found = await biometrics.sensor();
+    const found = (await biometrics.sensor()) !== null;
     const settings = await storedLock();
     if (!found && !settings?.active) return askForSensor(closeSheet);
-    setSensor(found);
-    if (!found) return;
-    if (!settings?.seen) return;
-    if (settings.active) return check(found);
+    setCanCheck(found);
+    if (!found || !settings?.seen) return;
+    if (settings.active) return check();
     pass();
   });
   useEffect(() => void begin(), []);
 
-  const comeBack = useEffectEvent(() => void (sensor === null && begin()));
+  const comeBack = useEffectEvent(() => void (canCheck || begin()));
   useEffect(() => {
     const subscription = AppState.addEventListener('change', (state) => state === 'active' && comeBack());
     return () => subscription.remove();
   }, []);
 
-  if (!sensor) return <PasswordCheck onPassed={pass} />;
+  if (!canCheck) return <PasswordCheck onPassed={pass} />;
   return (
     <View style={styles.panel}>
-      <QVImage
-        source={isFace ? 'ic_face_id' : 'ic_fingerprint'}
-        tintColor={themeValue('$primaryColor')}
-        style={{ size: 64 }}
-      />
+      <QVImage source="ic_lock" tintColor={themeValue('$primaryColor')} style={{ size: 64 }} />
       <Text accessibilityRole="header" style={styles.title}>
-        {t(isFace ? 'faceAuthTitle' : 'fingerAuthTitle')}
+        {t('appLock')}
       </Text>
-      <QVButton label={t('verifyToLogin')} onPress={() => check(sensor)} containerStyle={styles.button} />
+      <QVButton label={t('verifyToLogin')} onPress={check} containerStyle={styles.button} />
     </View>
   );
 }

@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { AppState, Keyboard } from 'react-native';
+import { isLockOn } from '#/core/session/bioLock';
 import { Constants } from '#/core/settings/constants';
 import { exitApp } from '#/platform/backButton';
 import { steadyNow } from '#/platform/steadyClock';
-import { isLockOn } from '#/settings/shared/bioLock';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { lock, useIsLockInFront } from '#/ui/overlays/lock';
