@@ -2,16 +2,20 @@ import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
 import { ScrollView, View } from 'react-native';
 import { getMemberSubscriptionHistory } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
+import type { SubscriptionArchiveEntry } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { localMoment } from '#/core/utils/moments';
+import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useReply } from '#/ui/hooks/useReply';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { Text } from '#/ui/text/Text';
-import { isHeldUp, isUsedUp } from '../shared/planRules';
+import { Notice } from '../shared/Notice';
+import { isHeldUp, isPlan, isUsedUp } from '../shared/planRules';
 import { QVSubscriptionSimpleActions } from '../shared/QVSubscriptionSimpleActions';
 import { Invitation } from './Invitation';
 import { OpenBills } from './OpenBills';
@@ -83,10 +87,26 @@ export function QVSubscriptionInfoVC({ navigation, route }: ScreenProps<Params>)
         )
       )}
       {payments.length > 0 && <Heading text={t('subscriptionHistory')} />}
+      {isPaidTwice(payments) && (
+        <Notice title={t('paidTwice')} text={t('paidTwiceBody')}>
+          <QVContactWhatsapp />
+        </Notice>
+      )}
       {payments.map((entry) => (
         <QVHistoryRow key={entry.qvo_subscription_archive_id} entry={entry} />
       ))}
     </ScrollView>
+  );
+}
+
+const AT_ONCE = 10 * 60_000;
+
+/** Two phones of a family may pay for one plan at once, when neither can know of the other. */
+function isPaidTwice([last, before]: SubscriptionArchiveEntry[]): boolean {
+  const gap = localMoment(last?.start_date).diff(localMoment(before?.start_date));
+  return (
+    Math.abs(gap) < AT_ONCE &&
+    isPlan(last?.qvoSubscriptionPlan, before?.qvoSubscriptionPlan?.qvo_subscription_plan_id)
   );
 }
 

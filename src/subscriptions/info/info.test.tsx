@@ -205,6 +205,26 @@ test.each([
   expect(screen.queryByText('By email')).toBeNull();
 });
 
+test.each([
+  [1, 'in the same minute', '2030-01-02 22:00:40', 42],
+  [0, 'a month apart', '2029-12-03 22:00:00', 42],
+  [0, 'at once for another plan', '2030-01-02 22:00:40', 43],
+])('%i notices of a second payment stand where it came %s', async (count, _, start_date, planId) => {
+  const period = (start: string, qvo_subscription_plan_id: number) => ({
+    qvo_subscription_archive_id: qvo_subscription_plan_id + Date.parse(start),
+    start_date: start,
+    qvoSubscriptionPlan: { qvo_subscription_plan_id },
+  });
+  network.answer('GET members/current-info', { member_id: 7, subscription: running });
+  network.answer('GET subscriptions/archive', [
+    period('2030-01-02 22:00:00', 42),
+    period(start_date, planId),
+  ]);
+  await signIn({ subscription: running });
+  await showScreen(QVSubscriptionInfoVC, {});
+  expect(screen.queryAllByText('Your plan was paid for twice')).toHaveLength(count);
+});
+
 const OLD = {
   qvo_checkout_details_id: 2,
   card_last_4_digits: '4242',
