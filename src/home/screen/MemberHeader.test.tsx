@@ -6,12 +6,15 @@ import { press, show } from '#/testing/screen';
 import { MemberHeader } from './MemberHeader';
 
 test.each([
-  [true, /open bill: .*9 JOD/, 'QVSubscriptionInfoVC'],
-  [false, /^Not subscribed$/, 'QVSubscriptionOverview'],
-])('a member without a plan who has a bill to pay (%s) reads %s', async (hasBill, text, leadsTo) => {
+  ['a new bill', 0, /open bill: .*9 JOD/, 'QVSubscriptionInfoVC'],
+  ['a bill that was left', 8, /^Not subscribed$/, 'QVSubscriptionOverview'],
+  ['no bill', undefined, /^Not subscribed$/, 'QVSubscriptionOverview'],
+])('a member without a plan who has %s, %s days old, reads %s', async (_, days, text, leadsTo) => {
   const member = { member_id: 7, canAccessService: false };
   await signIn(member);
-  if (hasBill) keepBill({ screen: 'QVWeAcceptPayment', plan: { ...planOf(1, 9), id: '1' }, reference: 7400 });
+  if (days !== undefined)
+    keepBill({ screen: 'QVWeAcceptPayment', plan: { ...planOf(1, 9), id: '1' }, reference: 7400 });
+  jest.setSystemTime(Date.now() + (days ?? 0) * 24 * 60 * 60_000);
   await show(<MemberHeader member={member} />);
   await press(screen.getByText(text).props.children);
   expect(openScreens().at(-1)?.name).toBe(leadsTo);

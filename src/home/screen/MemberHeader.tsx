@@ -11,7 +11,7 @@ import { look } from '#/home/look';
 import { getImageSrc, storedMood } from '#/home/mood/moods';
 import { showMoodSelection } from '#/home/mood/QVMoodSelectionPopUp';
 import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
-import { openBills, sayBill } from '#/payments/shared/openBill';
+import { billsToRecall, sayBill } from '#/payments/shared/openBill';
 import { isRTL } from '#/platform/language';
 import { isLastPeriod, nextPayment } from '#/subscriptions/shared/nextPayment';
 import { sayPlanLeft } from '#/subscriptions/shared/planGives';
@@ -86,7 +86,7 @@ function NoPlan({ member }: { member: Member }) {
   const { subscription } = member;
   const drafts = useAppSelector((state) => state.drafts);
   // Whoever opens the app at the shop's counter looks for its number.
-  const bill = openBills(member, drafts).find(({ isOwed }) => isOwed);
+  const [bill] = billsToRecall(member, drafts);
   const other = t(isHeldUp(subscription) ? 'subscriptionUnPaid' : 'notSubscribed');
   const label = bill ? sayBill(bill).title : (isUsedUp(subscription) && sayPlanLeft(subscription)) || other;
   return (

@@ -174,9 +174,13 @@ export function endUnlessPaid(subscription?: Subscription | null): string {
   return t('endsUnlessPaid', dayText(day), leftToRight(moneyText(fullPrice(plan ?? {}))));
 }
 
-/** For whoever opens the app at the shop's counter. Answers whether there may be anything to pay. An old bill holds up no question. */
+/** Of which the app reminds by itself. Who has left a bill for a week may not want the plan, and owes nothing. */
+export const billsToRecall: typeof openBills = (...state) =>
+  openBills(...state).filter(({ isOwed, at }) => isOwed && isRecent(at, WEEK));
+
+/** For whoever opens the app at the shop's counter. Answers whether there may be anything to pay. */
 export async function offerBill(): Promise<boolean> {
-  const due = () => openBills().find(({ isOwed, screen, at }) => isOwed && screen && isRecent(at, WEEK));
+  const due = () => billsToRecall().find(({ screen }) => screen);
   if (!due()) return false;
   // It may have been paid there.
   const { code } = await readMember();
