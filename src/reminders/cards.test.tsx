@@ -1122,7 +1122,13 @@ test('an amount that is not of tablets needs its unit', async () => {
   expect(screen.getByTestId('quantity_0').props.value).toBe('');
   for (const [typed, isTaken] of [
     ['10', false],
-    ['half a spoon', false],
+    ['half', false],
+    ['half a spoon', true],
+    ['نصف ملعقة', true],
+    ['قطرة واحدة', true],
+    ['ملعقتين', true],
+    ['شراب', false],
+    ['نصف ملعقة مرتين', false],
     ['5 ml twice daily', false],
     ['٥ مل كل ٨ ساعات', false],
     ['1 tablet x3', false],

@@ -17,8 +17,9 @@ import { RequiredField } from './RequiredField';
 
 /** Of tablets. */
 const PIECES = ['0.25', '0.5', '1', '1.5', '2', '2.5', '3'];
-/** Without its unit, 20 could be tablets. */
-const DOSE = /^\s*\p{Nd}.*\p{L}/u;
+/** Without its unit, 20 could be tablets. Many write "half a spoon", "one drop" and, in one Arabic word, "two spoons". */
+const DOSE =
+  /^\s*(\p{Nd}.*\p{L}|(نصف?|ربع|half|quarter|one|two)\s+\p{L}|\p{L}+\s+واحد|\p{L}{2,}ت[اي]ن(\s|$))/iu;
 /** "5 ml twice" or "1×3" would ring once. "كل" is "each" as well: a drop in each eye is one dose. */
 const ONE_DOSE =
   /^(?!.*(twice|times|every |[\s\d][x×*] ?\p{Nd}|مرت[اي]ن|مرات|ومسا|\sكل (?!عين|[أا]ذن|[أا]نف|منخر|فتح|جه|جانب|ناحي|مر[ةه])))/iu;
