@@ -136,7 +136,7 @@ function Question(props: QuestionProps) {
   const lines = alarms.map((alarm) => ({
     ...{ key: alarm.key, name: alarm.name },
     text: doseText(isOnly && when, alarm.amount),
-    soon: kind === 'drugReminders' && soonAfterRecorded(alarm, answers),
+    soon: kind === 'drugReminders' && soonAfterRecorded(alarm.reminderId, alarm.at.valueOf(), answers),
   }));
   const hour = !isOnly && when;
   const doses = lines.flatMap(({ name, text, soon }) => [name, text, soon]);

@@ -28,9 +28,6 @@ export const takenOf = (reminder: DrugReminder): Taken => ({
   phrId: reminder.phr_id,
 });
 
-/** What rings for it. */
-export type Ringing = { reminderId: unknown; medicine?: Taken };
-
 /** What is known of one dose or feeding. Its alarm may have been moved, renamed or deleted since. */
 export type Answer = {
   /** When it was due. */
@@ -41,6 +38,7 @@ export type Answer = {
   saidAt?: number;
   /** What its alarm was called. */
   name?: string;
+  /** Of an alarm that was deleted: what it rang for. */
   medicine?: Taken;
 };
 
@@ -130,23 +128,31 @@ export const knownReminder = (id: unknown): DrugReminder | undefined =>
     .phrData.reminders?.all.find((one) => isSameId(one.qvo_drug_reminder_id, String(id)));
 
 /**
- * What was answered of the medicine for which an alarm rings, the last dose at the end. The doses of its alarms for other
- * weekdays or hours are their own, unless those of `all` are asked for. Those of a deleted alarm are nobody else's.
+ * What was answered of an alarm's medicine, the last dose at the end. The doses of its alarms for other weekdays or hours
+ * are their own, unless those of `all` are asked for. Those of a deleted one are nobody else's.
  */
 export function answeredOf(
-  { reminderId, medicine }: Ringing,
+  reminderId: unknown,
   answers = readAnswers('drugReminders'),
   all = false,
 ): (Answer & { key: string })[] {
-  const isOfIt = (id = '', other?: Taken): boolean => {
-    if (id === String(reminderId)) return true;
+  const medicineOf = (id: string): Taken | undefined => {
+    const known = knownReminder(id);
+    return known ? takenOf(known) : answers[id]?.medicine;
+  };
+  const own = String(reminderId);
+  const medicine = medicineOf(own);
+  const isOfIt = (id: string): boolean => {
+    const other = medicineOf(id);
+    if (id === own) return true;
     if (!medicine || !other || !isSameId(medicine.phrId, other.phrId)) return false;
     // A new strength often gets a new alarm.
     return knownReminder(id) ? all && isSameMedicine(medicine, other) : isAlike(medicine, other);
   };
+  const ids = new Set([own, ...Object.keys(answers).filter((key) => !key.includes('/') && isOfIt(key))]);
   return Object.entries(answers)
     .flatMap(([key, one]) => (one?.isDone === undefined ? [] : { ...one, key }))
-    .filter(({ key, medicine: other }) => isOfIt(key.split('/')[0], other))
+    .filter(({ key }) => ids.has(key.split('/')[0] ?? ''))
     .sort((one, other) => one.at - other.at);
 }
 

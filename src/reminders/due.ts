@@ -10,7 +10,7 @@ import { convertTo12, isoDay, namedDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { isRTL } from '#/platform/language';
 import { leftToRight } from '#/ui/text/leftToRight';
-import { type Answer, type Answers, type Asked, keepAnswer, NEAR, readAnswers, type Taken } from './answers';
+import { type Answer, type Answers, type Asked, endOf, keepAnswer, NEAR, readAnswers } from './answers';
 
 /** A dose of a medicine, or a feeding, for which an alarm rings. Its name says whose it is, unless that is the member. */
 export type Alarm = Dose<{
@@ -18,7 +18,6 @@ export type Alarm = Dose<{
   reminderId: number;
   name: string;
   amount?: string;
-  medicine?: Taken;
   /** Once it was answered. */
   answer?: Answer;
   /** Its hour had passed when the alarm was set, or this phone first read of it. */
@@ -39,7 +38,9 @@ export type Notice = { reminderId: number | string; sentAt?: number; pressedAt?:
 
 /** Doses as they stand: what has rung or was answered keeps its hour and name, though its alarm was changed since. */
 export const asTheyStand = (alarms: Alarm[], answers = readAnswers('drugReminders')): Alarm[] =>
-  alarms.map((alarm) => {
+  alarms.flatMap((alarm) => {
+    // The servers know only the last day of a prescribed course, and ring at its later hours too.
+    if (alarm.at.valueOf() > Number(answers[endOf(alarm.reminderId)]?.at)) return [];
     const known = answers[alarm.key];
     const isAnswered = known?.isDone !== undefined;
     const isBefore = alarm.at.valueOf() <= (answers[alarm.reminderId]?.at ?? 0);
@@ -54,8 +55,8 @@ export const openOf = (alarms: Alarm[]): Alarm[] =>
   asTheyStand(alarms).filter(({ at, answer, isBefore }) => !answer && !isBefore && !at.isAfter(dayjs()));
 
 /** Without a word of it, what was said of a dose is taken back. */
-export const answerDose = (kind: Asked, { key, at, name, medicine }: Alarm, isDone?: boolean): void =>
-  keepAnswer(kind, key, { at: at.valueOf(), isDone, name, medicine });
+export const answerDose = (kind: Asked, { key, at, name }: Alarm, isDone?: boolean): void =>
+  keepAnswer(kind, key, { at: at.valueOf(), isDone, name });
 
 const byTime = (one: Alarm, other: Alarm) => one.at.diff(other.at);
 

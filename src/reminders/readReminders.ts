@@ -15,6 +15,7 @@ import {
   knownEndOf,
   knownReminder,
   readAnswers,
+  takenOf,
 } from './answers';
 import { moveAnswers, takeOver } from './drugs/alarmsOf';
 import { versionOf } from './drugs/drugEntry';
@@ -52,8 +53,12 @@ export function keepReminder(changed: DrugReminder): void {
 
 /** What other phones have done since the last reading. */
 function noteChanges(known: DrugReminder[], reminders: DrugReminder[]): void {
-  for (const { qvo_drug_reminder_id: id } of known)
-    if (!reminders.some((one) => one.qvo_drug_reminder_id === id)) endNotices('drugReminders', id);
+  for (const gone of known) {
+    const id = gone.qvo_drug_reminder_id;
+    if (reminders.some((one) => one.qvo_drug_reminder_id === id)) continue;
+    endNotices('drugReminders', id);
+    keepAnswer('drugReminders', String(id), { at: 0, medicine: takenOf(gone) });
+  }
   const answers = readAnswers('drugReminders');
   for (const one of reminders) {
     const { qvo_drug_reminder_id: id } = one;

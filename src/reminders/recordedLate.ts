@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import { CLOSE_DOSES, HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
-import { type Answer, type Answers, answeredOf, type Ringing } from './answers';
+import { type Answer, type Answers, answeredOf } from './answers';
 import { whenOf } from './due';
 
 const dayAndHourOf = (saidAt: number) => whenOf({ day: isoDay(saidAt), at: dayjs(saidAt) }, dayjs());
@@ -15,12 +15,8 @@ export function sayRecorded({ at = 0, isDone, saidAt = at }: Partial<Answer> = {
 }
 
 /** Said with a dose that may follow the one before too soon, since that was recorded so late. */
-export function soonAfterRecorded(
-  dose: Ringing & { at: { valueOf(): number } },
-  answers?: Answers,
-): string | false {
-  const at = dose.at.valueOf();
-  const before = answeredOf(dose, answers, true).findLast((one) => one.isDone && one.at < at);
+export function soonAfterRecorded(reminderId: unknown, at: number, answers?: Answers): string | false {
+  const before = answeredOf(reminderId, answers, true).findLast((one) => one.isDone && one.at < at);
   if (!before) return false;
   const { saidAt = before.at } = before;
   return at - saidAt < (at - before.at) * CLOSE_DOSES && t('soonAfterRecorded', dayAndHourOf(saidAt));

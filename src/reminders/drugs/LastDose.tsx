@@ -10,7 +10,7 @@ import { isoDay } from '#/core/utils/dates';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { answeredOf, takenOf, useResting } from '../answers';
+import { answeredOf, useResting } from '../answers';
 import type { Card } from '../DueCard';
 import { type Alarm, answerDose, asTheyStand, lastRound, whenOf } from '../due';
 import { sayRecorded } from '../recordedLate';
@@ -28,7 +28,7 @@ export function LastDose({ reminder, card: { now, answers, shown, answered } }: 
   const alarms = asTheyStand(alarmsOf(reminder, now), answers);
   const isIn = (doses: Alarm[], key: string) => doses.some((one) => one.key === key);
   // Of a monthly medicine the servers name only the next day.
-  const former = answeredOf({ reminderId, medicine: takenOf(reminder) }, answers)
+  const former = answeredOf(reminderId, answers)
     .filter(({ key }) => !isIn(alarms, key))
     .map((answer) => ({
       ...{ key: answer.key, reminderId, name, answer },

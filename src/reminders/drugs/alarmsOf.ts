@@ -7,16 +7,7 @@ import type { DrugReminder } from '#/core/records/reminders';
 import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { takerName } from '#/phr/shared/shortName';
-import {
-  alarmWasSet,
-  answeredOf,
-  endOf,
-  keepAnswer,
-  NEAR,
-  readAnswers,
-  renameAnswers,
-  takenOf,
-} from '../answers';
+import { alarmWasSet, answeredOf, endOf, keepAnswer, NEAR, readAnswers, renameAnswers } from '../answers';
 import { type Alarm, asTheyStand } from '../due';
 import { isAlike, remindedMedicine } from '../shared/sameMedicine';
 import { MOVED_BY_MINUTES, nearestFirst } from './doseRequests';
@@ -26,16 +17,11 @@ export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
   const { qvo_drug_reminder_id: reminderId } = reminder;
   const { food, instructions, ...course } = courseOfReminder(reminder);
   const name = doseText(takerName(reminder.phr_id), medicineName(reminder));
-  const medicine = takenOf(reminder);
-  // The servers know only the last day of a prescribed course, and ring at its later hours too.
-  const { at: end = Number.POSITIVE_INFINITY } = readAnswers('drugReminders')[endOf(reminderId)] ?? {};
-  return dosesAround(course, now)
-    .filter(({ at }) => at.valueOf() <= end)
-    .map((dose) => ({
-      ...{ reminderId, day: dose.day, at: dose.at, name, medicine },
-      key: [reminderId, dose.qvo_drug_reminder_time_id, dose.day].join('/'),
-      amount: amountOf({ doses: [dose], food, instructions }),
-    }));
+  return dosesAround(course, now).map((dose) => ({
+    ...{ reminderId, day: dose.day, at: dose.at, name },
+    key: [reminderId, dose.qvo_drug_reminder_time_id, dose.day].join('/'),
+    amount: amountOf({ doses: [dose], food, instructions }),
+  }));
 }
 
 /**
@@ -76,9 +62,10 @@ export function moveAnswers(before: DrugReminder, reminder: DrugReminder): Alarm
 
 /** An alarm that was deleted and added anew asks about no dose that was answered in the old one. */
 export function takeOver(reminder: DrugReminder): void {
-  for (const dose of alarmsOf(reminder, dayjs())) {
-    const same = answeredOf(dose).find(({ at }) => Math.abs(dose.at.valueOf() - at) < NEAR);
-    if (same) renameAnswers((key) => (key === same.key ? dose.key : key));
+  const doses = alarmsOf(reminder, dayjs());
+  for (const { key: former, at } of answeredOf(reminder.qvo_drug_reminder_id)) {
+    const same = doses.find((dose) => Math.abs(dose.at.valueOf() - at) < NEAR);
+    if (same) renameAnswers((key) => (key === former ? same.key : key));
   }
 }
 

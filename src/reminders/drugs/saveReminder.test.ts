@@ -486,10 +486,11 @@ test('whoever enters sunset first in Ramadan, where the morning stood, still has
 });
 
 describe('whoever has taken a dose reads that the next comes too soon', () => {
-  const taken = (reminderId: number, day: string, name: string) =>
-    keepAnswer('drugReminders', `${reminderId}/1/${day}`, {
-      ...{ at: new Date(`${day}T08:00`).valueOf(), isDone: true, medicine: { phrId: 3, names: [name] } },
-    });
+  const taken = (reminderId: number, day: string, name: string) => {
+    const at = new Date(`${day}T08:00`).valueOf();
+    keepAnswer('drugReminders', `${reminderId}/1/${day}`, { at, isDone: true });
+    keepAnswer('drugReminders', `${reminderId}`, { at: 0, medicine: { phrId: 3, names: [name] } });
+  };
   const weekly = { ...item, frequency: 'weekly', end_date: null, drugReminderTimes: [evening] };
 
   beforeEach(async () => {

@@ -20,7 +20,7 @@ export function soonAgain(reminder: DrugReminder | undefined): string | false {
   const now = dayjs();
   const alarms = reminder ? alarmsOf(reminder, now) : [];
   const next = alarms.find(({ at }) => at.isAfter(now));
-  const taken = next && answeredOf(next).findLast(({ isDone }) => isDone);
+  const taken = answeredOf(reminder?.qvo_drug_reminder_id).findLast(({ isDone }) => isDone);
   if (!reminder || !next || !taken) return false;
   const at = dayjs(taken.at);
   const last = { at, day: isoDay(at) };

@@ -6,7 +6,7 @@ import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { formatDate, isoDay, namedDay, recentTime } from '#/core/utils/dates';
 import { takerName } from '#/phr/shared/shortName';
-import { answeredOf, endOf, knownReminder, NEAR, readAnswers, takenOf } from '../answers';
+import { answeredOf, endOf, knownReminder, NEAR, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
 import type { Alarm } from '../due';
 import { soonAfterRecorded } from '../recordedLate';
@@ -35,8 +35,7 @@ export function doseNotice(
   if (end && sentAt > end + NEAR && at.isSame(end, 'day'))
     return { text: t('alarmHasEnded', medicine, namedDay(end)), hour, isSettled: true };
 
-  const its = { reminderId, medicine: reminder && takenOf(reminder) };
-  const answered = answeredOf(its);
+  const answered = answeredOf(reminderId);
   const isNear = (time?: { valueOf(): number }) => Math.abs(Number(time) - sentAt) < NEAR;
   const apart = (dose: Alarm) => Math.abs(dose.at.diff(at));
   const [dose] = reminder ? alarmsOf(reminder, at).sort((one, other) => apart(one) - apart(other)) : [];
@@ -50,7 +49,7 @@ export function doseNotice(
   if (answer?.isDone && dose?.at.isSame(at, 'day'))
     return { text: medicine, body: t('takenBefore', recentTime(dayjs(answer.at), now)), hour };
   const isLate = now.diff(at, 'hours', true) >= HOURS_TO_BE_DUE;
-  const soon = soonAfterRecorded({ ...its, at: sentAt });
+  const soon = soonAfterRecorded(reminderId, sentAt);
   if (isLate) return { text: medicine, body: doseText(t('wasDoseTaken'), soon), hour };
   // Tomorrow it is silent, and many take a medicine for life only when it rings.
   const lastDay = reminder?.end_date;
