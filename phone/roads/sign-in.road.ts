@@ -84,7 +84,7 @@ test('the lock closes after a long sleep, though the clock was set back by as mu
   await phone.start({ language: 'en' });
   await phone.signInAs('sara');
   await phone.open('QVAuthOptionsSettings');
-  await phone.press('App lock');
+  await phone.press('Fingerprint Login');
   const lookAway = async (minutes: number) => {
     await phone.emit('appStateDidChange', { app_state: 'background' });
     const { now } = phone.clock;

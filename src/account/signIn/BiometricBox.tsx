@@ -3,6 +3,7 @@ import { trackEvent } from '#/core/analytics';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { device } from '#/platform/device';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 
 /** The box's choice holds for every way to sign in, or to get there, that its screen offers. */
@@ -21,7 +22,7 @@ export function BiometricBox({ checked, onChange }: Props) {
   return (
     <QVCheckBox
       checked={checked}
-      label={t('activeFingerprint')}
+      label={t(device.os === 'ios' ? 'activeFaceID' : 'activeFingerprint')}
       labelStyle={styles.label}
       valueChanged={(isChecked) => {
         onChange(isChecked);

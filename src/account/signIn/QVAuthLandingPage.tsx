@@ -9,6 +9,7 @@ import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { checkAuthSettings } from '#/settings/shared/checkAuthSettings';
 import { LanguageSwitch } from '#/settings/shared/LanguageSwitch';
@@ -49,8 +50,8 @@ export function QVAuthLandingPage({ navigation }: ScreenProps) {
           {showAuthFlag && (
             <QVButton
               // Nobody can be recognised before they have signed in.
-              label={t('activeFingerprint')}
-              icon="ic_lock"
+              label={t(device.os === 'ios' ? 'activeFaceID' : 'activeFingerprint')}
+              icon={device.os === 'ios' ? 'ic_face_id' : 'ic_fingerprint'}
               iconTintColor="white"
               iconStyle={styles.icon}
               onPress={signInByBiometrics}

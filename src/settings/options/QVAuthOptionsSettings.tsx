@@ -5,13 +5,14 @@ import { trackEvent } from '#/core/analytics';
 import { isLockOn, setLock } from '#/core/session/bioLock';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { device } from '#/platform/device';
 import { Card } from '#/settings/Card';
 import { Page } from '#/settings/Page';
 import { QVToggleSwitch } from '#/ui/choices/QVToggleSwitch';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
-/** Switches the lock of the app on and off. */
+/** Switches the biometric lock on and off. */
 export function QVAuthOptionsSettings() {
   const [isOn, setIsOn] = useState(false);
   useEffect(() => void isLockOn().then(setIsOn), []);
@@ -22,16 +23,22 @@ export function QVAuthOptionsSettings() {
     if (active) trackEvent('Biometric Activated', { source: 'settings' });
   };
 
+  const isFace = device.os === 'ios';
+  const title = t(isFace ? 'authOptionFace' : 'authOptionFinger');
   return (
     <Page>
       <Card>
         <View style={styles.row}>
-          <QVImage source="ic_lock" tintColor={themeValue('$primaryColor')} style={{ size: 28 }} />
+          <QVImage
+            source={isFace ? 'ic_face_id' : 'ic_fingerprint'}
+            tintColor={themeValue('$primaryColor')}
+            style={{ size: 28 }}
+          />
           <Text accessible={false} style={styles.title}>
-            {t('appLock')}
+            {title}
           </Text>
           <QVToggleSwitch
-            label={t('appLock')}
+            label={title}
             checked={isOn}
             color={themeValue('$primaryColor')}
             onValueChange={turn}

@@ -62,7 +62,7 @@ export function QVSettingVC({ route }: ScreenProps<{ showReferTo?: boolean } | u
       note: otherLanguage(),
       view: 'QVChangeLanguageVC',
     },
-    showAuthSettings && { icon: 'ic_lock', title: 'authLoginOptions', view: 'QVAuthOptionsSettings' },
+    showAuthSettings && { icon: 'ic_fingerprint', title: 'authLoginOptions', view: 'QVAuthOptionsSettings' },
     { icon: pregnancyValue('ic_support_pregNew', 'ic_supportNew'), title: 'guideTab', view: 'QVHelperVC' },
   ];
 

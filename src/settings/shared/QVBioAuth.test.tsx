@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { logoutFunction } from '#/core/session/tokens';
-import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { biometrics, type CheckResult, type Sensor } from '#/platform/signIn/biometrics';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -24,9 +23,9 @@ async function open(settings: object | null, sensor: Sensor | null, result: Chec
 const locked = { seen: true, active: true };
 
 test.each([
-  ['a lock that is on', locked, 'face', 'passed', [t('appLock')], 1],
-  ['a prompt that is closed', locked, 'fingerprint', 'dismissed', [t('appLock')], 0],
-  ['a check that fails', locked, 'other', 'failed', [t('appLock')], 0],
+  ['a lock that is on', locked, 'face', 'passed', ['Confirm FaceID'], 1],
+  ['a prompt that is closed', locked, 'fingerprint', 'dismissed', ['Confirm fingerprint'], 0],
+  ['a check that fails', locked, 'other', 'failed', ['Confirm fingerprint'], 0],
   ['a lock that is off', { seen: true, active: false }, 'face', 'passed', [], 1],
   ['a lock that was never chosen', null, 'face', 'passed', [], 0],
 ] as const)('%s', async (_, settings, sensor, result, asked, passed) => {

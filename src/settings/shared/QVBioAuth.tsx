@@ -4,7 +4,7 @@ import { storedLock } from '#/core/session/bioLock';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { permissions } from '#/platform/permissions';
-import { biometrics } from '#/platform/signIn/biometrics';
+import { biometrics, type Sensor } from '#/platform/signIn/biometrics';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -19,12 +19,13 @@ type Props = {
 
 /** Asks the phone to check its owner. It stands in the app's sheet, or in the welcome that covers a locked app. */
 export function QVBioAuth({ onSuceess }: Props) {
-  const [canCheck, setCanCheck] = useState(true);
+  const [sensor, setSensor] = useState<Sensor | null>('fingerprint');
+  const isFace = sensor === 'face';
   // The welcome may cover a sheet in which somebody is writing.
   const closeSheet = useCloseSheet();
 
-  const check = async () => {
-    const result = await biometrics.check(t('appLock'));
+  const check = async (by: Sensor) => {
+    const result = await biometrics.check(by === 'face' ? 'Confirm FaceID' : 'Confirm fingerprint');
     if (result === 'dismissed') return;
     if (result === 'passed') onSuceess?.();
     closeSheet();
@@ -36,30 +37,35 @@ export function QVBioAuth({ onSuceess }: Props) {
   };
 
   const begin = useEffectEvent(async () => {
-    const found = (await biometrics.sensor()) !== null;
+    const found = await biometrics.sensor();
     const settings = await storedLock();
     if (!found && !settings?.active) return askForSensor(closeSheet);
-    setCanCheck(found);
-    if (!found || !settings?.seen) return;
-    if (settings.active) return check();
+    setSensor(found);
+    if (!found) return;
+    if (!settings?.seen) return;
+    if (settings.active) return check(found);
     pass();
   });
   useEffect(() => void begin(), []);
 
-  const comeBack = useEffectEvent(() => void (canCheck || begin()));
+  const comeBack = useEffectEvent(() => void (sensor === null && begin()));
   useEffect(() => {
     const subscription = AppState.addEventListener('change', (state) => state === 'active' && comeBack());
     return () => subscription.remove();
   }, []);
 
-  if (!canCheck) return <PasswordCheck onPassed={pass} />;
+  if (!sensor) return <PasswordCheck onPassed={pass} />;
   return (
     <View style={styles.panel}>
-      <QVImage source="ic_lock" tintColor={themeValue('$primaryColor')} style={{ size: 64 }} />
+      <QVImage
+        source={isFace ? 'ic_face_id' : 'ic_fingerprint'}
+        tintColor={themeValue('$primaryColor')}
+        style={{ size: 64 }}
+      />
       <Text accessibilityRole="header" style={styles.title}>
-        {t('appLock')}
+        {t(isFace ? 'faceAuthTitle' : 'fingerAuthTitle')}
       </Text>
-      <QVButton label={t('verifyToLogin')} onPress={check} containerStyle={styles.button} />
+      <QVButton label={t('verifyToLogin')} onPress={() => check(sensor)} containerStyle={styles.button} />
     </View>
   );
 }
