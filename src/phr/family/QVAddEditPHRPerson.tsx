@@ -161,7 +161,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
     if (response.code !== 200) return showAllResponseMessage(response, { about: draft.name });
     route.params.refreshData?.();
     leave();
-    if (isNew && !pregnancyCallBack) await askAboutBirth({ ...fields, ...response.data });
+    if (isNew && !pregnancyCallBack) await askAboutBirth(response.data ?? fields);
     confirm(response, photoRefusal);
   });
 

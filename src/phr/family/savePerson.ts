@@ -3,7 +3,6 @@ import { uploadPhrImage } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
-import { rememberMember } from '#/core/session/rememberMember';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { changePerson } from '#/phr/shared/changePerson';
 import { createPerson, refusedAge } from '#/phr/shared/createPerson';
@@ -31,7 +30,6 @@ type Outcome = {
 
 /** Saves a person with their photo, and shows them on the member's list. */
 export async function savePerson({ phr, fields, photo, source = '', onSaved }: Options): Promise<Outcome> {
-  const isSameMember = rememberMember();
   const isNew = !phr.phr_id;
   const response = await (isNew
     ? createPerson(fields)
@@ -42,8 +40,8 @@ export async function savePerson({ phr, fields, photo, source = '', onSaved }: O
 
   const phr_id = phr.phr_id ?? response.data?.phr_id;
   const upload = photo && (await uploadPhrImage({ phr_id }, photo));
-  const imageLink = upload?.code === 200 ? upload.data?.imageLink : undefined;
-  if (isSameMember()) keepPerson({ ...response.data, phr_id, ...(imageLink && { imageLink }) }, isNew);
+  const imageLink = upload?.code === 200 && upload.data?.imageLink;
+  if (imageLink) keepPerson({ phr_id, imageLink });
 
   if (isPregnancyApp()) {
     reportChild(isNew, fields);

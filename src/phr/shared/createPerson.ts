@@ -7,18 +7,25 @@ import { t } from '#/core/text/translate';
 import { wholeName } from '#/core/utils/people';
 import { ageText, yearsOf } from './age';
 import { isAnotherPerson } from './isAnotherPerson';
+import { keepPerson } from './keepPerson';
 import { isGrown } from './relations';
 
 /**
- * Makes a person's record. Somebody of the same day and nearly the same name may be a twin: "المولود" and "المولود الثاني".
- * With one name and day for both, nobody could tell their records apart.
+ * Makes a person's record, and shows them in the family. Somebody of the same day and nearly the same name may be a twin:
+ * "المولود" and "المولود الثاني". With one name and day for both, nobody could tell their records apart.
  */
-export const createPerson = async (fields: PhrPerson) =>
-  refusedAge(fields) ??
-  createNewPhr(fields, async (there) => {
+export async function createPerson(fields: PhrPerson): Promise<ApiResponse<PhrPerson>> {
+  const isOther = async (there: PhrPerson) => {
     const isSame = isSameName(there.name, wholeName(fields)) && there.date_of_birth === fields.date_of_birth;
     return !isSame && isAnotherPerson(there, fields);
-  });
+  };
+  const response = refusedAge(fields) ?? (await createNewPhr(fields, isOther));
+  if (response.code !== 200) return response;
+  // The reply may name no more than the new id.
+  const data = { ...fields, ...response.data };
+  keepPerson(data, true);
+  return { ...response, data };
+}
 
 /** Who doesn't know their father's birthday takes today's, and doctors would read of a newborn. */
 export const refusedAge = ({
