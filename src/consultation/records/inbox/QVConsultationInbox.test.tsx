@@ -21,7 +21,7 @@ const shows = (key: string) => screen.queryByText(t(key)) !== null;
 
 async function open(params: Params, answers: { rows?: object[]; current?: Answer; last?: Answer } = {}) {
   const { rows = [], current = none, last = none } = answers;
-  await signIn({ myPhr: me });
+  await signIn({ myPhr: me, phrs: [me, son] });
   network.answer('GET consultations', status(200, rows, { 'x-pagination-total-count': '3' }));
   network.answer('GET consultations/current', current);
   network.answer('GET consultations/last', last);
@@ -42,6 +42,11 @@ test.each<[string, Params, (string | undefined)[], string]>([
   await open(params);
   expect(network.sent('GET consultations').map((query) => query?.['filter[phr_id]'])).toEqual(persons);
   expect(screen.getByText(title)).toBeTruthy();
+});
+
+test('an empty inbox names whose it is, also where only the id is known', async () => {
+  await open({ phrId: '71' });
+  expect(screen.getByText(new RegExp(t('relatedTo', 'Sami')))).toBeVisible();
 });
 
 test.each<[Params, Answer, boolean]>([

@@ -15,6 +15,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { personName } from '#/phr/shared/shortName';
+import { usePerson } from '#/phr/shared/usePerson';
 import { TitleBar } from '#/ui/frame/TitleBar';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
@@ -51,12 +52,12 @@ export function QVConsultationInbox({ navigation, route }: ScreenProps<Params>) 
 
 function Inbox({ phr, phrId, filtered }: Params) {
   const { bottom } = useSafeAreaInsets();
-  const ownName = useAppSelector((state) => state.loggedUser?.myPhr?.name);
+  const person = usePerson(phrId) ?? phr;
   const list = useRef<QVPaginatedListHandle<Consultation>>(null);
   const { whose, isSupported, unreadCount, bookedConsultation, lastConsultation } = useInbox(phr, phrId);
   const chats = useUnreadMessages();
   const unfinished = filtered ? undefined : lastConsultation;
-  const whoseName = phrId ? (personName({ phr_id: phrId, name: phr?.name ?? ownName }) ?? '') : undefined;
+  const whoseName = phrId ? (personName(person) ?? '') : undefined;
 
   const [repeat, isRepeating] = useAction(async (consultationId: number) => {
     await recall({ consultationId });
