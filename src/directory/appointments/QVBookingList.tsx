@@ -11,11 +11,11 @@ import { orLastReading } from '#/core/store/lastReadings';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isSameId } from '#/core/utils/ids';
 import { readClinics, type StaffLookups } from '#/directory/visits/facilities';
 import { QVFacilityItem } from '#/directory/visits/QVFacilityItem';
 import { PersonTabs } from '#/phr/shared/PersonTabs';
 import { isOwnPerson } from '#/phr/shared/relations';
+import { usePerson } from '#/phr/shared/usePerson';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useReply } from '#/ui/hooks/useReply';
 import { pageAt } from '#/ui/lists/pageAt';
@@ -43,7 +43,7 @@ export function QVBookingList() {
   const [lookups] = useState<StaffLookups>(() => new Map());
 
   const personId = chosenId ?? member?.myPhr?.phr_id ?? '';
-  const person = [...(member?.phrs ?? []), member?.myPhr].find((one) => isSameId(one?.phr_id, personId));
+  const person = usePerson(personId);
 
   useEffect(() => void trackEvent('Screen Presented', { page: APPOINTMENTS.page }), []);
   const choose = (next: typeof tab) => {

@@ -43,48 +43,30 @@ function hasPassed({ appointment_date, location }: Appointment): boolean {
 export const canCancel = (appointment: Appointment): boolean =>
   !['cancelled', 'rejected'].includes(classOf(appointment)) && !hasPassed(appointment);
 
-/** Nobody has confirmed it, and its day has gone. */
-const lapsed: Band = { icon: 'ic_appointmentRecord', title: 'StoneUncompleted', note: 'uncompletedTxt' };
-const calledOff: Band = { icon: 'ic_appointmentRecord', title: 'Stonecanceled', note: 'cancellationTxt' };
-const refused: Band = { icon: 'ic_appointmentRecord', title: 'clinicRefuses', note: 'confirmCancelSubText' };
-
 /** The clinic can't take it, and its hour is still ahead. */
 export const isRefused = (appointment: Appointment): boolean =>
   classOf(appointment) === 'rejected' && !hasPassed(appointment);
 
+/** Nobody has confirmed it, and its day has gone. */
+const lapsed: Band = { icon: 'ic_appointmentRecord', title: 'StoneUncompleted', note: 'uncompletedTxt' };
+const calledOff: Band = { icon: 'ic_appointmentRecord', title: 'Stonecanceled', note: 'cancellationTxt' };
+
+const whileAhead: Record<Exclude<StatusClass, 'cancelled'>, Band> = {
+  pending: { icon: 'ic_pedningClock', title: 'Awaitingconfirmation', note: 'appointmentPending' },
+  confirmed: { icon: 'ic_reskinDone', title: 'bookingConfirmed' },
+  rejected: { icon: 'ic_appointmentRecord', title: 'clinicRefuses', note: 'confirmCancelSubText' },
+  other: { icon: 'ic_appointmentRecord', title: 'checkAppointment', note: 'appointmentWithoutStatus' },
+};
+
 /** What the top of an appointment's card says. */
 export function bandOf(appointment: Appointment): Band {
+  const status = classOf(appointment);
   const typeLabel = typeLabelOf(appointment);
-  switch (classOf(appointment)) {
-    case 'pending':
-      if (hasPassed(appointment)) return { ...lapsed, typeLabel: typeLabel ?? 'AnOldAppointment' };
-      return {
-        icon: 'ic_pedningClock',
-        title: 'Awaitingconfirmation',
-        typeLabel,
-        note: 'appointmentPending',
-      };
-    case 'confirmed':
-      if (hasPassed(appointment))
-        return { icon: 'ic_appointmentRecord', title: 'AnOldAppointment', typeLabel };
-      return { icon: 'ic_reskinDone', title: 'bookingConfirmed', typeLabel };
-    case 'cancelled':
-    case 'rejected': {
-      if (isRefused(appointment)) return { ...refused, typeLabel };
-      const hasLapsed =
-        appointment.visit_status === 'uncompleted' &&
-        appointment.status !== 'cancelled' &&
-        hasPassed(appointment);
-      return { ...(hasLapsed ? lapsed : calledOff), typeLabel: typeLabel ?? 'AnOldAppointment' };
-    }
-    default:
-      if (hasPassed(appointment))
-        return { icon: 'ic_appointmentRecord', title: 'AnOldAppointment', typeLabel };
-      return {
-        icon: 'ic_appointmentRecord',
-        title: 'checkAppointment',
-        typeLabel,
-        note: 'appointmentWithoutStatus',
-      };
-  }
+  const isOver = hasPassed(appointment);
+  if (!isOver && status !== 'cancelled') return { ...whileAhead[status], typeLabel };
+  if (status === 'confirmed' || status === 'other')
+    return { icon: 'ic_appointmentRecord', title: 'AnOldAppointment', typeLabel };
+  const wasLeftOpen = appointment.visit_status === 'uncompleted' && appointment.status !== 'cancelled';
+  const hasLapsed = isOver && (status === 'pending' || wasLeftOpen);
+  return { ...(hasLapsed ? lapsed : calledOff), typeLabel: typeLabel ?? 'AnOldAppointment' };
 }
