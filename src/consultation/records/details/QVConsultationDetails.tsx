@@ -101,7 +101,6 @@ function Details({ navigation, route }: ScreenProps<Params>) {
                 {tab === 0 && (
                   <QVConsultationMainTab
                     consultationDetails={details}
-                    doctorReferralAction={details.doctorReferralAction}
                     onRate={rate}
                     onShowImages={() => setTab(2)}
                   />

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { QVRecommendationFollowUpCTA } from '#/consultation/follow_up/QVRecommendationFollowUpCTA';
-import { type ReferralAction, referralsOf } from '#/consultation/records/offers/chooseOffer';
+import { referralsOf } from '#/consultation/records/offers/chooseOffer';
 import { QVConsultationMentalHealth } from '#/consultation/records/offers/QVConsultationMentalHealth';
 import { QVDidiRedirectCTA } from '#/consultation/records/offers/QVDidiRedirectCTA';
 import { QVVifor } from '#/consultation/records/offers/QVVifor';
@@ -23,15 +23,14 @@ import { adOf, suitsPregnancyEdition } from './audience';
 import type { ConsultationDetails } from './loadDetails';
 import { Usefulness } from './Usefulness';
 
-type Props = { consultationDetails: ConsultationDetails; doctorReferralAction?: ReferralAction };
+type Props = {
+  consultationDetails: ConsultationDetails;
+  onRate: (score: number) => void;
+  onShowImages: () => void;
+};
 
 /** What the doctor has said, found and advised. */
-export function QVConsultationMainTab({
-  onRate,
-  onShowImages,
-  ...props
-}: Props & { onRate: (score: number) => void; onShowImages: () => void }) {
-  const record = props.consultationDetails;
+export function QVConsultationMainTab({ consultationDetails: record, onRate, onShowImages }: Props) {
   const { doctor_notes, symptoms, allergies, diagnosis, diagnostic_image } = record.recommendationInfo ?? {};
   const images = diagnostic_image?.tags?.map(({ name }) => name) ?? [];
   const ad = adOf(record);
@@ -54,7 +53,7 @@ export function QVConsultationMainTab({
           />
         </Section>
       )}
-      <Referrals {...props} />
+      <Referrals record={record} />
       {ad && <QVQelvoraMPU {...ad} />}
       <Findings title={t('symptoms')} entries={symptoms?.tags} />
       {allergies?.tags?.length ? (
@@ -96,11 +95,9 @@ function DoctorRow({ record: { location, info } }: { record: Consultation }) {
   );
 }
 
-function Referrals({ consultationDetails: record, doctorReferralAction }: Props) {
-  if (doctorReferralAction === 'didi') return <QVDidiRedirectCTA consultationDetails={record} />;
-  if (doctorReferralAction === 'mentalHealth' && record.GCCMentalHealth) {
-    return <QVConsultationMentalHealth GCCMentalHealth={record.GCCMentalHealth} />;
-  }
+function Referrals({ record }: { record: ConsultationDetails }) {
+  if (record.doctorReferralAction === 'didi') return <QVDidiRedirectCTA consultationDetails={record} />;
+  if (record.GCCMentalHealth) return <QVConsultationMentalHealth GCCMentalHealth={record.GCCMentalHealth} />;
   const referrals = referralsOf(record);
   if (referrals.length === 0) return <QVRecommendationFollowUpCTA consultationDetails={record} />;
   return (

@@ -11,8 +11,6 @@ const PARTNER_SPECIALTIES = [24, 20, 3, 10, 28];
 /** The recommendation waits for the rate, so it does not wait long. */
 const RATE_TIMEOUT = 5000;
 
-export type ReferralAction = 'mentalHealth' | 'didi';
-
 export type ClinicsOffer = {
   GCCLocationsList: Doctor[];
   /** The first clinic's fee for a visit, in the member's currency. */
@@ -20,7 +18,7 @@ export type ClinicsOffer = {
   currencyCode?: string;
 };
 
-export type Offer = { doctorReferralAction?: ReferralAction; GCCMentalHealth?: ClinicsOffer };
+export type Offer = { doctorReferralAction?: 'mentalHealth' | 'didi'; GCCMentalHealth?: ClinicsOffer };
 
 export const referralsOf = (record: Consultation) => record.recommendationInfo?.doctorReferral?.data ?? [];
 
