@@ -11,10 +11,8 @@ import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesCompo
 import { PisGroupCommunity } from '#/pregnancy/cards/PisGroupCommunity';
 import { QVSubscribeNow } from '#/pregnancy/cards/QVSubscribeNow';
 import { ShowPregnancyGender } from '#/pregnancy/outcome/ShowPregnancyGender';
-import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
-import { isPregnant } from '#/pregnancy/shared/isPregnant';
 import { useIsHeld } from '#/pregnancy/shared/recordCheck';
-import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
+import { useHasPregnancy, usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { currentWeek, FULL_TERM_WEEKS, isLongOverdue, weeksPassed } from '#/pregnancy/shared/weeks';
 import { useReply } from '#/ui/hooks/useReply';
 import { useToday } from '#/ui/hooks/useToday';
@@ -39,8 +37,7 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
   // Of whom nobody knows it, none is told, nor of babies and births, until she asks for a week: it is 0.
   const ownWeek = pregnancy && !isOverdue ? currentWeek(pregnancy) : 0;
   const isHeld = useIsHeld() && isServerRecord;
-  const isUndated = !pregnancy && isPregnant(member?.myPhr);
-  const end = isUndated ? () => denyPregnancy(member?.myPhr ?? {}) : pregnancy ? onEnd : undefined;
+  const hasPregnancy = useHasPregnancy();
 
   // Whoever has read ahead finds her own baby again on another day.
   const asOf = `${useToday()} ${ownWeek}`;
@@ -105,7 +102,7 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
           {isServerRecord ? (
             <StatusCard pregnancy={pregnancy} onEnd={onEnd} />
           ) : (
-            <RenderPregnancyCalculatorWidget onEnd={end} />
+            <RenderPregnancyCalculatorWidget onEnd={hasPregnancy ? onEnd : undefined} />
           )}
           {week ? (
             <RenderWeekDetails weekInfo={info} week={readWeek} style={fading} />

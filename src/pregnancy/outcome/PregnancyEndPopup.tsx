@@ -9,8 +9,8 @@ import { createStyles } from '#/core/theme/styles';
 import { useChildren } from '#/pregnancy/child/useChildren';
 import { isBornOf } from '#/pregnancy/shared/isPregnant';
 import { askWhetherBorn } from '#/pregnancy/shared/newborn';
-import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
-import { EARLIEST_BIRTH_WEEKS, weeksPassed } from '#/pregnancy/shared/weeks';
+import { useHasPregnancy, usePregnancy } from '#/pregnancy/shared/usePregnancy';
+import { wouldBeBirth } from '#/pregnancy/shared/weeks';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
@@ -25,14 +25,14 @@ export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnanc
   const pregnancy = usePregnancy();
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const newborns = useChildren()
-    .filter((child) => isBornOf(pregnancy, child))
+    .filter((child) => isBornOf(pregnancy ?? {}, child))
     .reverse();
-  const canBeBirth = newborns.length > 0 || weeksPassed(pregnancy) >= EARLIEST_BIRTH_WEEKS;
+  const canBeBirth = newborns.length > 0 || wouldBeBirth(pregnancy);
   const closeSheet = useCloseSheet();
   const [hasEnded, setHasEnded] = useState(false);
   const [chosen, setChosen] = useState<string>();
 
-  const isOver = pregnancy === null;
+  const isOver = !useHasPregnancy();
   const leave = useEffectEvent(closeSheet);
   useEffect(() => {
     if (isOver) leave();

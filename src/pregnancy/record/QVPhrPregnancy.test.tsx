@@ -5,6 +5,7 @@ import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { DateWheel } from '#/ui/fields/DateWheel';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { CongratulationModal } from '../outcome/CongratulationModal';
 import { QVPhrPregnancy } from './QVPhrPregnancy';
 
@@ -75,9 +76,11 @@ test.each([
   await press('phr_edit');
   await pass(500);
   // Who has lost it would otherwise have nowhere to say so.
-  expect(alertText()).toBe(having_pregnancy === 'yes' ? t('Pregnancy_over') : undefined);
-  if (alertText()) await press(t('wasNeverPregnant'));
+  expect(QVActionSheet.isShowing()).toBe(having_pregnancy === 'yes');
+  if (QVActionSheet.isShowing())
+    for (const step of ['btn_has_ended', t('wasNeverPregnant'), 'alert_action_0']) await press(step);
   await pass(500);
+  expect(screen.getByText(having_pregnancy === 'no' ? 'Save' : 'Modify')).toBeTruthy();
   expect(network.sent('PUT phrs/70')).toEqual(having_pregnancy === 'no' ? [] : [{ having_pregnancy: 'no' }]);
 });
 

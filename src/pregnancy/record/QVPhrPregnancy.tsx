@@ -9,9 +9,8 @@ import { isoDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
 import { recordNone } from '#/pregnancy/outcome/endPregnancy';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
-import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { isPregnant as isPregnantBySomeField } from '#/pregnancy/shared/isPregnant';
-import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
+import { useHasPregnancy, usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { isLongOverdue } from '#/pregnancy/shared/weeks';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -48,16 +47,15 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
   /** What she has changed since she pressed "Modify". */
   const [edit, setEdit] = useState<{ isPregnant?: boolean }>();
   const isEditing = edit !== undefined;
-  // A consultation may know of one that has no weeks yet.
-  const recorded = pregnancy !== null || isPregnantBySomeField(member?.myPhr);
-  const isPregnant = edit?.isPregnant ?? recorded;
+  const hasPregnancy = useHasPregnancy();
+  // Who has never been asked has said neither.
+  const isPregnant = edit?.isPregnant ?? (hasPregnancy || isPregnantBySomeField(member?.myPhr));
   const start = useStart();
   const isDateMissing = isEditing && isPregnant && !start.isKnown;
 
-  const hasNone = pregnancy === null;
   useEffect(() => {
-    if (hasNone) setEdit(undefined);
-  }, [hasNone]);
+    if (!hasPregnancy) setEdit(undefined);
+  }, [hasPregnancy]);
 
   const leave = () => {
     start.forget();
@@ -65,13 +63,8 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
   };
 
   const [save, isSaving] = useAction(async () => {
-    if (!isPregnant && pregnancy) return pregnancyStatusPopup();
-    if (edit?.isPregnant === false) {
-      const isSettled = recorded
-        ? (await denyPregnancy(member?.myPhr ?? {})) !== undefined
-        : await recordNone();
-      if (!isSettled) return;
-    }
+    if (!isPregnant && hasPregnancy) return pregnancyStatusPopup();
+    if (edit?.isPregnant === false && !(await recordNone())) return;
     if (!isPregnant || !member?.myPhr || !isEligible(member, member.myPhr)) return leave();
     const day = await start.settle();
     if (!day) return;

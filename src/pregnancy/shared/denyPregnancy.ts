@@ -10,7 +10,7 @@ import { endPregnancy, type Outcome } from '../outcome/endPregnancy';
 import { isPregnant, pregnancyOf } from './isPregnant';
 import { waysOfBirth } from './newborn';
 import { countedSince } from './pregnancyLines';
-import { EARLIEST_BIRTH_WEEKS, isLongOverdue, weeksPassed } from './weeks';
+import { isLongOverdue, wouldBeBirth } from './weeks';
 
 /**
  * How it ended, with the way of a birth. False when it goes on, and the "no" was a slip. Sisters share a phone: one that was
@@ -32,7 +32,7 @@ export async function denyPregnancy(person: PhrPerson): Promise<boolean | undefi
     t('Pregnancy_over'),
     [
       ...(isLongOverdue(pregnancy ?? null) ? [] : [goesOn]),
-      ...(pregnancy && weeksPassed(pregnancy) < EARLIEST_BIRTH_WEEKS ? [] : births),
+      ...(wouldBeBirth(pregnancy) ? births : []),
       [t('miscarriage'), ['Miscarriage']],
       [t('wasNeverPregnant'), ['']],
       ...(pregnancy?.isGuests ? [[t('isOthersPregnancy'), 'others'] satisfies Answer] : []),

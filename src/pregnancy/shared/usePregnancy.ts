@@ -14,6 +14,12 @@ export function usePregnancy(): Pregnancy | null {
   return useMemo(() => held && asOf(day, held), [held, day]);
 }
 
+/** Whether the member has one that nobody has ended: she may have said so, and not since when, or be long past its end. */
+export function useHasPregnancy(): boolean {
+  const isExpecting = useIsExpecting();
+  return usePregnancy() !== null || isExpecting;
+}
+
 /**
  * What the pregnancy edition speaks of: weeks and babies, but to nobody whose last pregnancy was lost, until another one
  * runs. Nor to a member of whom this is not known yet, or who has a newborn, or has none any more.

@@ -52,6 +52,10 @@ export function asOf(day: string, pregnancy: Pregnancy): Pregnancy {
 export const weeksPassed = (pregnancy: Pregnancy | null): number =>
   Number(pregnancy?.approximate_age_of_pregnancy?.weeks ?? pregnancy?.current_week) || 0;
 
+/** Whether an end would be a birth by now, and no loss. Nobody knows it of a pregnancy without weeks. */
+export const wouldBeBirth = (pregnancy: Pregnancy | null = null): boolean =>
+  !pregnancy || weeksPassed(pregnancy) >= EARLIEST_BIRTH_WEEKS;
+
 /** Whether a birth would be no surprise any more. */
 export const canBeBorn = (pregnancy: Pregnancy | null = null): boolean =>
   weeksPassed(pregnancy) >= FULL_TERM_WEEKS - WEEKS_AROUND_TERM;
