@@ -2,16 +2,21 @@ import { leavePregnancyTopics } from '#/content/shared/interests';
 import { pregnancyEnd } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import { runningPregnancy } from '#/core/records/pregnancy';
+import { wholeFamily } from '#/core/session/family';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { keepLastPregnancy, removePregnancy } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { changePerson } from '#/phr/shared/changePerson';
 import { keepPerson } from '#/phr/shared/keepPerson';
+import { isWife } from '#/phr/shared/relations';
+import { personName } from '#/phr/shared/shortName';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { recorded } from '#/pregnancy/record/recordPregnancy';
-import { leftNoChild, ownPregnancy } from '#/pregnancy/shared/isPregnant';
+import { isPregnant, leftNoChild, ownPregnancy } from '#/pregnancy/shared/isPregnant';
+import { askWhether } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { allowGenderQuestion } from './ShowPregnancyGender';
 
@@ -41,6 +46,12 @@ export async function endPregnancy(
   const person = of ?? ownPerson();
   const phr_id = person?.phr_id ?? ownPerson()?.phr_id;
   const isOwn = isSameId(phr_id, ownPerson()?.phr_id);
+  // A husband has counted his wife's weeks, and doctors read of them in her record.
+  for (const wife of isOwn ? wholeFamily().filter((one) => isWife(one) && isPregnant(one)) : []) {
+    const isHers = await askWhether({ title: t('hasRecordedEnded'), body: personName(wife) });
+    if (isHers && !(await endPregnancy(outcome, deliveryMethod, end_date, wife))) return false;
+    if (isHers) break;
+  }
   const pregnancy = runningPregnancy(person) ?? (isOwn ? ownPregnancy() : undefined);
   const isSaid = person?.having_pregnancy === 'yes';
   // The server spells it without the first "a" here.

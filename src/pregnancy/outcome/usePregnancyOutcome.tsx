@@ -1,14 +1,9 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { currentMember } from '#/core/session/currentMember';
-import { wholeFamily } from '#/core/session/family';
 import { readMember } from '#/core/session/readMember';
 import { t } from '#/core/text/translate';
-import { isWife } from '#/phr/shared/relations';
-import { personName } from '#/phr/shared/shortName';
-import { isPregnant } from '#/pregnancy/shared/isPregnant';
 import { useAfter } from '#/ui/hooks/useAfter';
-import { askWhether } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showToast } from '#/ui/overlays/toast';
 import { CongratulationModal } from './CongratulationModal';
@@ -32,12 +27,6 @@ export function usePregnancyOutcome(onDone?: () => void) {
 
   const howDidThePregnancyEnd: OutcomeCallback = async (outcome, deliveryMethod, endDate) => {
     if (!(await endPregnancy(outcome, deliveryMethod, endDate))) return false;
-    // A husband has counted his wife's weeks, and doctors read of them in her record.
-    for (const wife of wholeFamily().filter(isWife)) {
-      if (!isPregnant(wife)) continue;
-      const isHers = await askWhether({ title: t('hasRecordedEnded'), body: personName(wife) });
-      if (isHers) await endPregnancy(outcome, deliveryMethod, endDate, wife);
-    }
     if (outcome === 'Miscarriage') setPopup('help');
     else if (outcome === 'Birth' && deliveryMethod) setPopup('congratulation');
     else {

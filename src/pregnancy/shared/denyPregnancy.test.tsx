@@ -13,11 +13,11 @@ const since = (weeks: number) => ({
 });
 const END = 'PUT pregnancies/end-pregnancy';
 const own = { phr_id: 70, phr_relation_type_id: 5, phrPregnancy: { id: 4, ...since(30) } };
-const wife = { phr_id: 71, phr_relation_type_id: 3, phrPregnancy: { id: 5, ...since(38) } };
+const sister = { phr_id: 71, phr_relation_type_id: 9, phrPregnancy: { id: 5, ...since(38) } };
 
 beforeEach(async () => {
   for (const id of [70, 71]) network.answer(`${END}/${id}`, { id: 4 });
-  await signIn({ myPhr: own, phrs: [wife] });
+  await signIn({ myPhr: own, phrs: [sister] });
   startWith({ pregnancy: own.phrPregnancy });
   await show();
 });
@@ -27,7 +27,7 @@ test.each([
   ['a birth from then on', 22, ['stillPregnant', 'delivery_method_normal', 'miscarriage']],
   ['an end, once it must be over', 43, ['delivery_method_normal', 'miscarriage']],
 ] as const)('whoever denies a pregnancy is offered %s', async (_, weeks, offered) => {
-  denyPregnancy({ ...wife, phrPregnancy: since(weeks) });
+  denyPregnancy({ ...sister, phrPregnancy: since(weeks) });
   await pass(500);
   const answers = ['stillPregnant', 'delivery_method_normal', 'miscarriage', 'isOthersPregnancy'] as const;
   expect(answers.filter((answer) => screen.queryByText(t(answer)))).toEqual(offered);
@@ -42,7 +42,7 @@ test('a loss whose day is put away has not been told', async () => {
 });
 
 test.each([
-  ['a wife', wife, 71, 4, false],
+  ['a sister', sister, 71, 4, false],
   ['the member', own, 70, undefined, true],
 ])('a birth ends the pregnancy of %s alone', async (_, person, phr_id, left, isChildAwaited) => {
   const denied = denyPregnancy(person);
@@ -57,8 +57,8 @@ test.each([
 });
 
 test('a pregnancy that the phone has not read yet ends on the server too', async () => {
-  await signIn({ myPhr: own, phrs: [{ ...wife, having_pregnancy: 'yes', phrPregnancy: null }] });
-  const denied = denyPregnancy({ ...wife, having_pregnancy: 'yes' });
+  await signIn({ myPhr: own, phrs: [{ ...sister, having_pregnancy: 'yes', phrPregnancy: null }] });
+  const denied = denyPregnancy({ ...sister, having_pregnancy: 'yes' });
   await pass(500);
   await press(t('wasNeverPregnant'));
   expect([await denied, network.sent(`${END}/71`).length]).toEqual([true, 1]);

@@ -81,6 +81,17 @@ test.each([
   expect(isSpared([39, 17])).toBe(true);
 });
 
+test.each([
+  ['a birth that was told weeks after it', { childbirth: 'normal' }, 60, false],
+  ['a loss after the birth of another child', { miscarriage: 1 }, 60, true],
+  ['a birth whose child is not there, but an older one', { childbirth: 'normal' }, 400, true],
+] as const)('of a pregnancy that nobody has counted: %s', async (_, end, age, expected) => {
+  const date_of_birth = begun(age).date_of_last_period_first_day;
+  await signIn({ phrs: [{ phr_id: 2, phr_relation_type_id: 6, date_of_birth }] });
+  startWith({ pregnancy: null, lastPregnancy: { ...end, end_date: begun(9).date_of_last_period_first_day } });
+  expect(hasLostLast()).toBe(expected);
+});
+
 test('who was never pregnant has lost no child', async () => {
   await signIn();
   startWith({ pregnancy: null, lastPregnancy: {} });

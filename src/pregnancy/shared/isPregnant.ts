@@ -12,7 +12,7 @@ import { isChild, isOwnPerson, isWife } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { lastIds } from '#/platform/storage/lastIds';
 import { isUnderTwo } from './usualGrowth';
-import { asOf, EARLIEST_BIRTH_WEEKS, isLongOverdue } from './weeks';
+import { asOf, EARLIEST_BIRTH_WEEKS, FULL_TERM_WEEKS, isLongOverdue } from './weeks';
 
 export const PREGNANCY_TOPIC = 17;
 const CHILD_HEALTH = 20;
@@ -70,19 +70,27 @@ export const isJustOver = (day?: string): boolean =>
 export const hasNewborn = (): boolean =>
   Boolean(currentMember()?.phrs?.some((one) => isChild(one) && isJustOver(one.date_of_birth)));
 
-/** Whether a child is the one that was expected, or a later one. Of one that nobody has counted only its end is known. */
+/**
+ * Whether a child may be the one that was expected, or a later one. Where nobody has counted the weeks, it may have been born
+ * long before somebody tells of the birth.
+ */
 export function isBornOf(pregnancy: Pregnancy | null | undefined, child: PhrPerson): boolean {
-  const { date_of_last_period_first_day: lastPeriod, end_date } = pregnancy ?? {};
-  const weeks = dayOf(child.date_of_birth).diff(dayOf(lastPeriod ?? end_date), 'week');
-  return isChild(child) && weeks >= (lastPeriod ? EARLIEST_BIRTH_WEEKS : 0);
+  if (!pregnancy || !isChild(child)) return false;
+  const { date_of_last_period_first_day: lastPeriod, end_date = isoDay() } = pregnancy;
+  const birth = dayOf(child.date_of_birth);
+  if (lastPeriod) return birth.diff(dayOf(lastPeriod), 'week') >= EARLIEST_BIRTH_WEEKS;
+  const isLoss = hasEnded(pregnancy) && !hasBeenBorn(pregnancy);
+  return dayOf(end_date).diff(birth, 'week') <= (isLoss ? 0 : FULL_TERM_WEEKS);
 }
 
 /** Whether it ended in a loss or a birth. Of others a doctor has found that no child has grown. */
 export const isTold = (last: Pregnancy): boolean => Boolean(last.miscarriage) || hasBeenBorn(last);
 
+export const hasEnded = (pregnancy: Pregnancy): boolean => Boolean(pregnancy.end_date) || isTold(pregnancy);
+
 /** Whether it has ended without a child, or that isn't in the family, or not any more. One born later is there, too. */
 export const leftNoChild = (last: Pregnancy, family: PhrPerson[] = []): boolean =>
-  Boolean(isTold(last) || last.end_date) && !family.some((child) => isBornOf(last, child));
+  hasEnded(last) && !family.some((child) => isBornOf(last, child));
 
 /** Whether the member's last pregnancy is known to have left her no child. No message speaks of a baby then. */
 export function hasLostLast(): boolean {

@@ -1,15 +1,12 @@
 import type { PhrPerson } from '#/core/records/health';
-import { runningPregnancy } from '#/core/records/pregnancy';
 import { wholeFamily } from '#/core/session/family';
 import { t } from '#/core/text/translate';
-import { dayOf, today } from '#/core/utils/days';
-import { isChild, isWife } from '#/phr/shared/relations';
+import { isWife } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { storage } from '#/platform/storage/fastStore';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { endPregnancy } from '../outcome/endPregnancy';
-import { isBornOf, isPregnant, ownPregnancy } from './isPregnant';
-import { FULL_TERM_WEEKS } from './weeks';
+import { isBornOf, isPregnant, ownPregnancy, pregnancyOf } from './isPregnant';
 
 export const waysOfBirth = (): [label: string, way: string][] => [
   [t('delivery_method_normal'), 'normal'],
@@ -40,21 +37,14 @@ export async function askWhetherBorn(
 }
 
 /**
- * For a child who was just added in any other way than by telling the birth: the weeks would count on. Who has said that she
- * is pregnant, and not since when, has no weeks, and the doctors would still read of it. In a husband's account it is his
- * wife's record that they read.
+ * For a child who was just added in any other way than by telling the birth: the weeks would count on, and the doctors would
+ * still read of a pregnancy. In a husband's account it stands in his wife's record.
  */
 export async function askAboutBirth(child: PhrPerson): Promise<undefined> {
   for (const wife of [undefined, ...wholeFamily().filter(isWife)]) {
-    const pregnancy = wife ? runningPregnancy(wife) : ownPregnancy();
-    const isUndated = !pregnancy && isPregnant(wife ?? ownPerson());
-    // A "yes" without a date may be as old as a pregnancy is long.
-    const mayBeTheOne = isUndated
-      ? isChild(child) && today().diff(dayOf(child.date_of_birth), 'week') < FULL_TERM_WEEKS
-      : isBornOf(pregnancy, child);
-    const way = mayBeTheOne && (await askWhetherBorn(child, wife));
-    if (way) await endPregnancy('Birth', way, child.date_of_birth, wife);
-    // A child has one mother.
-    if (way && wife) return undefined;
+    const pregnancy = wife ? pregnancyOf(wife) : ownPregnancy();
+    const isExpecting = pregnancy || isPregnant(wife ?? ownPerson());
+    const way = isExpecting && isBornOf(pregnancy ?? {}, child) && (await askWhetherBorn(child, wife));
+    if (way) return void (await endPregnancy('Birth', way, child.date_of_birth, wife));
   }
 }

@@ -131,6 +131,23 @@ test('a loss that she told in the other edition ends the messages of its topic h
 });
 
 test.each([
+  ['one wife, whose loss was told in the other edition', [71], '2026-09-20', false],
+  ['one wife, whose last pregnancy was before', [71], '2026-01-02', true],
+  ['two wives', [71, 72], '2026-09-20', true],
+])('a husband counts weeks, and has %s', async (_, ids, end_date, goesOn) => {
+  const estimate = { ...guests, isGuests: false };
+  network.answer('GET pregnancies', ({ data }) =>
+    Number(data?.phr_id) === 71 ? [{ id: 4, miscarriage: 1, end_date }] : [],
+  );
+  const man = { gender: 'male', myPhr: { phr_id: 70, gender: 'male' } };
+  await signIn({ ...man, unlisted: ids.map((phr_id) => ({ phr_id, phr_relation_type_id: 3 })) });
+  startWith({ pregnancy: estimate });
+  takePregnancy(man);
+  await pass(500);
+  expect(store.getState().pregnancy).toEqual(goesOn ? estimate : null);
+});
+
+test.each([
   ['no weeks', '2026-09-01', null],
   [
     'the weeks that she has counted since',

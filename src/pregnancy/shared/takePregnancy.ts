@@ -1,17 +1,20 @@
 import { leavePregnancyTopics, returnToPregnancyTopics } from '#/content/shared/interests';
 import { getPregnancyHistory } from '#/core/endpoints';
+import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
+import { wholeFamily } from '#/core/session/family';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { addPregnancy, keepLastPregnancy, removePregnancy } from '#/core/store/actions';
+import { isWife } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { joined } from '#/platform/joined';
 import { recordOwn } from '../record/recordPregnancy';
-import { isTold, leftNoChild } from './isPregnant';
+import { hasEnded, isTold, leftNoChild } from './isPregnant';
 import { askOpenQuestions, endOf, startOf, toldEndOf } from './openQuestions';
 
 /** Has the app's pregnancy follow a member who was just read. */
@@ -32,7 +35,13 @@ export function takePregnancy({ gender, myPhr }: Member): void {
     store.dispatch(removePregnancy());
   }
   const isUnknown = store.getState().lastPregnancy === null;
-  if (gender === 'female' && (isPregnancyApp() || held?.pregnancyType || isUnknown)) readPast();
+  if (held?.pregnancyType || (gender === 'female' && (isPregnancyApp() || isUnknown))) readPast();
+}
+
+/** A husband counts his wife's weeks, and she may have told their end in the other edition. Of two wives, nobody knows whose. */
+function mother(): PhrPerson | undefined {
+  const [wife, other] = wholeFamily().filter(isWife);
+  return wife && !other ? wife : ownPerson();
 }
 
 function followRecord(known: Pregnancy): void {
@@ -53,7 +62,7 @@ function followRecord(known: Pregnancy): void {
  * she signed in goes into her record, unless it is the one that has ended.
  */
 export const readPast = joined(async (): Promise<ApiResponse<Pregnancy[]>> => {
-  const response = await getPregnancyHistory({ phr_id: ownPerson()?.phr_id, 'per-page': 50 });
+  const response = await getPregnancyHistory({ phr_id: mother()?.phr_id, 'per-page': 50 });
   const { store } = Constants;
   if (response.code !== 200 || !store) return response;
   const past = [...(response.data ?? [])].sort((one, other) => startOf(other).localeCompare(startOf(one)));
@@ -63,7 +72,7 @@ export const readPast = joined(async (): Promise<ApiResponse<Pregnancy[]>> => {
   // The server knows nothing of an estimate, whose end she may have told this phone.
   const toldHere = lastPregnancy && !lastPregnancy.id ? [lastPregnancy] : [];
   const ended = [...toldHere, ...past]
-    .filter((one) => one.end_date || isTold(one))
+    .filter(hasEnded)
     .sort((one, other) => endOf(other).localeCompare(endOf(one)));
   const lastTold = ended.find(isTold);
   const hasLost = lastTold && leftNoChild(lastTold, currentMember()?.phrs);
