@@ -12,6 +12,10 @@ import { isRTL } from '#/platform/language';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { type Answer, type Answers, type Asked, endOf, keepAnswer, NEAR, readAnswers } from './answers';
 
+// An alarm rings for its doses: `alarmsOf` reckons them. What was said of a dose is kept apart, with the hour that it had
+// then (`answers.ts`). `asTheyStand` puts both together, and `lookAt` says what is to be asked now. Whatever concerns a
+// medicine, and not one alarm of it, asks `answeredOf`.
+
 /** A dose of a medicine, or a feeding, for which an alarm rings. Its name says whose it is, unless that is the member. */
 export type Alarm = Dose<{
   key: string;
