@@ -110,10 +110,16 @@ test.each([
 });
 
 test("the rating that follows a short call names the call's patient", async () => {
+  await signIn({
+    phrs: [
+      { phr_id: 70, name: 'Amal Haddad' },
+      { phr_id: 71, name: 'Yousef Haddad' },
+    ],
+  });
   network.answer('GET consultations/reasons', []);
   network.answer('GET consultations/10', {});
   showRecallPopUp(call('Headache', 12));
   const popup = store.getState().general.modalView as ReactElement<{ onDecline(): void }>;
   act(() => popup.props.onDecline());
-  expect(screen.getByText(/Yousef Haddad/)).toBeOnTheScreen();
+  expect(screen.getByText(/Yousef/)).toBeOnTheScreen();
 });

@@ -22,7 +22,7 @@ export async function createPerson(fields: PhrPerson): Promise<ApiResponse<PhrPe
   const response = refusedAge(fields) ?? (await createNewPhr(fields, isOther));
   if (response.code !== 200) return response;
   // The reply may name no more than the new id.
-  const data = { ...fields, ...response.data };
+  const data = { name: wholeName(fields), ...fields, ...response.data };
   keepPerson(data, true);
   return { ...response, data };
 }
