@@ -10,6 +10,7 @@ import type { DeliveryWay } from '#/core/records/signIn';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { withOwner } from '#/phr/shared/shortName';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { StepFrame } from '#/ui/frame/StepFrame';
@@ -89,7 +90,13 @@ export function QVConsultationPhone({ loggedUser, phrId, phrInfo, setSelectedPho
           title={t('preQsSelectPhoneTitle')}
           actions={<QVButton label={t('continue')} loading={isSending} onPress={submit} />}
         >
-          <NumberBox label={t('myNumber')} isChosen={!callsPatient} onChoose={() => setCallsPatient(false)}>
+          <Text style={styles.hint}>{t('doctorCallsAbout', phrInfo.name)}</Text>
+          <NumberBox
+            // On a shared phone "mine" is whoever reads it.
+            label={withOwner(t('myNumber'), loggedUser?.myPhr?.phr_id)}
+            isChosen={!callsPatient}
+            onChoose={() => setCallsPatient(false)}
+          >
             <QVPhoneNumberField {...FIELD_LOOK} disabled value={memberPhone} style={styles.untouchable} />
           </NumberBox>
           <NumberBox
@@ -150,6 +157,7 @@ function NumberBox({ label, isChosen, onChoose, children }: BoxProps) {
 }
 
 const styles = createStyles({
+  hint: { marginBottom: 16, color: '$gray2', fontSize: '$14n', lineHeight: 24, textAlign: 'center' },
   box: {
     marginBottom: 12,
     paddingHorizontal: 14,
