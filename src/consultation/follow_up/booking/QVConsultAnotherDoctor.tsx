@@ -3,11 +3,14 @@ import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { Next } from '#/consultation/shared/Next';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
-import type { BookedCall, Consultation, Medium } from '#/core/records/consultations';
+import { type BookedCall, type Consultation, heldAt, type Medium } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
 import { asWritten } from '#/core/text/asWritten';
+import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { namedDay } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { useAction } from '#/ui/hooks/useAction';
@@ -25,6 +28,8 @@ export function QVConsultAnotherDoctor({
   const { preConsultation: record, replaces } = route.params;
   const { phr, patient, consultation_id } = record;
   const isScheduled = record.status === 'scheduled';
+  // "Since yesterday" was written then.
+  const at = heldAt(record);
   const questionBody = record.serviceQuestion?.question_body;
   const [medium, setMedium] = useState<Medium>();
   const [isAgreed, setIsAgreed] = useState(false);
@@ -79,7 +84,10 @@ export function QVConsultAnotherDoctor({
         </>
       }
     >
-      <Section label={t('follow_up_question_label')} beside={<PatientOf consultation={record} />}>
+      <Section
+        label={doseText(t('follow_up_question_label'), at && namedDay(localMoment(at)))}
+        beside={<PatientOf consultation={record} />}
+      >
         <Text style={styles.question}>{asWritten(questionBody)}</Text>
       </Section>
       <MediumSection selected={medium} onSelect={selectMedium} />
