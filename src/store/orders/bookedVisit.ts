@@ -14,7 +14,7 @@ const ARRIVES_WITHIN = 5 * MINUTE;
 /** The national number has no business in here. */
 type BookedVisit = Pick<
   LabVisit,
-  'visit_date' | 'timeForVisit' | 'selectedBranch' | 'inHome' | 'preparation' | 'name'
+  'visit_date' | 'timeForVisit' | 'selectedBranch' | 'inHome' | 'preparation' | 'name' | 'phoneNum'
 > & {
   orderedAt: number;
 };
@@ -34,16 +34,16 @@ function keptVisits(): BookedVisit[] {
  */
 export function keepVisit(visit: LabVisit | null | undefined): () => void {
   if (!visit) return () => {};
-  const { visit_date, timeForVisit, selectedBranch, inHome, preparation, name } = visit;
+  const { visit_date, timeForVisit, selectedBranch, inHome, preparation, name, phoneNum } = visit;
   const orderedAt = serverNow();
-  const booked = { visit_date, timeForVisit, selectedBranch, inHome, preparation, name, orderedAt };
+  const booked = { visit_date, timeForVisit, selectedBranch, inHome, preparation, name, phoneNum, orderedAt };
   storage.set(KEPT, JSON.stringify([...keptVisits(), booked]));
   return () => storage.set(KEPT, JSON.stringify(keptVisits().filter((one) => one.orderedAt !== orderedAt)));
 }
 
-/** Whoever signs in again finds their visit by its order, and nobody else does. The patient's name goes. */
+/** Whoever signs in again finds their visit by its order, and nobody else does. The patient's name and number go. */
 export function forgetPatients(): void {
-  const visits = keptVisits().map((visit) => ({ ...visit, name: undefined }));
+  const visits = keptVisits().map((visit) => ({ ...visit, name: undefined, phoneNum: undefined }));
   if (visits.length > 0) storage.set(KEPT, JSON.stringify(visits));
 }
 

@@ -191,7 +191,10 @@ test('the details follow an order that goes on', async () => {
 test("a visit that was booked here shows with its own order, and another phone's of the same minute without", async () => {
   jest.setSystemTime(new Date('2026-03-04T08:00:00Z'));
   const book = (visit_date: string, from: string) =>
-    keepVisit({ visit_date, timeForVisit: { from, to: '' }, name: `Patient of ${from}`, id: '1023456789' });
+    keepVisit({
+      ...{ visit_date, timeForVisit: { from, to: '' }, name: `Patient of ${from}`, id: '1023456789' },
+      phoneNum: `966 5${visit_date.replaceAll('-', '')}`,
+    });
   book('2026-03-05', '09:00 AM');
   await pass(600_000);
   const dropRefused = book('2026-03-07', '11:00 AM');
@@ -232,18 +235,20 @@ test("a visit that was booked here shows with its own order, and another phone's
   network.answer(HISTORY, [order('08:10:02', 1)]);
   await showScreen(QVMyOrderDetails, { item: order('08:10:02', 1) });
   expect(screen.getByText(/Friday 6 March/)).toBeTruthy();
+  expect(screen.getByText(/966 520260306/)).toBeTruthy();
   expect(screen.queryByText(/if it was booked on this phone/)).toBeNull();
 });
 
 test.each([true, false])(
-  'a session that ends (by itself: %s) leaves the day of a visit, and no name',
+  'a session that ends (by itself: %s) leaves the day of a visit, and no name or number',
   async (hasRunOut) => {
     jest.setSystemTime(new Date('2026-03-04T08:00:00Z'));
-    keepVisit({ visit_date: '2026-03-06', timeForVisit: { from: '10:00 AM', to: '' }, name: 'Huda Salem' });
+    const visit = { visit_date: '2026-03-06', timeForVisit: { from: '10:00 AM', to: '' } };
+    keepVisit({ ...visit, name: 'Huda Salem', phoneNum: '966 555123456' });
     const stop = atLogout(forgetPatients);
     logoutAction(store.dispatch, { hasRunOut });
     stop();
-    expect(storage.getString('labVisits')).not.toContain('Huda');
+    expect(storage.getString('labVisits')).not.toMatch(/Huda|555123456/);
     await signIn();
     const order = {
       ...ORDER,

@@ -96,7 +96,7 @@ export const visitTime = ({ visit_date, timeForVisit: { from, to } }: LabVisit) 
 /** Where, when and from whom a laboratory takes the samples; nothing for an order without tests. */
 export function visitFacts(visit = Constants.userDataForLabOrder): ReactElement[] {
   if (!visit?.visit_date || !visit.timeForVisit) return [];
-  const { name, selectedBranch, inHome, preparation } = visit;
+  const { name, phoneNum, selectedBranch, inHome, preparation } = visit;
   const [day, hours] = visitTime(visit);
   return [
     inHome ? (
@@ -105,6 +105,7 @@ export function visitFacts(visit = Constants.userDataForLabOrder): ReactElement[
       <Fact key="place" label={t('branchName')} value={selectedBranch?.name} />
     ),
     ...(name ? [<Fact key="name" label={t('personName')} value={inReadingOrder(name)} />] : []),
+    ...(phoneNum ? [<Fact key="phone" label={t('labCallsNumber')} value={leftToRight(phoneNum)} />] : []),
     <Fact key="day" label={t('phr_lab_date')} value={day} />,
     <Fact key="hour" label={t('drugsAdd_time')} value={hours} />,
     ...(preparation ? [<Fact key="preparation" label={t('needsPreparation', preparation)} />] : []),
