@@ -42,12 +42,13 @@ export const HelpContentEnglish: HelpContent = {
           '- Open More, then Settings, then Subscription & Payment.',
           '- Choose a plan, and the card as your payment method.',
           '- Enter your card details and confirm.',
+          'Without a card, choose “Other ways to pay”. In many countries you can pay in cash.',
         ),
         item(
           'Pay by Mobile Number',
           'Where your carrier supports mobile payment, the price is taken from your credit or added to your bill.',
           '- Choose a plan, and your carrier as the payment method.',
-          '- Enter your mobile number, and then the code that you receive.',
+          '- Confirm it with the code or the message of your carrier.',
         ),
         item(
           'Free insurance card usage',
@@ -57,7 +58,7 @@ export const HelpContentEnglish: HelpContent = {
         ),
         item(
           'About Qelvora Subscription',
-          'A subscription gives you and your family unlimited calls with doctors, who answer within minutes. Some packages have a set number of consultations, which is shown before you pay.',
+          'A subscription gives you and your family calls with doctors, who answer within minutes. Beside the price of each plan stands how many. Where no number stands there, they are unlimited.',
           `It is available in ${COUNTRIES_ENGLISH}.`,
         ),
         item(
@@ -115,12 +116,13 @@ export const HelpContentArabic: HelpContent = {
           '- فتح «المزيد» ثم «الإعدادات» ثم الاشتراك والدفع.',
           '- اختيار الباقة، ثم البطاقة وسيلةً للدفع.',
           '- إدخال بيانات البطاقة وتأكيد الدفع.',
+          'لمن ليس لديه بطاقة: «طرق دفع أخرى». الدفع نقداً متاح في بلدان كثيرة.',
         ),
         item(
           'ادفع برقم هاتفك',
           'إذا كانت شركة الاتصالات تدعم الدفع عبر الهاتف، يُخصم المبلغ من رصيدك أو يُضاف إلى فاتورتك:',
           '- اختيار الباقة، ثم شركة الاتصالات وسيلةً للدفع.',
-          '- إدخال رقم هاتفك، ثم الرمز الذي يصلك.',
+          '- التأكيد بالرمز أو بالرسالة من شركة الاتصالات.',
         ),
         item(
           'الدفع من خلال عضوية التأمين',
@@ -130,7 +132,7 @@ export const HelpContentArabic: HelpContent = {
         ),
         item(
           'معلومات عن الإشتراك مع قلفورا',
-          'يتيح الاشتراك لك ولعائلتك مكالمات غير محدودة مع أطباء يجيبون خلال دقائق. لبعض الباقات عدد محدد من الاستشارات يظهر قبل الدفع.',
+          'يتيح الاشتراك لك ولعائلتك مكالمات مع أطباء يجيبون خلال دقائق. عدد الاستشارات مكتوب بجانب سعر كل باقة، وهي غير محدودة إذا لم يُكتب عدد.',
           `الخدمة متاحة في ${COUNTRIES_ARABIC}.`,
         ),
         item(
