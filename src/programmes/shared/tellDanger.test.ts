@@ -35,7 +35,7 @@ beforeEach(async () => {
 });
 
 test.each([
-  [PRESSURE, '195/125', 0, '', /call a doctor now/],
+  [PRESSURE, '195/125', 0, '', /call a doctor now\nWith chest pain.*ambulance/],
   [PRESSURE, '20/13', 0, 'Yes', /call a doctor now/],
   [PRESSURE, '195/125', -1, '', /measure again now/],
   [PRESSURE, '195/125', -5, '', undefined],
@@ -52,7 +52,7 @@ test.each([
   [SUGAR, '7.5', 0, 'Yes', undefined],
   [SUGAR, '22', 0, SAID_IN_MG, /take sugar/],
   [SUGAR, '22', 0, SAID_IN_MMOL, /call a doctor now/],
-  [SUGAR, '420', 0, '', /call a doctor now/],
+  [SUGAR, '420', 0, '', /call a doctor now\nWith vomiting.*ambulance/],
   [SUGAR, '42', -1, '', undefined],
   [SUGAR, 'HI', -1, '', /measure again now/],
 ])(

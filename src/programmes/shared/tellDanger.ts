@@ -42,10 +42,15 @@ export async function tellDanger(
     reading.unit && (readingAdvice(reading, person) ?? (await adviceInPregnancy(phrId, reading, person)));
   if (!advice) return false;
   const result = `${reading.result} ${reading.unit}`;
+  const signs = reading.result.includes('/')
+    ? 'signsOfHighPressure'
+    : sugarUnit(reading.unit) && 'signsOfHighSugar';
+  // What is low names its own.
+  const emergency = advice === 'warningReadingTracker' && signs ? t(signs) : undefined;
   const question = [otherName(phrId), t('readingForDoctor', result)].filter(Boolean).join(' · ');
   const isHere = rememberMember();
   const isRight = await answered<boolean>((answer) =>
-    showAdvice(advice, leftToRight(result), question, answer),
+    showAdvice({ advice, emergency, result: leftToRight(result), question }, answer),
   );
   return (isHere() && isRight) || undefined;
 }
@@ -108,11 +113,11 @@ export async function settleResult(
   return settled ? { result: settled, unit, conditionTags } : undefined;
 }
 
+type Danger = { advice: TextKey; emergency?: string; result: string; question: string };
+
 /** It may be the only word of a danger that the person hears, so it stands until it is answered. */
 function showAdvice(
-  advice: TextKey,
-  result: string,
-  question: string,
+  { advice, emergency, result, question }: Danger,
   answer: (isRight: boolean) => void,
 ): void {
   const isHeard = isWithDoctor();
@@ -124,6 +129,7 @@ function showAdvice(
   QVAlert.show({
     // Who has mistyped it must notice before they act: sugar would harm somebody whose sugar is high.
     title: `${result}\n${whatToDo}`,
+    body: emergency,
     verticalButtons: true,
     buttons: [
       ...(isHeard ? [] : [wayToDoctor(question, answer)]),
