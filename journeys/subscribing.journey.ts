@@ -176,9 +176,9 @@ test('a coupon lowers the price of the package that was swiped to, also after a 
   expect(chargesOf(service)).toMatchObject([{ planId: SINGLE, amount: 4, currency: 'JOD' }]);
 });
 
-for (const [coupon, planId] of [
-  ['FREEMONTH', 10],
-  ['PARTNER', 12],
+for (const [coupon, planId, begins] of [
+  ['FREEMONTH', 10, /^Subscribe Now/],
+  ['PARTNER', 12, 'Continue'],
 ] as const) {
   test(`a subscribe link brings the coupon ${coupon}, which pays for everything`, async ({
     page,
@@ -195,6 +195,7 @@ for (const [coupon, planId] of [
     await service.phone.send('link', { url: `qelvoraUser://subscribe?coupon_code=${coupon}` });
     await reaches(page, 'QVSubscriptionOverview');
     await clock.pass(2500);
+    await button(page, begins).click();
     await leaveSuccess(page);
     expect(chargesOf(service)).toMatchObject([{ planId, amount: 0 }]);
     expect(service.world.sample.huda.canAccessService).toBe(true);

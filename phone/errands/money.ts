@@ -33,7 +33,7 @@ export const moneyErrands: Record<string, Errand> = {
       enter('CreditCardInput_YY', '45'),
       enter('CreditCardInput_CVV', '123'),
       press('card_consent'),
-      press('Subscribe Now'),
+      press('btn_package_subscribe_cta'),
       { control: 'RNCWebView', does: (phone) => pressOnPage(phone, 'Confirm payment') },
     ],
     end: 'Subscription Successful',
@@ -71,7 +71,7 @@ export const moneyErrands: Record<string, Errand> = {
     as: 'sara',
     opens: ['QVSubscriptionOverview', { redirectPlanID: 6 }],
     steps: [
-      press('Subscribe Now'),
+      press('btn_package_subscribe_cta'),
       press('saved_card_7002'),
       press('Pay now'),
       { control: 'RNCWebView', does: (phone) => pressOnPage(phone, 'Confirm payment') },
@@ -81,7 +81,12 @@ export const moneyErrands: Record<string, Errand> = {
   'take a month that a coupon pays': {
     as: 'huda',
     opens: ['QVSubscriptionOverview'],
-    steps: [press('couponRow'), enter('couponCode', 'FREEMONTH'), press('btn_activeTheCoupon')],
+    steps: [
+      press('couponRow'),
+      enter('couponCode', 'FREEMONTH'),
+      press('btn_activeTheCoupon', 'Delete'),
+      press('btn_package_subscribe_cta'),
+    ],
     end: 'Subscription Successful',
     result: 'Free plan',
   },

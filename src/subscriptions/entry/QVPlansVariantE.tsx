@@ -28,6 +28,7 @@ import { BENEFITS_HEIGHT, PackageBenefits } from './PackageBenefits';
 import {
   buildCatalogue,
   type Catalogue,
+  isGift,
   isPlanConfigurationCountry,
   type PackageCard,
   type PlanId,
@@ -53,6 +54,8 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
   useEffect(() => void trackEvent('Payment Packages Presented'), []);
 
   function decide({ cards, otherPlans, handOver }: Catalogue): void {
+    // Whoever opens a link to see what it is would use up a gift that they keep for when somebody is ill.
+    if (handOver && isGift(handOver)) return;
     if (handOver) {
       // Apple's sheet comes over the screen below.
       if (handOver.key === 'credit_card_checkout_3') navigation.goBack();

@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
+import { doseText } from '#/core/text/doseText';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/text/Text';
@@ -8,6 +9,7 @@ import { extractFrequency } from '../shared/extractFrequency';
 import { MethodIcon } from '../shared/MethodIcon';
 import { paymentAfter } from '../shared/nextPayment';
 import { Price } from '../shared/Price';
+import { planGives } from '../shared/planGives';
 import { priceToday } from '../shared/prices';
 
 type Props = { option: PlanPaymentOption; label: string; onContinue: () => void };
@@ -20,7 +22,7 @@ export function SinglePlan({ option, label, onContinue }: Props) {
         <MethodIcon option={option} width={54} height={36} />
         <View style={styles.names}>
           <Text style={styles.name}>{option.name}</Text>
-          <Text style={styles.period}>{extractFrequency(option)}</Text>
+          <Text style={styles.period}>{doseText(extractFrequency(option), planGives(option))}</Text>
         </View>
         <Price price={priceToday(option)} />
       </View>

@@ -31,6 +31,9 @@ export type Catalogue = {
   handOver?: PlanPaymentOption;
 };
 
+/** It asks nothing of the member, and has begun once it was asked for. */
+export const isGift = ({ key }: PlanPaymentOption): boolean => key === 'free' || key === 'partner_coupon';
+
 /** In these countries the packages say themselves what is listed, and at what price. */
 export function isPlanConfigurationCountry(): boolean {
   const country = Constants.COUNTRY_CODE;
@@ -60,8 +63,7 @@ export function buildCatalogue(
 
   const isRedirectShown = cards.some((card) => card.defaultDuration);
   const redirect = isRedirectShown ? undefined : options.findLast((option) => isPlan(option, redirectPlanID));
-  const gift =
-    options.length === 1 ? options.find(({ key }) => key === 'free' || key === 'partner_coupon') : undefined;
+  const gift = options.length === 1 ? options.find(isGift) : undefined;
   return {
     cards,
     otherPlans: others.reduce(addOption, {}),
