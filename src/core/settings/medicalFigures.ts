@@ -32,6 +32,9 @@ export const CLOSE_DOSES = 1 / 2;
 /** A prescription for so many days may only say what a box holds. It is not taken for a shorter course than its alarm has. */
 export const DAYS_OF_A_BOX = 28;
 
+/** No HbA1c is above this, in per cent or in mmol/mol. A glucose meter's number may be. */
+export const MOST_HBA1C = 150;
+
 /** Before this age hardly a medicine is taken in tablets, and none are offered in its alarm. */
 export const YEARS_TO_TABLETS = 6;
 

@@ -35,6 +35,12 @@ export function typedNumber(text = ''): string {
     .replace(/^(\d+)\.$/, '$1');
 }
 
+/** Many write what it is behind a number: "145 fasting", "84 kg". Without a single number, the text as it is. */
+export function numberIn(text: string): string {
+  const [number, ...more] = convertToEnglishNum(text).match(/\d+(\.\d+)?/g) ?? [];
+  return number && more.length === 0 ? number : text;
+}
+
 /** A phone number as its bare digits, without "+" and without zeros in front; empty when it has no digits. */
 export function formatMobileNumber(value: string | number): string {
   const [digits = ''] = arabicNum(String(value).replace('+', '')).trimStart().match(/^\d+/) ?? [];

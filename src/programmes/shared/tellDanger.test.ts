@@ -2,9 +2,10 @@ import { act } from '@testing-library/react-native';
 import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { keepQuestion, keptQuestion } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
-import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
-import { network, status } from '#/testing/network';
+import { handOn, openScreens, pass, signIn, startWith, store } from '#/testing/app';
+import { network, offline, status } from '#/testing/network';
 import { alertText, press, pressBack, show } from '#/testing/screen';
 import { dayAfter } from '../tracker/readings';
 import { settleResult, tellDanger } from './tellDanger';
@@ -52,6 +53,8 @@ test.each([
   [SUGAR, '7.5', 0, 'Yes', undefined],
   [SUGAR, '22', 0, SAID_IN_MG, /take sugar/],
   [SUGAR, '22', 0, SAID_IN_MMOL, /call a doctor now/],
+  [SUGAR, '٤٥ صائم', 0, '', /take sugar/],
+  [SUGAR, '420 mg/dl', 0, '', /call a doctor now/],
   [SUGAR, '420', 0, '', /call a doctor now\nWith vomiting.*ambulance/],
   [SUGAR, '42', -1, '', undefined],
   [SUGAR, 'HI', -1, '', /measure again now/],
@@ -65,6 +68,16 @@ test.each([
     else expect(alertText()).toBeUndefined();
   },
 );
+
+test("a meter's reading is no HbA1c, and a low one is known without a line", async () => {
+  expect(await settle(SUGAR, '45')).toMatchObject({ unit: 'mg/dL' });
+  network.answer('GET labs', offline);
+  expect(await settle(SUGAR, '45')).toMatchObject({ unit: 'mg/dL' });
+  const settled = jest.fn();
+  act(() => void settleResult({ id: TITRE, title: 'السكر التراكمي HbA1c' }, '420').then(settled));
+  await pass();
+  expect([alertText(), settled.mock.calls]).toEqual([t('isSugarOfMeter'), [[undefined]]]);
+});
 
 test('who would rather write it again has nothing saved, and one that is no pressure is told why', async () => {
   expect(await settle(PRESSURE, '14/9', 'No')).toBeUndefined();
@@ -145,6 +158,8 @@ test('a weight among the tests is one that the person can have, and is kept in k
 });
 
 test('a result is not saved while nobody knows whether it is a blood sugar', async () => {
+  // Nothing that was read before is left.
+  await handOn();
   network.answer('GET labs', status(500));
   expect(await settle(SUGAR, '42')).toBeUndefined();
   expect(alertText()).toBeDefined();

@@ -8,10 +8,14 @@ import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { TrackerLab } from '#/core/records/trackers';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { YEARS_OF_PREGNANCY } from '#/core/settings/medicalFigures';
+import { MOST_HBA1C, YEARS_OF_PREGNANCY } from '#/core/settings/medicalFigures';
 import { isWithDoctors } from '#/core/store/actions';
+import { orLastReading } from '#/core/store/lastReadings';
+import { doseText } from '#/core/text/doseText';
 import { type TextKey, t } from '#/core/text/translate';
+import { namedDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
+import { numberIn } from '#/core/utils/numbers';
 import { yearsOf } from '#/phr/shared/age';
 import { areMeasuresMeant } from '#/phr/shared/areMeasuresMeant';
 import { isWithin, measureProblem } from '#/phr/shared/measures';
@@ -23,7 +27,7 @@ import { type AlertButton, QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { isJudgedAsPregnant, type Reading, readingAdvice, sugarUnit } from './readingAdvice';
-import { isBloodPressure, TRACKER_EXPANSIONS } from './trackers';
+import { isBloodPressure, TRACKER_EXPANSIONS, takenAt } from './trackers';
 import { METER_WORDS, settleReading } from './typedReading';
 import { isWeight } from './weight';
 
@@ -47,7 +51,9 @@ export async function tellDanger(
     : sugarUnit(reading.unit) && 'signsOfHighSugar';
   // What is low names its own.
   const emergency = advice === 'warningReadingTracker' && signs ? t(signs) : undefined;
-  const question = [otherName(phrId), t('readingForDoctor', result)].filter(Boolean).join(' · ');
+  // It may be sent days later.
+  const day = namedDay(takenAt(reading).date);
+  const question = doseText(otherName(phrId), t('readingForDoctor', result), day);
   const isHere = rememberMember();
   const isRight = await answered<boolean>((answer) =>
     showAdvice({ advice, emergency, result: leftToRight(result), question }, answer),
@@ -79,25 +85,34 @@ async function adviceInPregnancy(
   return code !== 200 || isJudgedAsPregnant(data) ? advice : undefined;
 }
 
+const HBA1C = /a1c|تراكمي/i;
+
 /**
  * What a result means that is entered in the health record, if it is of a test that members measure themselves. Nothing
  * when they would rather write it again.
  */
 export async function settleResult(
-  { id }: NewRecord,
-  result: string,
+  { id, title }: NewRecord,
+  typed: string,
   person: PhrPerson = {},
 ): Promise<(Pick<Reading, 'result' | 'unit'> & Pick<TrackerLab, 'conditionTags'>) | undefined> {
+  let result = typed;
   let tracker: Partial<TrackerLab> & { qvo_lab_id: number; unit: string } = {
     qvo_lab_id: Number(id),
     unit: 'mmHg',
   };
   if (!isBloodPressure(tracker.qvo_lab_id)) {
-    const trackers = await labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS });
+    // A low sugar can't wait for a line.
+    const trackers = await orLastReading('trackers', () =>
+      labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS }),
+    );
     // Nobody would know that a 42 is a blood sugar.
     if (trackers.code !== 200) return void showAllResponseMessage(trackers);
     const lab = trackers.data?.find(({ qvo_lab_id }) => isSameId(qvo_lab_id, id));
     const unit = lab?.labUnit?.unit;
+    if (unit) result = numberIn(typed);
+    if (HBA1C.test(title) && Number(numberIn(typed)) > MOST_HBA1C)
+      return void QVAlert.show({ title: t('isSugarOfMeter') });
     if (lab && unit && isWeight(lab)) {
       const problem = measureProblem('weight', result, person);
       if (problem) return void QVAlert.show({ title: problem });
