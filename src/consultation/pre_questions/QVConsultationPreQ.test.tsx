@@ -274,7 +274,11 @@ test('an allergy that a doctor has found is put before who once said that there 
   ]);
   network.answer('POST phr-allergies', { phr_allergy_id: 5 });
   await walk({});
-  await press('Penicillin allergy');
+  // In a hurry, as on the pages before.
+  await press('No known allergies');
+  await press('Next');
+  expect(alertText()).toMatch(/A doctor has noted.*Penicillin allergy/s);
+  await press('Yes');
   await press('Next');
   expect(network.sent('POST phr-allergies')).toMatchObject([{ phr_id: 3, term_id: 77 }]);
   expect(topScreen()).toBe('QVConsultationPreview');

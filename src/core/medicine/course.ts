@@ -78,6 +78,10 @@ export const withUnit = (quantity: string, name?: string | null, phrId?: PhrId):
 export const hasEnded = (lastDay?: string | null): boolean =>
   Boolean(lastDay) && isoDay(lastDay) < isoDay(today());
 
+/** A medicine may have been fetched on the last day of its course, and is taken for as long then. */
+export const isSurelyOver = ({ duration = 0, prescribedOn }: Course): boolean =>
+  duration > 0 && hasEnded(isoDay(dayOf(prescribedOn).add(2 * duration, 'day')));
+
 /** A course in words. Each part is empty where nothing is known of it. */
 export function sayCourse(course: Course) {
   const { doses, food, lastDay, duration, prescribedOn, route, instructions } = course;

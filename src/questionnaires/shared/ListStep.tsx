@@ -8,6 +8,7 @@ import { isSameId } from '#/core/utils/ids';
 import { isListed, labelOf, type NewRecord, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { searchList } from '#/phr/shared/searchList';
 import { useRemoval } from '#/phr/shared/useRemoval';
+import { unlisted } from '#/reminders/shared/medicinesNow';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { TickRow } from '#/ui/choices/TickRow';
@@ -83,14 +84,14 @@ export function ListStep(props: Props) {
   const [answer, isSaving] = useAction(async () =>
     isNone ? onNone() : onNext({ suggested: chosen.filter(isSuggested), picks }),
   );
-  // Of a medicine that somebody takes by all that is known, an open box says nothing yet.
-  const unsaid = list === 'drug' ? suggestions.filter((one) => !isChosen(one)) : [];
+  // Of a medicine that somebody takes by all that is known, or an allergy that a doctor has found, an open box says nothing.
+  const unsaid = (list === 'drug' ? suggestions : unlisted(person, list)).filter((one) => !isChosen(one));
   const next = async () => {
     if (unsaid.length === 0) return void answer();
     // None of the answers leads: "all" would put whatever was ever prescribed before the doctor. A plain "no" would also come
     // from whoever has stopped one of several.
     const taken = await askWhich<'some' | 'all' | 'none'>(
-      t('stillTaken'),
+      t(list === 'drug' ? 'stillTaken' : 'notedByDoctor'),
       unsaid.length === 1
         ? [
             [t('yes'), 'all'],

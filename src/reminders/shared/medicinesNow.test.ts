@@ -44,15 +44,18 @@ test("what a patient is reminded of or prescribed today is offered once, and not
     reminder(4, 'Calmadol', { end_date: '2026-03-04' }),
     reminder(5, 'Warfar', { phr_id: 4 }),
   ]);
+  const forNeed = { ...drug('Calmadol'), frequency: 'When needed' };
   network.answer('GET consultations', [
     // Fetched on its only day, its last dose may be that of this evening.
-    prescribed(2, drug('Azimax', 1), drug('Amoxidar', 7), drug('Lipovar')),
+    prescribed(2, drug('Azimax', 1), drug('Amoxidar', 7), drug('Lipovar'), forNeed),
     prescribed(5, drug('Azimax', 9), drug('Omecap', 2)),
   ]);
   // Doctors still read of them when they are over.
   const taken = [
     'Amoxidar (Amoxicillin) · Until 7 March 2026',
     'Azimax (Amoxicillin) · Duration: 1 day · Prescribed on 3 March 2026',
+    // Taken for good.
+    'Lipovar (Amoxicillin)',
   ];
   expect(await takesNow()).toEqual(taken.map((title) => ({ title })));
   expect(network.sent('GET consultations')).toMatchObject([{ 'filter[phr_id]': '3' }]);

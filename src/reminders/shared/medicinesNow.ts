@@ -4,21 +4,21 @@ import {
   courseOfReminder,
   dosesNote,
   dosesText,
-  hasEnded,
+  isSurelyOver,
   sayCourse,
 } from '#/core/medicine/course';
+import { isForNeed } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { DAYS_OF_A_BOX } from '#/core/settings/medicalFigures';
 import { hasArabic } from '#/core/text/asWritten';
 import { doseText } from '#/core/text/doseText';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { visibleText } from '#/core/text/visibleText';
-import { isoDay } from '#/core/utils/dates';
-import { dayOf } from '#/core/utils/days';
 import { isListed, type NewRecord, type RecordList, rowsOf } from '#/phr/shared/recordLists';
 import { isRTL } from '#/platform/language';
 import { inReadingOrder } from '#/ui/text/leftToRight';
@@ -151,16 +151,15 @@ const prescribedIn = (consultations: Consultation[]): Taken[] =>
     const drugs = consultation.recommendationInfo?.fda_drugs?.tags ?? [];
     return drugs.flatMap((drug) => {
       const course = courseOfPrescription(drug, consultation);
-      const { duration = 0, prescribedOn } = course;
       const title = prescribedName(drug);
       const doses = drugs
         .filter((one) => isOfSame(one, drug))
         .map((one) => courseOfPrescription(one, consultation));
       const note = visibleText(doses.map(dosesText).join('\n'));
-      // It may have been fetched on the last of its days, and is taken for as long then.
-      const lastDay = dayOf(prescribedOn).add(2 * duration, 'day');
-      return duration && !hasEnded(isoDay(lastDay))
-        ? { title, names: [title], end: sayCourse(course).end, note }
-        : [];
+      // What is taken for good has no duration, nor has what is taken when needed.
+      const isOver = course.duration
+        ? isSurelyOver(course)
+        : isForNeed(drug) || isSurelyOver({ ...course, duration: DAYS_OF_A_BOX });
+      return isOver ? [] : { title, names: [title], end: sayCourse(course).end, note };
     });
   });

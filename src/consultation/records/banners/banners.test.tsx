@@ -33,6 +33,11 @@ const last = (fields: Partial<Consultation> = {}, hours = 1): Consultation => ({
   ...fields,
 });
 
+const courseOf = (duration: number) => ({
+  recommended_at: hoursAgo(15 * 24),
+  recommendationInfo: { fda_drugs: { tags: [{ duration }] } },
+});
+
 const brokenOff = { callCompleted: 0 } as const;
 
 test.each<[string, Partial<Consultation>, string[], unknown]>([
@@ -49,6 +54,8 @@ test.each<[string, Partial<Consultation>, string[], unknown]>([
   ['after the labs', {}, ['Labs'], 'Drugs'],
   ['after the drugs', {}, ['Labs', 'Drugs'], 'Follow Up'],
   ['after all', {}, ['Labs', 'Drugs', 'Follow Up'], undefined],
+  ['a course that is over', { ...courseOf(5), date_added: hoursAgo(15 * 24) }, ['Labs'], 'Follow Up'],
+  ['a course that may go on', { ...courseOf(9), date_added: hoursAgo(15 * 24) }, ['Labs'], 'Drugs'],
 ])('the banner of a consultation: %s', (_, fields, hidden, kind) => {
   expect(chooseBanner(last(fields), hidden)).toBe(kind);
 });

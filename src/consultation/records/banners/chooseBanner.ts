@@ -1,6 +1,7 @@
 import { hasLabOffer } from '#/consultation/records/labOffer';
 import { wasHeldInSaudiArabia } from '#/consultation/records/saudi';
 import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
+import { courseOfPrescription, isSurelyOver } from '#/core/medicine/course';
 import { type Consultation, heldAt } from '#/core/records/consultations';
 import { hasLeftFamily } from '#/core/session/family';
 import { serverNow } from '#/core/session/serverClock';
@@ -35,6 +36,7 @@ export function chooseBanner(last: Consultation, hidden: string[]): BannerKind |
   const { lab_codes, fda_drugs } = last.recommendationInfo ?? {};
   const offersLabs = wasHeldInSaudiArabia(last) && lab_codes?.tags?.length && hasLabOffer();
   if (offersLabs && unlessHidden('Labs')) return 'Labs';
-  if (fda_drugs?.tags?.length && unlessHidden('Drugs')) return 'Drugs';
+  const isTaken = fda_drugs?.tags?.some((drug) => !isSurelyOver(courseOfPrescription(drug, last)));
+  if (isTaken && unlessHidden('Drugs')) return 'Drugs';
   return hidden.includes('Feels Well') ? undefined : unlessHidden('Follow Up');
 }
