@@ -13,6 +13,7 @@ import { createStyles } from '#/core/theme/styles';
 import { OWN } from '#/phr/shared/relations';
 import { device } from '#/platform/device';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
+import { settleStart } from '#/pregnancy/shared/startDay';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { canRunSince } from '#/pregnancy/shared/weeks';
 import { useAction } from '#/ui/hooks/useAction';
@@ -47,6 +48,7 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
   const isComplete = birthDate.date !== '' && gender !== '' && (!asksPregnancy || isPregnant !== '');
 
   const [save, isSaving] = useAction(async () => {
+    if (asksPeriod && lastPeriod.date && !(await settleStart(lastPeriod.date, counted))) return;
     trackEvent('Complete Profile Submitted', {
       Platform: device.os,
       'Date of Birth': birthDate.date,

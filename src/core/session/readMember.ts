@@ -5,6 +5,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/loggedUser';
 import { upward } from '#/core/upward';
+import { getGenderKey } from '#/core/utils/people';
 import { currentMember } from './currentMember';
 import { rememberMember } from './rememberMember';
 
@@ -22,13 +23,26 @@ export async function readMember(expand?: string): Promise<ApiResponse<Member>> 
   const isSameMember = rememberMember();
   lastAsked += 1;
   const turn = lastAsked;
-  const response = requireMember(await getMemberInfo({ expand: expand ? `${ALWAYS},${expand}` : ALWAYS }));
-  const { code, data } = response;
+  const reply = requireMember(await getMemberInfo({ expand: expand ? `${ALWAYS},${expand}` : ALWAYS }));
+  const { code } = reply;
+  const data = reply.data && withSpouse(reply.data);
   if (code === 200 && data && isSameMember() && turn > lastTaken) {
     lastTaken = turn;
     const known = currentMember()?.phrs;
     Constants.store?.dispatch(updateUserInfo(data));
     upward.followMember(data, known);
   }
-  return response;
+  return { ...reply, data };
+}
+
+const [WIFE, HUSBAND] = [3, 4];
+
+/** The words for a wife and a husband differ by one letter, and nobody has both. */
+function withSpouse(member: Member): Member {
+  const { gender = currentMember()?.gender, phrRelationTypes: types } = member;
+  const other = getGenderKey(gender) === 'male' ? HUSBAND : WIFE;
+  const isKnown = types && gender !== undefined && gender !== null;
+  return isKnown
+    ? { ...member, phrRelationTypes: types.filter((one) => Number(one.phr_relation_type_id) !== other) }
+    : member;
 }

@@ -11,10 +11,11 @@ type Props = {
   ref: Ref<QVTextFieldHandle>;
   relation: PhrPerson['phr_relation_type_id'];
   onChoose: (relation: number) => void;
+  label?: string;
 };
 
-/** Asks how a person is related to the member. The server names the relations. */
-export function RelationField({ ref, relation, onChoose }: Props) {
+/** Asks how a person is related to the member, or to whom the `label` names. The server names the relations. */
+export function RelationField({ ref, relation, onChoose, label = t('phr_relationType') }: Props) {
   const types = useAppSelector((state) => state.loggedUser?.phrRelationTypes) ?? [];
   const isKnown = types.length > 0;
   useEffect(() => {
@@ -22,10 +23,10 @@ export function RelationField({ ref, relation, onChoose }: Props) {
   }, [isKnown]);
 
   const choose = async () => {
-    if (isKnown) return offer(types, onChoose);
+    if (isKnown) return offer(label, types, onChoose);
     const response = await readMember();
     if (response.code !== 200) return showAllResponseMessage(response);
-    offer(response.data?.phrRelationTypes ?? [], onChoose);
+    offer(label, response.data?.phrRelationTypes ?? [], onChoose);
   };
 
   const chosen = types.find((type) => String(type.phr_relation_type_id) === String(relation));
@@ -35,16 +36,16 @@ export function RelationField({ ref, relation, onChoose }: Props) {
       editable={false}
       mandatory
       rightIcon="ic_arrow_down"
-      placeholder={t('phr_relationType')}
+      placeholder={label}
       value={chosen?.name}
       onPress={choose}
     />
   );
 }
 
-function offer(types: PhrRelationType[], onChoose: Props['onChoose']): void {
+function offer(title: string, types: PhrRelationType[], onChoose: Props['onChoose']): void {
   QVActionSheet.show({
-    title: t('phr_relationType'),
+    title,
     showCancel: true,
     buttons: types.map(({ name, phr_relation_type_id }, position) => ({
       testID: `item_${position}`,

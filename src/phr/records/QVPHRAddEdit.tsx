@@ -6,6 +6,7 @@ import type { ScreenProps } from '#/core/routes';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { dateOfDay } from '#/core/utils/days';
 import { RelationField } from '#/phr/family/RelationField';
 import { addRecord, replaceRecord } from '#/phr/shared/changePerson';
 import { NoPerson } from '#/phr/shared/NoPerson';
@@ -13,7 +14,7 @@ import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { personHeader } from '#/phr/shared/personHeader';
 import { isListed, type NewRecord, rowsOf } from '#/phr/shared/recordLists';
 import { searchList } from '#/phr/shared/searchList';
-import { personName } from '#/phr/shared/shortName';
+import { personName, shortName } from '#/phr/shared/shortName';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import type { PhrEditorParams } from '#/phr/types';
@@ -167,6 +168,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
             <RelationField
               key={name}
               ref={ref}
+              label={t(placeholder, shortName(person) ?? '')}
               relation={relation}
               onChoose={(id) => change({ relation: id })}
             />
@@ -177,6 +179,8 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
             key={name}
             ref={ref}
             type={type === 'date' ? 'date' : 'text'}
+            // What is older belongs into another record.
+            minDate={dateOfDay(known.date_of_birth)}
             maxDate={new Date()}
             multiline={type === 'note'}
             mandatory={mandatory}

@@ -17,7 +17,7 @@ import {
   type NewRecord,
   rowIdOf,
 } from '#/phr/shared/recordLists';
-import { personName } from '#/phr/shared/shortName';
+import { personName, shortName } from '#/phr/shared/shortName';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useRemoval } from '#/phr/shared/useRemoval';
 import type { PhrListParams } from '#/phr/types';
@@ -52,7 +52,7 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
   const current = useCurrentPhr(phrId, (reading) =>
     ['drug', 'allergy'].includes(kind.api_key2) ? withMedicinesNow(phrId, reading) : reading,
   );
-  const { data: person, isLoading, isOld, failure } = current;
+  const { data: person, isLoading, isOld, failure, readAt } = current;
   const relationTypes = useAppSelector((state) => state.loggedUser?.phrRelationTypes);
   const { isLeft, removed, askToRemove, isRemoving } = useRemoval(kind.api_key2, phrId);
 
@@ -71,7 +71,7 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
 
   const add = () => navigation.navigate('QVPHRAddEdit', kind);
   // While the person is read again, an answer given just before may still be missing.
-  usePhrQuestion(kind, !isLoading && !isOld && !failure ? person : undefined, {
+  usePhrQuestion(kind, !isLoading && !isOld && !failure && !readAt ? person : undefined, {
     isFocused: navigation.isFocused,
     openEditor: add,
   });
@@ -87,8 +87,10 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
     else showAllResponseMessage(response);
   });
 
-  const relationOf = ({ phr_relation_type_id: id }: PhrRecord) =>
-    id ? relationTypes?.find((type) => String(type.phr_relation_type_id) === String(id))?.name : undefined;
+  const relationOf = ({ phr_relation_type_id: id }: PhrRecord) => {
+    const type = id && relationTypes?.find((one) => String(one.phr_relation_type_id) === String(id));
+    return type ? t('relativeOf', type.name, shortName(kind.phr) ?? '') : undefined;
+  };
 
   const rowKey = (row: PhrRecord = {}) => rowIdOf(row, kind.api_key2) ?? JSON.stringify(row);
   const draw = (row: PhrRecord) => {

@@ -31,7 +31,7 @@ export function RecordRow({ record, info, relation, onDelete }: Props) {
         <Text style={styles.name}>{name}</Text>
         {body ? <Text style={styles.body}>{body}</Text> : null}
         {subTitle ? <IconLine icon="ic_calendar_reminder">{subTitle}</IconLine> : null}
-        {relation ? <Text style={styles.line}>{`${t('phr_relationType')} : ${relation}`}</Text> : null}
+        {relation ? <Text style={styles.line}>{relation}</Text> : null}
         {record.note ? <Text style={styles.line}>{record.note}</Text> : null}
         {description && description !== record.note ? (
           <IconLine icon="ic_reskinLocation">{description}</IconLine>

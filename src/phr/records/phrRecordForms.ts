@@ -61,7 +61,7 @@ export const phrRecordForms: Record<PhrApiKey, Form> = {
   allergies: { fields: [noteOf('allergies')], ifListed: 'noted' },
   family_history_disease: {
     fields: [
-      { name: 'phr_relation_type_id', type: 'relation', placeholder: 'phr_relationType', mandatory: true },
+      { name: 'phr_relation_type_id', type: 'relation', placeholder: 'whoOfFamilyHasIt', mandatory: true },
     ],
   },
 };

@@ -2,6 +2,7 @@ import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { updateCurrentPhr } from '#/core/store/actions';
+import { orLastReading } from '#/core/store/lastReadings';
 import { useAppSelector } from '#/core/store/store';
 import { isSameId } from '#/core/utils/ids';
 import { useReply } from '#/ui/hooks/useReply';
@@ -10,9 +11,10 @@ import { readPerson } from './changePerson';
 /** Reads one person with all their records, and keeps them as the one whose records are shown. */
 export async function updateTheCurrentPhr({ phrId }: { phrId?: PhrId }): Promise<ApiResponse<PhrPerson>> {
   if (!phrId) return {};
-  const response = await readPerson(phrId);
-  const { code, data } = response;
-  if (code === 200 && data) Constants.store?.dispatch(updateCurrentPhr(data));
+  // In a hospital's cellar somebody asks for the allergies.
+  const response = await orLastReading(`person ${phrId}`, () => readPerson(phrId));
+  const { code, data, readAt } = response;
+  if (code === 200 && data && !readAt) Constants.store?.dispatch(updateCurrentPhr(data));
   return response;
 }
 

@@ -80,7 +80,7 @@ beforeEach(async () => {
     { phr_relation_type_id: 1, name: 'الأب' },
     { phr_relation_type_id: 3, name: 'الزوجة' },
   ];
-  network.answer('GET members/current-info', { member_id: 7, phrRelationTypes });
+  network.answer('GET members/current-info', { member_id: 7, gender: 'male', phrRelationTypes });
   network.answer('PUT phrs/{id}', ({ data }) => ({ ...data }));
   network.answer('GET phr-entries', []);
   network.answer('GET cdm-user', []);

@@ -8,6 +8,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { lastEnd } from '#/pregnancy/shared/startDay';
+import { useIsExpecting } from '#/pregnancy/shared/usePregnancy';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
@@ -32,12 +33,22 @@ export function OvulationResult({ asTitle, lastPeriod, info, onAgain }: Props) {
   // After a loss, a test can go on showing that pregnancy for weeks, and its due date is the last thing to tell her.
   const ended = info.isLate ? lastEnd() : undefined;
   const hasEndedSince = ended !== undefined && lastPeriod < ended;
+  const isExpecting = useIsExpecting();
   const rows: RowProps[] = [
     { icon: 'ic_ovulation', label: t('fertile_period'), date: start, until: end },
     { icon: 'ic_next_ovulation', label: t('next_ovulation_date'), date: info.nextOvulationDate },
     { icon: 'ic_water', label: t('next_period_date'), date: info.nextPeriodDate },
   ];
 
+  if (isExpecting)
+    return (
+      <>
+        <Text ref={asTitle} accessibilityRole="header" style={[look.text, look.centred]}>
+          {t('bleedingInPregnancy')}
+        </Text>
+        <CalculateAgain icon="ic_restart" onPress={onAgain} />
+      </>
+    );
   return (
     <>
       <Text ref={asTitle} accessibilityRole="header" style={[look.heading, look.centred]}>

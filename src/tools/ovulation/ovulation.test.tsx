@@ -52,6 +52,19 @@ test.each([
   },
 );
 
+test('who is pregnant is not told when her next period comes after a bleeding', async () => {
+  jest.setSystemTime(new Date(2025, 4, 30, 12));
+  startWith({ pregnancy: { date_of_last_period_first_day: '2025-03-20' } });
+  await showScreen(QVOvulationCalculator);
+  fireEvent(screen.getByLabelText(t('monthly-single')), 'accessibilityAction', {
+    nativeEvent: { actionName: 'decrement' },
+  });
+  await press('Next');
+  await press('Get the result');
+  expect(screen.getByText(t('bleedingInPregnancy'))).toBeVisible();
+  expect(screen.queryByTestId('ovulation_date')).toBeNull();
+});
+
 test('who counts from before a loss reads of no test, which would still show it, and of no due date', async () => {
   jest.setSystemTime(new Date(2025, 4, 30, 12));
   startWith({ lastPregnancy: { miscarriage: 1, end_date: '2025-05-20' } });
