@@ -939,7 +939,7 @@ test('whoever says that a medicine is still taken goes on with its doses, also w
   expect(network.sent('POST drug-reminders')).toMatchObject([{ name: 'Drug 2', end_date: null, phr_id: 1 }]);
 });
 
-test('the notices of the doses that a page tells of go, also those of others in the family, and no more', async () => {
+test('the notices of the doses that a page tells of wait behind it, also those of others in the family, and no more', async () => {
   jest.setSystemTime(new Date(2026, 2, 5, 12, 1));
   const all = [1, 2, 3].map((id) => reminder(id, '2026-03-05', [id === 3 ? '18' : '12']));
   const sisters = reminder(4, '2026-03-05', ['12'], 3);
@@ -957,8 +957,13 @@ test('the notices of the doses that a page tells of go, also those of others in 
   expect(notices()).toEqual(['Ring 3']);
   // It would lie over the names above the buttons.
   ring(2);
-  await pass(60_000);
   expect(notices()).toEqual(['Ring 3']);
+  // Whoever has answered for one goes back, and still has the others before them.
+  await press('One by one');
+  await press(`${record} 1, 12:00 PM`);
+  act(goBack);
+  await pass();
+  expect(notices().sort()).toEqual(['Ring 2', 'Ring 3', 'Ring 4']);
 });
 
 test('the notice of an alarm that another phone has deleted goes, and no other', async () => {

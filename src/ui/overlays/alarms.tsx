@@ -79,10 +79,21 @@ export function endAlarms(kind: string, id?: unknown): void {
   keepAlarms((alarm) => alarm.kind !== kind || Boolean(isOther(alarm)));
 }
 
+const hidden = tinyStore<readonly Pick<Alarm, 'kind' | 'id'>[]>([]);
+
+/** For a page that says the same, until the answer has been called. */
+export function hideAlarms(kind: string, ids: readonly string[]): () => void {
+  const own = ids.map((id) => ({ kind, id }));
+  hidden.set([...hidden.get(), ...own]);
+  return () => hidden.set(hidden.get().filter((one) => !own.some((other) => other === one)));
+}
+
 function useShownAlarms(): readonly ShownAlarm[] {
   const all = useTinyStore(alarms);
+  const read = useTinyStore(hidden);
   const isOnCall = useTinyStore(calls) > 0;
-  return isClosed(useTinyStore(lock)) || isOnCall ? [] : all;
+  if (isClosed(useTinyStore(lock)) || isOnCall) return [];
+  return all.filter(({ kind, id }) => !read.some((one) => one.kind === kind && one.id === String(id)));
 }
 
 const height = tinyStore(0);
