@@ -2,6 +2,7 @@ import { act, fireEvent, renderHook, screen } from '@testing-library/react-nativ
 import dayjs from 'dayjs';
 import { getAppointments } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
+import { begunHere } from '#/core/session/begunHere';
 import { loginAction, logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { keepLastPregnancy, keepReminders } from '#/core/store/actions';
@@ -195,6 +196,17 @@ test('who is called to a dose while they are with a doctor, and stays, finds it 
   await press('alert_action_1');
   await pass(1000);
   expect(screen.getByLabelText(/^Insulin/)).toBeOnTheScreen();
+  await handOn();
+});
+
+test('a doctor who calls again rings on the phone that has asked for him, and on no other', async () => {
+  await signIn();
+  const { comes } = await start();
+  begunHere.add(5);
+  await comes({ title: 'Call', data: { redirect_to: 'voipCall', consultationId: '6' } });
+  expect(openScreens()).toEqual([]);
+  await comes({ title: 'Call', data: { redirect_to: 'voipCall', consultationId: '5' } });
+  expect(openScreens().map(({ name }) => name)).toEqual(['QVVoIPPage']);
   await handOn();
 });
 

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 
 import { stackRoutes } from '#/core/navigation';
+import { begunHere } from '#/core/session/begunHere';
 import { onPhoneClock } from '#/core/session/serverClock';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -90,7 +91,9 @@ function showMessage(message: PushMessage): void {
   if (!title && !body) return;
   const onPress = () => handleNotification({ ...payload, skipTimeouts: true });
   const sentAt = Number(payload.sentAt) || Date.now();
-  if (isOfChat(payload)) {
+  // A doctor who calls once more rings like the first time.
+  if (kind === 'voipCall' && begunHere.has(fields.consultationId)) onPress();
+  else if (isOfChat(payload)) {
     // Several from a doctor are one notice.
     const say = () => ({ text: t('newMessageFromDoctor'), body: chatWriter(fields) });
     showAlarm({ kind: 'chat', id: chatChannel(fields) ?? fields.consultation_id, say, onPress });
