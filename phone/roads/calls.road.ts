@@ -117,7 +117,7 @@ test('a call is taken without the fingerprint, and behind it the app stays locke
   phone.service.phone.answers['biometrics/check'] = 'dismissed';
   await phone.start({ language: 'en' });
   await phone.signInAs('sara');
-  await phone.exportsOf('src/settings/shared/bioLock.ts').setLock(true);
+  await phone.exportsOf('src/core/session/bioLock.ts').setLock(true);
   await phone.emit('appStateDidChange', { app_state: 'background' });
   const { now } = phone.clock;
   phone.answer('TimeSinceStart.now', () => now + 6 * 60_000);
