@@ -14,7 +14,7 @@ type Props<Value> = {
 
 /** A question with its answers side by side. */
 export function AnswerTiles<Value extends string>({ question, options, chosen, onChoose }: Props<Value>) {
-  const minWidth = useGrown(80);
+  const flexBasis = useGrown(80);
   return (
     <View style={styles.block}>
       <Text style={styles.question}>{question}</Text>
@@ -29,7 +29,7 @@ export function AnswerTiles<Value extends string>({ question, options, chosen, o
             onPress={() => onChoose(value)}
             style={({ pressed }) => [
               styles.box,
-              { minWidth },
+              { flexBasis },
               value === chosen && styles.chosen,
               pressed && styles.pressed,
             ]}

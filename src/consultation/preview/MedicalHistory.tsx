@@ -12,16 +12,10 @@ import { createStyles } from '#/core/theme/styles';
 import { dayOf, today } from '#/core/utils/days';
 import { ageText } from '#/phr/shared/age';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
-import {
-  isUnnamed,
-  type ListAnswers,
-  type NewRecord,
-  rowIdOf,
-  rowsOf,
-  titleOf,
-} from '#/phr/shared/recordLists';
+import { isUnnamed, type NewRecord, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { searchList } from '#/phr/shared/searchList';
-import { personName, withOwner } from '#/phr/shared/shortName';
+import { personName } from '#/phr/shared/shortName';
+import { sayRemoval } from '#/phr/shared/useRemoval';
 import { isJustOver, isMaybe } from '#/pregnancy/shared/isPregnant';
 import { countedSince, pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
 import { latestWeight } from '#/programmes/shared/weight';
@@ -145,10 +139,8 @@ function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof 
 
   const remove = (row: PhrRecord) => {
     const title = titleOf(row, kind);
-    askFirst({ title: t('phrDeleteMessage'), body: withOwner(title, person.phr_id) }, () => {
-      const isEmptied = rows.length === 1 && added.length === 0;
-      const lists: ListAnswers = isEmptied ? { ...copy.lists, [kind]: 'none' } : copy.lists;
-      onChange({ lists, removed: [...removed, { list: kind, row }] });
+    askFirst({ title: t('phrDeleteMessage'), body: sayRemoval(title, person.phr_id) }, () => {
+      onChange({ removed: [...removed, { list: kind, row }] });
       announce(t('deletedThis', title));
     });
   };

@@ -155,12 +155,12 @@ test('saving sends what was corrected alone, and Cancel afterwards does not brin
   expect(network.sent('PUT phrs/3')).toEqual([]);
   await press('There was no pregnancy');
   await pass(1000);
-  expect(network.sent('PUT phrs/3')).toEqual([{ having_pregnancy: 'no', having_disease: 'no' }]);
+  expect(network.sent('PUT phrs/3')).toEqual([{ having_pregnancy: 'no' }]);
   expect(network.sent(end)).toHaveLength(1);
 
   closeAlert();
   await press('Cancel');
-  expect(screen.getByText('No diseases')).toBeOnTheScreen();
+  expect(screen.getByText('Yes, not named')).toBeOnTheScreen();
   expect(screen.getByTestId('pregnancy')).toHaveTextContent('No');
   expect(openScreens()).toHaveLength(1);
 });

@@ -9,7 +9,7 @@ export type WorkingCopy = Pick<PhrPerson, 'height' | 'weight' | 'smoker'> & {
   isPregnant?: boolean;
   /** The first day of the last period. */
   lastPeriod?: string;
-  /** What is to be added to the lists, and which of them have been emptied. */
+  /** What is to be added to the lists. */
   lists: ListAnswers;
   /** What is to be deleted from them. */
   removed?: { list: RecordList; row: PhrRecord }[];

@@ -48,7 +48,7 @@ export function QVContentMediumsHeader({ title = '', hide, source }: Props) {
     await askDoctor(type);
   });
 
-  const minWidth = useGrown(130);
+  const flexBasis = useGrown(130);
   const hasCards = !hide && cards.length > 0;
   return (
     <View style={styles.header}>
@@ -60,7 +60,7 @@ export function QVContentMediumsHeader({ title = '', hide, source }: Props) {
               key={card.type}
               testID={`header_medium_${card.type}`}
               onPress={() => start(card)}
-              style={({ pressed }) => [styles.card, { minWidth }, pressed && styles.pressed]}
+              style={({ pressed }) => [styles.card, { flexBasis }, pressed && styles.pressed]}
             >
               {cards.length === 1 ? (
                 <WideCard card={card} />
@@ -96,7 +96,7 @@ function WideCard({ card }: { card: HeaderCard }) {
 
 function Words({ title, description }: { title: string; description: string }) {
   return (
-    <View style={[styles.words, { minWidth: useGrown(80) }]}>
+    <View style={[styles.words, { flexBasis: useGrown(80) }]}>
       <Text style={styles.title}>{title}</Text>
       {usePinned() && <Text style={styles.description}>{description}</Text>}
     </View>

@@ -54,7 +54,7 @@ type CardProps = { medium: MediumButton; isLarge: boolean; onPress: () => void }
 
 function MediumCard({ medium: { type, icon, title, description }, isLarge, onPress }: CardProps) {
   const isStarting = useStartingMedium() === type;
-  const minWidth = useGrown(110);
+  const flexBasis = useGrown(110);
   const name = t(isLarge ? `${title}_otherStyle` : title);
   return (
     <Pressable
@@ -64,7 +64,7 @@ function MediumCard({ medium: { type, icon, title, description }, isLarge, onPre
       onPress={onPress}
       style={({ pressed }) => [
         styles.card,
-        { minWidth },
+        { flexBasis },
         isLarge
           ? [styles.largePlace, styles.large, !isRTL() && styles.lower]
           : [styles.smallPlace, styles.small, look.shadow],

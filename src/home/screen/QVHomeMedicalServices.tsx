@@ -38,7 +38,7 @@ const services = [
 ] as const;
 
 export function QVHomeMedicalServices() {
-  const minWidth = useGrown(78);
+  const flexBasis = useGrown(78);
   const hasLost = useAppSelector(hasNoBaby);
   const offered = services.filter(({ type }) => !(hasLost && type === 'pregnancy'));
   return (
@@ -53,7 +53,7 @@ export function QVHomeMedicalServices() {
               trackEvent('Service Clicked', { type });
               open();
             }}
-            style={({ pressed }) => [look.card, styles.tile, { minWidth }, pressed && look.pressed]}
+            style={({ pressed }) => [look.card, styles.tile, { flexBasis }, pressed && look.pressed]}
           >
             <View style={[styles.disc, { backgroundColor: `${color}1A` }]}>
               <QVImage source={icon} tintColor={color} style={{ size: 28 }} />

@@ -106,7 +106,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     let isDanger: boolean | undefined = false;
     let reading: Omit<Measured, 'phr_id'> | undefined;
     if (api_key2 === 'lab') {
-      const settled = await settleResult(chosen, String(entered.result), known);
+      const settled = await settleResult(chosen, String(entered.result), known, String(entered.unit));
       if (!settled) return;
       const { conditionTags, ...result } = settled;
       reading = { ...result, lab_date: String(entered.lab_date) };

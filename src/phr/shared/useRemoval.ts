@@ -11,6 +11,10 @@ import { announce } from '#/ui/text/announcements';
 import { type RecordList, recordLists, rowIdOf, titleOf } from './recordLists';
 import { withOwner } from './shortName';
 
+/** Before a question to a doctor it looks as if only that question lost it. */
+export const sayRemoval = (title: string, phrId?: PhrId): string =>
+  [withOwner(title, phrId), t('deletedForAllDoctors')].join('\n');
+
 /** The one way in which what is on record goes: its own button, and a question that names it. */
 export function useRemoval(list: RecordList, phrId: PhrId | undefined) {
   const [removed, setRemoved] = useState<PhrRecord[]>([]);
@@ -30,7 +34,7 @@ export function useRemoval(list: RecordList, phrId: PhrId | undefined) {
   const askToRemove = (row: PhrRecord, title = titleOf(row, list), onRemoved?: () => void) => {
     const id = rowIdOf(row, list);
     if (id !== undefined)
-      askFirst({ title: t('phrDeleteMessage'), body: withOwner(title, phrId) }, () =>
+      askFirst({ title: t('phrDeleteMessage'), body: sayRemoval(title, phrId) }, () =>
         remove(id, row, title, onRemoved),
       );
   };

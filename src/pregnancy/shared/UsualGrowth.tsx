@@ -13,7 +13,7 @@ import { isUnderTwo, usualGrowth } from './usualGrowth';
 /** How tall and how heavy children like this one usually are, with the child's own weight, where that is known. */
 export function UsualGrowth({ child, style }: { child: PhrPerson; style?: StyleProp<ViewStyle> }) {
   const growth = usualGrowth(child);
-  const minWidth = useGrown(120);
+  const flexBasis = useGrown(120);
   const person = { ...child, ...usePerson(child.phr_id) };
   // Of an unknown day it may be that of a newborn.
   const day = weighedOn(person);
@@ -28,7 +28,7 @@ export function UsualGrowth({ child, style }: { child: PhrPerson; style?: StyleP
     <View style={[styles.column, style]}>
       <View style={styles.row}>
         {measures.map(({ icon, label, value }) => (
-          <View key={icon} accessible style={[styles.measure, { minWidth }]}>
+          <View key={icon} accessible style={[styles.measure, { flexBasis }]}>
             <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={{ size: 24 }} />
             <View style={styles.words}>
               <Text style={styles.label}>{label}</Text>

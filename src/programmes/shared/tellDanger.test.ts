@@ -150,11 +150,12 @@ test('a weight among the tests is one that the person can have, and is kept in k
   network.answer('GET labs', [{ qvo_lab_id: 304, labUnit: { unit: 'kg' } }]);
   const baby = { phr_id: 4, date_of_birth: isoDay() };
   const settled = jest.fn();
-  for (const typed of ['3400', '3.4']) {
-    act(() => void settleResult({ id: 304, title: '' }, typed, baby).then(settled));
+  for (const [typed, unit] of [['3400'], ['3,400 كغ'], ['7.5', 'lb']] as const) {
+    act(() => void settleResult({ id: 304, title: '' }, typed, baby, unit).then(settled));
     await pass();
   }
-  expect(settled.mock.calls).toEqual([[undefined], [{ result: '3.4', unit: 'kg' }]]);
+  const results = ['3.400', '3.4'].map((result) => [{ result, unit: 'kg' }]);
+  expect(settled.mock.calls).toEqual([[undefined], ...results]);
 });
 
 test('a result is not saved while nobody knows whether it is a blood sugar', async () => {

@@ -85,6 +85,8 @@ async function adviceInPregnancy(
   return code !== 200 || isJudgedAsPregnant(data) ? advice : undefined;
 }
 
+const POUNDS = /\blbs?\b|pound|رطل/i;
+const KG_OF_POUND = 0.4536;
 const HBA1C = /a1c|تراكمي/i;
 
 /**
@@ -95,6 +97,7 @@ export async function settleResult(
   { id, title }: NewRecord,
   typed: string,
   person: PhrPerson = {},
+  typedUnit = '',
 ): Promise<(Pick<Reading, 'result' | 'unit'> & Pick<TrackerLab, 'conditionTags'>) | undefined> {
   let result = typed;
   let tracker: Partial<TrackerLab> & { qvo_lab_id: number; unit: string } = {
@@ -114,6 +117,7 @@ export async function settleResult(
     if (HBA1C.test(title) && Number(numberIn(typed)) > MOST_HBA1C)
       return void QVAlert.show({ title: t('isSugarOfMeter') });
     if (lab && unit && isWeight(lab)) {
+      if (POUNDS.test(`${typed} ${typedUnit}`)) result = (Number(result) * KG_OF_POUND).toFixed(1);
       const problem = measureProblem('weight', result, person);
       if (problem) return void QVAlert.show({ title: problem });
       return (await areMeasuresMeant(person, { weight: result })) ? { result, unit } : undefined;

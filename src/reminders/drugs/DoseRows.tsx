@@ -53,7 +53,7 @@ export function DoseRows({ needsUnit, rows, quantities = [], checks, placeOf, on
     onChange((all) => all.map((row) => (row.key === key ? { ...row, ...fields } : row)));
 
   // With large texts the two fields of a dose stand below each other.
-  const field = [styles.field, { minWidth: useGrown(95) }];
+  const field = [styles.field, { flexBasis: useGrown(95) }];
 
   const add = () => {
     const row: DoseRow = { ...emptyRow(), type: 'create' };

@@ -48,7 +48,7 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
     closeScreen({ navigation, route });
   });
 
-  const minWidth = useGrown(110);
+  const flexBasis = useGrown(110);
   return (
     <View style={styles.screen}>
       <StepFrame actions={<QVButton label={t('addAlarm')} loading={isSaving} onPress={save} />}>
@@ -66,7 +66,7 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
                 onPress={() => setKind(kind)}
                 style={({ pressed }) => [
                   styles.tile,
-                  { minWidth },
+                  { flexBasis },
                   isChosen && styles.chosen,
                   pressed && styles.pressed,
                 ]}
