@@ -58,11 +58,12 @@ export function QVConsultationLabsTab({ consultationDetails }: { consultationDet
           <Text accessibilityRole="header" style={recordStyles.title}>
             {t('diagnostic_images')}
           </Text>
-          <Box>
+          <Section>
+            <Text style={recordStyles.text}>{t('imagesAreTakenThere')}</Text>
             <Rows items={images}>
               {(item, isLast) => <RenderDiagnosticImageItem item={item} isLastItem={isLast} />}
             </Rows>
-          </Box>
+          </Section>
         </>
       )}
       <Note title={t('diagnosticImgNotes')} text={imageNote} />

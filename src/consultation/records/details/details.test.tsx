@@ -264,11 +264,12 @@ test('who has gone to the reminders from the recommendation is not offered them 
 test.each<[string, RecommendationInfo, string, string[]]>([
   ['nothing', {}, 'SA', ['no_drugs_in_recommendation', 'no_labe_in_recommendation']],
   ['notes only', { fda_drug: { answer: { body: 'a' } }, lab_codes: { answer: { body: 'b' } } }, 'SA', []],
+  // No nurse brings an X-ray.
   [
     'images only',
     { fda_drugs: { tags: [{}] }, diagnostic_image: { tags: [{}] } },
     'SA',
-    ['recommendationDetailsDownloadPdf', 'discountTwenty'],
+    ['recommendationDetailsDownloadPdf', 'imagesAreTakenThere'],
   ],
   [
     'a test',
@@ -297,6 +298,7 @@ test.each<[string, RecommendationInfo, string, string[]]>([
     'recommendationDetailsDownloadPdf',
     'discountTwenty',
     'details',
+    'imagesAreTakenThere',
   ];
   expect(keys.filter((key) => screen.queryByText(t(key)))).toEqual(shown);
 });
