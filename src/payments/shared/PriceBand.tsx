@@ -34,6 +34,7 @@ export function PriceBand({ plan = {}, title = planName(plan) }: Props) {
           {!renews(plan) && <Text style={styles.detail}>{extractFrequency(plan)}</Text>}
           <Text style={styles.detail}>{planGives(plan)}</Text>
           <Text style={styles.detail}>{paymentAfter(plan)}</Text>
+          <Text style={styles.detail}>{t('familySharesAccount')}</Text>
           {isCouponWasted(plan) && <Text style={styles.detail}>{t('couponLostOnTrial')}</Text>}
         </>
       )}

@@ -59,6 +59,7 @@ export const HelpContentEnglish: HelpContent = {
         item(
           'About Qelvora Subscription',
           'A subscription gives you and your family calls with doctors, who answer within minutes. Beside the price of each plan stands how many. Where no number stands there, they are unlimited.',
+          'A plan is for one account. Your family uses it by signing in with the same account on each phone.',
           `It is available in ${COUNTRIES_ENGLISH}.`,
         ),
         item(
@@ -133,6 +134,7 @@ export const HelpContentArabic: HelpContent = {
         item(
           'معلومات عن الإشتراك مع قلفورا',
           'يتيح الاشتراك لك ولعائلتك مكالمات مع أطباء يجيبون خلال دقائق. عدد الاستشارات مكتوب بجانب سعر كل باقة، وهي غير محدودة إذا لم يُكتب عدد.',
+          'الاشتراك لحساب واحد. تستفيد منه العائلة بتسجيل الدخول بالحساب نفسه على كل هاتف.',
           `الخدمة متاحة في ${COUNTRIES_ARABIC}.`,
         ),
         item(

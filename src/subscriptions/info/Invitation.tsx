@@ -25,6 +25,7 @@ export function Invitation({ hadPlan, onSubscribe }: Props) {
         {t(awaitsPlan ? 'questionAwaitsPlan' : 'notSubscribedAdOnTitle')}
       </Text>
       <Text style={styles.text}>{t('notSubscribedAdOnDescription')}</Text>
+      <Text style={styles.text}>{t('familySharesAccount')}</Text>
       <View style={styles.footer}>
         {isSupported !== undefined &&
           (isSupported || hasAccess ? (

@@ -45,6 +45,7 @@ export function Success({ subscription, wasSubscribed, lacksMedium, onContinue }
               {wasSubscribed ? sayPlanLeft(subscription) : planGives(subscription.subscriptionPlan)}
             </AnnouncedText>
             <AnnouncedText style={styles.hint}>{nextPayment(subscription)}</AnnouncedText>
+            <AnnouncedText style={styles.hint}>{t('familySharesAccount')}</AnnouncedText>
           </>
         )}
         {lacksMedium && note !== '' && (
