@@ -4,6 +4,8 @@ import { expect, test } from './fixture';
 
 test('a member cancels with reasons, and keeps the days that are paid for', async ({
   page,
+  clock,
+  restart,
   service,
   signInAs,
 }) => {
@@ -23,6 +25,14 @@ test('a member cancels with reasons, and keeps the days that are paid for', asyn
   await page.getByRole('button', { name: 'Cancel subscription' }).click();
   await goOn.click();
 
+  // Who closes the app here takes the plan for cancelled.
+  await expect(page.getByPlaceholder('Notes / other reasons')).toBeVisible();
+  await restart(page);
+  await clock.pass(3000);
+  const notYet = page.getByRole('alertdialog', { name: 'Your subscription is not cancelled yet' });
+  await expect(notYet).toContainText(/\d\d-\d\d-\d{4}/);
+  await notYet.getByRole('button', { name: 'Cancel subscription' }).click();
+
   await page.getByRole('button', { name: 'The price' }).click();
   await page.getByRole('checkbox', { name: 'It costs too much' }).click();
   await page.getByPlaceholder('Notes / other reasons').fill('I am moving abroad');
@@ -30,6 +40,7 @@ test('a member cancels with reasons, and keeps the days that are paid for', asyn
   const untilWhen = /canceled but the service is valid until .*\d\d-\d\d-\d{4}/;
   await expect(page.getByTestId('toast')).toHaveText(untilWhen);
 
+  await page.getByRole('tab', { name: 'More' }).click();
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Subscription & Payment' }).click();
   await expect(page.getByTestId('planCard')).toContainText('Ends on');

@@ -16,6 +16,7 @@ import { QVCreditCardSuspendedPopup } from '#/home/shared/QVCreditCardSuspendedP
 import { finishDeletions } from '#/phr/shared/deletePerson';
 import { storage } from '#/platform/storage/fastStore';
 import { engagement } from '#/platform/vendors/engagement';
+import { recallCancelling } from '#/subscriptions/shared/cancelling';
 import { isSuspendedCard } from '#/subscriptions/shared/planRules';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useAfter } from '#/ui/hooks/useAfter';
@@ -26,7 +27,7 @@ import { openConsultation, openFollowUp, openSubscription, readRedirects } from 
 /** The day on which the member was told last that their card has not paid. */
 const TOLD = 'suspendedTold';
 const REDIRECTS_AFTER_MS = 2000;
-const DELETIONS_AFTER_MS = 3000;
+const UNFINISHED_AFTER_MS = 3000;
 const SUSPENDED_AFTER_MS = 5000;
 const MESSAGES_AFTER_MS = 10_000;
 
@@ -49,10 +50,11 @@ export function useStartDuties(navigation: Navigation): void {
 
   // The navigator opens nothing before its first screen stands.
   useAfter(0, followPartnerCampaign, hasScreens);
-  useAfter(DELETIONS_AFTER_MS, finishDeletions);
+  useAfter(UNFINISHED_AFTER_MS, finishDeletions);
   useAfter(SUSPENDED_AFTER_MS, async () => {
     if (await whenFree(() => isSuspendedCard(currentMember()?.subscription))) showSuspendedOnce();
   });
+  useAfter(UNFINISHED_AFTER_MS, recallCancelling);
   useAfter(MESSAGES_AFTER_MS, () => isPregnancyApp() || engagement.resumeInAppMessages());
 }
 

@@ -141,6 +141,7 @@ export type FastEntry =
   | 'silenceTold'
   | 'endPutAway'
   | 'suspendedTold'
+  | 'cancelling'
   | 'photoFor'
   | 'awaitedCode'
   | 'lastCode'

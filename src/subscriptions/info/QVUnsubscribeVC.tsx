@@ -24,6 +24,7 @@ import { showToast } from '#/ui/overlays/toast';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
+import { noteCancelling } from '../shared/cancelling';
 import { isBuying } from '../shared/isBuying';
 import { paidUntil } from '../shared/nextPayment';
 import { isStoppedHere } from '../shared/planRules';
@@ -49,6 +50,7 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
 
   useEffect(() => {
     Constants.pregnancyCoupon = '';
+    return noteCancelling();
   }, []);
 
   const answer = useReply(
@@ -111,8 +113,9 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
           <Text style={styles.text}>{t('weWillBeHappyIfWeLnowWhy')}</Text>
           <QVExpandList ref={list} data={reasons} otherId={otherReasonId} />
           <View style={styles.buttons}>
-            <QVButton label={t('keepSubscribing')} onPress={navigation.goBack} />
-            <QVButton secondary label={t('cancelSubscription')} onPress={cancel} />
+            {/* In the place of the "Continue" that has led here: the other way round, it was pressed for that. */}
+            <QVButton label={t('cancelSubscription')} onPress={cancel} />
+            <QVButton secondary label={t('keepSubscribing')} onPress={navigation.goBack} />
           </View>
         </KeyboardScrollView>
         <QVLoader visible={answer.isLoading || isCancelling || isCancelled} />
