@@ -24,6 +24,7 @@ import type { PhrListParams } from '#/phr/types';
 import { forgetWeight } from '#/programmes/shared/weight';
 import { listLabels } from '#/questionnaires/shared/commonEntries';
 import { unlisted, withMedicinesNow } from '#/reminders/shared/medicinesNow';
+import { offerToDeleteFormer } from '#/reminders/shared/stopMedicine';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { navigationItem } from '#/ui/buttons/headerButtons';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -83,8 +84,12 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
   );
   const [record, isRecording] = useAction(async (one: NewRecord) => {
     const response = await addTold(phrId, { [kind.api_key2]: [one] });
-    if (response.code === 200) showToast(t('phrSuccessAlert'), { body: one.title });
-    else showAllResponseMessage(response);
+    if (response.code !== 200) return showAllResponseMessage(response);
+    const said = { title: t('phrSuccessAlert'), body: one.title };
+    const tell = () => void showToast(said.title, said);
+    const medicine = { id: one.id, names: [one.title] };
+    if (kind.api_key2 !== 'drug') tell();
+    else await offerToDeleteFormer({ ...person, phr_id: Number(phrId) }, medicine, said, tell);
   });
 
   const relationOf = ({ phr_relation_type_id: id }: PhrRecord) => {

@@ -75,6 +75,23 @@ test('a medicine on record is offered anew when it is taken for another course',
   expect(data?.takesNow).toEqual([{ title: 'Azimax · Until 7 March 2026' }]);
 });
 
+test('the dose that a doctor has changed is offered in the place of the one before', async () => {
+  const insulin = (duration: number, dosage: string) => ({
+    ...drug('Lantora', duration),
+    ...{ dosage, unit_of_dose: 'units', frequency: 'once daily' },
+  });
+  network.answer('GET drug-reminders', []);
+  network.answer('GET consultations', [prescribed(1, insulin(90, '16')), prescribed(50, insulin(90, '10'))]);
+  const note = (units: number) => `${units} units each time · Once daily`;
+  const drug_name = 'Lantora (Amoxicillin) · Duration: 90 days · Prescribed on 14 January 2026';
+  const old = { phr_drug_id: 1, drug_name, note: note(10) };
+  const read = async (row: PhrRecord) =>
+    (await withMedicinesNow(3, Promise.resolve({ code: 200, data: { phr_id: 3, phrDrugs: [row] } }))).data
+      ?.takesNow;
+  expect(await read(old)).toMatchObject([{ note: expect.stringContaining(note(16)), replaces: old }]);
+  expect(await read({ ...old, note: note(16) })).toEqual([]);
+});
+
 test('the doses of all alarms of a medicine go into the record with it, and no others', async () => {
   const at = (time: string, quantity: string) => ({
     frequency: 'daily',

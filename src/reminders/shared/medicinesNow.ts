@@ -100,8 +100,13 @@ export async function withMedicinesNow(
       const rows = recorded.filter((row) => isSameMedicine(one, recordedMedicine(row)));
       const [replaces] = rows;
       if (!replaces) return { ...inRecord(one), note };
-      // Whoever has changed its alarm may never have answered whether the record follows.
-      const isOld = note && rows.every((row) => isOtherDose(row.note ?? '', note));
+      // Whoever has changed its alarm may never have answered whether the record follows. A doctor who prescribes another dose
+      // takes the place of the one before.
+      const isFormer = (words: PhrRecord['note']) =>
+        found.some((other) => other !== one && other.note === words && isSameMedicine(other, one));
+      const isOld =
+        note &&
+        rows.every((row) => row.note !== note && (isOtherDose(row.note ?? '', note) || isFormer(row.note)));
       return isOld ? { ...inRecord(one), note: withOwnWords(note, replaces.note), replaces } : [];
     });
   const allergies = rowsOf(reply.data, 'allergy');

@@ -47,12 +47,17 @@ export const recordedNow = (person: PhrPerson, medicine: Medicine, lastDay?: str
  * For whoever has added a medicine to a person's record. A row can't be changed, so a dose that is lessened step by step is
  * entered anew, and each step would stand there as one of today.
  */
-export async function offerToDeleteFormer(person: PhrPerson, medicine: Medicine, said: Said): Promise<void> {
+export async function offerToDeleteFormer(
+  person: PhrPerson,
+  medicine: Medicine,
+  said: Said,
+  tell = () => QVAlert.show(said),
+): Promise<void> {
   const isFormer = (one: Medicine) =>
     isAlike(one, medicine) && !isSameMedicine(one, medicine) && !one.names.some(isPastCourse);
   const former = rowsOf(person, 'drug')?.map(recordedMedicine).findLast(isFormer);
   if (former) await offerToDeleteRecord(person.phr_id, former, undefined, said);
-  else QVAlert.show(said);
+  else tell();
 }
 
 /** For whoever has deleted a medicine from a person's record. What still stands there goes on ringing. */
