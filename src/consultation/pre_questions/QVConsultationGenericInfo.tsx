@@ -157,7 +157,10 @@ function SlidingMeasure({ person, measure, isOptional = false, note, text, onCha
   const slider = useRef<QVSliderHandle>(null);
   // A number passes through values that are too small while it is typed.
   const [hasLeft, setHasLeft] = useState(false);
-  useEffect(() => slider.current?.updateValue(text), [text]);
+  useEffect(() => {
+    // Before there is a number, a screen reader would hear the least one as an answer.
+    if (text || slider.current?.get()) slider.current?.updateValue(text);
+  }, [text]);
 
   return (
     <View style={styles.measure}>

@@ -56,7 +56,7 @@ function QVCancelBookingAlert({ appointment, reasonRef }: Props) {
       </Text>
       <Text style={styles.question}>{t('cancelBookingBody')}</Text>
       <View style={styles.box}>
-        <View style={[styles.line, fromRight]}>
+        <View style={[styles.line, styles.wraps, fromRight]}>
           <Text style={styles.strong}>{hour}</Text>
           <Text style={styles.strong}>{date}</Text>
         </View>
@@ -85,6 +85,7 @@ const styles = createStyles({
   question: { color: '$gray2', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
   box: { gap: 10, padding: 12, borderWidth: 1, borderColor: '$gray6', borderRadius: 12 },
   line: { alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+  wraps: { flexWrap: 'wrap', columnGap: 12, rowGap: 0 },
   names: { flex: 1 },
   strong: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
   specialty: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
