@@ -139,6 +139,7 @@ export type FastEntry =
   | 'expectedPayment'
   | 'lastReadings'
   | 'silenceTold'
+  | 'dosesAsked'
   | 'endPutAway'
   | 'suspendedTold'
   | 'cancelling'

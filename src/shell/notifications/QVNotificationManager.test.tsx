@@ -308,6 +308,24 @@ test('who signs in again is asked about the doses that rang nowhere meanwhile', 
   expect(screen.getAllByTestId('alarm_notice')).toHaveLength(1);
 });
 
+test('a dose that rang before the phone ended the app is asked about at the next start, and once', async () => {
+  await signIn();
+  const at = dayjs().subtract(20, 'minutes');
+  const alarm = (id: number, name: string, time: dayjs.Dayjs) => ({
+    ...{ qvo_drug_reminder_id: id, name, frequency: 'daily', next_reminder: isoDay(time) },
+    drugReminderTimes: [{ qvo_drug_reminder_time_id: id, time: time.format('HH:mm:ss'), quantity: '1' }],
+  });
+  const all = [alarm(5, 'Concor', at.add(1, 'hour')), alarm(6, 'Glucorid', at)];
+  store.dispatch(keepReminders({ all, readAt: 0 }));
+  await start();
+  fireEvent.press(screen.getByLabelText(/^Close: Glucorid/));
+  expect(screen.queryByLabelText(/Glucorid/)).toBeNull();
+  screen.unmount();
+  await start();
+  expect(screen.queryByLabelText(/Glucorid/)).toBeNull();
+  await handOn();
+});
+
 test('a targeted message is reported, an unreadable one is only shown', async () => {
   const { comes } = await start();
   const targeted = { title: 'T', notification_target_name: 'x', notification_source: '' };

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 
 import { stackRoutes } from '#/core/navigation';
 import { begunHere } from '#/core/session/begunHere';
@@ -10,7 +10,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
 import { showAlarm } from '#/ui/overlays/alarms';
 import { showToast } from '#/ui/overlays/toast';
-import { askAboutSilentDoses, callToDose } from './callToDose';
+import { askAboutMissedDoses, callToDose } from './callToDose';
 import { followMessage, isOfChat } from './followMessage';
 import { handleNotification } from './handleNotification';
 import { isOfNoChild } from './isOfNoChild';
@@ -61,10 +61,8 @@ export function QVNotificationManager() {
   }, []);
 
   const isMember = useAppSelector((state) => state.loggedUser !== null);
-  const wasGuest = useRef(false);
   useEffect(() => {
-    if (isMember && wasGuest.current) askAboutSilentDoses();
-    wasGuest.current = !isMember;
+    if (isMember) askAboutMissedDoses();
   }, [isMember]);
 
   return null;

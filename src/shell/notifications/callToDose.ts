@@ -4,7 +4,9 @@ import { isWithDoctor } from '#/consultation/shared/running';
 import { medicineName } from '#/core/medicine/medicineName';
 import { rememberMember } from '#/core/session/rememberMember';
 import { sessionNumber } from '#/core/session/secureStore';
+import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { storage } from '#/platform/storage/fastStore';
 import { alarmsOf } from '#/reminders/drugs/alarmsOf';
 import { lookAt } from '#/reminders/due';
 import { readReminders } from '#/reminders/readReminders';
@@ -15,7 +17,11 @@ import { handleNotification } from './handleNotification';
 import { noteRing } from './showDrugReminder';
 
 /** Says it in the open app. `message` is what a press opens. */
-export async function callToDose(dose: DoseMessage, message: Record<string, unknown>): Promise<void> {
+export async function callToDose(
+  dose: DoseMessage,
+  message: Record<string, unknown>,
+  isSilent = false,
+): Promise<void> {
   const session = sessionNumber();
   await noteRing(dose);
   if (session !== sessionNumber()) return;
@@ -24,23 +30,34 @@ export async function callToDose(dose: DoseMessage, message: Record<string, unkn
   const { isSettled, text, body } = say(dayjs());
   if (isSettled) showToast(text, { body, onPress });
   // Whoever stays with their doctor takes it afterwards.
-  else showAlarm({ kind: 'drugReminder', id: dose.reminderId, say, onPress, staysPressed: isWithDoctor });
+  else
+    showAlarm({
+      ...{ kind: 'drugReminder', id: dose.reminderId, say, onPress, isSilent },
+      staysPressed: isWithDoctor,
+    });
 }
 
-/** For whoever signs in: nothing has rung here for them while somebody else used the phone. */
-export async function askAboutSilentDoses(): Promise<void> {
+/**
+ * For a start or a sign-in. Nothing has rung here while somebody else used the phone, and a notice in the open app goes with
+ * the app, which a full phone soon ends. Each dose is asked about once: many never answer.
+ */
+export async function askAboutMissedDoses(): Promise<void> {
   const isSameMember = rememberMember();
-  const { data = [] } = await readReminders();
+  const known = Constants.store?.getState().phrData.reminders?.all;
+  const reminders = known ?? (await readReminders()).data ?? [];
   if (!isSameMember()) return;
   const now = dayjs();
-  for (const reminder of data) {
+  const askedAt = storage.getNumber('dosesAsked') ?? 0;
+  storage.set('dosesAsked', now.valueOf());
+  for (const reminder of reminders) {
     const { shown, isDue } = lookAt(alarmsOf(reminder, now), { now });
     const sentAt = shown[0]?.at.valueOf();
-    if (!isDue || !sentAt) continue;
+    if (!isDue || !sentAt || sentAt <= askedAt) continue;
     const { qvo_drug_reminder_id: reminderId } = reminder;
     callToDose(
       { title: medicineName(reminder), body: t('wasDoseTaken'), reminderId, sentAt },
       { redirect_to: 'drugReminder', qvo_drug_reminder_id: reminderId, sentAt },
+      true,
     );
   }
 }

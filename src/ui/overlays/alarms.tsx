@@ -31,6 +31,8 @@ type Alarm = {
   onPress: () => void;
   /** Whether a press may lead nowhere: then it stands there until `endAlarms`. */
   staysPressed?: () => boolean;
+  /** Of what has passed: whoever opens the app looks at it. */
+  isSilent?: boolean;
 };
 
 type ShownAlarm = Alarm & { ring: number; shownAt: Dayjs };
@@ -60,7 +62,7 @@ export function showAlarm(alarm: Alarm): void {
   keepAlarms((other) => String(other.id) !== String(alarm.id) || firstWords(other) !== firstWords(shown));
   alarms.set([...alarms.get(), shown]);
   setTimeout(() => keepAlarms((one) => one !== shown), ALARM_STAYS_MS);
-  ringAlarm();
+  if (!alarm.isSilent) ringAlarm();
 }
 
 const calls = tinyStore(0);
