@@ -92,7 +92,7 @@ test('a saved card renews the same plan, and a declined renewal is no success', 
   const renewWith = async (last: string, answer: 'pay' | 'decline') => {
     await openCheckout(page, card(), { upgradeSubscription: 1 });
     await expect(page.getByTestId('price_band')).toContainText(`${card().price_local} ${card().currency}`);
-    await page.getByRole('button', { name: `${last}-xxxx` }).click();
+    await page.getByRole('button', { name: `xxxx-${last}` }).click();
     await page.getByRole('button', { name: 'Pay now' }).dblclick();
     await answerPage(page, answer);
   };

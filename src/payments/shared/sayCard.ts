@@ -8,7 +8,7 @@ export function sayCard(card: SavedCard, on = new Date()) {
   const { card_expiry_month: month, card_expiry_year: year } = card;
   const isOver = hasExpired({ year: String(year), month: String(month) }, on);
   return {
-    name: leftToRight(`${card.card_last_4_digits}-xxxx ${card.payment_brand}`),
+    name: leftToRight(`xxxx-${card.card_last_4_digits} ${card.payment_brand}`),
     isOver,
     expiry: t(isOver ? 'cardExpiredOn' : 'card_expires_on', `${month}/${year}`),
   };

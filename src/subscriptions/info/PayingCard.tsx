@@ -22,24 +22,32 @@ type Props = {
 export const PayingCard = (props: Props) =>
   paymentTypeOf(props.subscription) === CARD_PROCESSOR && <LastCard {...props} />;
 
-/** Of several cards nobody tells which one pays. One that was replaced stays among them, and the last that was saved counts. */
+/**
+ * Of several cards nobody tells which one pays. One that was replaced stays among them, and the last that was saved counts:
+ * it stands first.
+ */
 function LastCard({ subscription, isBrief }: Props) {
   const cards = useReply(() => getPaymentCards()).data ?? [];
-  const [last, ...others] = [...cards].sort(
+  const newestFirst = [...cards].sort(
     (one, other) => other.qvo_checkout_details_id - one.qvo_checkout_details_id,
   );
+  const [last, ...others] = newestFirst;
   if (!last) return null;
+  const lines = newestFirst.map((card) => `${sayCard(card).name}\n${sayCard(card).expiry}`);
   const paysOn = isStoppedHere(subscription) ? paidUntil(subscription) : '';
   const willFail = (card: SavedCard) => paysOn !== '' && sayCard(card, dayOf(paysOn).toDate()).isOver;
-  const { name, expiry } = sayCard(last);
   return (
     <>
-      {!isBrief && others.length === 0 && <Text style={styles.note}>{`${name}\n${expiry}`}</Text>}
+      {!isBrief && (
+        <Text style={styles.note}>
+          {(others.length > 0 ? [t('savedCards'), ...lines] : lines).join('\n')}
+        </Text>
+      )}
       {willFail(last) && (
         <Text style={[styles.note, styles.warning]}>
           {others.every(willFail)
             ? t('cardEndsBeforePayment', dayText(paysOn))
-            : t('oneCardEndsBeforePayment', dayText(paysOn), name)}
+            : t('oneCardEndsBeforePayment', dayText(paysOn), sayCard(last).name)}
         </Text>
       )}
       {!isBrief && paysOn !== '' && (

@@ -236,7 +236,7 @@ test.each([
   ['2029', 1, 1, /No saved card can pay on .*2030/],
   ['2031', 1, 1, /Before the payment on .*2030.*4242.* runs out/],
   // It was replaced.
-  ['2031', 3, 0, /4242|No saved card/],
+  ['2031', 3, 0, /runs out|No saved card/],
 ])(
   'where a card runs out before a payment in 2030, another in %s, saved as number %i, the plan and its details warn: %i',
   async (year, qvo_checkout_details_id, count, warning) => {
@@ -279,6 +279,21 @@ test('the plan names the card that pays it, and the invoice is that of the lates
   expect(screen.getByText(/No saved card can pay on .*2030/)).toBeOnTheScreen();
   await press('Download invoice');
   expect(network.sent('GET subscription/receipt')).toEqual([{ id: '32' }]);
+});
+
+test('a card that has taken the place of another stands first among those that are kept', async () => {
+  const byCard = { ...subscriptionPlan, paymentType: { payment_type_id: 11, name: 'Card' } };
+  const subscription = { ...running, subscriptionPlan: byCard, canUnsubscribe: true };
+  const renewed = {
+    ...OLD,
+    qvo_checkout_details_id: 3,
+    card_last_4_digits: '1881',
+    card_expiry_year: '2031',
+  };
+  network.answer('GET subscriptions/cards-list', [OLD, renewed]);
+  await signIn({ subscription });
+  await showScreen(QVSubscriptionDetails);
+  expect(screen.getByText(/xxxx-1881.*xxxx-4242/s)).toBeOnTheScreen();
 });
 
 test('reasons stand by category, and the typed one last even when its category has more', () => {
