@@ -118,6 +118,16 @@ test.each([
   expect(store.getState().loggedUser?.canAccessService).toBe(true);
 });
 
+test('a member with a plan who opens the link of a gift hears first that it was not used', async () => {
+  await signIn({ member_id: 7, canAccessService: true });
+  network.answer(MEMBER, { member_id: 7, canAccessService: true });
+  Constants.tempCoupon = 'FREEMONTH';
+  await enter(status(422, []));
+  expect(alertText()).toMatch(/FREEMONTH.* was not used/);
+  await press('OK');
+  expect(openScreens().at(-1)).toMatchObject({ params: { autoSkip: true } });
+});
+
 test('a suspended card is retried from its sheet', async () => {
   await signIn(subscribedTo(family, 4));
   network.answer('PUT subscriptions/renew', { message: 'Renewed' });

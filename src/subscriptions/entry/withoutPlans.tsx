@@ -2,11 +2,14 @@ import { pushScreen } from '#/core/navigation';
 import type { Navigation } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
+import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { QVCreditCardSuspendedPopup } from '#/home/shared/QVCreditCardSuspendedPopup';
+import { answered } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { goHome } from '../shared/goHome';
 import { hasAccess } from '../shared/hasAccess';
 import { isSuspendedCard } from '../shared/planRules';
@@ -15,6 +18,25 @@ export function sayNoPlans(): void {
   QVAlert.show({ title: t('no_plans_available') });
   goHome();
 }
+
+/** Who has opened the link of a gift would believe that it pays for their plan. */
+const sayUnused = async (coupon?: string | null) =>
+  coupon &&
+  answered((answer) =>
+    QVAlert.show({
+      title: t('couponIsUnused', leftToRight(coupon)),
+      body: t('couponIsUnusedBody'),
+      buttons: [
+        {
+          label: t('OK'),
+          action(close) {
+            close();
+            answer(true);
+          },
+        },
+      ],
+    }),
+  );
 
 /** Leads out of the entry when the plans were refused. The server answers 422 to one who has nothing to buy. */
 export async function leaveWithoutPlans(
@@ -27,6 +49,8 @@ export async function leaveWithoutPlans(
     const isSubscribed = await hasAccess();
     if (!navigation.isFocused()) return;
     if (isSubscribed) {
+      await sayUnused(Constants.tempCoupon);
+      if (!navigation.isFocused()) return;
       navigation.navigate('QVCompleteSubscriptionPopUp', {
         methodType: null,
         isSuccess: true,
