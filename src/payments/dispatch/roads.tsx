@@ -1,8 +1,10 @@
+import { rememberScreen } from '#/core/navigation';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVHandleSTCSubscription } from '../carrier/QVHandleSTCSubscription';
+import { agreesToPrice } from './agreesToPrice';
 import type { PaymentContext } from './paymentContext';
 import {
   subscribeViaFortumo,
@@ -14,13 +16,19 @@ import { subscribeViaCheckoutInAppPayment } from './subscribeViaCheckoutInAppPay
 
 type Road = (context: PaymentContext) => unknown;
 
-type PlanScreen =
-  'QVCreditCardPayment' | 'QVWeAcceptPayment' | 'QVCashOnDelivery' | 'QVeFawateercomPayment' | 'QVCliq';
-
 const screen =
-  (name: PlanScreen): Road =>
+  (name: 'QVCreditCardPayment' | 'QVCashOnDelivery'): Road =>
   ({ plan, navigation }) =>
     navigation.navigate(name, { plan });
+
+/** What the bill says is what its payer brings. */
+const bill =
+  (name: 'QVWeAcceptPayment' | 'QVeFawateercomPayment' | 'QVCliq'): Road =>
+  async (context) => {
+    const isInFront = rememberScreen();
+    const agreed = await agreesToPrice(context);
+    if (agreed && isInFront()) context.navigation.navigate(name, { plan: { ...context.plan, ...agreed } });
+  };
 
 const carrier: Road = (context) => {
   const { plan, navigation } = context;
@@ -35,11 +43,11 @@ const roads: [keys: string[], road: Road][] = [
   [['credit_card', 'credit_card_checkout', 'credit_card_checkout_1'], screen('QVCreditCardPayment')],
   [['mobile_number', 'media_world', 'Idex', 'STCPay', 'threeANet'], carrier],
   [['paypal', 'MondiaPay', 'MyFatoora'], subscribeViaWebPortal],
-  [['we_accept', 'fawry'], screen('QVWeAcceptPayment')],
+  [['we_accept', 'fawry'], bill('QVWeAcceptPayment')],
   [['AyMakan'], screen('QVCashOnDelivery')],
   [['fortumo', 'FortumoNew'], subscribeViaFortumo],
-  [['efawateercom'], screen('QVeFawateercomPayment')],
-  [['cliq'], screen('QVCliq')],
+  [['efawateercom'], bill('QVeFawateercomPayment')],
+  [['cliq'], bill('QVCliq')],
   [['credit_card_checkout_2', 'credit_card_checkout_3'], subscribeViaCheckoutInAppPayment],
   [['partner_coupon', 'free', SPONSOR], subscribeViaPartner],
 ];

@@ -86,6 +86,18 @@ test.each([
   );
 });
 
+test.each(['we_accept', 'efawateercom', 'cliq'])(
+  'a bill by %s whose price has changed is written once its payer has agreed',
+  async (key) => {
+    const plan = optionOf(key);
+    network.answer('GET subscriptions/plans', [{ ...plan, price_local: 12 }]);
+    await buy(plan);
+    expect([alertText(), openScreens()]).toEqual([expect.stringContaining('12 JOD'), []]);
+    await press('Continue');
+    expect(openScreens()).toMatchObject([{ params: { plan: { key, price_local: 12 } } }]);
+  },
+);
+
 test('who pays once more after a card in doubt still hears of each bill of another plan', async () => {
   for (const [reference, planId] of [
     [7300, 44],
@@ -341,7 +353,10 @@ describe('wallets', () => {
       await payOn('android', fields);
       await payOn('ios', fields);
       const total = { label: 'Shop', amount };
-      expect(jest.mocked(requestGooglePay).mock.lastCall).toMatchObject([{ total, currencyCode }]);
+      expect(jest.mocked(requestGooglePay).mock.lastCall).toMatchObject([
+        // Google knows no other way to write it.
+        { total: { label: 'Shop', amount: Number(amount).toFixed(2) }, currencyCode },
+      ]);
       expect(jest.mocked(requestApplePay).mock.lastCall).toMatchObject([
         { paymentSummaryItems: [total], currencyCode },
       ]);
