@@ -16,7 +16,9 @@ test('a member cancels with reasons, and keeps the days that are paid for', asyn
   await expect(page.getByText('Subscription periods')).toBeVisible();
   await page.getByTestId('planCard').click();
   await page.getByRole('button', { name: 'Cancel subscription' }).click();
-  await expect(page.getByText(/renewal stops. You keep the service until .*\d{4}/)).toBeVisible();
+  await expect(
+    page.getByText(/nothing more will be charged. You keep the service until .*\d{4}/),
+  ).toBeVisible();
   const goOn = page.getByRole('dialog').getByRole('button', { name: 'Continue' });
   await goOn.click();
   await page.getByRole('button', { name: 'Keep my subscription' }).click();

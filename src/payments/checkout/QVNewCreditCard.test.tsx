@@ -47,6 +47,15 @@ test.each([
   expect(offered()).toEqual(ways);
 });
 
+test.each([{ promotion: { number_of_days: 7 } }, { discounted_price: 0 }])(
+  'what costs nothing today (%j) is not offered by a wallet, whose sheet would never open',
+  async (free) => {
+    const plans = item.plans.map((plan) => ({ ...plan, ...free }));
+    await showScreen(QVNewCreditCard, { item: { ...item, plans } });
+    expect(offered()).toEqual(['pay_by_card', 'other_methods']);
+  },
+);
+
 test.each([
   [{ promotion: { number_of_days: 7 }, discounted_price: 7.2 }, true],
   [{ promotion: { number_of_days: 7 } }, false],
