@@ -1,4 +1,5 @@
 import { ActivityIndicator, View } from 'react-native';
+import { shownPhone } from '#/account/shared/phones';
 import type { DeliveryWay } from '#/core/records/signIn';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -7,7 +8,6 @@ import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
 import { useOfferedWays } from './deliveryWays';
-import { shownPhone } from './phones';
 
 const options: { id: DeliveryWay; label: TextKey; description: TextKey; icon: IconName }[] = [
   { id: 'sms', label: 'resendViaSMS', description: 'resendDescSMS', icon: 'ic_chat_new_1' },

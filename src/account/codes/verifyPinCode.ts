@@ -1,4 +1,5 @@
 import { changePhoneOfPerson } from '#/account/shared/changePhone';
+import { isSamePhone } from '#/account/shared/phones';
 import type { SignInAttempt } from '#/account/signIn/signInAttempt';
 import { trackEvent } from '#/core/analytics';
 import { getMemberInfo, mergeAccount, verifyPincodeNew } from '#/core/endpoints';
@@ -9,7 +10,6 @@ import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { updateUserField } from '#/core/store/actions';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { isSamePhone } from './phones';
 import { refusalDetails, refusalText } from './refusal';
 
 const POST_VERIFY_DELAY = 500;

@@ -1,4 +1,3 @@
-import { isSamePhone } from '#/account/codes/phones';
 import { refusalText } from '#/account/codes/refusal';
 import { updateMemberInfo, updatePhrPhone, verifyPincodeNew } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
@@ -7,6 +6,7 @@ import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { readMember } from '#/core/session/readMember';
 import { readPerson } from '#/phr/shared/changePerson';
+import { isSamePhone } from './phones';
 
 /** Gives a person of the health record a number whose code was typed back. The answer is why that failed. */
 export async function changePhoneOfPerson(

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { LayoutAnimation, View } from 'react-native';
 import { changePhoneOfPerson } from '#/account/shared/changePhone';
+import { isSamePhone } from '#/account/shared/phones';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
 import { QVVerifyMobileFourDigits } from '#/account/shared/QVVerifyMobileFourDigits';
@@ -22,7 +23,7 @@ import { Text } from '#/ui/text/Text';
 type Props = {
   loggedUser: Member | null;
   phrId: number | undefined;
-  phrInfo: { name: string };
+  phrInfo: { name: string; phone?: string | null };
   /** Gets the patient's number once it is confirmed and saved, or nothing for the member's own. */
   setSelectedPhone: (phone?: string) => Promise<void> | void;
 };
@@ -32,16 +33,21 @@ const FIELD_LOOK = { twoBoxes: true, showArrowDown: true, autoDetect: false };
 /** Settles whom the doctor calls about somebody of the family. Their own number is confirmed by a code. */
 export function QVConsultationPhone({ loggedUser, phrId, phrInfo, setSelectedPhone }: Props) {
   const memberPhone = loggedUser?.phone ?? '';
-  const [callsPatient, setCallsPatient] = useState(false);
-  const [isCodeSent, setIsCodeSent] = useState(false);
-  const [phone, setPhone] = useState('');
+  // Without a number of their own in the record, the doctor calls the member's.
+  const called = phrInfo.phone || memberPhone;
+  const ownPhone = isSamePhone(called, memberPhone) ? '' : called;
+  const [callsPatient, setCallsPatient] = useState(Boolean(ownPhone));
+  const [phone, setPhone] = useState(ownPhone);
+  /** Where the code went that is awaited. */
+  const [sentTo, setSentTo] = useState<string>();
   const [resendTime, setResendTime] = useState(0);
   const field = useRef<QVPhoneNumberFieldHandle>(null);
+  const memberField = useRef<QVPhoneNumberFieldHandle>(null);
   const challenge = useRef<QVRecaptchaHandle>(null);
 
   useEffect(() => {
-    if (callsPatient) field.current?.focus();
-  }, [callsPatient]);
+    if (callsPatient && !ownPhone) field.current?.focus();
+  }, [callsPatient, ownPhone]);
 
   const onRequestPinCode = async (
     way: DeliveryWay,
@@ -51,38 +57,39 @@ export function QVConsultationPhone({ loggedUser, phrId, phrInfo, setSelectedPho
     const asked = await requestCode(challenge.current, { phone: to, way });
     if (!asked.sent) return showAllResponseMessage(asked.reason);
     startCountdown(asked.answer.remainingTime ? asked.seconds : 0);
-    setIsCodeSent(true);
+    setSentTo(to);
   };
 
   const [submit, isSending] = useAction(async () => {
-    if (!callsPatient) return setSelectedPhone();
-    if (!field.current?.validate()) return;
-    const entered = field.current.value();
-    setPhone(entered);
-    await onRequestPinCode('sms', setResendTime, entered);
+    const chosen = (callsPatient ? field : memberField).current;
+    const entered = chosen?.value() ?? '';
+    if (callsPatient) setPhone(entered);
+    // The servers go by the record, which has it already.
+    if (isSamePhone(entered, called)) return setSelectedPhone();
+    if (chosen?.validate()) await onRequestPinCode('sms', setResendTime, entered);
   });
 
   const onVerifyPinCode = async (code: string, onError: (text: string) => void) => {
-    const refusal = await changePhoneOfPerson({ phr_id: phrId }, phone, code);
+    const refusal = await changePhoneOfPerson({ phr_id: phrId }, sentTo ?? '', code);
     if (refusal !== undefined) return onError(refusal);
-    await setSelectedPhone(phone);
-    setIsCodeSent(false);
+    await setSelectedPhone(sentTo);
+    setSentTo(undefined);
   };
 
   const onChangeNumber = () => {
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
-    setIsCodeSent(false);
+    setSentTo(undefined);
   };
 
   return (
     <>
-      {isCodeSent ? (
+      {sentTo ? (
         <QVVerifyMobileFourDigits
           consFlow
-          mobile={phone}
+          mobile={sentTo}
           resendTime={resendTime}
           onChangeNumber={onChangeNumber}
-          onRequestPinCode={(way, startCountdown) => onRequestPinCode(way, startCountdown, phone)}
+          onRequestPinCode={(way, startCountdown) => onRequestPinCode(way, startCountdown, sentTo)}
           onVerifyPinCode={onVerifyPinCode}
         />
       ) : (
@@ -97,7 +104,16 @@ export function QVConsultationPhone({ loggedUser, phrId, phrInfo, setSelectedPho
             isChosen={!callsPatient}
             onChoose={() => setCallsPatient(false)}
           >
-            <QVPhoneNumberField {...FIELD_LOOK} disabled value={memberPhone} style={styles.untouchable} />
+            <QVPhoneNumberField
+              {...FIELD_LOOK}
+              ref={memberField}
+              disabled
+              value={memberPhone}
+              style={styles.untouchable}
+            />
+            {!callsPatient && ownPhone ? (
+              <Text style={styles.note}>{t('numberGoesToRecord', phrInfo.name)}</Text>
+            ) : null}
           </NumberBox>
           <NumberBox
             label={t('XPhoneNumber', phrInfo.name)}
@@ -158,6 +174,7 @@ function NumberBox({ label, isChosen, onChoose, children }: BoxProps) {
 
 const styles = createStyles({
   hint: { marginBottom: 16, color: '$gray2', fontSize: '$14n', lineHeight: 24, textAlign: 'center' },
+  note: { marginTop: 8, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
   box: {
     marginBottom: 12,
     paddingHorizontal: 14,

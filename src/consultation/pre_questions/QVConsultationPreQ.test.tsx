@@ -306,6 +306,21 @@ test("the code for a relative's phone goes to that phone, which then is the rela
   expect(topScreen()).toBe('QVConsultationPreview');
 });
 
+test.each([
+  ['their own, as it is on record', undefined, []],
+  ["the member's", 'My phone number', [{ phone: '962 790000001', pincode: '1234' }]],
+])('whom the doctor calls is asked each time: %s', async (_, choice, recorded) => {
+  await walk({ name: 'Mahmoud', phone: '962790000002' }, { medium: 'GSM' });
+  Constants.ProductionMode = false;
+  network.answer('POST members/request-pin-code', { sent: true, remainingTime: 60 });
+  network.answer('PUT phrs/3/update-phone', {});
+  if (choice) await press(choice);
+  await press('Continue');
+  if (choice) await fill('enter_digit_0', '1234');
+  expect(network.sent('PUT phrs/3/update-phone')).toEqual(recorded);
+  expect(topScreen()).toBe('QVConsultationPreview');
+});
+
 test('what was ticked stands there after the step was left, until it is saved', async () => {
   await walk({ having_disease: null });
   await press('Diabetes');

@@ -35,7 +35,7 @@ export function QVConsultationPreQ({ navigation, route }: ScreenProps<Consultati
       <QVConsultationPhone
         loggedUser={member}
         phrId={phrId}
-        phrInfo={{ name: person.name ?? '' }}
+        phrInfo={{ name: person.name ?? '', phone: person.phone }}
         setSelectedPhone={() => walk.goOn()}
       />
     ),

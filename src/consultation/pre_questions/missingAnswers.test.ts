@@ -35,7 +35,7 @@ test.each([
   ['a man weighed nobody knows when', { age: 30, date_of_birth: bornAgo(360) }, {}, ''],
   ['a call at 12', { age: 12 }, call, ''],
   ['a call at 13', { age: 13 }, call, 'phone'],
-  ['a call with a phone', { phone: '962791234567' }, call, ''],
+  ['a call with a phone', { phone: '962791234567' }, call, 'phone'],
   ['a call for the member', { phr_relation_type_id: '5' }, call, ''],
   ['the member, never asked', { phr_relation_type_id: 5, ...unanswered }, {}, 'checklist'],
   [

@@ -55,7 +55,7 @@ export function preQuestionsOf(person: PhrPerson, { medium, newPhr }: Asking): P
         (maySmoke(person) && !person.smoker),
     ],
     ['pregnancy', !person.gender || mayBePregnant(person)],
-    ['phone', !isMember && isCall(medium) && mayHavePhone(person) && !person.phone],
+    ['phone', !isMember && isCall(medium) && mayHavePhone(person)],
     ['checklist', newPhr || (isMember && wasNeverAsked)],
   ];
   const questions = asked.filter(([, isAsked]) => isAsked).map(([question]) => question);

@@ -69,6 +69,17 @@ test.each([
   expect(screen.getByText('Chat')).toBeOnTheScreen();
 });
 
+test.each([
+  ['a child without a number', null, '962790000001'],
+  ['a mother with one', '962795555555', '962795555555'],
+])('the number of a call about %s is named before it is asked for', async (_, phone, called) => {
+  network.answer('GET phrs/3', { ...person, phone });
+  for (const list of ['pregnancies', 'labs', 'phr-lab-results']) network.answer(`GET ${list}`, []);
+  await signIn({ canAccessService: true, phone: '962790000001', myPhr: { phr_id: 1 } });
+  await showScreen(QVConsultationPreview, { id: 9, medium: 'GSM', patient: { phrId: 3 } });
+  expect(screen.getByText(new RegExp(`or to .*${called}`))).toBeOnTheScreen();
+});
+
 test('a loss is told beside the birth before it', async () => {
   network.answer('GET phrs/3', { ...person, having_pregnancy: 'no', phrPregnancy: null });
   const before = (months: number) => isoDay(dayjs().subtract(months, 'month'));

@@ -2,10 +2,12 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { trackStep } from '#/consultation/patient/trackStep';
 import { readPatient } from '#/consultation/pre_questions/missingAnswers';
+import { isCall } from '#/consultation/shared/consultationRecord';
 import { MediumDetail } from '#/consultation/shared/MediumDetail';
 import { Next } from '#/consultation/shared/Next';
 import { fromHere } from '#/consultation/shared/whenFree';
 import { questionIn } from '#/consultation/start/form/files';
+import { CalledNumber } from '#/consultation/waiting_room/CalledNumber';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import type { Navigation, ScreenProps } from '#/core/routes';
@@ -117,6 +119,11 @@ function Preview({ request, phrId, navigation }: Props) {
           }
         >
           <MediumDetail medium={request.medium} />
+          {isCall(request.medium) && (
+            <CalledNumber
+              consultation={{ consultation_id: Number(request.id), phr_id: phrId, phr: person }}
+            />
+          )}
           {request.questionBody ? (
             <View style={styles.question}>
               <TagSection label="follow_up_question_label">
