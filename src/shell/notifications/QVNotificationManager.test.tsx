@@ -131,6 +131,11 @@ test('two doctors who write have a notice each, which leads to their own chat', 
   await pass(ROUTING);
   expect(openScreens().at(-1)).toMatchObject({ params: { offlineChat: { consultation_id: '11' } } });
   expect(screen.getAllByTestId('alarm_notice')).toHaveLength(2);
+  // Beside the chat that is open.
+  await writes('Dr Rami', '11');
+  await writes('Dr Sami', '14');
+  expect(screen.getAllByTestId('alarm_notice')).toHaveLength(3);
+  await pass(60_000);
   await handOn();
 });
 

@@ -1,6 +1,8 @@
 import { useEffect } from 'react';
 
+import { isRoomOf } from '#/consultation/flow/steps';
 import { stackRoutes } from '#/core/navigation';
+import type { TargetRoute } from '#/core/routes';
 import { begunHere } from '#/core/session/begunHere';
 import { onPhoneClock } from '#/core/session/serverClock';
 import { useAppSelector } from '#/core/store/store';
@@ -101,9 +103,13 @@ function showMessage(message: PushMessage): void {
   else showToast(title, { body: withDay(body, sentAt), onPress });
 }
 
-/** The user reads these where they are. */
-const isOfOpenChat = (payload: Record<string, string>): boolean =>
-  isOfChat(payload) && stackRoutes().some(({ name }) => name === 'QVNewChat');
+/** The user reads these where they are. Another doctor's would be lost there. */
+function isOfOpenChat(payload: Record<string, string>): boolean {
+  const id = chatChannel(payload) ?? payload.consultation_id;
+  // The channels of a programme's chats have ids of their own.
+  const isIts = (chat: TargetRoute) => !Number(id) || isRoomOf(id, chat);
+  return isOfChat(payload) && stackRoutes().some((screen) => screen.name === 'QVNewChat' && isIts(screen));
+}
 
 /** The texts that the phone would show and when it was sent, under the message's own fields. */
 function payloadOf({ title, body, data, sentAt }: PushMessage): Record<string, string> {
