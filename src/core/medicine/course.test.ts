@@ -82,6 +82,8 @@ test.each([
   ['Once daily', 'Once daily', { frequency: 'daily', doses: 1 }],
   ['Two times daily', 'Twice daily', { frequency: 'daily', doses: 2 }],
   ['Every 8 hours', 'Every 8 hours', { frequency: 'daily', doses: 3 }],
+  ['One time daily', 'Once daily', { frequency: 'daily', doses: 1 }],
+  ['Every 6 months', 'Every 6 months', undefined],
   ['Every 36 hours', 'Every 36 hours', undefined],
   ['Weekly', 'Weekly', { frequency: 'weekly', doses: 1 }],
   ['Once weekly', 'Weekly', { frequency: 'weekly', doses: 1 }],
@@ -90,4 +92,14 @@ test.each([
   ['As needed every 6 hours', 'As needed every 6 hours', undefined],
 ])('%s', (words, text, schedule) => {
   expect([frequencyText(words), scheduleOf(words)]).toEqual([text, schedule]);
+});
+
+test.each([
+  ['One time daily', 'مرة واحدة يومياً'],
+  ['At evening', 'كل يوم في المساء'],
+  ['Every 2 weeks', 'كل أسبوعين'],
+  ['Every 6 months', 'كل 6 أشهر'],
+])('%s is said in Arabic', (words, text) => {
+  speak('ar');
+  expect(frequencyText(words)).toBe(text);
 });

@@ -2,7 +2,7 @@ import type { Dayjs } from 'dayjs';
 
 import { isoDay } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
-import { daysBetween } from './frequency';
+import { daysBetween, wordKey } from './frequency';
 
 /** When something is taken. Days are "2024-05-13". */
 export type Schedule<Hour> = {
@@ -26,6 +26,20 @@ const LONGEST_PAUSE = 31;
 export function minutesOf({ time }: { time?: string }): number {
   const [hours = 0, minutes = 0] = (time || LATEST).split(':').map(Number);
   return hours * 60 + minutes;
+}
+
+/** From one hour to another, beyond midnight too. */
+const PARTS_OF_DAY: Record<string, [from: number, to: number] | undefined> = {
+  at_morning: [4, 12],
+  at_evening: [15, 24],
+  every_bedtime: [18, 28],
+};
+
+/** Whether an hour lies in the part of the day that the doctor's words name, if they do. */
+export function isInItsPart(frequency: string | undefined, dose: { time?: string }): boolean {
+  const [from, to] = PARTS_OF_DAY[wordKey(frequency)] ?? [0, 24];
+  const hour = minutesOf(dose) / 60;
+  return (hour >= from && hour < to) || hour + 24 < to;
 }
 
 /** The servers list them as they were entered, and may send null for none. */

@@ -23,7 +23,6 @@ export const frequencies: Frequency[] = [
 /** How many doses a day has, in the doctors' words. */
 const DOSES_A_DAY: Record<string, number | undefined> = {
   once_daily: 1,
-  one_time_daily: 1,
   at_morning: 1,
   at_evening: 1,
   every_bedtime: 1,
@@ -39,8 +38,18 @@ const WHEN_NEEDED = /عند (الحاجة|اللزوم|الضرورة)|\b(upon|w
 export const isForNeed = ({ frequency, special_instructions }: PrescribedDrug): boolean =>
   WHEN_NEEDED.test(`${frequency} ${special_instructions}`);
 
-const wordKey = (frequency: string) => frequency.trim().toLowerCase().replaceAll(' ', '_');
-const hoursIn = (key: string) => key.match(/^every_(\d+)_hours$/)?.[1];
+/** "One time daily" is once daily. */
+export const wordKey = (frequency = ''): string =>
+  frequency
+    .trim()
+    .toLowerCase()
+    .replaceAll(' ', '_')
+    .replace(/^one_time_/, 'once_');
+/** "Every 8 hours", "every 6 months". */
+const pauseIn = (key: string) => {
+  const [, count, unit] = /^every_(\d+)_(hours|days|weeks|months)$/.exec(key) ?? [];
+  return count && unit ? { count, unit: unit as 'hours' | 'days' | 'weeks' | 'months' } : undefined;
+};
 /** "Once weekly" is weekly. */
 const knownAs = (key: string) =>
   frequencies.find((one) => wordKey(one.key) === key.replace(/^once_(?=weekly|monthly)/, ''));
@@ -52,15 +61,16 @@ export function frequencyText(frequency = ''): string {
   const isOnlyNeed = key && !frequency.replace(WHEN_NEEDED, '').trim();
   const text = textFor(knownAs(key)?.label ?? (isOnlyNeed ? 'as_needed' : key));
   if (text) return text;
-  const hours = hoursIn(key);
-  return hours && isRTL() ? t('every', counted('hoursCounted', hours, true)) : frequency;
+  const pause = pauseIn(key);
+  return pause && isRTL() ? t('every', counted(`${pause.unit}Counted`, pause.count, true)) : frequency;
 }
 
 /** The reminder that the doctor's words ask for. Nothing for such as "upon need". */
 export function scheduleOf(frequency = ''): { frequency: string; doses: number } | undefined {
   const key = wordKey(frequency);
-  const aDay = DOSES_A_DAY[key] ?? 24 / Number(hoursIn(key));
-  if (Number.isInteger(aDay)) return { frequency: 'daily', doses: aDay };
+  const pause = pauseIn(key);
+  const aDay = DOSES_A_DAY[key] ?? (pause?.unit === 'hours' ? 24 / Number(pause.count) : undefined);
+  if (aDay && Number.isInteger(aDay)) return { frequency: 'daily', doses: aDay };
   const known = knownAs(key);
   return known && { frequency: known.key, doses: 1 };
 }

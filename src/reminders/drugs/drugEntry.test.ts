@@ -1,5 +1,13 @@
 import { courseOfPrescription } from '#/core/medicine/course';
-import { asPrescribed, closeHours, emptyRow, entryOf, hourChosenTwice, willRing } from './drugEntry';
+import {
+  asPrescribed,
+  closeHours,
+  doseToAwait,
+  emptyRow,
+  entryOf,
+  hourChosenTwice,
+  willRing,
+} from './drugEntry';
 
 const known = entryOf({
   qvo_drug_reminder_id: 2,
@@ -65,6 +73,25 @@ test.each([
 });
 
 test.each([
+  ['weekly', '2026-03-04', '19:00', '2026-03-11'],
+  ['weekly', '2026-02-26', '19:00', undefined],
+  // It rings a week from now.
+  ['weekly', '2026-03-04', '08:00', undefined],
+  ['every other day', '2026-03-04', '19:00', '2026-03-06'],
+  ['every other day', '2026-03-03', '19:00', undefined],
+  ['daily', '2026-03-04', '19:00', undefined],
+])(
+  'of a medicine begun before, %s since %s at %s, the dose to await is on %s',
+  (frequency, begun, time, day) => {
+    jest.useFakeTimers({ now: new Date(2026, 2, 5, 10, 15) });
+    const course = { days: 28, at: new Date(`${begun}T12:00`).valueOf() };
+    const entry = { ...known, frequency, times: [{ ...emptyRow('1'), time }] };
+    expect(doseToAwait({ ...entry, prescribed: { ...course, hasBegun: true } })?.day).toBe(day);
+    expect(doseToAwait({ ...entry, prescribed: { ...course, hasBegun: false } })).toBeUndefined();
+  },
+);
+
+test.each([
   ['becomes what the doctor has said', { dosage: '10', unit_of_dose: 'ml' }, '10 ml'],
   ['is asked for where the doctor has named no unit', { dosage: '10' }, ''],
   ['is asked for where the doctor’s can’t be compared with it', { dosage: '250', unit_of_dose: 'mg' }, ''],
@@ -78,6 +105,8 @@ test.each([
   [['08:00', '14:00', '20:00'], 'Two times daily', ['08:00', '20:00']],
   [['00:00', '06:00', '12:00', '18:00'], 'Two times daily', ['00:00', '12:00']],
   [['08:00', '20:00'], 'Three times daily', ['08:00', '20:00', '']],
+  [['08:00', '21:00'], 'Every bedtime', ['21:00']],
+  [['08:00'], 'At evening', ['']],
 ])('of doses at %j, %s leaves %j', (hours, frequency, left) => {
   const times = hours.map((time) => ({ ...emptyRow('1'), time }));
   const { times: rows } = asPrescribed({ ...known, times }, courseOfPrescription({ frequency }, {}));

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { areComparable, type Course, hasEnded, needsUnit } from '#/core/medicine/course';
-import { byHour, dosesOf, lastDoseOf, minutesOf } from '#/core/medicine/doses';
+import { byHour, type Dose, dosesOf, isInItsPart, lastDoseOf, minutesOf } from '#/core/medicine/doses';
 import { daysBetween, frequencies, scheduleOf } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
@@ -89,9 +89,10 @@ export function asPrescribed(
   const quantity = isOneMeasure ? measured : '';
   const quantities = isOneMeasure ? undefined : [...known, measured];
   // Of the hours of three doses a day, two are left that lie far apart.
-  const step = Math.max(1, entry.times.length / schedule.doses);
+  const rows = entry.times.filter((row) => isInItsPart(often, row));
+  const step = Math.max(1, rows.length / schedule.doses);
   const times = Array.from({ length: schedule.doses }, (_, place) => {
-    const row = entry.times[Math.round(place * step)] ?? emptyRow();
+    const row = rows[Math.round(place * step)] ?? emptyRow();
     return said ? { ...row, quantity } : row;
   });
   const at = dayOf(prescribedOn).valueOf() || Date.now();
@@ -131,6 +132,14 @@ export function firstMissing(entry: DrugEntry, phrId?: PhrId): string | undefine
   );
   // Midnight may have passed since the last day was chosen.
   return row?.key ?? (end_date === '' || hasEnded(end_date) ? 'stopDate' : undefined);
+}
+
+/** The next dose of a course that has begun on another day, where an alarm that is set today would ring before it. */
+export function doseToAwait({ times, frequency, prescribed }: DrugEntry): Dose | undefined {
+  if (!prescribed?.hasBegun) return undefined;
+  const nextOf = (day: string) => dosesOf({ doses: times, frequency, nextDay: day }, dayjs())[0];
+  const next = nextOf(isoDay(prescribed.at));
+  return nextOf(isoDay())?.at.isBefore(next?.at) ? next : undefined;
 }
 
 /** Whether a new alarm has a dose before its end. Of one by the month, the servers alone know the days after today. */

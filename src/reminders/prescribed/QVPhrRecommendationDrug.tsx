@@ -98,7 +98,7 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
 
   const detailOf = (place: number): string => {
     const { fdaDrug } = entries[place] ?? {};
-    const { reminders: all = [], is } = standings[place] ?? {};
+    const { reminders: all = [], is, isInOtherUnit } = standings[place] ?? {};
     const prescribed = sayCourse(courseOf(place));
     const known = is === 'alike' ? [] : all.map((one) => sayCourse(courseOfReminder(one)));
     return [
@@ -106,7 +106,7 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
       ...prescribed.doses.map(({ text }) => text),
       prescribed.end,
       prescribed.instructions,
-      is === 'changed' && t('reminderDiffers'),
+      is === 'changed' && t(isInOtherUnit ? 'reminderInOtherUnit' : 'reminderDiffers'),
       is === 'alike' && all[0] && t('sameSubstance', medicineName(all[0])),
       (is === 'same' || saved.includes(place)) && t('reminderWasAdded'),
       ...known.flatMap(({ doses, end }) => [

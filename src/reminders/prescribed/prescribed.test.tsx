@@ -53,7 +53,7 @@ test('a prescribed drug is told from another brand, strength or person, and from
   const amlovar = reminder(2, 'Amlovar (Amlodipine)', '5 mg');
   network.answer('GET drug-reminders', offline, [
     // As Egyptians write it.
-    reminder(1, 'جلوكوريد', '1'),
+    reminder(1, 'جلوكوريد', '850 mg'),
     amlovar,
     reminder(3, 'ستاتور 20', '1'),
     reminder(4, 'Calmadol', '2', { end_date: '2026-03-04' }),
@@ -64,7 +64,7 @@ test('a prescribed drug is told from another brand, strength or person, and from
   await press('btn_connectionFailedRetry');
   await pass(100);
 
-  expect(box('Glucorid')).toHaveAccessibleName(/Has a reminder now\s08:00 AM · 1 tablet each time · Daily/);
+  expect(box('Glucorid')).toHaveAccessibleName(/Has a reminder now\s08:00 AM · 850 mg each time · Daily/);
   for (const name of ['Glucorid', 'Glucorid XR', 'Calmadol']) await press(box(name).props.accessibilityLabel);
   expect(box('Lipovar')).toHaveAccessibleName(/ستاتور 20 has a reminder, and contains the same substance/);
   await press(box('Lipovar').props.accessibilityLabel);
@@ -130,8 +130,10 @@ test('a dose that the doctor has changed leads to the reminder', async () => {
   await pass(100);
   for (const name of ['Amlovar', 'Omecap', 'Glucorid XR', 'Insuvar'])
     expect(box(name)).toHaveAccessibleName(/differs from this prescription/);
-  // The syrup may well hold 250 mg in 5 ml.
-  expect(box('Moxivar')).not.toHaveAccessibleName(/differs/);
+  // The syrup may well hold 250 mg in 5 ml, or half of it.
+  expect(box('Moxivar')).toHaveAccessibleName(/5 ml/);
+  expect(box('Moxivar')).toHaveAccessibleName(/gives the amount in another unit/);
+  expect(box('Moxivar')).not.toBeChecked();
   await press(box('Amlovar').props.accessibilityLabel);
   expect(openScreens().at(-1)).toMatchObject({
     name: 'QVDrugsAddEdit',
@@ -146,6 +148,18 @@ test.each([
 ])('an alarm for %s is compared with 5 %s', (quantity, unit_of_dose, isSame) => {
   speak('ar');
   expect(fits(reminder(1, 'Moxivar', quantity), drug('Moxivar', '', '5', { unit_of_dose }))).toBe(isSame);
+});
+
+test.each([
+  ['At morning', '20:00', false],
+  ['At morning', '8:00', true],
+  ['At evening', '20:00', true],
+  ['Every bedtime', '08:00', false],
+  ['Every bedtime', '00:30', true],
+  ['Once daily', '20:00', true],
+])('%s is no alarm at another part of the day: %s', (frequency, time, isSame) => {
+  const alarm = reminder(1, 'Furosa', '1', { drugReminderTimes: [{ time, quantity: '1' }] });
+  expect(fits(alarm, drug('Furosa', '', '1', { unit_of_dose: 'tablets', frequency }))).toBe(isSame);
 });
 
 test('an alarm has no other dose than the doctor who has named none, beside one whose doses are not known', async () => {

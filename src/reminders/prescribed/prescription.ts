@@ -1,5 +1,6 @@
 import { consultationInfo, getAllDrugReminders, getDrugInfo } from '#/core/endpoints';
 import { areComparable, prescribedQuantity } from '#/core/medicine/course';
+import { isInItsPart } from '#/core/medicine/doses';
 import { daysBetween, scheduleOf } from '#/core/medicine/frequency';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
@@ -66,6 +67,8 @@ type Standing = {
   reminders: [DrugReminder, ...DrugReminder[]];
   /** It is for this drug, and as prescribed; for this drug, and otherwise; or for another with the same substance. */
   is: 'same' | 'changed' | 'alike';
+  /** One tablet rings, and 10 mg are prescribed: nobody knows whether that is the same. */
+  isInOtherUnit?: boolean;
 };
 
 export function standingOf(
@@ -107,7 +110,8 @@ export function standingOf(
     .slice(0, entries.indexOf(entry))
     .filter((one) => isOfSame(one, entry) && fitting.some(({ reminder }) => fits(reminder, one)));
   const own = fitting[former.length];
-  if (own) return { reminders: [own.reminder], is: 'same' };
+  const isInOtherUnit = own && hasOtherUnit(own.reminder, entry);
+  if (own) return { reminders: [own.reminder], is: isInOtherUnit ? 'changed' : 'same', isInOtherUnit };
 
   // The doctor may have prescribed two brands or strengths of one substance on purpose.
   const others = entries.filter((one) => one !== entry);
@@ -125,7 +129,7 @@ export function standingOf(
   return alike && { reminders: [alike.reminder], is: 'alike' };
 }
 
-/** The doses of a day are as many and as large as the doctor has said, as far as they can be compared. */
+/** The doses of a day are as many and as large as the doctor has said, and at such hours, as far as they can be compared. */
 export function fits({ frequency, drugReminderTimes }: DrugReminder, entry: PrescribedDrug): boolean {
   const doses = drugReminderTimes ?? [];
   const schedule = scheduleOf(entry.frequency);
@@ -135,7 +139,15 @@ export function fits({ frequency, drugReminderTimes }: DrugReminder, entry: Pres
   const expected = prescribed ? [prescribed, String(doses[0]?.quantity)] : [];
   return (
     isAsOften &&
+    doses.every((dose) => isInItsPart(entry.frequency, dose)) &&
     doses.every(({ quantity }) => !expected.some((one) => isOtherQuantity(String(quantity), one)))
+  );
+}
+
+function hasOtherUnit({ drugReminderTimes }: DrugReminder, entry: PrescribedDrug): boolean {
+  const prescribed = prescribedQuantity(entry);
+  return Boolean(
+    prescribed && drugReminderTimes?.some(({ quantity }) => !areComparable(String(quantity), prescribed)),
   );
 }
 
