@@ -8,7 +8,7 @@ import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { formatDate, isoDay } from '#/core/utils/dates';
+import { formatDate, isoDay, namedDay } from '#/core/utils/dates';
 import { device } from '#/platform/device';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
@@ -17,7 +17,7 @@ import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
 import { useNow } from '#/ui/hooks/useToday';
-import { askWhether } from '#/ui/overlays/askFirst';
+import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
@@ -26,6 +26,7 @@ import { DrugNameField } from './DrugNameField';
 import {
   closeHours,
   type DrugEntry,
+  doseToAwait,
   entryOf,
   firstMissing,
   hourChosenTwice,
@@ -85,7 +86,9 @@ export function DrugForm(props: Props) {
     const close = closeHours(complete);
     const isNew = String(close) !== String(closeHours(first));
     if (close && isNew && !(await askWhether({ title: t('dosesAreClose', ...close) }))) return;
-    const { name } = complete;
+    const { name, frequency } = complete;
+    const next = frequency !== known?.frequency && doseToAwait(complete);
+    if (next && !(await wantsItNow(namedDay(next.at), saveLabel))) return;
     if (checkedName.current !== name && !(await isWantedTwice(complete, phrId, known, isChosen))) return;
     checkedName.current = name;
     if (!(await onSave(complete))) return;
@@ -206,6 +209,17 @@ export function DrugForm(props: Props) {
     </View>
   );
 }
+
+/** The day on which an alarm is added is that of its first dose. */
+const wantsItNow = (nextDose: string, goOn: string) =>
+  askWhich(
+    t('nextDoseIsOn', nextDose),
+    [
+      [t('back'), false],
+      [goOn, true],
+    ],
+    t('alarmWouldRingBefore'),
+  );
 
 /** On which days it will ring. The day on which an alarm is added decides, and nothing moves it. */
 function daysText({ times, frequency }: DrugEntry, today: string, known?: DrugReminder): string {
