@@ -121,6 +121,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
       {patient && <Whose patient={patient} />}
       <View style={styles.fields}>
         <PlanNote />
+        <Text style={styles.note}>{t('questionStatusHint_waiting')}</Text>
         <QVTextField
           ref={titleField}
           testID="questionTitle"

@@ -2,7 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 
 import { goBack, navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
-import { updateQuestionImagesCount } from '#/core/store/actions';
+import { keptQuestion, updateQuestionImagesCount } from '#/core/store/actions';
 import { reverse, t } from '#/core/text/translate';
 import { mediaPicker } from '#/platform/media/mediaPicker';
 import { permissions } from '#/platform/permissions';
@@ -71,6 +71,9 @@ test('a question without likes goes out with its tags, and leaves nothing to sen
   ]);
   expect(names()).toEqual(['QVThanksPage']);
   expect(store.getState().drafts).toEqual({});
+  const [now] = Object(openScreens().at(-1)?.params).actions;
+  act(() => now.onPress());
+  expect(keptQuestion(store.getState())?.preQuestionBody).toBe(question.question);
 });
 
 test('a new question waits behind the changes of an older one', async () => {

@@ -6,6 +6,7 @@ import { selectTab, stackRoutes } from '#/core/navigation';
 import type { RouteParams, TargetRoute } from '#/core/routes';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
+import { keepQuestion, keptQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
@@ -78,7 +79,7 @@ export async function askQuestion(submission: Submission): Promise<void> {
   if (!isSameMember()) return;
   if (response.code === 200) {
     submission.onSent?.();
-    thank(asking);
+    thank(asking, question);
     askToRing('freeQuestionPermissionTitle');
   } else {
     showRefusal(response, 'final', form);
@@ -98,8 +99,8 @@ function showAnswer(asking: string[], questionId: number | string): void {
 
 const openRoutes = () => Constants.navigator?.getRootState()?.routes ?? [];
 
-function thank(asking: string[]): void {
-  const isInFront = leave(asking, { name: 'QVThanksPage', params: thanks() });
+function thank(asking: string[], question: string): void {
+  const isInFront = leave(asking, { name: 'QVThanksPage', params: thanks(question) });
   if (!isInFront) showToast(t('successQuestionTitle'), { body: t('successQuestionSubTitle') });
 }
 
@@ -113,14 +114,17 @@ function leave(asking: string[], next: TargetRoute): boolean {
   return isInFront;
 }
 
-const thanks = (): RouteParams['QVThanksPage'] => ({
+const thanks = (question: string): RouteParams['QVThanksPage'] => ({
   info: {
     title: t('successQuestionTitle'),
     subTitle: t('successQuestionSubTitle'),
     actionsLbl: t('successQuestionLabel'),
   },
   actions: [
-    { label: t('callDoctorNow'), onPress: () => leaveThanks('Call a Doctor', offerConsultation) },
+    {
+      label: t('callDoctorNow'),
+      onPress: () => leaveThanks('Call a Doctor', () => offerConsultation(question)),
+    },
     { label: t('backToMenu'), secondary: true, onPress: () => leaveThanks('Home Page', showContentHome) },
   ],
 });
@@ -132,7 +136,10 @@ function leaveThanks(action: string, goOn: () => void): void {
   goOn();
 }
 
-function offerConsultation(): void {
+/** Who can't wait for days need not write it again. */
+function offerConsultation(question: string): void {
+  const { store } = Constants;
+  if (store && !keptQuestion(store.getState())) store.dispatch(keepQuestion({ preQuestionBody: question }));
   selectTab('QVCallDoctorTab');
   setTimeout(() => events.emit('showCallDocPopUp'), MEDIUM_SHEET_MS);
 }

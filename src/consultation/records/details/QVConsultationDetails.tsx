@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { unreadIn, useUnreadMessages } from '#/consultation/chat/history/unreadMessages';
+import { askNothingOf } from '#/consultation/flow/checkPopUp';
 import { ChatButton } from '#/consultation/records/ChatButton';
 import { hasOpenChat } from '#/consultation/records/openChat';
 import { recordStyles } from '#/consultation/records/recordStyles';
@@ -68,6 +69,7 @@ function Details({ navigation, route }: ScreenProps<Params>) {
     if (response.code !== 200 && response.code !== 204) return showAllResponseMessage(response);
     // The home's banners would lead to what is gone.
     if (lastId === Number(consultationId)) dispatch(updateLastConsultation(null));
+    askNothingOf(Number(consultationId));
     deleteCallBack?.();
     closeScreen({ navigation, route });
     announce(t('deletedThis', record?.info?.questionBody ?? ''));
