@@ -85,6 +85,8 @@ test.each([
   ['Bisovar (Bisoprolol 2.5 mg)', 'Bisovar', 'Bisoprolol 5 mg'],
   ['Bisovar 2.5', 'Bisovar', 'Bisoprolol 5 mg'],
   ['Bisovar 2.5 mg (Bisoprolol)', 'Bisovar 5 mg', 'Bisoprolol'],
+  // No search knows this brand.
+  ['Coumavar 5 mg', 'Coumavar 3 mg', 'Warfarin'],
 ])('a raised strength takes the place of %s in its alarm', async (known, brand, substance) => {
   const raised = drug(brand, substance, '1', { unit_of_dose: 'tablets' });
   network.answer('GET consultations/9', {

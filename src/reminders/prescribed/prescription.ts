@@ -13,7 +13,7 @@ import { dayOf, today } from '#/core/utils/days';
 import { html2Plain } from '#/core/utils/html';
 import { ringing } from '../readReminders';
 import { findBrand, findSubstance } from '../shared/findBrand';
-import { isSameMedicine, partsOf } from '../shared/sameMedicine';
+import { isAlike, isSameMedicine, partsOf } from '../shared/sameMedicine';
 
 /** A reminder of a running course, with what is known of its medicine in English, as doctors prescribe it. */
 type KnownReminder = { reminder: DrugReminder; brand?: string; substance?: string };
@@ -123,8 +123,9 @@ export function standingOf(
 
   const substance = substanceOf(entry);
   const alike = free.find(
-    ({ reminder, substance: known }) =>
-      substance && (plain(reminder.name).includes(substance) || (known && substance.includes(known))),
+    ({ reminder, brand, substance: known }) =>
+      isAlike({ names: [reminder.name, brand] }, { names: [entry.fdaDrug?.trade_name] }) ||
+      (substance && (plain(reminder.name).includes(substance) || (known && substance.includes(known)))),
   );
   return alike && { reminders: [alike.reminder], is: 'alike' };
 }
