@@ -266,6 +266,34 @@ test('medicines with reminders are offered to a complete record, and none is lef
   expect(topScreen()).toBe('QVConsultationPreview');
 });
 
+test.each([
+  ['No longer taken: delete it there', 1, ['no', 1]],
+  ['Still taken: keep it in the record', 1, ['yes', 0]],
+  ['No longer taken: delete it there', 2, ['yes', 1]],
+])('a medicine that is denied in its new dose: %s, of %d on record', async (answer, count, expected) => {
+  const time = { qvo_drug_reminder_time_id: 1, time: '23:00:00', quantity: '1.5' };
+  network.answer('GET drug-reminders', [
+    ...[
+      { qvo_drug_reminder_id: 2, phr_id: 3, name: 'Warfarin', frequency: 'daily', drugReminderTimes: [time] },
+    ],
+  ]);
+  network.answer('DELETE phr-drugs/8', status(204));
+  const former = { phr_drug_id: 8, drug_name: 'Warfarin', note: '11:00 PM · 1 tablet each time · Daily' };
+  const phrDrugs = [former, { phr_drug_id: 9, drug_name: 'Panda' }].slice(0, count);
+  await walk({ having_drug: 'yes', phrDrugs });
+  await press('Next');
+  expect(alertText()).toMatch(/still taken/);
+  await press('No');
+  await pass(500);
+  expect(alertText()).toMatch(/Warfarin.*1 tablet each time/s);
+  network.answer(READ, { ...complete, having_drug: 'yes', phrDrugs: phrDrugs.slice(1) });
+  await press(answer);
+  await pass(500);
+  const [said] = network.sent(SAVE) as PhrPerson[];
+  const deleted = network.operations().filter((one) => one.startsWith('DELETE'));
+  expect([said?.having_drug, deleted.length]).toEqual(expected);
+});
+
 test('an allergy that a doctor has found is put before who once said that there is none', async () => {
   const allergies = { tags: [{ id: 77, name_en: 'Penicillin allergy' }] };
   network.answer('GET consultations', [

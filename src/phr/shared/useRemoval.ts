@@ -21,7 +21,7 @@ export function useRemoval(list: RecordList, phrId: PhrId | undefined) {
   const isLeft = (row: PhrRecord) => !removed.some((one) => rowIdOf(one, list) === rowIdOf(row, list));
 
   const [remove, isRemoving] = useAction(
-    async (id: PhrId, row: PhrRecord, title: string, onRemoved?: () => void) => {
+    async (id: PhrId | undefined, row: PhrRecord, title: string, onRemoved?: () => void) => {
       const response = await recordLists[list].remove({ id });
       if (response.code !== 204) return showAllResponseMessage(response);
       setRemoved((rows) => [...rows, row]);
@@ -39,5 +39,5 @@ export function useRemoval(list: RecordList, phrId: PhrId | undefined) {
       );
   };
 
-  return { isLeft, removed, askToRemove, isRemoving };
+  return { isLeft, removed, remove, askToRemove, isRemoving };
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { LayoutAnimation, View } from 'react-native';
 
-import type { PhrPerson } from '#/core/records/health';
+import type { PhrPerson, PhrRecord } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
@@ -53,7 +53,7 @@ export function ListStep(props: Props) {
   const [chosen, setChosen] = useState(props.start ?? []);
   const [shown, setShown] = useState(chosen);
   const [isDenied, setIsDenied] = useState(false);
-  const { isLeft, askToRemove } = useRemoval(list, person.phr_id);
+  const { isLeft, remove, askToRemove } = useRemoval(list, person.phr_id);
 
   const rows = (rowsOf(person, list) ?? []).filter(isLeft);
   const suggestions = (props.suggestions ?? commonEntries(list)).filter((one) => !isListed(rows, list, one));
@@ -81,13 +81,13 @@ export function ListStep(props: Props) {
       if (!isListed(rows, list, record) && !isChosen(record)) choose([...chosen, record]);
     });
 
-  const [answer, isSaving] = useAction(async () =>
-    isNone ? onNone() : onNext({ suggested: chosen.filter(isSuggested), picks }),
+  const [answer, isSaving] = useAction(async (hasNothing: boolean) =>
+    hasNothing ? onNone() : onNext({ suggested: chosen.filter(isSuggested), picks }),
   );
   // Of a medicine that somebody takes by all that is known, or an allergy that a doctor has found, an open box says nothing.
   const unsaid = (list === 'drug' ? suggestions : unlisted(person, list)).filter((one) => !isChosen(one));
   const next = async () => {
-    if (unsaid.length === 0) return void answer();
+    if (unsaid.length === 0) return void answer(isNone);
     // None of the answers leads: "all" would put whatever was ever prescribed before the doctor. A plain "no" would also come
     // from whoever has stopped one of several.
     const taken = await askWhich<'some' | 'all' | 'none'>(
@@ -105,7 +105,22 @@ export function ListStep(props: Props) {
       unsaid.map(labelOf).join('\n'),
     );
     if (taken === 'all') choose([...chosen, ...unsaid]);
-    if (taken === 'none') answer();
+    if (taken === 'none') settle(unsaid.flatMap(({ replaces }) => replaces ?? []).filter(isLeft));
+  };
+  /** Whoever denies a medicine in the dose of today may have stopped it, and its former one would stay on record. */
+  const settle = async ([row, ...more]: PhrRecord[], left = rows.length): Promise<void> => {
+    if (!row) return void answer(hasAny ? left + chosen.length === 0 : isNone);
+    const name = titleOf(row, list);
+    const isKept = await askWhich(
+      t('deleteRecordToo', name),
+      [
+        [t('deleteFromRecord'), false],
+        [t('keepInRecord'), true],
+      ],
+      [row.note, t('doctorsReadRecord')].join('\n\n'),
+    );
+    if (isKept) settle(more, left);
+    if (isKept === false) remove(rowIdOf(row, list), row, name, () => settle(more, left - 1));
   };
 
   return (
