@@ -1,6 +1,5 @@
-import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
 import { isCall, isRunning } from '#/consultation/shared/consultationRecord';
-import { giveUp, takeBack } from '#/consultation/tracking/giveUp';
+import { takeBack } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
 import { consultationInfo, donePreQuestions, linkConsultationWithPHR } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
@@ -108,15 +107,9 @@ async function askAnew(pass: Pass): Promise<StageAnswer> {
 }
 
 function waitingRoom({ request }: Pass): ConsultationRequest {
-  const { replaces, recall, ...sent } = request;
+  const { recall, ...sent } = request;
   // On this road nobody has asked for the microphone. When the doctor calls, the phone is at the ear.
   if (recall && isCall(sent.medium) && Constants.supportVOIP) checkMicPermission();
   Constants.store?.dispatch(removeKeptQuestion(request.questionBody));
-  if (replaces) {
-    // However long that takes on a bad line: the new question need not wait for it.
-    cancelBooked(replaces, giveUp).then(
-      (response) => response && response.code !== 200 && showAllResponseMessage(response),
-    );
-  }
   return step({ ...sent, reached: 'sent' }, consultationScreen.inWaitingRoom);
 }

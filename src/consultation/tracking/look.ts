@@ -1,4 +1,5 @@
 import { isRoomOf } from '#/consultation/flow/steps';
+import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
 import {
   convertResponseToConsultation,
   IN_APP_CALLS,
@@ -30,7 +31,7 @@ import {
 import { isSameId } from '#/core/utils/ids';
 import { tinyStore } from '#/ui/hooks/tinyStore';
 import { closeConsultation, isBeingCancelled, readings } from './closeConsultation';
-import { isGivenUp } from './giveUp';
+import { giveUp, isGivenUp } from './giveUp';
 
 const PARTS =
   'scheduledInfo,longWaitInfo,info,info.chat,info.voip,info.video,pusherConnection,location,serviceQuestion,phr,scheduledWithLocation';
@@ -186,6 +187,11 @@ function update(request: ConsultationRequest, record: Consultation): void {
     consultationCategoryId: record.predictedSubcategories ?? [],
     voip: voip?.token || serviceProvider !== IN_APP_CALLS ? voip : request.voip,
   };
+  if (request.replaces && hasBegun(record)) {
+    // However long that takes on a bad line. Until a doctor was there, the member may end up with the appointment alone.
+    cancelBooked(request.replaces, giveUp);
+    Object.assign(change, { replaces: undefined });
+  }
   const isNews = JSON.stringify({ ...request, ...change }) !== JSON.stringify(request);
   if (isNews) Constants.store?.dispatch(updateConsultationDoctor(change));
 }

@@ -171,6 +171,15 @@ test('a wait that was minimised is left so while it only goes on', () => {
   ).toBe('offer');
 });
 
+test('an appointment is given up for another doctor once he is there, and not before', async () => {
+  network.answer('PUT consultations/4/cancel', { consultation_id: 4 });
+  await begin({ replaces: { consultation_id: 4 } });
+  await become(accepted);
+  expect([stored()?.doctor?.name, network.sent('PUT consultations/4/cancel')]).toEqual([location.name, []]);
+  await become(chat, 2);
+  expect(network.sent('PUT consultations/4/cancel')).toHaveLength(1);
+});
+
 test('who signs in again while the doctor is awaited is back in the waiting room', async () => {
   await begin();
   await become(waiting);

@@ -231,7 +231,7 @@ export type ConsultationRequest = {
   // Which road it takes
   /** An earlier question asked again: it is created at once, without the form. */
   recall?: boolean;
-  /** Given up as soon as this request is with the doctors. */
+  /** Given up as soon as a doctor has come to this request. */
   replaces?: BookedCall;
 
   // How far it has come

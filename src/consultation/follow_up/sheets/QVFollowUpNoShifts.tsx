@@ -31,7 +31,7 @@ export function QVFollowUpNoShifts({ doctorData, isBooked, onNewConsultation, hi
           {t('apologizeWord')}
           <Stressed>{doctorData?.nameWithPrefix ?? ''}</Stressed>
           {t(doctorData?.gender === 'male' ? 'apologizeNoShiftsMale' : 'apologizeNoShiftsFemale')}
-          {isBooked && `\n${t('bookedUntilSent')}`}
+          {isBooked && `\n${t('bookedUntilDoctor')}`}
         </>
       }
       onClose={hidePopUp}
