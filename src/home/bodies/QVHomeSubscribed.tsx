@@ -26,10 +26,14 @@ export function QVHomeSubscribed({ hasConsultationAbove }: Props) {
   const areInterestsHidden = useIsHidden('isInterestsBannerHidden');
   const isMain = !isPregnancyApp();
   const plan = <QVSubscribedBanner />;
+  const lastConsultation = !hasConsultationAbove && (
+    <QVLastConsultationBanners customContainer={look.inset} />
+  );
 
   if (!isRTL()) {
     return (
       <Sections inSteps>
+        {lastConsultation}
         <QVTestimonials leftSpace={GUTTER} />
         {plan}
       </Sections>
@@ -37,7 +41,7 @@ export function QVHomeSubscribed({ hasConsultationAbove }: Props) {
   }
   return (
     <Sections inSteps>
-      {!hasConsultationAbove && <QVLastConsultationBanners customContainer={look.inset} />}
+      {lastConsultation}
       {isMain && <QVHomeContentBoxes />}
       <FoodEstimationAd />
       {!isFamilyHidden && <QVHomePhrBanner />}
