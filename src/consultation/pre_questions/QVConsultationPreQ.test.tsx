@@ -296,7 +296,7 @@ test.each([
 
 test('an allergy that a doctor has found is put before who once said that there is none', async () => {
   const allergies = { tags: [{ id: 77, name_en: 'Penicillin allergy' }] };
-  network.answer('GET consultations', [
+  network.answer('GET consultations', status(500), [
     { recommendationInfo: { allergies } },
     { recommendationInfo: { allergies } },
   ]);

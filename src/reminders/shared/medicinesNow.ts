@@ -68,6 +68,12 @@ export function withOwnWords(doses: string, recorded?: string | null): string {
     .join('\n');
 }
 
+/** What can't be read would reach a doctor as "none". Beyond a second try it keeps nobody from him. */
+const readTwice = async <Data>(read: () => Promise<ApiResponse<Data>>): Promise<ApiResponse<Data>> => {
+  const first = await read();
+  return first.code === 200 ? first : read();
+};
+
 /** A person as they are read, with `takesNow` and `foundAllergies`. */
 export async function withMedicinesNow(
   phrId: PhrId | undefined,
@@ -76,7 +82,7 @@ export async function withMedicinesNow(
   const [reply, reminded, { data: advised = [] }] = await Promise.all([
     reading,
     remindedOf(phrId),
-    readRecommended(phrId),
+    readTwice(() => readRecommended(phrId)),
   ]);
   if (reply.code !== 200 || !reply.data) return reply;
   const prescribed = prescribedIn(advised);
@@ -136,7 +142,7 @@ const takenBy = (reminder: DrugReminder): Taken => ({
 export const recordOf = (reminder: DrugReminder): NewRecord => inRecord(takenBy(reminder));
 
 async function remindedOf(phrId?: PhrId): Promise<Taken[]> {
-  const { data } = await getAllDrugReminders();
+  const { data } = await readTwice(getAllDrugReminders);
   const all = ringing(data, phrId);
   return longestFirst(all).map((one) => ({
     ...takenBy(one),
