@@ -105,8 +105,8 @@ export function showRunning(
 ): void {
   const isWaiting = onCancelled && stageOf(running) === 'waiting';
   // While this was being read a doctor may have come, or it may have ended.
-  const cancel = async (close: () => void) => {
-    close();
+  const cancel = async (close?: () => void) => {
+    close?.();
     await look();
     const current = otherRunning();
     if (!current) return onCancelled?.();
@@ -137,7 +137,13 @@ export function showRunning(
     show(title, back, { label: t('close'), action: (close) => close() });
   } else if (isOwnHere(running.id))
     show('overview_cancel_open', { label: t('yes'), action: cancel }, { label: t('no'), action: resume });
-  else show('waitsOnOtherPhone', back, { label: t('cancelConsultation'), action: cancel });
+  else {
+    const askAboutOther = (close: () => void) => {
+      close();
+      askFirst({ title: t('cancelOthersWait'), body: running.patient?.name }, () => void cancel());
+    };
+    show('otherPhoneWaits', back, { label: t('mineInstead'), action: askAboutOther });
+  }
 }
 
 /** Whether another one is in the way of this, and what comes of that. */

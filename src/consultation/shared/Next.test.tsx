@@ -319,6 +319,22 @@ describe('while a consultation runs', () => {
     },
   );
 
+  test("the other parent's wait is cancelled only by a word about that very one", async () => {
+    const ofOther = { ...running, consultation_id: 6, status: 'open' };
+    network.answer(CURRENT, ofOther);
+    network.answer('GET consultations/6', ofOther);
+    network.answer('PUT consultations/6/cancel', { consultation_id: 6 });
+    await begin();
+    await next(typed);
+    await press(t('mineInstead'));
+    expect([alertText(), network.sent('PUT consultations/6/cancel')]).toEqual([
+      `${t('cancelOthersWait')}\nAmal`,
+      [],
+    ]);
+    await press(t('yes'));
+    expect(network.sent('PUT consultations/6/cancel')).toHaveLength(1);
+  });
+
   test('it is still there when the server refuses to give it up', async () => {
     network.answer(CURRENT, { ...running, status: 'open' });
     network.answer(CANCEL, status(500, { message: 'Not now' }));
