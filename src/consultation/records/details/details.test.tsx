@@ -337,6 +337,14 @@ test.each([
   expect(network.operations()).toContain(`GET recommendations/5/${document}`);
 });
 
+test('a sick leave without medicines or tests can be printed, and is no prescription', async () => {
+  network.answer('GET recommendations/5/recommendation-pdf', offline);
+  const recommendationInfo = { doctor_notes: { answer: { body: 'Two days of sick leave' } } };
+  await open(record({ recommended: 1, country_id: 45, phr: { phr_id: 3 }, recommendationInfo }));
+  await press(t('recommendationDetailsDownloadPdf'));
+  expect(network.operations()).toContain('GET recommendations/5/recommendation-pdf');
+});
+
 describe('ordering the tests', () => {
   const withTests = record({
     country_id: 45,
