@@ -116,12 +116,11 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
     <QVFormContainer
       containerType="scroll"
       title={t(questionId ? 'editQuestion' : 'freeQuestionTitle2')}
-      subTitle={t('freeQuestionSubTitle2')}
+      subTitle={[t('freeQuestionSubTitle2'), t('questionStatusHint_waiting')].join('\n')}
     >
       {patient && <Whose patient={patient} />}
       <View style={styles.fields}>
         <PlanNote />
-        <Text style={styles.note}>{t('questionStatusHint_waiting')}</Text>
         <QVTextField
           ref={titleField}
           testID="questionTitle"
