@@ -149,6 +149,21 @@ test.each([
   if (!isAdded) expect(await addReminder(next, 3)).toBe(true);
 });
 
+test.each([
+  ['weekly', 10, 'The next dose is on Thursday 12\u00A0March'],
+  ['weekly', 7, undefined],
+  ['daily', 10, undefined],
+])('a new alarm at eight, %s and set at %d, says when it rings first', async (frequency, hour, said) => {
+  jest.setSystemTime(new Date(2026, 2, 5, hour));
+  const added = { ...item, qvo_drug_reminder_id: 10, frequency, drugReminderTimes: [morning] };
+  network.answer('POST drug-reminders', { qvo_drug_reminder_id: 10 });
+  network.answer('GET drug-reminders', [{ ...added, next_reminder: '2026-03-05' }]);
+  await show();
+  await addReminder({ ...entryOf(added), name: 'Digoxin' }, 3);
+  await pass(500);
+  expect(alertText()?.match(/The next dose.*/)?.[0]).toBe(said);
+});
+
 test('a reminder keeps its name in the other language and its drug, until another is chosen', async () => {
   const drugCommercial = { name_ar: 'فولينا', name_en: 'Folina' };
   const syrup = {

@@ -8,8 +8,8 @@ import {
   getDrugReminderData,
   updateDrugReminder,
 } from '#/core/endpoints';
-import { courseOfReminder, hasEnded } from '#/core/medicine/course';
-import { byHour, minutesOf } from '#/core/medicine/doses';
+import { type Course, courseOfReminder, hasEnded } from '#/core/medicine/course';
+import { byHour, dosesOf, minutesOf } from '#/core/medicine/doses';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -17,7 +17,7 @@ import { getErrorMsg, isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
-import { timeOfDay } from '#/core/utils/dates';
+import { isoDay, namedDay, timeOfDay } from '#/core/utils/dates';
 import { askToRing } from '#/ui/overlays/askToRing';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -78,12 +78,20 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   const course = courseOfReminder(reminderOf(entry, { qvo_drug_reminder_id: 0, name, phr_id, ...added }));
   const said = {
     title: t('phrSuccessAlert'),
-    body: [sayAlarm(name, course, phr_id), soonAgain(added)].filter(Boolean).join('\n\n') + next,
+    body:
+      [sayAlarm(name, course, phr_id), beginsLater(course), soonAgain(added)].filter(Boolean).join('\n\n') +
+      next,
   };
   const medicine = { id: drugId, names: [name] };
   if (ringingFor(medicine, data, phr_id).length > 0) await followAlarms(phr_id, medicine, said, onceHere);
   else onceHere(() => QVAlert.show(said));
   return true;
+}
+
+/** Whoever sets a weekly alarm after its hour would wait for it today. */
+function beginsLater(course: Course): string | false | undefined {
+  const [next] = course.frequency === 'daily' ? [] : dosesOf(course, dayjs());
+  return next && next.day !== isoDay() && t('nextDoseIsOn', namedDay(next.at));
 }
 
 /** Why the alarm that is edited couldn't be read. */
