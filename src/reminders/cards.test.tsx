@@ -264,7 +264,7 @@ test('nobody is asked about a dose from before the alarm was set, or after the l
   const known = { ...reminder(1, '2026-03-05', ['9', '21'], 1, 'daily'), end_date: '2026-03-06' };
   network.answer('POST drug-reminders', { qvo_drug_reminder_id: 1 });
   network.answer('GET drug-reminders', [known]);
-  const entry = { ...entryOf(known), prescribed: { days: 1, at: Date.now() } };
+  const entry = { ...entryOf(known), prescribed: { days: 1, at: Date.now(), hasBegun: false } };
   await addReminder(withEnd(entry), 1);
   await showScreen(QVPhrDrugs, {});
   expect(asked()).toEqual(['Next dose', 'Drug 1', 'Today 09:00 PM · 1 tablet each time']);

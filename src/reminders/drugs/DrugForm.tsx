@@ -98,8 +98,7 @@ export function DrugForm(props: Props) {
 
   const isOver = hasEnded(entry.end_date);
   const { prescribed } = draft;
-  const since =
-    prescribed && mayHaveBegun(prescribed) && t('medicineBegan', formatDate(prescribed.at, 'D MMMM'));
+  const since = prescribed && mayHaveBegun(draft) && t('medicineBegan', formatDate(prescribed.at, 'D MMMM'));
   const forLife = t('drugsAdd_forever_drug');
   const untilDate = t('drugsAdd_until_date');
   return (

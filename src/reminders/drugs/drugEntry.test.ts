@@ -7,6 +7,7 @@ import {
   entryOf,
   hourChosenTwice,
   willRing,
+  withEnd,
 } from './drugEntry';
 
 const known = entryOf({
@@ -74,6 +75,8 @@ test.each([
 
 test.each([
   ['weekly', '2026-03-04', '19:00', '2026-03-11'],
+  // Taken today, before its alarm was set.
+  ['weekly', '2026-03-05', '19:00', '2026-03-12'],
   ['weekly', '2026-02-26', '19:00', undefined],
   // It rings a week from now.
   ['weekly', '2026-03-04', '08:00', undefined],
@@ -90,6 +93,20 @@ test.each([
     expect(doseToAwait({ ...entry, prescribed: { ...course, hasBegun: false } })).toBeUndefined();
   },
 );
+
+test.each([
+  ['once a day from today', ['08:00'], '2026-03-05', true, '2026-03-07'],
+  ['once a day from yesterday', ['08:00'], '2026-03-04', true, '2026-03-06'],
+  ['once a day, and begins now', ['08:00'], '2026-03-05', false, '2026-03-08'],
+  ['once a day from tonight', ['20:00'], '2026-03-05', undefined, '2026-03-07'],
+  ['once a day, of which today may be one', ['08:00'], '2026-03-05', undefined, ''],
+  ['twice a day from noon', ['08:00', '20:00'], '2026-03-04', true, '2026-03-07'],
+])('three days of a medicine that is taken %s', (_, hours, day, hasBegun, end) => {
+  jest.useFakeTimers({ now: new Date(2026, 2, 5, 10, 15) });
+  const times = hours.map((time) => ({ ...emptyRow('1'), time }));
+  const prescribed = { days: 3, at: new Date(`${day}T12:00`).valueOf(), hasBegun };
+  expect(withEnd({ ...known, frequency: 'daily', times, prescribed }).end_date).toBe(end);
+});
 
 test.each([
   ['becomes what the doctor has said', { dosage: '10', unit_of_dose: 'ml' }, '10 ml'],

@@ -106,17 +106,28 @@ const endFrom = (lastDay?: string | null): DrugEntry['end_date'] =>
 
 const isLongOver = ({ days, at }: PrescribedCourse) => dayjs().diff(at, 'day') >= days;
 
-/** Many fetch a medicine days later, and then take it for as long. Others set its alarm once they have forgotten a dose. */
-export const mayHaveBegun = (course: PrescribedCourse): boolean =>
-  dayjs(course.at).isBefore(dayjs(), 'day') && !isLongOver(course);
+/**
+ * Many fetch a medicine days later, and then take it for as long. Others set its alarm once they have taken or forgotten a
+ * dose, which may have been today: an hour of it has passed then, or a weekly one would ring once more.
+ */
+export function mayHaveBegun({ prescribed, times, frequency }: DrugEntry): boolean {
+  if (!prescribed || isLongOver(prescribed)) return false;
+  const { at, hasBegun } = prescribed;
+  const hasPassed = dosesOf({ doses: times }, dayjs().startOf('day'), dayjs()).length > 0;
+  return (
+    hasBegun !== undefined || hasPassed || daysBetween(frequency) !== 1 || dayjs(at).isBefore(dayjs(), 'day')
+  );
+}
 
 /** With its last day as the chosen hours have it, so that every prescribed dose rings, once it is known when it begins. */
 export function withEnd(entry: DrugEntry): DrugEntry {
   const { prescribed, times, frequency } = entry;
   if (!prescribed) return entry;
   const { days, at, hasBegun } = prescribed;
-  if (hasBegun === undefined && mayHaveBegun(prescribed)) return { ...entry, end_date: '' };
-  const begin = hasBegun || isLongOver(prescribed) ? dayjs(at) : dayjs();
+  if (hasBegun === undefined && mayHaveBegun(entry)) return { ...entry, end_date: '' };
+  // Of several doses a day, the first day rarely has all.
+  const since = times.length > 1 ? dayjs(at) : dayjs(at).startOf('day');
+  const begin = hasBegun || isLongOver(prescribed) ? since : dayjs();
   const last = lastDoseOf({ doses: times, frequency }, begin, days);
   return { ...entry, end_date: last.day, lastDose: last.at.valueOf() };
 }
@@ -136,9 +147,10 @@ export function firstMissing(entry: DrugEntry, phrId?: PhrId): string | undefine
 
 /** The next dose of a course that has begun on another day, where an alarm that is set today would ring before it. */
 export function doseToAwait({ times, frequency, prescribed }: DrugEntry): Dose | undefined {
-  if (!prescribed?.hasBegun) return undefined;
-  const nextOf = (day: string) => dosesOf({ doses: times, frequency, nextDay: day }, dayjs())[0];
-  const next = nextOf(isoDay(prescribed.at));
+  if (!prescribed?.hasBegun || frequency === 'daily') return undefined;
+  const nextOf = (day: string, from = dayjs()) => dosesOf({ doses: times, frequency, nextDay: day }, from)[0];
+  const begun = isoDay(prescribed.at);
+  const next = nextOf(begun, begun === isoDay() ? dayjs().endOf('day') : undefined);
   return nextOf(isoDay())?.at.isBefore(next?.at) ? next : undefined;
 }
 

@@ -263,7 +263,7 @@ test('an alarm that ends before the renewed prescription, or has another dose, i
   await press('Yes, since 3 March');
   await press('Save');
   expect(network.sent('PUT drug-reminders/update-time/20')).toMatchObject([{ quantity: '2.5 mg' }]);
-  expect(network.sent('PUT drug-reminders/2')).toMatchObject([{ end_date: '2026-06-01' }]);
+  expect(network.sent('PUT drug-reminders/2')).toMatchObject([{ end_date: '2026-05-31' }]);
 });
 
 test('another dose of a medicine for life, of which a box is prescribed, gives its alarm no end', async () => {
