@@ -32,7 +32,7 @@ const BENEFITS = [
 /** What the member's plan costs and gives, its invoice, and the way to cancel it. */
 export function QVSubscriptionDetails({ navigation }: ScreenProps) {
   const { subscription, canAccessService } = useAppSelector((state) => state.loggedUser) ?? {};
-  const current = currentPlan(subscription);
+  const current = currentPlan(subscription, canAccessService);
   useLayoutEffect(
     () => navigation.setOptions({ title: t('profileViewPaymentAndSubscription') }),
     [navigation],

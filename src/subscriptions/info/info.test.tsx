@@ -72,6 +72,15 @@ test('a plan that is used up and renews can still be cancelled, and one that is 
   expect(currentPlan(once)).toMatchObject({ isCancelled: false, showUnsubscribe: false });
 });
 
+test.each([7, 8])(
+  'whoever is let in has a plan, in state %i as on the home',
+  (qvo_subscription_status_id) => {
+    const subscription = { ...running, qvo_subscription_status_id, canSubscribe: true };
+    const hasPlan = [true, false].map((isLetIn) => currentPlan(subscription, isLetIn)?.subscribedUser);
+    expect(hasPlan).toEqual([true, false]);
+  },
+);
+
 test.each([
   ['a plan link', { autoOpenSubscribe: true }, running, ['QVSubscriptionOverview']],
   ['a receipt link', { autoOpenDetails: true }, running, ['QVSubscriptionInfoVC', 'QVSubscriptionDetails']],

@@ -1,8 +1,17 @@
+import type { Member } from '#/core/records/member';
 import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
 import { extractFrequency } from '../shared/extractFrequency';
 import { nextPayment } from '../shared/nextPayment';
-import { isHeldUp, isStoppedElsewhere, isStoppedHere, isTrial, isUsedUp, renews } from '../shared/planRules';
+import {
+  isHeldUp,
+  isStoppedElsewhere,
+  isStoppedHere,
+  isSubscribed,
+  isTrial,
+  isUsedUp,
+  renews,
+} from '../shared/planRules';
 import { fullPrice, money, moneyText } from '../shared/prices';
 
 /** The member's plan as its card and its details tell it. */
@@ -25,13 +34,19 @@ type CurrentPlan = {
   showUnsubscribe: boolean;
 };
 
-/** Nothing for a member who never had a plan. */
-export function currentPlan(subscription: Subscription | null | undefined): CurrentPlan | undefined {
+/** Nothing for a member who never had a plan. Whoever is let in by theirs has one, as on the home. */
+export function currentPlan(
+  subscription: Subscription | null | undefined,
+  canAccessService?: Member['canAccessService'],
+): CurrentPlan | undefined {
   const plan = subscription?.subscriptionPlan;
   if (!plan?.type || !subscription) return undefined;
   // One that is used up may be bought again, and renews all the same until it is cancelled.
   const subscribedUser =
-    !subscription.canSubscribe || Boolean(subscription.canUnsubscribe) || isStoppedElsewhere(subscription);
+    !subscription.canSubscribe ||
+    Boolean(subscription.canUnsubscribe) ||
+    isStoppedElsewhere(subscription) ||
+    (Boolean(canAccessService) && isSubscribed({ subscription, canAccessService }));
   const paid = money(subscription.price_local, subscription.currency);
   const price = moneyText(paid);
   const usual = price === moneyText(fullPrice(plan)) ? extractFrequency(plan) : undefined;
