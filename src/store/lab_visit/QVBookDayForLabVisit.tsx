@@ -107,7 +107,7 @@ function PreparationTip({ tests }: { tests: string }) {
       </View>
       <View style={orderStyles.grow}>
         <Text style={orderStyles.title}>{t('needsPreparation', tests)}</Text>
-        <Text style={orderStyles.small}>{t('labTestTipsSubTitle')}</Text>
+        <Text style={orderStyles.small}>{t('howToFast')}</Text>
       </View>
     </View>
   );

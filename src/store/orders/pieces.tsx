@@ -108,7 +108,12 @@ export function visitFacts(visit = Constants.userDataForLabOrder): ReactElement[
     ...(phoneNum ? [<Fact key="phone" label={t('labCallsNumber')} value={leftToRight(phoneNum)} />] : []),
     <Fact key="day" label={t('phr_lab_date')} value={day} />,
     <Fact key="hour" label={t('drugsAdd_time')} value={hours} />,
-    ...(preparation ? [<Fact key="preparation" label={t('needsPreparation', preparation)} />] : []),
+    ...(preparation
+      ? [
+          <Fact key="preparation" label={t('needsPreparation', preparation)} />,
+          <Fact key="fasting" label={t('howToFast')} />,
+        ]
+      : []),
   ];
 }
 
