@@ -190,7 +190,10 @@ describe('a coupon', () => {
     await type('half٢٠ ');
     expect(Constants.couponCode).toBe('half20');
     expect(priceOf(2)).toHaveTextContent('4.5 JOD');
-    await press('Delete');
+    await press('couponRow');
+    expect([alertText(), Constants.couponCode]).toEqual([expect.stringMatching('Remove coupon'), 'half20']);
+    await press('alert_action_0');
+    await pass(1000);
     expect(priceOf(2)).toHaveTextContent('9 JOD');
     expect(Constants.couponCode).toBeNull();
 
