@@ -206,7 +206,8 @@ export function createVoiceCall(source: CallSource) {
 
     /** Whoever has begun it may touch the back key by mistake. */
     goBack(): void {
-      if (!begunHere.has(id) && store.get().status === 'ringing') leaveUnanswered();
+      if (store.get().callEnded) leave();
+      else if (!begunHere.has(id) && store.get().status === 'ringing') leaveUnanswered();
     },
   };
 }

@@ -82,7 +82,7 @@ export function runChat(
 
 /** Runs a chat for as long as its provider is mounted. */
 export function useChatSession(open: OpenChat, props: ChatProviderProps): void {
-  const { ref, chatInfo, offlineChat = false } = props;
+  const { ref, chatInfo, offlineChat = false, isClosed = false } = props;
   const latest = useLatest(props);
   const session = useRef<ChatSession>(null);
 
@@ -110,7 +110,7 @@ export function useChatSession(open: OpenChat, props: ChatProviderProps): void {
 
   // A slip of the thumb must not leave the doctor.
   const isHeld = Boolean(chatInfo.cdmChatService) || begunHere.has(chatInfo.consultationId);
-  useBackButton(!offlineChat && isHeld, () => {});
+  useBackButton(!offlineChat && !isClosed && isHeld, () => {});
 }
 
 type States = Partial<Record<ChatStateChange['action'], boolean>>;

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { events } from '#/core/events';
 import { goBack } from '#/core/navigation';
+import { begunHere } from '#/core/session/begunHere';
 import { logoutAction } from '#/core/session/session';
 import { keptQuestion, updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
@@ -15,7 +16,7 @@ import { openAfterPlan } from '#/subscriptions/shared/wayToPlan';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { chats, room, servers, startChatServers } from '#/testing/chatServers';
 import { after, network, offline, status } from '#/testing/network';
-import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { dueFollowUp } from './followUps';
 import type { ChatParams } from './opening';
@@ -98,7 +99,9 @@ test("without parameters it shows the flow's chat, also once that has ended", as
   Object.assign(room.consultation ?? {}, { location: { name: 'Dr Hind' } });
   network.answer('PUT consultations/12/cancel', status(500), { consultation_id: 12 });
   chats.say(room, 'doctor', 'Hello');
+  begunHere.add(12);
   await open();
+  await pressBack();
   expect(screen.getByTestId('remainingTime')).toHaveTextContent(/^Remaining time: 1:02:0[56]$/);
   // She has taken over meanwhile.
   expect(screen.getByText('Dr Hind')).toBeTruthy();
@@ -116,6 +119,8 @@ test("without parameters it shows the flow's chat, also once that has ended", as
   expect(store.getState().consultation).toBeNull();
   expect(screen.getByText('Hello')).toBeTruthy();
   expect(screen.queryByTestId('remainingTime')).toBeNull();
+  await pressBack();
+  expect(openScreens()).toEqual([]);
 });
 
 test.each([
