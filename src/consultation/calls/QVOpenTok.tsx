@@ -73,7 +73,7 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
   const [wantsAudio, setWantsAudio] = useState(true);
   const [lostAfter] = useState(watchLines);
   const [isDoctorThere, setIsDoctorThere] = useState(false);
-  const stackTop = useIsFocused();
+  const isInFront = useIsFocused();
   useNoAlarms();
   useCallAboveLock();
   // A slip of the thumb must not leave the doctor.
@@ -86,8 +86,9 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
     // An Android phone sends nothing at all while it is asked for what it may not use.
     audioTrack: allowed.microphone,
     videoTrack: allowed.camera,
-    publishAudio,
-    publishVideo,
+    // Under another screen nobody knows that they are seen and heard.
+    publishAudio: publishAudio && isInFront,
+    publishVideo: publishVideo && isInFront,
     cameraPosition,
   };
 
@@ -124,7 +125,7 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
           token={token_id}
           sending={sending.audioTrack || sending.videoTrack ? sending : undefined}
           // On Android the preview lies above every other view, also those of a screen that covers this one.
-          video={{ streamStyle, previewStyle: [styles.preview, !stackTop && styles.outOfView] }}
+          video={{ streamStyle, previewStyle: [styles.preview, !isInFront && styles.outOfView] }}
           onEvent={hear}
           style={styles.whole}
         />

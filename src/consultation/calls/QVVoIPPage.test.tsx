@@ -3,6 +3,7 @@ import { act, screen } from '@testing-library/react-native';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { look } from '#/consultation/tracking/look';
 import { events } from '#/core/events';
+import { goBack, pushScreen } from '#/core/navigation';
 import { begunHere, isOwnHere, joinHere } from '#/core/session/begunHere';
 import { keptQuestion } from '#/core/store/actions';
 import { playLoop } from '#/platform/media/callAudio';
@@ -102,6 +103,21 @@ test("joins with the server's credentials, and sends nothing until the doctor is
   expect([session()?.sending?.publishAudio, playing]).toEqual([true, 0]);
   expect(screen.getByTestId('call_timer')).toHaveTextContent('01:01');
   expect(screen.queryByText('Incoming Call')).toBeNull();
+});
+
+test('under another screen nobody is heard, and the back key leaves a call that is over', async () => {
+  await talk();
+  const isHeard = () => session()?.sending?.publishAudio;
+  expect(isHeard()).toBe(true);
+  await happen(() => pushScreen('HomePage'));
+  expect(isHeard()).toBe(false);
+  await happen(goBack);
+  expect(isHeard()).toBe(true);
+  await pressBack();
+  expect(openScreens()).toHaveLength(1);
+  await become({ status: 'closed' });
+  await pressBack();
+  expect(openScreens()).toEqual([]);
 });
 
 test('an answered call that never connects says what may help, and is not called missed', async () => {

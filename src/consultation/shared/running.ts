@@ -1,4 +1,4 @@
-import { consultationScreen, isAtHand, isRoomOf, roomOf } from '#/consultation/flow/steps';
+import { isAtHand, isRoomOf, roomOf } from '#/consultation/flow/steps';
 import { truth } from '#/consultation/tracking/look';
 import { closeScreens, navigate, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
@@ -35,13 +35,12 @@ export const isOccupied = (screens: Screens, request: ConsultationRequest | null
   screens.length > 0 || isWithDoctors(request);
 
 /**
- * The running consultation, while none of the open screens leads back to it. A waiting room under another screen doesn't
- * show that the doctor calls.
+ * The running consultation, while its own screen is not in front. Under another one it doesn't show that the doctor calls,
+ * or waits for an answer.
  */
 export function useLeftConsultation(): ConsultationRequest | null {
   const request = useAppSelector((state) => state.consultation);
   const screens = useTinyStore(openScreens);
   if (!isWithDoctors(request)) return null;
-  const inSight = roomOf(request) === consultationScreen.inWaitingRoom ? screens.slice(-1) : screens;
-  return isAtHand(request, inSight) ? null : request;
+  return isAtHand(request, screens.slice(-1)) ? null : request;
 }

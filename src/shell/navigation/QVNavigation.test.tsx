@@ -7,6 +7,7 @@ import {
   navigationNavigate,
   navigationReset,
   noteTyping,
+  pushScreen,
   selectTab,
   stackRoutes,
 } from '#/core/navigation';
@@ -142,6 +143,9 @@ test('the waiting doctor floats over inner screens, not over the tabs', () => {
   expect(isShown()).toBe(true);
   act(() => navigate('QVNewChat', { id: 5 }));
   expect(isShown()).toBe(false);
+  // A message was pressed in the middle of the consultation.
+  act(() => pushScreen('QVPostDetails', { post_id: 4 }));
+  expect(isShown()).toBe(true);
   act(() => navigationReset('CallDoctorTab'));
   expect(isShown()).toBe(false);
 });
