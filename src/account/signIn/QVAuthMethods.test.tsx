@@ -29,7 +29,9 @@ test('a second wrong password is heard as the first was', async () => {
     await signIn();
     await pass(300);
   }
-  expect(jest.mocked(say).mock.calls).toEqual([['Not right'], ['Not right']]);
+  // She may have a new number, and would sign up for a second account.
+  const said = [`Not right\n${t('numberHasChanged')}`];
+  expect(jest.mocked(say).mock.calls).toEqual([said, said]);
 });
 
 test('the biometric box counts at every attempt, by password or by a vendor', async () => {

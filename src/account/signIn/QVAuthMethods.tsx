@@ -45,6 +45,7 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
   const [isCovered, setIsCovered] = useState(false);
   // Outlasts the request: after a sign-in the screen stays for a moment.
   const [isSigningIn, setIsSigningIn] = useState(false);
+  const [isRefused, setIsRefused] = useState(false);
   const failure = useRef<QVInlineErrorHandle>(null);
 
   const identifierFields = useRef<IdentifierFieldsHandle>(null);
@@ -71,7 +72,10 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
       startLoading: () => setIsSigningIn(true),
       stopLoading: () => setIsSigningIn(false),
       navigation,
-      errorCallback: (text) => failure.current?.set(text),
+      errorCallback: (text) => {
+        failure.current?.set(text);
+        setIsRefused(true);
+      },
       method: kind,
       credentials: kind === 'mobile' ? { mobile: name, password } : { email: name, password },
     });
@@ -145,7 +149,7 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
         <QVPlainButton
           preLabel={t('emailLoginRegister1')}
           label={t('joinNow')}
-          onPress={() => navigation.navigate('QVMobilePassword', { activeFaceId: usesBiometrics })}
+          onPress={() => navigation.navigate('QVMobilePassword', { activeFaceId: usesBiometrics, isRefused })}
           containerStyle={styles.joinNow}
         />
         <Text style={styles.disclaimer}>{t('registerText_4')}</Text>

@@ -36,7 +36,9 @@ async function act(
   const { code, data } = answer;
   if (code !== 200) {
     if (!context.credentials && isRefusal(code)) return register(context);
-    return refuse(context, getErrorMsg(answer));
+    // Who signs up with a new number instead has two accounts, and the medicines of the first are silent.
+    const mayHaveChanged = context.method === 'mobile' && isRefusal(code);
+    return refuse(context, `${getErrorMsg(answer)}${mayHaveChanged ? `\n${t('numberHasChanged')}` : ''}`);
   }
   if (data?.member?.type_id === DOCTOR) return refuse(context, t('notForDoctorLogin'));
   if (!data?.user?.jwt) return refuse(context, t('errorOccurred'));

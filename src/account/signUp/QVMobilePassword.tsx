@@ -27,11 +27,13 @@ type Params = {
   /** Offers to open the app by a biometric check from now on. */
   showAuthFlag?: boolean;
   activeFaceId?: boolean;
+  /** They have just tried to sign in, and may have an account. */
+  isRefused?: boolean;
 };
 
 /** Creates an account by a phone number and a password. */
 export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
-  const { showAuthFlag = false, activeFaceId = false } = route.params;
+  const { showAuthFlag = false, activeFaceId = false, isRefused = false } = route.params;
   const [password, setPassword] = useState('');
   const [repeated, setRepeated] = useState('');
   const [hasAgreed, setHasAgreed] = useState(false);
@@ -80,6 +82,7 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
         subTitleText={t('mobileLoginSubTitleInsertYourNumber')}
         content={
           <>
+            {isRefused && <Text style={styles.hint}>{t('numberHasChanged')}</Text>}
             <Text accessible={false} style={QVTextField.style.placeholder}>
               {t('mobileNumber')}
             </Text>
@@ -149,6 +152,7 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
 }
 
 const styles = createStyles({
+  hint: { marginBottom: 16, fontSize: '$14n', lineHeight: 26 },
   phoneError: { marginTop: 0, lineHeight: 22 },
   // The field above keeps room for an error of its own.
   passwordError: { marginTop: -10, marginBottom: 12, lineHeight: 22 },
