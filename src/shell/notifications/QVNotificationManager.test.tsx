@@ -215,6 +215,19 @@ test('a doctor who calls again rings on the phone that has asked for him, and on
   await handOn();
 });
 
+test('two questions are answered, and twins are fed at one hour: each has a notice', async () => {
+  const twins = ['Mahmoud', 'Huda'].map((name, n) => ({ phr_id: n + 3, phr_relation_type_id: 6, name }));
+  await signIn({ phrs: twins });
+  const { comes } = await start();
+  for (const redirect_id of ['1', '2', '2'])
+    await comes({ title: 'Answered', data: { redirect_to: 'answer', redirect_id } });
+  for (const phr_id of ['3', '4'])
+    await comes({ title: 'Feeding', data: { redirect_to: 'lactationReminder', phr_id } });
+  expect(screen.getAllByTestId('alarm_notice')).toHaveLength(4);
+  expect(screen.getByLabelText(/^Huda · Feeding/)).toBeOnTheScreen();
+  await handOn();
+});
+
 test('the notice of the next dose takes the place of the one before, worded anew by then', async () => {
   await signIn();
   const { comes } = await start();

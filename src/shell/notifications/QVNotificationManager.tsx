@@ -6,7 +6,9 @@ import type { TargetRoute } from '#/core/routes';
 import { begunHere } from '#/core/session/begunHere';
 import { onPhoneClock } from '#/core/session/serverClock';
 import { useAppSelector } from '#/core/store/store';
+import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
+import { takerName } from '#/phr/shared/shortName';
 import { notices } from '#/platform/notices';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
@@ -99,8 +101,11 @@ function showMessage(message: PushMessage): void {
     showAlarm({ kind: 'chat', id: chatChannel(fields) ?? fields.consultation_id, say, onPress });
   } else if (kind === 'drugReminder')
     callToDose({ title, body, reminderId: qvo_drug_reminder_id, sentAt }, payload);
-  else if (STAYING.includes(kind)) showAlarm({ kind, sentAt, say: () => ({ text: title, body }), onPress });
-  else showToast(title, { body: withDay(body, sentAt), onPress });
+  else if (STAYING.includes(kind)) {
+    // Two children are fed at one hour, and two questions answered in the same words.
+    const say = () => ({ text: doseText(takerName(String(phr_id ?? '')), title), body });
+    showAlarm({ kind, id: fields.redirect_id, sentAt, say, onPress });
+  } else showToast(title, { body: withDay(body, sentAt), onPress });
 }
 
 /** The user reads these where they are. Another doctor's would be lost there. */
