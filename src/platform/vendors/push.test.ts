@@ -10,6 +10,7 @@ jest.mock('@react-native-firebase/messaging', () => ({
   isDeviceRegisteredForRemoteMessages: () => true,
   unregisterDeviceForRemoteMessages: jest.fn(),
   setBackgroundMessageHandler: jest.fn(),
+  onMessage: jest.fn(),
 }));
 jest.mock('@react-native-firebase/app', () => ({ preferencesClearAll: jest.fn(async () => {}) }));
 jest.mock('expo-notifications', () => ({}));
@@ -31,15 +32,21 @@ test('a token that an offline logout could not delete goes before the next membe
   expect(preferencesClearAll).toHaveBeenCalledTimes(2);
 });
 
-test('a closed app that gets a message for a member who has left ends that, and shows nothing', async () => {
-  const remove = jest.mocked(messaging.deleteToken).mockRejectedValueOnce(new Error('Offline'));
-  const show = jest.fn();
-  push.handleInBackground(show);
-  const [[, receive]] = jest.mocked(messaging.setBackgroundMessageHandler).mock.calls as [[unknown, never]];
-  const message = { data: { title: 'Metformin' } };
-  await push.deleteToken();
-  await (receive as (message: object) => Promise<void>)(message);
-  expect([remove.mock.calls.length, show.mock.calls.length]).toEqual([2, 0]);
-  await (receive as (message: object) => Promise<void>)(message);
-  expect(show).toHaveBeenCalledTimes(1);
-});
+test.each([
+  ['a closed', messaging.setBackgroundMessageHandler, push.handleInBackground],
+  ['an open', messaging.onMessage, push.onMessage],
+] as const)(
+  '%s app that gets a message for a member who has left ends that, and shows nothing',
+  async (_, on, listen) => {
+    const remove = jest.mocked(messaging.deleteToken).mockClear().mockRejectedValueOnce(new Error('Offline'));
+    const show = jest.fn();
+    listen(show);
+    const [[, receive]] = jest.mocked(on).mock.calls as unknown as [[unknown, never]];
+    const message = { data: { title: 'Metformin' } };
+    await push.deleteToken();
+    await (receive as (message: object) => Promise<void>)(message);
+    expect([remove.mock.calls.length, show.mock.calls.length]).toEqual([2, 0]);
+    await (receive as (message: object) => Promise<void>)(message);
+    expect(show).toHaveBeenCalledTimes(1);
+  },
+);

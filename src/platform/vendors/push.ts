@@ -92,19 +92,17 @@ export const push = {
     return message && plainMessage(message);
   },
   /** Messages that come while the app is open; the phone itself does not show these. */
-  onMessage: (listener: (message: PushMessage) => void): (() => void) => listen(onMessage, listener),
+  onMessage: (listener: (message: PushMessage) => void): (() => void) =>
+    hasFirebase() ? onMessage(getMessaging(), forMember(listener)) : nothingToEnd,
   /** Messages that the user taps while the app is running behind others. */
   onTap: (listener: (message: PushMessage) => void): (() => void) =>
-    listen(onNotificationOpenedApp, listener),
+    hasFirebase()
+      ? onNotificationOpenedApp(getMessaging(), (message) => listener(plainMessage(message)))
+      : nothingToEnd,
 
   /** Messages that come while no interface runs. Set by the entry, before anything is drawn. */
   handleInBackground(handler: (message: PushMessage) => Promise<void>): void {
-    if (!hasFirebase()) return;
-    setBackgroundMessageHandler(getMessaging(), async (message) => {
-      // It is for a member who has left without a line. There is one now.
-      if (await isOldTokenLeft()) await quietly(oldTokenGone);
-      else await handler(plainMessage(message));
-    });
+    if (hasFirebase()) setBackgroundMessageHandler(getMessaging(), forMember(handler));
   },
 
   /** Whoever still sends to this phone reaches nobody, and what has come goes. It gets another token when it is asked for one. */
@@ -120,9 +118,11 @@ export const push = {
   oldTokenGone,
 };
 
-function listen(on: typeof onMessage, listener: (message: PushMessage) => void): () => void {
-  return hasFirebase() ? on(getMessaging(), (message) => listener(plainMessage(message))) : nothingToEnd;
-}
+const forMember = (handler: (message: PushMessage) => unknown) => async (message: RemoteMessage) => {
+  // It is for a member who has left without a line. There is one now.
+  if (await isOldTokenLeft()) await quietly(oldTokenGone);
+  else await handler(plainMessage(message));
+};
 
 function plainMessage({ notification, data = {}, sentTime }: RemoteMessage): PushMessage {
   const texts = Object.entries(data).map(([key, value]) => [
