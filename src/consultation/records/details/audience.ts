@@ -29,6 +29,7 @@ function zoneOf(record: Consultation): string {
 
 /** Whether to invite the patient to that edition. */
 export function suitsPregnancyEdition(record: Consultation): boolean {
-  const isWoman = record.info?.patient?.phr?.gender === 'female' && ageOf(record) >= 16;
-  return isWoman && !wasHeldInSaudiArabia(record) && !isPregnancyApp();
+  const isWoman = record.info?.patient?.phr?.gender === 'female';
+  const isOfAge = ageOf(record) >= 16 && ageOf(record) <= 45;
+  return isWoman && isOfAge && !wasHeldInSaudiArabia(record) && !isPregnancyApp();
 }

@@ -160,6 +160,7 @@ test.each([
 test.each([
   [36, 'main', true],
   [15, 'main', false],
+  [71, 'main', false],
   [36, 'pregnancy', false],
 ] as const)(
   'a woman of %i is invited to the pregnancy edition by the %s one: %s',
