@@ -4,6 +4,7 @@ import { typedIn } from '#/consultation/chat/outbox';
 import { NotSent } from '#/consultation/chat/widgets/NotSent';
 import { hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { isRecommended, isTooShort, wasMissed } from '#/consultation/shared/consultationRecord';
+import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { consultationInfo } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
@@ -42,7 +43,12 @@ export function ChatOver({ consultationId, chatKey, isUnheard, hasJustEnded, onC
     onClose();
     navigate('QVConsultationDetails', { consultationId });
   };
+  const askAgain = () => {
+    onClose();
+    showConsultationMediums();
+  };
   const hasAdvice = record !== undefined && isRecommended(record);
+  const isMissed = hasJustEnded && !hasAdvice && record?.status === 'closed' && wasMissed(record);
   return (
     <View style={styles.over}>
       <Text style={styles.title}>{t('conversationEnded')}</Text>
@@ -60,7 +66,8 @@ export function ChatOver({ consultationId, chatKey, isUnheard, hasJustEnded, onC
         <AnnouncedText style={styles.text}>{t(outcomeOf(record))}</AnnouncedText>
       )}
       {hasAdvice && <QVButton label={t('show_consultation_recommendation')} onPress={read} />}
-      <QVButton secondary={hasAdvice || Boolean(typed)} label={t('close')} onPress={onClose} />
+      {isMissed && <QVButton label={t('makeNewConsultation')} onPress={askAgain} />}
+      <QVButton secondary={hasAdvice || isMissed || Boolean(typed)} label={t('close')} onPress={onClose} />
     </View>
   );
 }
