@@ -45,7 +45,7 @@ export function ProgressCard(props: Props) {
     },
   });
   // From the first minute on the titles sound as if somebody were reading already.
-  const note = !doctor ? 'waitNoEmergency' : isCall(medium) ? 'callerIsUnknown' : 'pleaseWait';
+  const note = doctor && isCall(medium) ? 'callerIsUnknown' : 'waitNoEmergency';
   const rightToLeft = isRTL() ? styles.row : styles.reversedRow;
 
   return (
