@@ -5,10 +5,10 @@ import { isRecent } from '#/core/utils/storedValue';
 export const DOCTOR_QUESTION = 'doctorQuestion/';
 /** The owner of what is put away until its writer is known. */
 export const NOBODY = '';
-/** For so long a guest's question is taken for that of whoever holds the phone. Families share one. */
-const GUESTS_OWN_MS = 30 * 60_000;
+/** For so long a question is taken for that of whoever holds the phone. Families share one. */
+const OWN_MS = 30 * 60_000;
 
-export const isLeft = (writtenAt = Date.now()) => !isRecent(writtenAt, GUESTS_OWN_MS);
+export const isLeft = (writtenAt = Date.now()) => !isRecent(writtenAt, OWN_MS);
 
 /** At a sign-in: nobody reads what another of the family has asked as a guest. Tells whether there was such a question. */
 export function putAwayLeft(): boolean {

@@ -70,8 +70,8 @@ export function offerUnsent(
     afterDrop?.();
   };
   const title = t('questionOfDay', namedDay(writtenAt));
-  // A guest may be another of the family than who has written it.
-  const body = currentMember() ? [patient, text].filter(Boolean).join('\n') : undefined;
+  // A guest may be another of the family than who has written it, and so may whoever starts the app.
+  const body = currentMember() ? [patient, afterDrop && text].filter(Boolean).join('\n') : undefined;
   askFirst({ title, body, yes: t('continue'), no: t('draftDiscard') }, goOn, drop);
 }
 

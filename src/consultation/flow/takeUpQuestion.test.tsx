@@ -114,7 +114,7 @@ test.each([
 });
 
 test.each([
-  ['that waited for a plan is shown before it is sent', 'A fever', /is not sent yet.*A fever/s],
+  ['that waited for a plan is asked about, unread', 'A fever', /is not sent yet[^A]*$/],
   ['that was only typed waits in its form, and nobody else reads it', undefined, /^$/],
 ])('a question of another day %s', async (_, questionBody, expected) => {
   startWith({ consultation: { medium: 'Chat', questionBody, screen: 'QVConsultationForm' } });

@@ -12,7 +12,6 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { dropQuestion, isWithDoctors, keepDraft, keptIn, removeDraft } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { today } from '#/core/utils/days';
 import { offerBill } from '#/payments/shared/openBill';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { DOCTOR_QUESTION, isLeft, NOBODY, putAwayLeft } from './guestsQuestion';
@@ -61,7 +60,7 @@ async function askWhoseItIs(): Promise<void> {
   showConsultationMediums();
 }
 
-/** Who opens the app on another day may have come for something else, and the fever of then is not today's. */
+/** Who opens the app hours later may be another of the family, or have come for something else. */
 async function goOn(question: ConsultationRequest, begun?: Consultation): Promise<void> {
   const state = Constants.store?.getState();
   const kept = state && keptIn(state, DOCTOR_QUESTION);
@@ -70,8 +69,7 @@ async function goOn(question: ConsultationRequest, begun?: Consultation): Promis
     ? unsentOf(begun)
     : { id, writtenAt: dayjs(kept?.writtenAt), patient: patient?.name, text };
   const next = (request = question) => Next(request, Boolean(currentMember()));
-  const isOld = currentMember() ? unsent.writtenAt.isBefore(today(), 'day') : isLeft(kept?.writtenAt);
-  if (!isOld) return next();
+  if (!isLeft(unsent.writtenAt.valueOf() || undefined)) return next();
   // What was only typed waits in its form. The whole family may open a tablet, and would read it here.
   if ((begun || text) && (await whenFree(rememberMember()))) {
     // What was answered then may have changed, and medicines may have come.
