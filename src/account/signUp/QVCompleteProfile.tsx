@@ -10,7 +10,6 @@ import type { ScreenProps } from '#/core/routes';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { OWN } from '#/phr/shared/relations';
 import { device } from '#/platform/device';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { settleStart } from '#/pregnancy/shared/startDay';
@@ -35,7 +34,7 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
   const answerPregnancy = async (answer: Answer) => {
     setIsPregnant(answer);
     if (answer === 'yes') return;
-    const isDenied = await denyPregnancy({ phr_relation_type_id: OWN });
+    const isDenied = await denyPregnancy();
     if (!isDenied) setIsPregnant(isDenied === false ? 'yes' : '');
   };
   const birthDate = useCheckedDate(isOldEnough, 'min_allowed_16');
@@ -48,7 +47,8 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
   const isComplete = birthDate.date !== '' && gender !== '' && (!asksPregnancy || isPregnant !== '');
 
   const [save, isSaving] = useAction(async () => {
-    if (asksPeriod && lastPeriod.date && !(await settleStart(lastPeriod.date, counted))) return;
+    const start = asksPeriod && lastPeriod.date ? await settleStart(lastPeriod.date, counted) : '';
+    if (start === undefined) return;
     trackEvent('Complete Profile Submitted', {
       Platform: device.os,
       'Date of Birth': birthDate.date,
@@ -58,7 +58,7 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
       gender,
       birthDate: birthDate.date,
       isPregnant: (asksPregnancy && isPregnant) || undefined,
-      lastPeriod: lastPeriod.date,
+      lastPeriod: start,
     });
     if (!isOpen()) return;
     if (refusal) showAllResponseMessage(refusal);

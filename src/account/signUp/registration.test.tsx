@@ -7,7 +7,7 @@ import { saveJWT } from '#/core/session/tokens';
 import { Constants, deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
-import { today } from '#/core/utils/days';
+import { dateOfDay, today } from '#/core/utils/days';
 import { links } from '#/platform/links';
 import { openScreens, pass, speak, startWith, store, tokenPair } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
@@ -277,6 +277,25 @@ test('who has counted her weeks as a guest only says that she is pregnant, and a
     null,
     null,
   ]);
+});
+
+test('who puts her last period right is asked about the due date that an ultrasound gave before', async () => {
+  speak('ar', 'pregnancy');
+  const [byUltrasound, remembered] = [85, 68].map((days) => isoDay(today().subtract(days, 'day')));
+  startWith({
+    pregnancy: { pregnancyType: 'fake', isGuests: true, date_of_last_period_first_day: byUltrasound },
+  });
+  for (const request of ['PUT members/7', 'PUT phrs/70', 'POST pregnancies']) network.answer(request, {});
+  await showScreen(QVCompleteProfile, { userId: 7, msisdn: '962 790000001', phrId: 70, jwt: tokenPair() });
+  await press('date_ic_calendar_reskin');
+  fireEvent(screen.UNSAFE_getByType(DateWheel), 'change', new Date(1990, 0, 1));
+  for (const step of ['save_date', 'female', 'yes', 'date_ic_pregnant_question_time']) await press(step);
+  fireEvent(screen.UNSAFE_getByType(DateWheel), 'change', dateOfDay(remembered));
+  for (const step of ['save_date', 'btn_next']) await press(step);
+  expect(alertText()).toContain(t('whichDueDate'));
+  await press('alert_action_0');
+  await pass(500);
+  expect(network.sent('POST pregnancies')).toMatchObject([{ date_of_last_period_first_day: byUltrasound }]);
 });
 
 test('who signs up after a birth is offered to add the child', async () => {

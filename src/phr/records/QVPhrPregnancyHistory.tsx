@@ -1,11 +1,12 @@
 import { View } from 'react-native';
 
 import { getPregnancyHistory } from '#/core/endpoints';
-import type { Pregnancy } from '#/core/records/pregnancy';
+import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { NoPerson } from '#/phr/shared/NoPerson';
+import { usePerson } from '#/phr/shared/usePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import type { PhrSectionParams } from '#/phr/types';
 import { pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
@@ -19,6 +20,7 @@ const PAGE_SIZE = 20;
 /** The pregnancies of one person. */
 export function QVPhrPregnancyHistory({ navigation, route }: ScreenProps<PhrSectionParams>) {
   const { phrId } = route.params;
+  const running = runningPregnancy(usePerson(phrId));
   usePersonTitle(navigation, t('phr_pregnancy_history'), phrId);
 
   if (!phrId) return <NoPerson navigation={navigation} />;
@@ -32,7 +34,7 @@ export function QVPhrPregnancyHistory({ navigation, route }: ScreenProps<PhrSect
           phr_id: phrId,
         })
       }
-      renderItem={({ item }) => <PregnancyRow pregnancy={item} />}
+      renderItem={({ item }) => <PregnancyRow pregnancy={item} running={running} />}
       ItemSeparatorComponent={Line}
       emptyView={
         <EmptySection
@@ -46,8 +48,12 @@ export function QVPhrPregnancyHistory({ navigation, route }: ScreenProps<PhrSect
   );
 }
 
-function PregnancyRow({ pregnancy }: { pregnancy: Pregnancy }) {
+function PregnancyRow({ pregnancy, running }: { pregnancy: Pregnancy; running?: Pregnancy }) {
   const [state, ...details] = pregnancyLines(pregnancy);
+  // A loss told by mistake stays with the server, and so does that of one of twins.
+  const start = pregnancy.date_of_last_period_first_day;
+  const wentOn = pregnancy.miscarriage && start && start === running?.date_of_last_period_first_day;
+  if (wentOn) details.push(t('samePregnancyWentOn'));
   return (
     <View style={styles.row}>
       <View style={styles.tile}>

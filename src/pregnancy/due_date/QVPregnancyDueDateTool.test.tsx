@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
-import { signIn, store } from '#/testing/app';
+import { signIn, startWith, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { QVPregnancyDueDateTool } from './QVPregnancyDueDateTool';
@@ -44,6 +44,14 @@ test('a day that no calendar has is not calculated, until another wheel makes it
   turn('Month', 'decrement');
   await press('Calculate');
   expect(askedDays().at(-1)).toBe('2025-01-28');
+});
+
+test('beside a pregnancy that the app follows, its own due date is told', async () => {
+  startWith({ pregnancy: { id: 4, expected_date_of_birth: '2026-02-16' } });
+  await showScreen(QVPregnancyDueDateTool);
+  turn('Month', 'decrement');
+  await press('Calculate');
+  expect(screen.getByText(/app follows is due on .*16-02-2026/)).toBeTruthy();
 });
 
 test('a day that has not come is of last year, unless its year was turned', async () => {

@@ -10,6 +10,7 @@ import { isRTL } from '#/platform/language';
 import { calculateAge } from '#/pregnancy/record/recordPregnancy';
 import { MAGENTA } from '#/pregnancy/shared/colors';
 import { untilBirth } from '#/pregnancy/shared/untilBirth';
+import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { isPastDue } from '#/pregnancy/shared/weeks';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -99,6 +100,7 @@ function Result({ result }: { result: PregnancyCalculation }) {
     (state) => state.loggedUser?.subscription?.subscriptionPlan?.payment_type_id,
   );
   const hijri = hijriDate(expected_date_of_birth);
+  const followed = usePregnancy()?.expected_date_of_birth;
   return (
     <>
       <ResultRow
@@ -116,6 +118,9 @@ function Result({ result }: { result: PregnancyCalculation }) {
         label={t('current_pregnancy_week')}
         value={`${t('theWeek')} ${age.weeks} / ${t('theday')} ${age.days}`}
       />
+      {followed && followed !== expected_date_of_birth && (
+        <Text style={styles.label}>{t('dueDateFollowed', dayText(followed))}</Text>
+      )}
       {isPastDue(result) && <Text style={styles.label}>{untilBirth(result)}</Text>}
       {!PAYMENTS_WITHOUT_ADS.includes(Number(payment)) && (
         <QVQelvoraMPU

@@ -198,9 +198,9 @@ test.each([
   ["an ultrasound's date wins", { due_date: DUE, last_period: '2025-09-10' }, [], byUltrasound],
   ['unless its month may have slipped', { due_date: '2026-04-20' }, [0], '2025-09-18'],
   [
-    'or contradicts the last period above it',
+    'or contradicts the last period above it, which is so late that she is asked whether the former one is over',
     { last_period: '2026-01-05', due_date: '2026-11-12' },
-    [0],
+    [0, 0],
     '2026-01-05',
   ],
   ['or it may be the day of a caesarean', { due_date: '2026-06-10' }, [0], '2025-09-18'],

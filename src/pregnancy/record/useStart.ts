@@ -5,7 +5,7 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
-import { settleDueDate, settleStart } from '#/pregnancy/shared/startDay';
+import { endFormer, settleDueDate, settleStart } from '#/pregnancy/shared/startDay';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -38,7 +38,7 @@ export function useStart() {
       const recorded = startOf(running);
       const start = told.lastPeriod ?? recorded;
       // Both fields may be filled, and the wheels of one be a month off.
-      if (due) return settleDueDate(due, start, start === recorded);
+      if (due) return endFormer(await settleDueDate(due, start, start === recorded), recorded ?? '');
       return start && settleStart(start, recorded);
     },
   };

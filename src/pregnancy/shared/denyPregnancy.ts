@@ -3,7 +3,8 @@ import { Constants } from '#/core/settings/constants';
 import { awaitChild, removePregnancy } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { dateOfDay } from '#/core/utils/days';
-import { isOwnPerson } from '#/phr/shared/relations';
+import { isOwnPerson, OWN } from '#/phr/shared/relations';
+import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { askDay } from '#/ui/fields/askDay';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { endPregnancy, type Outcome } from '../outcome/endPregnancy';
@@ -22,7 +23,9 @@ type Answer = [label: string, end: [Outcome, way?: string] | false | 'others'];
  * Asks whoever denies a pregnancy that the record still knows, and ends it as they say. Answers whether there is none now;
  * nothing when nobody said, or the server has refused.
  */
-export async function denyPregnancy(person: PhrPerson): Promise<boolean | undefined> {
+export async function denyPregnancy(
+  person: PhrPerson = ownPerson() ?? { phr_relation_type_id: OWN },
+): Promise<boolean | undefined> {
   const pregnancy = pregnancyOf(person);
   if (!pregnancy && !isPregnant(person)) return true;
   const lastPeriod = pregnancy?.date_of_last_period_first_day;

@@ -16,7 +16,7 @@ import { recordOwn } from '../record/recordPregnancy';
 import { isBornOf } from './isPregnant';
 import { askAboutBirth, isKnownAsOther } from './newborn';
 import { countedSince } from './pregnancyLines';
-import { askWhichStart } from './startDay';
+import { askWhichStart, endFormer } from './startDay';
 
 type Deed = () => unknown;
 
@@ -120,13 +120,15 @@ const whetherHers = (estimate: Pregnancy): Question => ({
 const whichStart = (known: Pregnancy, entered: string): Question => ({
   name: `start ${startOf(known)} ${entered}`,
   async ask() {
-    const start = await askWhichStart(startOf(known), entered);
+    const start = await endFormer(await askWhichStart(startOf(known), entered), startOf(known));
     if (!start) return undefined;
     if (start !== entered) return () => Constants.store?.dispatch(addPregnancy(known));
-    return async () => {
+    const record = async () => {
       const response = await recordOwn(entered);
       if (response && response.code !== 200) showAllResponseMessage(response);
     };
+    // Where she has just ended the former one, no question stands open any more.
+    return runningPregnancy(currentMember()?.myPhr) ? record : void (await record());
   },
 });
 

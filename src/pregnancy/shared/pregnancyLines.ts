@@ -1,6 +1,7 @@
 import { hasBeenBorn, type Pregnancy } from '#/core/records/pregnancy';
 import { type TextKey, t, textFor } from '#/core/text/translate';
 import { dayText } from '#/ui/text/dayText';
+import { dueDay } from './weeks';
 
 /** The server's words for a birth, and the keys of their texts. Any other word is shown as it comes. */
 const births: Record<string, TextKey | undefined> = {
@@ -9,9 +10,9 @@ const births: Record<string, TextKey | undefined> = {
   caesarean: 'delivery_method_caesarean',
 };
 
-/** Tells which pregnancy is meant. */
+/** Tells which pregnancy is meant. Its first day may be reckoned back from an ultrasound, and she only knows the due date. */
 export const countedSince = (lastPeriod: string): string =>
-  `${t('pregnancyCountedSince')} ${dayText(lastPeriod)}`;
+  `${t('pregnancyCountedSince')} ${dayText(lastPeriod)}\n${t('pregnancy_due_date')} ${dayText(dueDay(lastPeriod))}`;
 
 /** What the history says about a pregnancy: its state, and then only what is known. */
 export function pregnancyLines(pregnancy: Pregnancy): string[] {

@@ -1,8 +1,11 @@
+import type { PhrPerson } from '#/core/records/health';
+import { personOf } from '#/core/session/family';
 import { Constants } from '#/core/settings/constants';
 import {
   DAYS_BEFORE_LAST_END,
   DAYS_MOVED_BY_ULTRASOUND,
   DAYS_MOVED_LATE,
+  DAYS_TO_NEXT_PREGNANCY,
   DAYS_TO_PREGNANCY_TEST,
 } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
@@ -14,6 +17,7 @@ import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { dayText } from '#/ui/text/dayText';
+import { denyPregnancy } from './denyPregnancy';
 import { isTold } from './isPregnant';
 import { canRunSince, dueDay, EARLIEST_BIRTH_WEEKS, lastPeriodBefore } from './weeks';
 
@@ -80,7 +84,21 @@ export async function settleStart(
   const isEarly = !recorded && today().diff(dayOf(lastPeriod), 'day') < DAYS_TO_PREGNANCY_TEST;
   if (isEarly && !(await askWhether({ title: t('tooEarlyForTest') }))) return undefined;
   if (isSameId(phr_id, ownPerson()?.phr_id) && !(await canFollowLast(lastPeriod))) return undefined;
-  return canRunSince(recorded) ? askWhichStart(recorded, lastPeriod) : lastPeriod;
+  const start = canRunSince(recorded) ? await askWhichStart(recorded, lastPeriod) : lastPeriod;
+  return endFormer(start, recorded, personOf(phr_id));
+}
+
+/**
+ * A day so long after the recorded one begins another pregnancy: over the former one it would hide a loss that nobody was
+ * told of. Answers the day once she has said how that one ended, or that it goes on.
+ */
+export async function endFormer(
+  start: string | undefined,
+  recorded: string,
+  person?: PhrPerson,
+): Promise<string | undefined> {
+  const isNext = start && recorded && dayOf(start).diff(dayOf(recorded), 'day') >= DAYS_TO_NEXT_PREGNANCY;
+  return isNext && (await denyPregnancy(person)) === undefined ? undefined : start;
 }
 
 /** The same for an ultrasound's due date. It wins over the last period, unless its month or year may have slipped. */

@@ -1,5 +1,6 @@
 import { atLogout } from '#/core/session/atLogout';
 import { logoutAction } from '#/core/session/session';
+import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
 import { pass, signIn, startWith, store } from '#/testing/app';
@@ -78,6 +79,26 @@ test.each([
   await pass(500);
   expect([network.sent(RECORD), store.getState().pregnancy]).toEqual([sent, phrPregnancy]);
 });
+
+test.each([
+  ['was lost', 'miscarriage', '2026-08-01', 1],
+  ['goes on', 'stillPregnant', '2026-08-02', 0],
+] as const)(
+  'a pregnancy that %s is not written over by one counted months later',
+  async (_, answer, day, ends) => {
+    startWith({ pregnancy: { ...guests, date_of_last_period_first_day: day } });
+    takePregnancy({ gender: 'female', myPhr });
+    await pass(500);
+    await press('alert_action_1');
+    await pass(500);
+    expect([alertText(), network.sent(RECORD)]).toEqual([expect.stringContaining(t('Pregnancy_over')), []]);
+    await press(t(answer));
+    for (const step of ends ? ['btn_today', 'save_date'] : []) await press(step);
+    await pass(500);
+    expect(network.sent(END)).toHaveLength(ends);
+    expect(network.sent(RECORD)).toMatchObject([{ date_of_last_period_first_day: day }]);
+  },
+);
 
 test('a newborn who was there before this start is asked about, unless she has said that it is a nephew', async () => {
   const child = { phr_relation_type_id: 6, date_of_birth: '2026-10-02' };

@@ -4,7 +4,7 @@ import type { Pregnancy } from '#/core/records/pregnancy';
 import { useAppSelector } from '#/core/store/store';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { useToday } from '#/ui/hooks/useToday';
-import { hasNewborn, isPregnant, leftNoChild } from './isPregnant';
+import { hasJustGivenBirth, hasNewborn, isPregnant, leftNoChild } from './isPregnant';
 import { asOf } from './weeks';
 
 /** The app's pregnancy as it stands today, however old the record is. */
@@ -31,9 +31,14 @@ export const useTellsOfWeeks = (): boolean =>
     return !leftNoChild(lastPregnancy, loggedUser?.phrs) && !hasNewborn();
   });
 
-/** Then a weight has no class, and nobody should lose any. */
 export function useIsExpecting(): boolean {
   const own = useOwnPerson();
   const phrPregnancy = usePregnancy() ?? own?.phrPregnancy;
   return isPregnant({ ...own, phrPregnancy }) === true;
+}
+
+/** Whether she expects a child or has just had one. Then a weight has no class, and nobody should lose any. */
+export function useIsMother(): boolean {
+  const hasGivenBirth = hasJustGivenBirth(useOwnPerson());
+  return useIsExpecting() || hasGivenBirth;
 }

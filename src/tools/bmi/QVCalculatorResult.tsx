@@ -7,7 +7,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { BMIProgressBar } from '#/home/shared/BMIProgressBar';
 import { BMIColors, BMIKeyTitle, BMINoteText, bmiClass } from '#/home/shared/bmi';
-import { useIsExpecting } from '#/pregnancy/shared/usePregnancy';
+import { useIsMother } from '#/pregnancy/shared/usePregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/text/Text';
 import { look, ToolPage } from '../ToolPage';
@@ -21,8 +21,8 @@ export function QVCalculatorResult({ navigation, route }: ScreenProps<Params>) {
   const place = bmiClass(result);
   const title = BMIKeyTitle()[place];
   const color = BMIColors()[place];
-  const isExpecting = useIsExpecting();
-  const hasClass = isOfAdult(route.params) && !isExpecting;
+  const isMother = useIsMother();
+  const hasClass = isOfAdult(route.params) && !isMother;
 
   const consult = () => {
     trackEvent('BMI Consult Dr Clicked');

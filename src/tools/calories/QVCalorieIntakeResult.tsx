@@ -6,9 +6,7 @@ import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { useOwnPerson } from '#/phr/shared/useOwnPerson';
-import { hasJustGivenBirth } from '#/pregnancy/shared/isPregnant';
-import { useIsExpecting } from '#/pregnancy/shared/usePregnancy';
+import { useIsMother } from '#/pregnancy/shared/usePregnancy';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useGrown } from '#/ui/hooks/useGrown';
@@ -23,8 +21,7 @@ export function QVCalorieIntakeResult({ navigation, route }: ScreenProps<{ resul
     navigation.setOptions({ headerLeft: () => navigationBack(() => navigation.pop(2)) });
   }, [navigation]);
 
-  const isExpecting = useIsExpecting();
-  const hasNewborn = hasJustGivenBirth(useOwnPerson());
+  const isMother = useIsMother();
 
   const consult = () => {
     trackEvent('Consultation Lead', { source: 'calorie calculator' });
@@ -40,7 +37,7 @@ export function QVCalorieIntakeResult({ navigation, route }: ScreenProps<{ resul
         <Text style={look.text}>{t('calorieIntakeResultSubTitle')}</Text>
       </View>
       <View style={look.choices}>
-        {calorieRows(route.params.result, isExpecting || hasNewborn).map((row) => (
+        {calorieRows(route.params.result, isMother).map((row) => (
           <Goal key={row.title} {...row} />
         ))}
       </View>

@@ -8,7 +8,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { lastEnd } from '#/pregnancy/shared/startDay';
-import { useIsExpecting } from '#/pregnancy/shared/usePregnancy';
+import { useIsExpecting, useIsMother } from '#/pregnancy/shared/usePregnancy';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
@@ -34,17 +34,18 @@ export function OvulationResult({ asTitle, lastPeriod, info, onAgain }: Props) {
   const ended = info.isLate ? lastEnd() : undefined;
   const hasEndedSince = ended !== undefined && lastPeriod < ended;
   const isExpecting = useIsExpecting();
+  const isMother = useIsMother();
   const rows: RowProps[] = [
     { icon: 'ic_ovulation', label: t('fertile_period'), date: start, until: end },
     { icon: 'ic_next_ovulation', label: t('next_ovulation_date'), date: info.nextOvulationDate },
     { icon: 'ic_water', label: t('next_period_date'), date: info.nextPeriodDate },
   ];
 
-  if (isExpecting)
+  if (isMother)
     return (
       <>
         <Text ref={asTitle} accessibilityRole="header" style={[look.text, look.centred]}>
-          {t('bleedingInPregnancy')}
+          {t(isExpecting ? 'bleedingInPregnancy' : 'bleedingAfterBirth')}
         </Text>
         <CalculateAgain icon="ic_restart" onPress={onAgain} />
       </>
