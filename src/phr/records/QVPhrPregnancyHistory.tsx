@@ -5,7 +5,9 @@ import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { isSameId } from '#/core/utils/ids';
 import { NoPerson } from '#/phr/shared/NoPerson';
+import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePerson } from '#/phr/shared/usePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import type { PhrSectionParams } from '#/phr/types';
@@ -20,7 +22,8 @@ const PAGE_SIZE = 20;
 /** The pregnancies of one person. */
 export function QVPhrPregnancyHistory({ navigation, route }: ScreenProps<PhrSectionParams>) {
   const { phrId } = route.params;
-  const running = runningPregnancy(usePerson(phrId));
+  const [own, listed] = [useOwnPerson(), usePerson(phrId)];
+  const running = runningPregnancy(isSameId(own?.phr_id, phrId) ? own : listed);
   usePersonTitle(navigation, t('phr_pregnancy_history'), phrId);
 
   if (!phrId) return <NoPerson navigation={navigation} />;

@@ -83,9 +83,10 @@ export async function settleStart(
   // Who only hopes for a child enters the period that she has now.
   const isEarly = !recorded && today().diff(dayOf(lastPeriod), 'day') < DAYS_TO_PREGNANCY_TEST;
   if (isEarly && !(await askWhether({ title: t('tooEarlyForTest') }))) return undefined;
-  if (isSameId(phr_id, ownPerson()?.phr_id) && !(await canFollowLast(lastPeriod))) return undefined;
+  const isOwn = isSameId(phr_id, ownPerson()?.phr_id);
+  if (isOwn && !(await canFollowLast(lastPeriod))) return undefined;
   const start = canRunSince(recorded) ? await askWhichStart(recorded, lastPeriod) : lastPeriod;
-  return endFormer(start, recorded, personOf(phr_id));
+  return endFormer(start, recorded, isOwn ? undefined : personOf(phr_id));
 }
 
 /**
