@@ -10,7 +10,7 @@ import { dayText } from '#/ui/text/dayText';
 export function consultationTime(moment: Moment | null | undefined, isScheduled = false) {
   const local = localMoment(moment);
   if (!local.isValid()) return { date: '', time: '' };
-  return { date: local.format('DD-MM-YYYY'), time: isScheduled ? bookedHour(local) : clockText(local) };
+  return { date: local.format('DD-M-YYYY'), time: isScheduled ? bookedHour(local) : clockText(local) };
 }
 
 /** By its hour it is told from another with the same doctor on that day. */
