@@ -157,12 +157,12 @@ const kinds: {
     field: 'Name of the disease in the family',
     name: 'Diabetes',
     async choose(page) {
-      await button(page, 'Relation Type').click();
+      await page.getByRole('button', { name: /relatives has it/ }).click();
       await button(page, 'Mother').click();
     },
     path: 'phr-family-histories',
     sent: { term_id: 20699, family_history_disease_name: 'Diabetes', phr_relation_type_id: 2 },
-    shown: 'Relation Type : Mother',
+    shown: 'Mother (',
   },
 ];
 

@@ -137,7 +137,8 @@ test('an appointment to which no doctor came is replaced, also from behind a con
   startFollowUp(reminded, 'list');
   await pass();
   expect(alertText()).toMatch(/on another phone/);
-  await press('Cancel the consultation');
+  await press('Send mine instead');
+  await press('Yes');
   await pass(500);
   expect(openScreens().at(-1)?.params).toMatchObject({ replaces: { consultation_id: 7 } });
 });

@@ -365,7 +365,7 @@ test('an appointment that was not changed is kept as it is', async () => {
   expect(network.sent('PUT consultations/3/cancel')).toEqual([]);
 });
 
-test('another doctor: the appointment is given up once he has the question, and the patient stays', async () => {
+test('another doctor: the patient stays, and so does the appointment until he has come', async () => {
   startWith({ consultation: { questionBody: 'Another question', patient: { phrId: 2 } } });
   network.answer('PUT consultations/3/cancel', { consultation_id: 3 });
   network.answer('GET consultations/current', appointment);
@@ -387,9 +387,9 @@ test('another doctor: the appointment is given up once he has the question, and 
   expect(openScreens().at(-1)?.name).toBe('QVConsultationPreQ');
   Next({ ...store.getState().consultation, reached: 'confirmed' });
   await pass();
-  expect(network.sent('PUT consultations/3/cancel')).toEqual([]);
   await pass(1000);
-  expect(network.sent('PUT consultations/3/cancel')).toHaveLength(1);
+  expect(network.sent('PUT consultations/3/cancel')).toEqual([]);
+  expect(store.getState().consultation).toMatchObject({ reached: 'sent', replaces: { consultation_id: 3 } });
   expect(network.sent('POST consultations')).toMatchObject(
     Array(2).fill({
       consultation: 'Why?',
