@@ -288,6 +288,18 @@ test('a guest who tells her loss reads of no week either', async () => {
   expect(screen.queryByTestId('week_1')).toBeNull();
 });
 
+test('who tells a loss of today in a late week can say that it was earlier', async () => {
+  const lastPeriod = isoDay(today().subtract(30, 'week'));
+  startWith({ pregnancy: { id: 4, date_of_last_period_first_day: lastPeriod } });
+  const onPress = jest.fn().mockResolvedValue(true);
+  await showScreen(QVPickDate, { onPress });
+  await pass(500);
+  for (const step of ['btn_today', t('healthPlanRegFree'), t('no')]) await press(step);
+  expect(onPress).not.toHaveBeenCalled();
+  for (const step of [t('healthPlanRegFree'), t('yes')]) await press(step);
+  expect(onPress).toHaveBeenCalledWith('Miscarriage', undefined, isoDay());
+});
+
 test("a husband who tells the loss is asked whether it is that of his wife's record", async () => {
   const end = 'PUT pregnancies/end-pregnancy/{id}';
   network.answer(end, { id: 5 });

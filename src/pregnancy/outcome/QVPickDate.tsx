@@ -14,7 +14,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useAfter } from '#/ui/hooks/useAfter';
 import { useFormDraft } from '#/ui/hooks/useDraft';
 import { Text } from '#/ui/text/Text';
-import type { OutcomeCallback } from './endPregnancy';
+import { isLossDayMeant, type OutcomeCallback } from './endPregnancy';
 
 /** The wheels are heavy to draw, so they wait until the screen has come in. */
 const WHEELS_DELAY = 300;
@@ -28,6 +28,7 @@ export function QVPickDate({ navigation, route }: ScreenProps<{ onPress?: Outcom
   const [isIn, setIsIn] = useState(false);
   useAfter(WHEELS_DELAY, () => setIsIn(true));
   const [confirm, isSaving] = useAction(async () => {
+    if (!(await isLossDayMeant(day, lastPeriod))) return;
     if (!(await route.params.onPress?.('Miscarriage', undefined, day))) return;
     drop();
     closeScreen({ navigation, route });

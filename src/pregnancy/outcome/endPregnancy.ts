@@ -8,6 +8,7 @@ import { Constants } from '#/core/settings/constants';
 import { keepLastPregnancy, removePregnancy } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
+import { dayOf, today } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import { changePerson } from '#/phr/shared/changePerson';
 import { keepPerson } from '#/phr/shared/keepPerson';
@@ -16,6 +17,7 @@ import { personName } from '#/phr/shared/shortName';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { recorded } from '#/pregnancy/record/recordPregnancy';
 import { isPregnant, leftNoChild, ownPregnancy } from '#/pregnancy/shared/isPregnant';
+import { EARLIEST_BIRTH_WEEKS } from '#/pregnancy/shared/weeks';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { allowGenderQuestion } from './ShowPregnancyGender';
@@ -82,6 +84,16 @@ export async function endPregnancy(
   // Weeks that she counts on this phone are those of another one.
   if (!pregnancy?.id || !held?.pregnancyType) store?.dispatch(removePregnancy());
   return true;
+}
+
+/**
+ * Whether a loss was on the day that was given. Many tell it months later and press "Today": doctors would read of a late
+ * loss, and the next pregnancy would have begun before it. False when she wants to change the day.
+ */
+export async function isLossDayMeant(day: string, lastPeriod?: string): Promise<boolean | undefined> {
+  const weeks = lastPeriod ? today().diff(dayOf(lastPeriod), 'week') : 0;
+  if (day !== isoDay() || weeks < EARLIEST_BIRTH_WEEKS) return true;
+  return askWhether({ title: t('hasEndedToday'), body: t('endedInWeek', weeks) });
 }
 
 /** What she has said to a doctor once, all of them would go on reading. */

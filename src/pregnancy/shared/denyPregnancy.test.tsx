@@ -4,7 +4,7 @@ import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
 import { pass, signIn, startWith, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
-import { press, pressBack, show } from '#/testing/screen';
+import { alertText, press, pressBack, show } from '#/testing/screen';
 import { denyPregnancy } from './denyPregnancy';
 import { hasLostLast } from './isPregnant';
 
@@ -39,6 +39,17 @@ test('a loss whose day is put away has not been told', async () => {
   await press(t('miscarriage'));
   await pressBack();
   expect([await denied, network.operations(), store.getState().pregnancy?.id]).toEqual([undefined, [], 4]);
+});
+
+test('a loss that would be one of today, in a late week, is asked about, and its day can be changed', async () => {
+  const denied = denyPregnancy(own);
+  await pass(500);
+  const today = ['btn_today', 'save_date'];
+  for (const step of [t('miscarriage'), ...today]) await press(step);
+  expect([alertText(), network.operations()]).toEqual([expect.stringContaining('week 30'), []]);
+  for (const step of [t('no'), ...today, t('yes')]) await press(step);
+  expect(await denied).toBe(true);
+  expect(network.sent(`${END}/70`)).toMatchObject([{ miscarriage: 1, end_date: isoDay() }]);
 });
 
 test.each([

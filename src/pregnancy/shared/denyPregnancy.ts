@@ -7,7 +7,7 @@ import { isOwnPerson, OWN } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { askDay } from '#/ui/fields/askDay';
 import { askWhich } from '#/ui/overlays/askFirst';
-import { endPregnancy, type Outcome } from '../outcome/endPregnancy';
+import { endPregnancy, isLossDayMeant, type Outcome } from '../outcome/endPregnancy';
 import { isPregnant, pregnancyOf } from './isPregnant';
 import { waysOfBirth } from './newborn';
 import { countedSince } from './pregnancyLines';
@@ -49,10 +49,16 @@ export async function denyPregnancy(
   }
 
   const [outcome, way] = end;
-  const limits = { minimumDate: dateOfDay(lastPeriod) };
-  const day = outcome ? await askDay(t('miscarriageCalenderSubTitle'), limits) : undefined;
+  const day = outcome ? await askEnd(outcome, lastPeriod) : undefined;
   if (outcome && !day) return undefined;
   if (!(await endPregnancy(outcome, way, day, person))) return undefined;
   if (outcome === 'Birth' && isOwnPerson(person)) Constants.store?.dispatch(awaitChild(true));
   return true;
+}
+
+async function askEnd(outcome: Outcome, lastPeriod?: string): Promise<string | undefined> {
+  const day = await askDay(t('miscarriageCalenderSubTitle'), { minimumDate: dateOfDay(lastPeriod) });
+  if (!day || outcome !== 'Miscarriage') return day;
+  const isMeant = await isLossDayMeant(day, lastPeriod);
+  return isMeant === false ? askEnd(outcome, lastPeriod) : isMeant && day;
 }

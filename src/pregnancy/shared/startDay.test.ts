@@ -1,6 +1,6 @@
 import { t } from '#/core/text/translate';
-import { pass, signIn } from '#/testing/app';
-import { alertText, show } from '#/testing/screen';
+import { pass, signIn, startWith } from '#/testing/app';
+import { alertText, press, show } from '#/testing/screen';
 import { dayText } from '#/ui/text/dayText';
 import { settleDueDate, settleStart } from './startDay';
 import { dueDay } from './weeks';
@@ -26,4 +26,15 @@ test.each([
   await pass();
   expect(alertText() ?? '').toContain(asked);
   expect(Boolean(alertText())).toBe(Boolean(asked));
+});
+
+test('a loss that was told too late a day for does not stand before the next pregnancy', async () => {
+  jest.setSystemTime(new Date(2026, 2, 5, 12));
+  await signIn({ myPhr: { phr_id: 1 } });
+  startWith({ lastPregnancy: { miscarriage: 1, end_date: '2026-03-05' } });
+  await show();
+  const settled = settleStart('2026-01-10');
+  await pass();
+  await press(t('lossWasEarlier'));
+  expect(await settled).toBe('2026-01-10');
 });

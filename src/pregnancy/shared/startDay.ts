@@ -58,15 +58,18 @@ async function canFollowLast(lastPeriod: string, isByUltrasound = false): Promis
   const end = lastEnd();
   const earliest = end && dayOf(end).subtract(isByUltrasound ? DAYS_BEFORE_LAST_END : 0, 'day');
   if (!earliest || lastPeriod >= isoDay(earliest)) return true;
-  const goesOn = await askWhich(
+  const isLoss = Boolean(Constants.store?.getState().lastPregnancy?.miscarriage);
+  const isRight = await askWhich(
     t(isByUltrasound ? 'dueBeforeLastEnd' : 'periodBeforeLastEnd'),
     [
       [t('changeTheDay'), false],
       [t('samePregnancyGoesOn'), true],
+      // Whoever tells a loss months later may have given the day on which she told it.
+      ...(isLoss ? [[t('lossWasEarlier'), true] satisfies [string, boolean]] : []),
     ],
     t(isByUltrasound ? 'checkDueDate' : 'noPeriodSince', dayText(end)),
   );
-  return goesOn === true;
+  return isRight === true;
 }
 
 /**
