@@ -25,6 +25,7 @@ export type Course = Schedule<{ time?: string; quantity: string }> & {
   duration?: number;
   /** Nobody knows when a prescribed medicine was fetched, and so when its course ends. */
   prescribedOn?: string;
+  prescribedAt?: number;
   route?: string;
   instructions?: string;
 };
@@ -49,6 +50,7 @@ export function courseOfPrescription(drug: PrescribedDrug, consultation: Partial
     food: drug.relation_with_food,
     duration: Number(drug.duration) || undefined,
     prescribedOn: at && isoDay(localMoment(at)),
+    prescribedAt: at && localMoment(at).valueOf(),
     route: drug.route_of_administration,
     instructions: drug.special_instructions,
   };
@@ -125,6 +127,7 @@ const nouns: Record<string, Noun | undefined> = {
   tablets: 'tabletsCounted',
   capsule: 'capsulesCounted',
   capsules: 'capsulesCounted',
+  puff: 'puffsCounted',
   puffs: 'puffsCounted',
 };
 

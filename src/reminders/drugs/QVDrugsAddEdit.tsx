@@ -115,7 +115,7 @@ function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: F
         if (!prescribed) return entry;
         // Of a medicine for life, a prescription says what a box holds.
         const isBox = like && !like.end_date && Number(prescribed.duration) >= DAYS_OF_A_BOX;
-        return asPrescribed(entry, isBox ? { ...prescribed, duration: undefined } : prescribed);
+        return asPrescribed(entry, isBox ? { ...prescribed, duration: undefined } : prescribed, ownerId);
       }}
       saveLabel={t(item ? 'save' : 'drugReminderAddEditAddReminderCTA')}
       onSave={edit ?? ((entry) => addReminder(entry, ownerId))}

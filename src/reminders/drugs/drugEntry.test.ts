@@ -3,6 +3,7 @@ import {
   asPrescribed,
   closeHours,
   doseToAwait,
+  emptyEntry,
   emptyRow,
   entryOf,
   hourChosenTwice,
@@ -95,16 +96,17 @@ test.each([
 );
 
 test.each([
-  ['once a day from today', ['08:00'], '2026-03-05', true, '2026-03-07'],
-  ['once a day from yesterday', ['08:00'], '2026-03-04', true, '2026-03-06'],
-  ['once a day, and begins now', ['08:00'], '2026-03-05', false, '2026-03-08'],
-  ['once a day from tonight', ['20:00'], '2026-03-05', undefined, '2026-03-07'],
-  ['once a day, of which today may be one', ['08:00'], '2026-03-05', undefined, ''],
-  ['twice a day from noon', ['08:00', '20:00'], '2026-03-04', true, '2026-03-07'],
-])('three days of a medicine that is taken %s', (_, hours, day, hasBegun, end) => {
+  ['once a day from today', ['08:00'], '2026-03-05T07:00', true, '2026-03-07'],
+  ['once a day from yesterday', ['08:00'], '2026-03-04T12:00', true, '2026-03-06'],
+  ['once a day, and begins now', ['08:00'], '2026-03-05T07:00', false, '2026-03-08'],
+  ['once a day from tonight', ['20:00'], '2026-03-05T07:00', undefined, '2026-03-07'],
+  ['once a day, of which today may be one', ['08:00'], '2026-03-05T07:00', undefined, ''],
+  ['twice a day from noon', ['08:00', '20:00'], '2026-03-04T12:00', true, '2026-03-07'],
+  ['once a day, and was prescribed after that hour', ['08:00'], '2026-03-05T09:00', undefined, '2026-03-08'],
+])('three days of a medicine that is taken %s', (_, hours, at, hasBegun, end) => {
   jest.useFakeTimers({ now: new Date(2026, 2, 5, 10, 15) });
   const times = hours.map((time) => ({ ...emptyRow('1'), time }));
-  const prescribed = { days: 3, at: new Date(`${day}T12:00`).valueOf(), hasBegun };
+  const prescribed = { days: 3, at: new Date(at).valueOf(), hasBegun };
   expect(withEnd({ ...known, frequency: 'daily', times, prescribed }).end_date).toBe(end);
 });
 
@@ -116,6 +118,12 @@ test.each([
 ])('the quantity of a known alarm %s', (_, drug, quantity) => {
   const { times } = asPrescribed(known, courseOfPrescription(drug, {}));
   expect(times).toMatchObject([{ time: '08:00:00', quantity }]);
+});
+
+test('prescribed tablets are a bare number, as the servers expect, and none of what is no tablet', () => {
+  const course = courseOfPrescription({ dosage: '2', unit_of_dose: 'tablets' }, {});
+  const quantityOf = (name: string) => asPrescribed({ ...emptyEntry(), name }, course).times[0]?.quantity;
+  expect(['Calmadol', 'Calmadol syrup'].map(quantityOf)).toEqual(['2', '2 tablets']);
 });
 
 test.each([

@@ -7,7 +7,6 @@ import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { CLOSE_DOSES } from '#/core/settings/medicalFigures';
 import { convertTo12, isoDay } from '#/core/utils/dates';
-import { dayOf } from '#/core/utils/days';
 
 /** In minutes. */
 const DAY = 24 * 60;
@@ -78,12 +77,14 @@ export const versionOf = ({ name, frequency, end_date, drugReminderTimes: doses 
 /** The same as a doctor has prescribed it. The hours that were chosen stay, and what the doctor doesn't say. */
 export function asPrescribed(
   entry: DrugEntry,
-  { frequency: often, doses, duration, prescribedOn }: Course,
+  { frequency: often, doses, duration, prescribedAt }: Course,
+  phrId?: PhrId,
 ): DrugEntry {
   const schedule = scheduleOf(often) ?? { frequency: entry.frequency, doses: entry.times.length };
   const said = doses[0]?.quantity;
-  // A number alone would be taken for tablets.
-  const measured = said?.includes(' ') ? said : '';
+  // A number alone stands for tablets, where it can.
+  const bare = needsUnit(entry.name, phrId) ? '' : / tablets$/;
+  const measured = said?.includes(' ') ? said.replace(bare, '') : '';
   const known = entry.times.map((row) => row.quantity).filter(Boolean);
   const isOneMeasure = known.every((one) => areComparable(one, measured));
   const quantity = isOneMeasure ? measured : '';
@@ -95,8 +96,7 @@ export function asPrescribed(
     const row = rows[Math.round(place * step)] ?? emptyRow();
     return said ? { ...row, quantity } : row;
   });
-  const at = dayOf(prescribedOn).valueOf() || Date.now();
-  const prescribed = duration ? { days: duration, at } : null;
+  const prescribed = duration ? { days: duration, at: prescribedAt || Date.now() } : null;
   return { ...entry, frequency: schedule.frequency, times, quantities, end_date: null, prescribed };
 }
 
@@ -113,7 +113,7 @@ const isLongOver = ({ days, at }: PrescribedCourse) => dayjs().diff(at, 'day') >
 export function mayHaveBegun({ prescribed, times, frequency }: DrugEntry): boolean {
   if (!prescribed || isLongOver(prescribed)) return false;
   const { at, hasBegun } = prescribed;
-  const hasPassed = dosesOf({ doses: times }, dayjs().startOf('day'), dayjs()).length > 0;
+  const hasPassed = dosesOf({ doses: times }, dayjs(at), dayjs()).length > 0;
   return (
     hasBegun !== undefined || hasPassed || daysBetween(frequency) !== 1 || dayjs(at).isBefore(dayjs(), 'day')
   );

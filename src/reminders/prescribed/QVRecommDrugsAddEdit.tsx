@@ -63,7 +63,7 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
       // A dose that is lessened step by step has the same name in each.
       subject={[consultationId, selectedList[index], drug.dosage].join(' ')}
       phrId={phr_id}
-      start={() => asPrescribed({ ...emptyEntry(), name: selectedList[index] ?? '' }, course)}
+      start={() => asPrescribed({ ...emptyEntry(), name: selectedList[index] ?? '' }, course, phr_id)}
       isNameFixed
       // The other parent may be setting the same ones. Those of the steps before are from here.
       isChosen={({ qvo_drug_reminder_id: id, name }) =>

@@ -362,7 +362,7 @@ test("each drug keeps the doctor's dose, and all doses of its own course though 
   await press('OK');
   expect(network.sent('POST drug-reminders')).toMatchObject([
     { name: 'Calmadol Junior', frequency: 'daily', end_date: '2026-03-08', times: [{ quantity: '2.5 ml' }] },
-    { name: 'Amlovar', end_date: null, times: [{ quantity: '2 tablets' }, { quantity: '2 tablets' }] },
+    { name: 'Amlovar', end_date: null, times: [{ quantity: '2' }, { quantity: '2' }] },
   ]);
 });
 
