@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Animated, Text } from 'react-native';
+import { Animated, ScrollView, Text } from 'react-native';
 
 import { onBackButton } from '#/platform/backButton';
 import { lock } from './lock';
@@ -112,4 +112,16 @@ test('waits under the lock, which shows only its own', () => {
   show({ title: 'Allow face recognition', isAboveLock: true });
   expect(screen.getByText('Allow face recognition')).toBeVisible();
   act(() => lock.set('unread'));
+});
+
+test('an arrow leads to answers that lie below the edge, and goes once they are seen', () => {
+  show({ title: 'Sugar is very low' });
+  const text = screen.UNSAFE_getByType(ScrollView);
+  fireEvent(text, 'layout', { nativeEvent: { layout: { height: 700 } } });
+  const arrowWith = (length: number, y: number) => {
+    fireEvent(text, 'contentSizeChange', 300, length);
+    fireEvent.scroll(text, { nativeEvent: { contentOffset: { y } } });
+    return screen.queryByTestId('more_below', { includeHiddenElements: true }) !== null;
+  };
+  expect([arrowWith(700, 0), arrowWith(900, 0), arrowWith(900, 200)]).toEqual([false, true, false]);
 });

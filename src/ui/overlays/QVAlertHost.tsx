@@ -1,12 +1,14 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
-import { Animated, Easing, KeyboardAvoidingView, ScrollView, View } from 'react-native';
+import { Animated, Easing, KeyboardAvoidingView, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { nativeDriver } from '#/ui/frame/nativeDriver';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
+import { AlertScroll } from './AlertScroll';
 import { useIsAside } from './asides';
 import { useBackButton } from './backButton';
 import { LayerGuard } from './LayerGuard';
@@ -83,7 +85,7 @@ export function QVAlertHost() {
               tabIndex={-1}
               style={[styles.card, { transform: [{ scale }] }]}
             >
-              <ScrollView
+              <AlertScroll
                 bounces={false}
                 persistentScrollbar
                 keyboardShouldPersistTaps="handled"
@@ -92,7 +94,7 @@ export function QVAlertHost() {
                 <LayerGuard key={options.id} close={QVAlert.hide}>
                   <AlertContent {...options} />
                 </LayerGuard>
-              </ScrollView>
+              </AlertScroll>
               {options.showClose && (
                 <Pressable accessibilityLabel={t('close')} onPress={QVAlert.hide} style={styles.close}>
                   <QVImage source="ic_times" tintColor="#A2A2A8" style={styles.closeIcon} />
@@ -108,6 +110,8 @@ export function QVAlertHost() {
 
 function AlertContent(options: ShownAlert) {
   const { title, body, buttons, verticalButtons, headerComponent } = options;
+  // Three stand side by side on a small phone, as long as texts are not larger.
+  const flexBasis = useGrown(88);
   return (
     <>
       {headerComponent && <View style={styles.header}>{headerComponent}</View>}
@@ -130,7 +134,7 @@ function AlertContent(options: ShownAlert) {
       <View style={verticalButtons ? styles.column : styles.row}>
         {buttons.map((button, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the buttons of a shown alert never move
-          <View key={index} style={!verticalButtons && styles.rowItem}>
+          <View key={index} style={!verticalButtons && [styles.rowItem, { flexBasis }]}>
             {button.customView ? (
               button.customView(QVAlert.hide)
             ) : (
@@ -212,7 +216,7 @@ const styles = createStyles({
     lineHeight: 26,
     textAlign: 'center',
   },
-  row: { flexDirection: 'row', gap: 8 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   rowItem: { flex: 1 },
   column: { gap: 8 },
   // The button is 40 points high, the room that takes the touch 44.
