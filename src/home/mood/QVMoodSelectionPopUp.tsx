@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, ScrollView, useWindowDimensions, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { events } from '#/core/events';
@@ -97,7 +97,7 @@ export function QVMoodSelectionPopUp({ selectedItem, onSubmit }: Props) {
           onNote={setNote}
         />
       ) : (
-        <View style={styles.choice}>
+        <ScrollView contentContainerStyle={styles.choice}>
           <Text ref={asTitle} accessibilityRole="header" style={styles.title}>
             {t('moodSelectTitle')}
           </Text>
@@ -108,7 +108,7 @@ export function QVMoodSelectionPopUp({ selectedItem, onSubmit }: Props) {
               <MoodCarousel mood={moodItem} onChange={setChosen} />
             )}
           </View>
-        </View>
+        </ScrollView>
       )}
       <QVButton
         key={dateAdded ? 'save' : 'choose'}
@@ -124,7 +124,7 @@ const styles = createStyles({
   sheet: { flexShrink: 1 },
   top: { flexDirection: 'row', paddingHorizontal: 8 },
   turned: { transform: [{ rotate: '180deg' }] },
-  choice: { flex: 1, justifyContent: 'center', gap: 32, paddingBottom: 44 },
+  choice: { flexGrow: 1, justifyContent: 'center', gap: 32, paddingBottom: 44 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$22n', lineHeight: 36, textAlign: 'center' },
   carousel: { minHeight: 224, justifyContent: 'center' },
   button: { marginHorizontal: 20, marginTop: 8, marginBottom: 16 },
