@@ -1,5 +1,4 @@
 import { act, screen } from '@testing-library/react-native';
-
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { look } from '#/consultation/tracking/look';
 import { events } from '#/core/events';
@@ -11,6 +10,7 @@ import type { CallEvent, CallSessionProps } from '#/platform/media/callSessionPr
 import { checkMicPermission } from '#/platform/media/microphone';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
+import { say } from '#/platform/views/screenReader';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
@@ -356,12 +356,16 @@ test.each<[string, CallEvent, CallEvent, string]>([
   ],
 ])('who talks while %s line is gone sees and hears that', async (_, goes, returns, said) => {
   await talk();
+  await pass(300);
   await hear(goes);
+  await pass(300);
   expect([screen.queryByText(said) !== null, playing]).toEqual([true, 1]);
   expect(screen.queryByTestId('call_timer')).toBeNull();
   await hear(returns);
   expect([screen.queryByText(said), playing]).toEqual([null, 0]);
   expect(screen.getByTestId('call_timer')).toBeTruthy();
+  await pass(300);
+  expect(say).toHaveBeenLastCalledWith('Your doctor is on the line');
 });
 
 test('a doctor who has hung up is not waited for', async () => {

@@ -1,10 +1,10 @@
 import { act, screen } from '@testing-library/react-native';
-
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
+import { say } from '#/platform/views/screenReader';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
@@ -123,6 +123,8 @@ test.each([
   if (skip) keyValue.set('skipVideo', 'true');
   await showScreen(QVOnboarding, { phr_id: 3 });
   await pass(wait);
+  await pass(300);
+  expect(jest.mocked(say).mock.calls.flat().includes(t('joinUs'))).toBe(times === 1 && !skip);
   await press('join_programme');
   const params = { isDiabetes: 1, phr_id: 3 };
   expect(opened()).toEqual(Array(times).fill({ name: QUESTIONS, params }));

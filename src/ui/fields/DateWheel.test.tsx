@@ -1,8 +1,9 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 
-import { isoDay } from '#/core/utils/dates';
-import { DateWheel } from './DateWheel';
+import { isoDay, namedDay } from '#/core/utils/dates';
+import { say } from '#/platform/views/screenReader';
+import { DateWheel, TodayButton } from './DateWheel';
 
 // The wheels of Android and the browser.
 jest.mock('#/platform/views/datePicker', () => jest.requireActual('#/platform/views/datePicker.web'));
@@ -59,4 +60,12 @@ test('a turn that the limits throw back is no choice', () => {
   fireEvent(screen.getByLabelText('monthly-single'), 'change', 0);
   fireEvent(screen.getByLabelText('daily-single'), 'change', 3);
   expect(isoDay(onChange.mock.lastCall?.[0])).toBe('2027-01-03');
+});
+
+test('who can’t see the wheels hears which day "Today" has chosen', () => {
+  jest.useFakeTimers();
+  render(<TodayButton onPress={onChange} />);
+  fireEvent.press(screen.getByText('dateOfToday'));
+  jest.advanceTimersByTime(300);
+  expect(say).toHaveBeenLastCalledWith(namedDay(isoDay()));
 });

@@ -2,10 +2,11 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isoDay } from '#/core/utils/dates';
+import { isoDay, namedDay } from '#/core/utils/dates';
 import { type DateWheelProps, PhoneDateWheel } from '#/platform/views/datePicker';
 import { WheelPicker } from '#/platform/views/wheelPicker';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { atNoon, dateParts, type Turned, turnedDate, turnedTo, withinLimits } from './dateParts';
 
@@ -45,7 +46,10 @@ export function TodayButton({ onPress }: { onPress: () => void }) {
       removeShadow
       testID="today"
       label={t('dateOfToday')}
-      onPress={onPress}
+      onPress={() => {
+        onPress();
+        announce(namedDay(isoDay()));
+      }}
       containerStyle={styles.today}
     />
   );
