@@ -68,7 +68,11 @@ export function QVAttachmentCell({ item, theme = 'default', ...props }: Props) {
           icon="ic_delete_reskin"
           label={`${t('delete')} ${name}`}
           tintColor={themeValue('$primaryColor')}
-          onPress={() => askToDelete(() => onDelete?.(item))}
+          onPress={() => {
+            // One of the medical files stays there.
+            if (item.isFromMedicalFiles) onDelete?.(item);
+            else askToDelete(() => onDelete?.(item));
+          }}
         />
       </View>
     );

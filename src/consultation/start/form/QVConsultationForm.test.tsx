@@ -221,7 +221,8 @@ describe('files', () => {
     await pick('d.pdf');
     await press('upload_file');
     expect(screen.getByText(t('maxAttachmentsCountReached'))).toBeTruthy();
-    await remove('11.pdf');
+    await press(`${t('delete')} 11.pdf`);
+    expect(alertText()).toBeUndefined();
     await remove('14.pdf');
     expect(network.operations()).toEqual([UPLOAD, 'DELETE attachments/14']);
     expect(kept()?.attachments).toMatchObject([{ attachment_file_id: 12 }, { attachment_file_id: 13 }]);
