@@ -2,9 +2,11 @@ import { screen } from '@testing-library/react-native';
 
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
+import { today } from '#/core/utils/days';
 import { openScreens, signIn } from '#/testing/app';
 import { network } from '#/testing/network';
-import { fill, press, showScreen } from '#/testing/screen';
+import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { QVAddEditPHRPerson } from './QVAddEditPHRPerson';
 
 const NAME = 'corona_personal_info_name';
@@ -82,4 +84,20 @@ test.each([
   await press(t(answer));
   expect(network.sent('PUT phrs/3')).toHaveLength(saved);
   expect(openScreens().at(-1)?.params).toEqual(added);
+});
+
+test.each([
+  ['yes', 1],
+  ['no', 0],
+] as const)('an uncle whose year of birth was left at this one is asked about: %s', async (answer, saved) => {
+  await signIn({ phrRelationTypes: [{ phr_relation_type_id: 7, name: 'Other' }] });
+  network.answer('GET phrs', []);
+  network.answer('POST phrs', { phr_id: 5, name: 'Mansour' });
+  const uncle = { ...father, phr_id: undefined, name: 'Mansour', phr_relation_type_id: 7 };
+  const date_of_birth = isoDay(today().subtract(40, 'day'));
+  await showScreen(QVAddEditPHRPerson, { phr: { ...uncle, date_of_birth } });
+  await press(t('profile_save_btn'));
+  expect([alertText(), network.sent('POST phrs')]).toEqual([expect.stringContaining('a month'), []]);
+  await press(t(answer));
+  expect(network.sent('POST phrs')).toHaveLength(saved);
 });

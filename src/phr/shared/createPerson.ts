@@ -5,10 +5,11 @@ import { YEARS_OF_PREGNANCY } from '#/core/settings/medicalFigures';
 import { isSameName } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { wholeName } from '#/core/utils/people';
+import { askWhether } from '#/ui/overlays/askFirst';
 import { ageText, yearsOf } from './age';
 import { isAnotherPerson } from './isAnotherPerson';
 import { keepPerson } from './keepPerson';
-import { isGrown } from './relations';
+import { isChild, isGrown } from './relations';
 
 /**
  * Makes a person's record, and shows them in the family. Somebody of the same day and nearly the same name may be a twin:
@@ -35,3 +36,10 @@ export const refusedAge = ({
   isGrown(phr_relation_type_id) && Number(yearsOf({ date_of_birth })) < YEARS_OF_PREGNANCY.least
     ? { code: 422, message: t('isTooYoung', ageText(date_of_birth)) }
     : undefined;
+
+/** An uncle whose year was left at this one. A nephew may be a baby, so it is asked. */
+export async function isAgeMeant({ phr_relation_type_id, date_of_birth }: PhrPerson): Promise<boolean> {
+  const isUsual = isChild({ phr_relation_type_id }) || isGrown(phr_relation_type_id);
+  if (isUsual || yearsOf({ date_of_birth }) !== 0) return true;
+  return (await askWhether({ title: t('isAgeMeant', ageText(date_of_birth)) })) === true;
+}
