@@ -1,7 +1,7 @@
 import { knownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
-import { endsAtLogout } from '#/core/session/begunHere';
+import { begunHere, endsAtLogout } from '#/core/session/begunHere';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { hasUnsentWords } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
@@ -15,7 +15,7 @@ import { device } from '#/platform/device';
 import { Card } from '#/settings/Card';
 import { isStoppedElsewhere, paymentTypeOf } from '#/subscriptions/shared/planRules';
 import { MenuRow } from '#/ui/buttons/MenuRow';
-import { askFirst } from '#/ui/overlays/askFirst';
+import { askFirst, askWhich } from '#/ui/overlays/askFirst';
 import { leftToRight } from '#/ui/text/leftToRight';
 
 type Props = { member: Member; onLogout: () => void; onDelete: () => void };
@@ -42,7 +42,6 @@ export function LeaveCard({ member: { myPhr, phone, email, subscription }, onLog
     const booked = knownFollowUp();
     const at = localMoment(booked?.scheduled_to);
     const losses = [
-      endsAtLogout() && t('logoutCancels'),
       booked &&
         t(
           'logoutBeforeAppointment',
@@ -52,10 +51,20 @@ export function LeaveCard({ member: { myPhr, phone, email, subscription }, onLog
       openBills().some(({ isOwed, screen }) => isOwed && screen) && t('logoutForgetsBill'),
       t('logoutSilences'),
     ];
-    askFirst(
-      { title: t('confirmLogout'), body: `${whose}\n${losses.filter(Boolean).join('.\n')}` },
-      onLogout,
-    );
+    askFirst({ title: t('confirmLogout'), body: `${whose}\n${losses.filter(Boolean).join('.\n')}` }, leave);
+  };
+
+  /** Someone of the family may have joined a consultation from another phone, which no server tells. */
+  const leave = async () => {
+    const running = endsAtLogout();
+    const answers: [string, 'leave' | 'end'][] = [
+      [t('somebodyElseTalks'), 'leave'],
+      [t('cancelConsultation'), 'end'],
+    ];
+    const answer = running && (await askWhich(t('endsForEverybody'), answers, t('logoutCancels')));
+    if (running && !answer) return;
+    if (answer === 'leave') begunHere.remove(running);
+    onLogout();
   };
 
   return (

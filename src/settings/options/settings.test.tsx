@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { navigate } from '#/core/navigation';
+import { begunHere } from '#/core/session/begunHere';
 import { setLock } from '#/core/session/bioLock';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
@@ -75,6 +76,23 @@ describe('leaving', () => {
     await press(t('logout'));
     const hour = timeOfDay(localMoment(scheduled_to));
     expect(alertText()).toMatch(new RegExp(`Jihad Salem[^]*${hour}[^]*${t('logoutDropsWords')}`));
+  });
+
+  test.each([
+    ['somebodyElseTalks', 0],
+    ['cancelConsultation', 1],
+  ] as const)('a consultation in which somebody may be on another phone: %s', async (answer, cancelled) => {
+    begunHere.add(5);
+    startWith({ consultation: { id: 5, reached: 'sent' } });
+    network.answer('PUT consultations/5/cancel', {});
+    network.answer('POST members/logout', {});
+    await openSettings();
+    await confirm(t('logout'));
+    expect(isSignedIn()).toBe(true);
+    await press(t(answer));
+    await pass(1000);
+    expect(isSignedIn()).toBe(false);
+    expect(network.sent('PUT consultations/5/cancel')).toHaveLength(cancelled);
   });
 
   test('an account without a name and a phone is known by its e-mail address', async () => {
