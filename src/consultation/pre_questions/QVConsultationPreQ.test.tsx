@@ -294,23 +294,35 @@ test.each([
   expect([said?.having_drug, deleted.length]).toEqual(expected);
 });
 
-test('an allergy that a doctor has found is put before who once said that there is none', async () => {
-  const allergies = { tags: [{ id: 77, name_en: 'Penicillin allergy' }] };
-  network.answer('GET consultations', status(500), [
-    { recommendationInfo: { allergies } },
-    { recommendationInfo: { allergies } },
-  ]);
-  network.answer('POST phr-allergies', { phr_allergy_id: 5 });
-  await walk({});
-  // In a hurry, as on the pages before.
-  await press('No known allergies');
-  await press('Next');
-  expect(alertText()).toMatch(/A doctor has noted.*Penicillin allergy/s);
-  await press('Yes');
-  await press('Next');
-  expect(network.sent('POST phr-allergies')).toMatchObject([{ phr_id: 3, term_id: 77 }]);
-  expect(topScreen()).toBe('QVConsultationPreview');
-});
+test.each([
+  [
+    { allergies: { tags: [{ id: 77, name_en: 'Penicillin allergy' }] } },
+    'No known allergies',
+    { 'POST phr-allergies': { phr_id: 3, term_id: 77 } },
+  ],
+  [
+    { diagnosis: { tags: [{ id: 5, icd_10_code: 'G40', name_en: 'Epilepsy' }] } },
+    'No chronic diseases',
+    { 'POST phr-diseases': { phr_id: 3, disease_name: 'Epilepsy' } },
+  ],
+])(
+  'what a doctor has found is put before who once said that there is none: %j',
+  async (found, none, sent) => {
+    const advised = { recommendationInfo: found };
+    network.answer('GET consultations', status(500), [advised, advised]);
+    const [[request = '', record] = []] = Object.entries(sent);
+    network.answer(request, { phr_allergy_id: 5, phr_disease_id: 5 });
+    await walk({});
+    // In a hurry, as on the pages before.
+    await press(none);
+    await press('Next');
+    expect(alertText()).toMatch(/A doctor has noted.*(Penicillin allergy|Epilepsy)/s);
+    await press('Yes');
+    await press('Next');
+    expect(network.sent(request)).toMatchObject([record]);
+    expect(topScreen()).toBe('QVConsultationPreview');
+  },
+);
 
 test('with nothing to ask it goes on at once, and Back does not stop at it', async () => {
   await walk({});

@@ -48,8 +48,8 @@ export type PhrPerson = {
   phrDrugs?: PhrRecord[];
   /** What they are reminded of or prescribed today, and `phrDrugs` lacks or has in another dose. Nobody has said that it is taken. */
   takesNow?: { id?: number | string; title: string; note?: string; replaces?: PhrRecord }[];
-  /** What doctors here have found, and `phrAllergies` lacks. */
-  foundAllergies?: { id: number; title: string }[];
+  /** What doctors here have found, whether the record holds it or not. */
+  found?: Record<'allergy' | 'disease', { id?: number | string; title: string }[]>;
   phrDiseases?: PhrRecord[];
   phrAllergies?: PhrRecord[];
   phrSurgeries?: PhrRecord[];

@@ -95,3 +95,11 @@ export const DAYS_TO_MEASURE_AGAIN = 3;
 
 /** In mg/dL: many meters show no number below the first or above the second, but "LO" or "HI". */
 export const meterLimits = { low: 20, high: 600 };
+
+/**
+ * Diagnoses that are asked for whenever a doctor is, by the beginning of their international codes: cancer, inherited
+ * anaemias, bleeding, the thyroid, diabetes, epilepsy, heart and vessels, asthma and the like, ulcers, bowels, liver,
+ * rheumatism and kidneys.
+ */
+export const LASTING_DISEASES =
+  /^(C|D5[5-8]|D6[6-8]|E0[0-7]|E1[0-4]|G40|I(0[5-9]|[1-4]|5[01]|6|7[0-3])|J4[1-7]|K2[5-8]|K5[01]|K7[0-4]|M0[5-8]|M32|N18)/;

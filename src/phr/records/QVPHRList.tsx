@@ -51,7 +51,7 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
   const { phrId } = kind;
   const { bottom } = useSafeAreaInsets();
   const current = useCurrentPhr(phrId, (reading) =>
-    ['drug', 'allergy'].includes(kind.api_key2) ? withMedicinesNow(phrId, reading) : reading,
+    ['drug', 'allergy', 'disease'].includes(kind.api_key2) ? withMedicinesNow(phrId, reading) : reading,
   );
   const { data: person, isLoading, isOld, failure, readAt } = current;
   const relationTypes = useAppSelector((state) => state.loggedUser?.phrRelationTypes);

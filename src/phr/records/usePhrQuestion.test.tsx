@@ -90,3 +90,29 @@ test('an allergy that was just taken off the record is not offered to it at once
   expect(screen.getByText('Allergy 31')).toBeOnTheScreen();
   expect(screen.queryByText('Allergy 32')).toBeNull();
 });
+
+test.each([
+  ['J45', 'Asthma', [], 'Chronic.* · Asthma'],
+  ['G40', 'Epilepsy', [], '^Epilepsy'],
+  // It passes.
+  ['J02', 'Acute pharyngitis', [], undefined],
+  // A record has its own names.
+  [
+    'E03.9',
+    'Hypothyroidism',
+    [{ phr_disease_id: 1, term_id: 9, disease_name: 'Underactive thyroid' }],
+    undefined,
+  ],
+])(
+  '%s, %s, that a doctor here has diagnosed, stands beside the old "no"',
+  async (icd_10_code, name_en, phrDiseases, label) => {
+    const tags = [{ id: 5, icd_10_code, name_en }];
+    await signIn({ myPhr: { phr_id: 3 }, phrs: [{ phr_id: 3 }, { phr_id: 4 }] });
+    network.answer('GET phrs/4', { phr_id: 4, name: 'Ali', phrDiseases, having_disease: 'no' });
+    network.answer('GET drug-reminders', []);
+    network.answer('GET consultations', [{ recommendationInfo: { diagnosis: { tags } } }]);
+    await openList('disease');
+    if (label) expect(screen.getByText(new RegExp(`${label}.*`))).toBeOnTheScreen();
+    expect(screen.queryAllByText(new RegExp(name_en))).toHaveLength(label ? 1 : 0);
+  },
+);

@@ -16,7 +16,6 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { DAYS_OF_A_BOX } from '#/core/settings/medicalFigures';
 import { hasArabic } from '#/core/text/asWritten';
 import { doseText } from '#/core/text/doseText';
-import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { visibleText } from '#/core/text/visibleText';
 import { isListed, type NewRecord, type RecordList, rowsOf } from '#/phr/shared/recordLists';
@@ -26,6 +25,7 @@ import { isOfSame, prescribedName } from '../prescribed/prescription';
 import { readRecommended } from '../prescribed/recommended';
 import { ringing } from '../readReminders';
 import { findBrand } from './findBrand';
+import { foundByDoctors } from './foundByDoctors';
 import { dayIn, isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
 
 /** `end` says until when, or what else is known of it. */
@@ -74,7 +74,7 @@ const readTwice = async <Data>(read: () => Promise<ApiResponse<Data>>): Promise<
   return first.code === 200 ? first : read();
 };
 
-/** A person as they are read, with `takesNow` and `foundAllergies`. */
+/** A person as they are read, with `takesNow` and what doctors have `found`. */
 export async function withMedicinesNow(
   phrId: PhrId | undefined,
   reading: Promise<ApiResponse<PhrPerson>>,
@@ -115,15 +115,13 @@ export async function withMedicinesNow(
         rows.every((row) => row.note !== note && (isOtherDose(row.note ?? '', note) || isFormer(row.note)));
       return isOld ? { ...inRecord(one), note: withOwnWords(note, replaces.note), replaces } : [];
     });
-  const allergies = rowsOf(reply.data, 'allergy');
-  const foundAllergies = allergiesIn(advised).filter((one) => !isListed(allergies, 'allergy', one));
-  return { ...reply, data: { ...reply.data, takesNow, foundAllergies } };
+  return { ...reply, data: { ...reply.data, takesNow, found: foundByDoctors(advised, reply.data) } };
 }
 
 /** What the app knows of, and the record lacks: it is put before the patient, whatever was answered long ago. */
 export function unlisted(person: PhrPerson, list: RecordList): NewRecord[] {
-  const found = { drug: person.takesNow, allergy: person.foundAllergies }[list as string] ?? [];
-  return found.filter((one) => !isListed(rowsOf(person, list), list, one));
+  const known: { [List in RecordList]?: NewRecord[] } = { ...person.found, drug: person.takesNow };
+  return (known[list] ?? []).filter((one) => !isListed(rowsOf(person, list), list, one));
 }
 
 const lastDayOf = ({ end_date }: DrugReminder) => end_date || 'for life';
@@ -149,13 +147,6 @@ async function remindedOf(phrId?: PhrId): Promise<Taken[]> {
     note: dosesNote(all.filter((other) => isSameMedicine(remindedMedicine(other), remindedMedicine(one)))),
   }));
 }
-
-/** Each once, though several doctors have noted it. */
-const allergiesIn = (consultations: Consultation[]) =>
-  consultations
-    .flatMap(({ recommendationInfo }) => recommendationInfo?.allergies?.tags ?? [])
-    .map((one) => ({ id: one.id, title: localName(one) }))
-    .filter((one, place, all) => all.findIndex(({ id }) => id === one.id) === place);
 
 const prescribedIn = (consultations: Consultation[]): Taken[] =>
   consultations.flatMap((consultation) => {
