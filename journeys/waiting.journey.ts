@@ -387,7 +387,8 @@ test('who logs out while a consultation waits is told so, and it is cancelled', 
   await minimise(page);
   await openScreen(page, 'QVSettingVC');
   await shown(page, 'menu_ic_logout').click();
-  await expect(alertText(page)).toContainText('logging out cancels it');
   await page.getByTestId('alert_action_0').click();
+  await expect(alertText(page)).toContainText('logging out cancels it');
+  await page.getByTestId('alert_action_1').click();
   await expect.poll(() => waiting.status).toBe('closed');
 });
