@@ -121,9 +121,12 @@ test.each([
 });
 
 test('prescribed tablets are a bare number, as the servers expect, and none of what is no tablet', () => {
-  const course = courseOfPrescription({ dosage: '2', unit_of_dose: 'tablets' }, {});
-  const quantityOf = (name: string) => asPrescribed({ ...emptyEntry(), name }, course).times[0]?.quantity;
-  expect(['Calmadol', 'Calmadol syrup'].map(quantityOf)).toEqual(['2', '2 tablets']);
+  const quantityOf = (name: string, dosage: string) =>
+    asPrescribed({ ...emptyEntry(), name }, courseOfPrescription({ dosage, unit_of_dose: 'tablets' }, {}))
+      .times[0]?.quantity;
+  expect(quantityOf('Calmadol', '2')).toBe('2');
+  expect(quantityOf('Calmadol', '1-2')).toBe('1-2 tablets');
+  expect(quantityOf('Calmadol syrup', '2')).toBe('2 tablets');
 });
 
 test.each([

@@ -82,9 +82,9 @@ export function asPrescribed(
 ): DrugEntry {
   const schedule = scheduleOf(often) ?? { frequency: entry.frequency, doses: entry.times.length };
   const said = doses[0]?.quantity;
-  // A number alone stands for tablets, where it can.
-  const bare = needsUnit(entry.name, phrId) ? '' : / tablets$/;
-  const measured = said?.includes(' ') ? said.replace(bare, '') : '';
+  // A number alone stands for tablets, where it can. "1-2" is none.
+  const bare = needsUnit(entry.name, phrId) ? undefined : /^([\d.]+) tablets$/.exec(said ?? '')?.[1];
+  const measured = bare ?? (said?.includes(' ') ? said : '');
   const known = entry.times.map((row) => row.quantity).filter(Boolean);
   const isOneMeasure = known.every((one) => areComparable(one, measured));
   const quantity = isOneMeasure ? measured : '';
