@@ -339,24 +339,24 @@ test('a banner that comes late is left out, and takes no answer away', async ({
   await expect(shown(page, 'waitingRoomBanner')).toHaveCount(0);
 });
 
-test('a mother adds her newborn, and corrects her own pregnancy', async ({ page, signInAs, service }) => {
+test('a mother adds her baby, and corrects her own pregnancy', async ({ page, signInAs, service }) => {
   await signInAs(page, 'mona', { edition: 'pregnancy' });
   await ask(page, service);
   await page.getByRole('button', { name: /^إضافة|^أضيفي/ }).click();
   await page.getByRole('textbox').filter({ visible: true }).fill('تالا');
-  await chooseDate(page, 'birthdayPlaceholder', daysAgo(100));
+  await chooseDate(page, 'birthdayPlaceholder', daysAgo(200));
   await shown(page, 'option_female').click();
   await button(page, 'إضافة').click();
-  await giveVitals(page, '60', '5.5');
+  await giveVitals(page, '66', '7.5');
   await button(page, 'متابعة').click();
   await expect(shown(page, 'check_drug')).toBeVisible();
   await tickRow(page, 'لا شيء مما سبق').click();
   await button(page, 'التالي').click();
-  await expect(shown(page, 'bday')).toHaveText('3 أشهر');
+  await expect(shown(page, 'bday')).toHaveText('6 أشهر');
   expect(service.world.persons.at(-1)).toMatchObject({
     phr_relation_type_id: 6,
     gender: 'female',
-    weight: '5.5',
+    weight: '7.5',
   });
 
   while ((await topRoute(page)) !== 'QVConsultationPHRList') await button(page, 'رجوع').click();
@@ -371,15 +371,15 @@ test('a mother adds her newborn, and corrects her own pregnancy', async ({ page,
   await button(page, 'متابعة').click();
   await button(page, 'حدّثي معلوماتك').click();
   await shown(page, 'editPregnancy').click();
-  await chooseDate(page, 'preQsLastPeriodDate', daysAgo(60));
+  await chooseDate(page, 'preQsLastPeriodDate', daysAgo(140));
   await button(page, 'حفظ').click();
   await button(page, /^المُدخل حديثاً/).click();
-  await expect(shown(page, 'lastPeriod')).toContainText(written(daysAgo(60)));
+  await expect(shown(page, 'lastPeriod')).toContainText(written(daysAgo(140)));
   await button(page, 'حفظ وإرسال السؤال').click();
   await expect.poll(() => topRoute(page)).toBe('QVWaitingRoomVariantB');
   expect(service.world.doctor.consultation?.phr).toMatchObject({
     phr_id: 1040,
     having_pregnancy: 'yes',
-    phrPregnancy: { date_of_last_period_first_day: daysAgo(60) },
+    phrPregnancy: { date_of_last_period_first_day: daysAgo(140) },
   });
 });

@@ -154,7 +154,8 @@ test("a Saudi prescription first asks for the patient's data, and only once", as
   expect(person).toMatchObject({ weight: '82', national_no: '1234567890', nationality_id: 45 });
 
   await tab(page, 2).click();
-  await expect(page.getByText('20% Discount', { exact: true })).toHaveCount(2);
+  // An X-ray is made at no home.
+  await expect(page.getByText('20% Discount', { exact: true })).toHaveCount(1);
   await expectPdfAfter(page, () => button(page, 'Download as PDF').click());
 });
 
