@@ -76,10 +76,14 @@ test('a pregnant member registers, though the network fails on the way', async (
   await saveStart(page);
 
   service.fail('pregnancies', { status: 500, body: { message: 'لم تحفظ' } }, 1);
+  // No test shows a pregnancy on that day.
+  const isSure = page.getByRole('alertdialog').getByRole('button', { name: 'نعم' });
   await next.click();
+  await isSure.click();
   await page.getByText('لم تحفظ').waitFor();
   await page.getByTestId('alert_action_0').click();
   await next.click();
+  await isSure.click();
   await expect(next).toHaveCount(0);
 
   const person = service.world.persons.at(-1);
