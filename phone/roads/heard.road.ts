@@ -88,7 +88,7 @@ test('who can not see the screen asks a doctor for her daughter, pays, chats and
   });
 
   await test.step('she finds the advice and reads it', async () => {
-    const question = 'كيف كانت استشارة جنى علي الأخيرة مع الطبيب؟';
+    const question = 'كيف كانت استشارة جنى الأخيرة مع الطبيب؟';
     await phone.see('skip');
     await phone.pass(1000);
     expect(reader.here()?.name).toBe(question);

@@ -9,9 +9,8 @@ test('the cards of the waiting room follow each other, up to the rating', async 
   await phone.start({ language: 'ar', hasVendorFiles: true });
   await phone.signInAs('sara');
 
-  // Who waits may have asked on another phone.
-  await phone.press('alert_action_1');
-  await phone.press('waitingDoctorBanner');
+  // She has asked on another phone, and awaits the doctor on this one.
+  await phone.press('alert_action_0');
   await phone.see('waitingRoomTagTitle');
   await phone.press('تخطي');
   await phone.press('interestItem_0');
