@@ -33,7 +33,7 @@ export const moneyErrands: Record<string, Errand> = {
       enter('CreditCardInput_YY', '45'),
       enter('CreditCardInput_CVV', '123'),
       press('card_consent'),
-      press('btn_package_subscribe_cta'),
+      press('Subscribe Now'),
       { control: 'RNCWebView', does: (phone) => pressOnPage(phone, 'Confirm payment') },
     ],
     end: 'Subscription Successful',
@@ -71,7 +71,7 @@ export const moneyErrands: Record<string, Errand> = {
     as: 'sara',
     opens: ['QVSubscriptionOverview', { redirectPlanID: 6 }],
     steps: [
-      press('btn_package_subscribe_cta'),
+      press('Subscribe Now'),
       press('saved_card_7002'),
       press('Pay now'),
       { control: 'RNCWebView', does: (phone) => pressOnPage(phone, 'Confirm payment') },

@@ -239,8 +239,14 @@ async function tabsOf(phone: Phone): Promise<string[]> {
   return seen;
 }
 
+/** A start asks about the doses that are due, and the next one doesn't. */
+async function closeNotices(phone: Phone): Promise<void> {
+  while (phone.has('alarm_notice')) await phone.press(/^(Close|إغلاق): /);
+}
+
 /** What the tabs show otherwise than after a new start. */
 async function staleOn(phone: Phone): Promise<string[]> {
+  await closeNotices(phone);
   const before = await tabsOf(phone);
   // Nobody leaves a call for them.
   if (before.length === 0) return [];
@@ -267,6 +273,7 @@ async function run(first: Phone, errand: Errand, start: number, disturbed?: Dist
     await phone.start({ language: 'en', edition });
     if (as) await phone.signInAs(as);
     await phone.pass(5000);
+    await closeNotices(phone);
     await phone.open(...opens);
     const sent: string[][] = [];
     const read: string[][] = [];
