@@ -24,7 +24,6 @@ export type Course = Schedule<{ time?: string; quantity: string }> & {
   /** How many days it lasts. */
   duration?: number;
   /** Nobody knows when a prescribed medicine was fetched, and so when its course ends. */
-  prescribedOn?: string;
   prescribedAt?: number;
   route?: string;
   instructions?: string;
@@ -49,7 +48,6 @@ export function courseOfPrescription(drug: PrescribedDrug, consultation: Partial
     frequency: drug.frequency,
     food: drug.relation_with_food,
     duration: Number(drug.duration) || undefined,
-    prescribedOn: at && isoDay(localMoment(at)),
     prescribedAt: at && localMoment(at).valueOf(),
     route: drug.route_of_administration,
     instructions: drug.special_instructions,
@@ -81,12 +79,12 @@ export const hasEnded = (lastDay?: string | null): boolean =>
   Boolean(lastDay) && isoDay(lastDay) < isoDay(today());
 
 /** A medicine may have been fetched on the last day of its course, and is taken for as long then. */
-export const isSurelyOver = ({ duration = 0, prescribedOn }: Course): boolean =>
-  duration > 0 && hasEnded(isoDay(dayOf(prescribedOn).add(2 * duration, 'day')));
+export const isSurelyOver = ({ duration = 0, prescribedAt }: Course): boolean =>
+  duration > 0 && hasEnded(isoDay(dayOf(prescribedAt).add(2 * duration, 'day')));
 
 /** A course in words. Each part is empty where nothing is known of it. */
 export function sayCourse(course: Course) {
-  const { doses, food, lastDay, duration, prescribedOn, route, instructions } = course;
+  const { doses, food, lastDay, duration, prescribedAt, route, instructions } = course;
   return {
     doses: doses.map(({ time, quantity }) => ({
       time: time ? convertTo12(time, true) : '',
@@ -99,7 +97,7 @@ export function sayCourse(course: Course) {
     })),
     end: doseText(
       duration !== undefined && `${t('duration')}: ${daysText(duration)}`,
-      Boolean(duration) && prescribedOn && t('prescribedOn', formatDate(prescribedOn, 'D MMMM YYYY')),
+      Boolean(duration && prescribedAt) && t('prescribedOn', formatDate(prescribedAt, 'D MMMM YYYY')),
       lastDay && t(hasEnded(lastDay) ? 'courseEnded' : 'courseUntil', formatDate(lastDay, 'D MMMM YYYY')),
     ),
     route: route ? `${t('how_to_use')}: ${t(route)}` : '',

@@ -100,7 +100,7 @@ function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: F
       // What was begun over other doses than it has now is out of date.
       subject={
         item
-          ? [item.qvo_drug_reminder_id, versionOf(item), prescribed?.prescribedOn, medicine].join()
+          ? [item.qvo_drug_reminder_id, versionOf(item), prescribed?.prescribedAt, medicine].join()
           : `of ${former?.qvo_drug_reminder_id ?? ownerId}`
       }
       phrId={ownerId}

@@ -43,7 +43,7 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
   const [ticked, setTicked] = useState<number[]>([]);
   const courseOf = (place: number) => courseOfPrescription(entries[place] ?? {}, consultation ?? {});
   const standings = entries.map((entry, place) =>
-    standingOf(entry, entries, reminders, courseOf(place).prescribedOn),
+    standingOf(entry, entries, reminders, courseOf(place).prescribedAt),
   );
   // No rule knows all spellings of a name.
   const others = reminders.filter(

@@ -75,7 +75,7 @@ export function standingOf(
   entry: PrescribedDrug,
   entries: PrescribedDrug[],
   reminders: KnownReminder[],
-  prescribedOn?: string,
+  prescribedAt?: number,
 ): Standing | undefined {
   /** A renewed prescription goes on after the alarm of the last one, and a shortened course ends before it. */
   const lastsFor = ({ end_date, frequency }: DrugReminder, { duration }: PrescribedDrug) => {
@@ -85,7 +85,7 @@ export function standingOf(
     const latest = today().add(days + (daysBetween(frequency) ?? days), 'day');
     const isLonger = !end_date || isoDay(end_date) > isoDay(latest);
     if (isLonger) return days >= DAYS_OF_A_BOX;
-    return isoDay(end_date) >= isoDay(dayOf(prescribedOn).add(days - 1, 'day'));
+    return isoDay(end_date) >= isoDay(dayOf(prescribedAt).add(days - 1, 'day'));
   };
   const isFor = ({ reminder, brand }: KnownReminder, drug: PrescribedDrug) => {
     const { trade_name, generic_name } = drug.fdaDrug ?? {};
