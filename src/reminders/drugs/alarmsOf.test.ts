@@ -86,6 +86,16 @@ test.each<[string, DrugReminder[], string[]]>([
   },
 );
 
+test('a dose that was taken is known also once its row has the hour of another', async () => {
+  const known = of({ 1: '8:00', 2: '20:00' });
+  network.answer('GET drug-reminders', [known]);
+  await readReminders();
+  await reminderEditor(known)(entryOf(of({ 1: '20:00' })));
+  // The line was away when it rang.
+  const notice = doseNotice({ reminderId: 9, sentAt: new Date(2026, 2, 5, 8).valueOf() }, dayjs());
+  expect(notice.isSettled).toBe(true);
+});
+
 test.each(['this phone', 'another phone'])(
   'the last dose of a course, which is one of the morning, stays the last when %s moves its hour',
   async (phone) => {

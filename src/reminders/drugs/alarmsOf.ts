@@ -45,7 +45,7 @@ export function moveAnswers(before: DrugReminder, reminder: DrugReminder): Alarm
   const keys = new Map(moved.map(([one, other]) => [one.key, other.key]));
   const taken = new Set(keys.values());
   // Of two that became one, the row may have been that of the other.
-  const keyNow = (key: string) => keys.get(key) ?? (taken.has(key) ? `former ${key}` : key);
+  const keyNow = (key: string) => keys.get(key) ?? (taken.has(key) ? `${key}/former` : key);
   if (isAlike(remindedMedicine(before), remindedMedicine(reminder))) {
     renameAnswers(keyNow);
     for (const [{ at: skippedAt, answer }, { key, at }] of moved) {
