@@ -2,12 +2,7 @@ import dayjs from 'dayjs';
 
 import { fromHere } from '#/consultation/shared/whenFree';
 import { trackEvent } from '#/core/analytics';
-import {
-  createDrugReminder,
-  getAllDrugReminders,
-  getDrugReminderData,
-  updateDrugReminder,
-} from '#/core/endpoints';
+import { createDrugReminder, getDrugReminderData, updateDrugReminder } from '#/core/endpoints';
 import { type Course, courseOfReminder, hasEnded } from '#/core/medicine/course';
 import { byHour, dosesOf, minutesOf } from '#/core/medicine/doses';
 import { medicineName } from '#/core/medicine/medicineName';
@@ -133,7 +128,7 @@ export function reminderEditor(
     known = undefined;
 
     // The form shows the name in one language. Unless it was changed, the reminder keeps its own, and its drug.
-    const isRenamed = entry.name !== entryOf(item).name;
+    const { isRenamed, isOtherPace, isOtherEnd } = changesOf(item, entry);
     const brand = {
       name: entry.name,
       drug_commercial_id: Number(entry.drugId) || null,
@@ -141,13 +136,8 @@ export function reminderEditor(
     };
     const changed = reminderOf(entry, { ...stored, ...(isRenamed && brand) });
     const { name, drug_commercial_id = null, phr_id, frequency, end_date = null } = changed;
-    const isOtherPace = frequency !== item.frequency;
-    const isOtherEnd = end_date !== (item.end_date?.slice(0, 10) || null);
-    const ringsOtherwise =
-      isOtherPace || doseRequests(id, entry.times, item.drugReminderTimes ?? []).length > 0;
-    const isOther = isRenamed || isOtherPace || isOtherEnd;
     const requests = doseRequests(id, entry.times, stored.drugReminderTimes ?? []);
-    if (isOther)
+    if (isRenamed || isOtherPace || isOtherEnd)
       requests.push(() => updateDrugReminder({ id, name, drug_commercial_id, phr_id, frequency, end_date }));
 
     const { refusal, taken } = await sendInTurn(requests);
@@ -157,41 +147,60 @@ export function reminderEditor(
       else showAllResponseMessage(refusal);
       return false;
     }
-    const { data: all = [] } = isOtherPace ? await getAllDrugReminders() : {};
-    const now = isOtherPace ? all.find((one) => one.qvo_drug_reminder_id === id) : stored;
-    changed.next_reminder = now?.next_reminder;
-    const before = moveAnswers(withFormerDay(item), changed);
-    keepReminder(changed);
-    const { again, passed } = movedOverNow(before, changed);
-    if (again.length > 0) endNotices('drugReminders', id);
-    if (ringsOtherwise) alarmWasSet('drugReminders', id, openOf([...before, ...passed]));
-    if (entry.lastDose || isOtherEnd || isOtherPace)
-      keepAnswer('drugReminders', endOf(id), entry.lastDose ? { at: entry.lastDose } : undefined);
-    const isStopped = wasStopped(item, entry) && !entry.prescribed;
-    // Its last day is one with doses.
-    const left = isStopped ? ofToday(changed).filter(({ at }) => at.isAfter(dayjs())) : again;
-    const isBack = hasEnded(item.end_date) && !hasEnded(end_date);
-    const missed = isBack ? ofToday(changed).filter(({ at }) => at.isBefore(dayjs())) : passed;
-    const said = {
-      title: t('successAlert'),
-      body: [
-        sayAlarm(entry.name, courseOfReminder(changed), phr_id),
-        left.length > 0 ? t('ringsAgainToday', hoursOf(left)) : isOtherPace && soonAgain(now),
-        missed.length > 0 && t('ringsNoMoreToday', hoursOf(missed)),
-      ]
-        .filter(Boolean)
-        .join('\n\n'),
-    };
-    if (isStopped) keepAnswer('drugReminders', knownEndOf(changed), { at: Date.now() });
-    const stoodFor = { medicine: remindedMedicine(item), lastDay: item.end_date?.slice(0, 10) };
-    const medicine = remindedMedicine(changed);
-    const isOtherMedicine = !isSameMedicine(stoodFor.medicine, medicine);
-    const isOtherDose = isOtherPace || amountsOf(entry.times) !== amountsOf(item.drugReminderTimes);
-    if (isOtherMedicine || isOtherDose || isOtherEnd)
-      await followAlarms(phr_id, medicine, said, onceHere, stoodFor);
-    else if (ringsOtherwise || isOther) onceHere(() => QVAlert.show(said));
+    if (isOtherPace) changed.next_reminder = (await getDrugReminderData({ id })).data?.next_reminder;
+    await followChange(item, changed, entry, onceHere);
     return true;
   };
+}
+
+/** In what the form differs from the alarm that it was opened with. */
+function changesOf(item: DrugReminder, { name, frequency, end_date, times }: DrugEntry) {
+  const isOtherPace = frequency !== item.frequency;
+  const requests = doseRequests(item.qvo_drug_reminder_id, times, item.drugReminderTimes ?? []);
+  return {
+    isRenamed: name !== entryOf(item).name,
+    isOtherPace,
+    isOtherEnd: end_date !== (item.end_date?.slice(0, 10) || null),
+    ringsOtherwise: isOtherPace || requests.length > 0,
+  };
+}
+
+/** The answers on this phone follow an alarm that was changed, the member reads how it rings now, and the record is asked about. */
+async function followChange(
+  item: DrugReminder,
+  changed: DrugReminder,
+  entry: DrugEntry,
+  onceHere: ReturnType<typeof fromHere>,
+): Promise<void> {
+  const { qvo_drug_reminder_id: id, phr_id } = changed;
+  const { isRenamed, isOtherPace, isOtherEnd, ringsOtherwise } = changesOf(item, entry);
+  const before = moveAnswers(withFormerDay(item), changed);
+  keepReminder(changed);
+  const { again, passed } = movedOverNow(before, changed);
+  if (again.length > 0) endNotices('drugReminders', id);
+  if (ringsOtherwise) alarmWasSet('drugReminders', id, openOf([...before, ...passed]));
+  if (entry.lastDose || isOtherEnd || isOtherPace)
+    keepAnswer('drugReminders', endOf(id), entry.lastDose ? { at: entry.lastDose } : undefined);
+  const isStopped = wasStopped(item, entry) && !entry.prescribed;
+  if (isStopped) keepAnswer('drugReminders', knownEndOf(changed), { at: Date.now() });
+
+  // Its last day is one with doses.
+  const left = isStopped ? ofToday(changed).filter(({ at }) => at.isAfter(dayjs())) : again;
+  const isBack = hasEnded(item.end_date) && !hasEnded(changed.end_date);
+  const missed = isBack ? ofToday(changed).filter(({ at }) => at.isBefore(dayjs())) : passed;
+  const lines = [
+    sayAlarm(entry.name, courseOfReminder(changed), phr_id),
+    left.length > 0 ? t('ringsAgainToday', hoursOf(left)) : isOtherPace && soonAgain(changed),
+    missed.length > 0 && t('ringsNoMoreToday', hoursOf(missed)),
+  ];
+  const said = { title: t('successAlert'), body: lines.filter(Boolean).join('\n\n') };
+  const stoodFor = { medicine: remindedMedicine(item), lastDay: item.end_date?.slice(0, 10) };
+  const medicine = remindedMedicine(changed);
+  const isOtherMedicine = !isSameMedicine(stoodFor.medicine, medicine);
+  const isOtherDose = isOtherPace || amountsOf(entry.times) !== amountsOf(item.drugReminderTimes);
+  if (isOtherMedicine || isOtherDose || isOtherEnd)
+    await followAlarms(phr_id, medicine, said, onceHere, stoodFor);
+  else if (ringsOtherwise || isRenamed) onceHere(() => QVAlert.show(said));
 }
 
 /**
