@@ -17,7 +17,7 @@ import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
 import { useNow } from '#/ui/hooks/useToday';
-import { askWhether, askWhich } from '#/ui/overlays/askFirst';
+import { askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
@@ -35,7 +35,7 @@ import {
   withEnd,
 } from './drugEntry';
 import { RequiredField } from './RequiredField';
-import { isWantedTwice } from './secondAlarm';
+import { askToGoOn, isWantedTwice } from './secondAlarm';
 
 type Props = {
   /** Which reminder it is: what was begun for another stays with that. */
@@ -88,7 +88,8 @@ export function DrugForm(props: Props) {
     if (close && isNew && !(await askWhether({ title: t('dosesAreClose', ...close) }))) return;
     const { name, frequency } = complete;
     const next = frequency !== known?.frequency && doseToAwait(complete);
-    if (next && !(await wantsItNow(namedDay(next.at), saveLabel))) return;
+    const nextDay = next && t('nextDoseIsOn', namedDay(next.at));
+    if (nextDay && !(await askToGoOn(nextDay, t('alarmWouldRingBefore'), saveLabel))) return;
     if (checkedName.current !== name && !(await isWantedTwice(complete, phrId, known, isChosen))) return;
     checkedName.current = name;
     if (!(await onSave(complete))) return;
@@ -99,6 +100,7 @@ export function DrugForm(props: Props) {
   const isOver = hasEnded(entry.end_date);
   const { prescribed } = draft;
   const since = prescribed && mayHaveBegun(draft) && t('medicineBegan', formatDate(prescribed.at, 'D MMMM'));
+  const beginsNow = t('medicineBeginsNow');
   const forLife = t('drugsAdd_forever_drug');
   const untilDate = t('drugsAdd_until_date');
   return (
@@ -176,13 +178,9 @@ export function DrugForm(props: Props) {
                 testID="hasBegun"
                 checks={checks}
                 placeholder={t('hasMedicineBegun')}
-                list={[since, t('medicineBeginsNow')]}
+                list={[since, beginsNow]}
                 defaultValue={
-                  prescribed.hasBegun === undefined
-                    ? ''
-                    : prescribed.hasBegun
-                      ? since
-                      : t('medicineBeginsNow')
+                  prescribed.hasBegun === undefined ? '' : prescribed.hasBegun ? since : beginsNow
                 }
                 onChangeText={(text) => change({ prescribed: { ...prescribed, hasBegun: text === since } })}
               />
@@ -208,17 +206,6 @@ export function DrugForm(props: Props) {
     </View>
   );
 }
-
-/** The day on which an alarm is added is that of its first dose. */
-const wantsItNow = (nextDose: string, goOn: string) =>
-  askWhich(
-    t('nextDoseIsOn', nextDose),
-    [
-      [t('back'), false],
-      [goOn, true],
-    ],
-    t('alarmWouldRingBefore'),
-  );
 
 /** On which days it will ring. The day on which an alarm is added decides, and nothing moves it. */
 function daysText({ times, frequency }: DrugEntry, today: string, known?: DrugReminder): string {

@@ -61,11 +61,15 @@ export const wantsBoth = (
   lines: string[] = [],
   goOn = t('drugReminderAddNewReminderCTA'),
 ): Promise<boolean | undefined> =>
+  askToGoOn(title, [...lines.filter(Boolean), '', t('bothWouldRing')].join('\n').trim(), goOn);
+
+/** Before an alarm is saved that would have somebody take too much. It may be meant so. */
+export const askToGoOn = (title: string, body: string, goOn: string): Promise<boolean | undefined> =>
   askWhich(
     title,
     [
       [t('back'), false],
       [goOn, true],
     ],
-    [...lines.filter(Boolean), '', t('bothWouldRing')].join('\n').trim(),
+    body,
   );
