@@ -48,16 +48,16 @@ export function useCard(kind: Asked, alarmsAt: (now: Dayjs) => Alarm[], notice?:
   const answers = useAnswers(kind);
   const now = useNow();
   const { hours } = kinds[kind];
-  return { now, answers, ...lookAt(alarmsAt(now), { now, hours, answers, notice }) };
+  return { kind, now, answers, ...lookAt(alarmsAt(now), { now, hours, answers, notice }) };
 }
 
 export type Card = ReturnType<typeof useCard>;
 
-type Props = { kind: Asked; card: Card; onAnswer?: (isDone: boolean) => void };
+type Props = { card: Card; onAnswer?: (isDone: boolean) => void };
 
 /** Asks about the doses or the feeding that is due, or names the next one, and shows what was answered. */
-export function DueCard({ kind, card, onAnswer }: Props) {
-  const { now, answers, shown, answered, ...state } = card;
+export function DueCard({ card, onAnswer }: Props) {
+  const { kind, now, answers, shown, answered, ...state } = card;
   const { done, all } = kinds[kind];
   const resting = useResting(kind);
   /** The moment whose medicines were not all taken, and are asked about one by one. */

@@ -111,7 +111,6 @@ export function DrugReminders(props: Props) {
           {readAt !== undefined && <Text style={styles.old}>{t('listAsItWas', namedDay(readAt))}</Text>}
           {!isEditing && (
             <DueCard
-              kind="drugReminders"
               card={card}
               onAnswer={(Token) => {
                 trackEvent('Drug Reminder Action', { Token });

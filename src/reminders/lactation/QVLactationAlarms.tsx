@@ -78,7 +78,7 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
           addLabel={t('addNewReminderCTA')}
           onAdd={add}
         >
-          {!isEditing && <DueCard kind="lactationReminder" card={card} />}
+          {!isEditing && <DueCard card={card} />}
           {alarms.map((alarm, place) => (
             <QVAlarmItem
               key={alarm.id}
