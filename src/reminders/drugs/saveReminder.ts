@@ -64,10 +64,10 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   const id = response.data?.qvo_drug_reminder_id;
   alarmWasSet('drugReminders', id);
   if (lastDose) keepAnswer('drugReminders', endOf(id), { at: lastDose });
+  const { data = [] } = await readReminders();
   const next = left.length > 0 ? `\n\n${t('leftToAdd', left.map(leftToRight).join('\n'))}` : '';
   // That a silent phone has "everything saved" is said of the last one.
   if (left.length === 0 && !(await askToRing('medicinesAreSilent'))) return true;
-  const { data = [] } = await readReminders();
   // A weekly one falls on the day on which the server got it, which may be another by now.
   const added = data.find((one) => one.qvo_drug_reminder_id === id);
   const course = courseOfReminder(reminderOf(entry, { qvo_drug_reminder_id: 0, name, phr_id, ...added }));

@@ -12,7 +12,6 @@ import { Text } from '#/ui/text/Text';
 import { DrugForm } from '../drugs/DrugForm';
 import { asPrescribed, emptyEntry } from '../drugs/drugEntry';
 import { addReminder } from '../drugs/saveReminder';
-import { readReminders } from '../readReminders';
 import { Prescribed } from './Prescribed';
 import { QVStepperTwo } from './QVStepperTwo';
 
@@ -51,7 +50,6 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
   const goOn = () => {
     onSaved?.(index);
     if (index + 1 < stepper) return setIndex(index + 1);
-    readReminders();
     if (!navigation.isFocused()) return;
     navigation.pop(getPreStackPage(navigation, 'QVPhrRecommendationDrug'));
     navigation.navigate('QVConsultationDetails', { consultationId }, { pop: true, merge: true });
