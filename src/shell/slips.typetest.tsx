@@ -10,6 +10,7 @@ import { saveInChain } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { changePerson } from '#/phr/shared/changePerson';
@@ -150,3 +151,9 @@ export function storedEntrySlips(consultationId: number) {
   // @ts-expect-error: a secret that no logout would remove
   saveInChain('pharmacyToken', 'member', 'token');
 }
+
+export const styleSlips = createStyles({
+  rest: { growsFrom: 120 },
+  // @ts-expect-error: phones reckon such a row too low
+  lowRow: { flex: 1, minWidth: 120 },
+});

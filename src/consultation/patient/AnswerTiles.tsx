@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { useGrown } from '#/ui/hooks/useGrown';
 import { Text } from '#/ui/text/Text';
 
 type Props<Value> = {
@@ -14,7 +13,6 @@ type Props<Value> = {
 
 /** A question with its answers side by side. */
 export function AnswerTiles<Value extends string>({ question, options, chosen, onChoose }: Props<Value>) {
-  const flexBasis = useGrown(80);
   return (
     <View style={styles.block}>
       <Text style={styles.question}>{question}</Text>
@@ -29,7 +27,6 @@ export function AnswerTiles<Value extends string>({ question, options, chosen, o
             onPress={() => onChoose(value)}
             style={({ pressed }) => [
               styles.box,
-              { flexBasis },
               value === chosen && styles.chosen,
               pressed && styles.pressed,
             ]}
@@ -47,7 +44,7 @@ const styles = createStyles({
   question: { color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
   box: {
-    flex: 1,
+    growsFrom: 80,
     minHeight: 50,
     alignItems: 'center',
     justifyContent: 'center',

@@ -13,7 +13,6 @@ import { navigationBack } from '#/ui/buttons/headerButtons';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TitleBar } from '#/ui/frame/TitleBar';
 import { useAction } from '#/ui/hooks/useAction';
-import { useGrown } from '#/ui/hooks/useGrown';
 import { usePinned } from '#/ui/hooks/usePinned';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
@@ -48,7 +47,6 @@ export function QVContentMediumsHeader({ title = '', hide, source }: Props) {
     await askDoctor(type);
   });
 
-  const flexBasis = useGrown(130);
   const hasCards = !hide && cards.length > 0;
   return (
     <View style={styles.header}>
@@ -60,7 +58,7 @@ export function QVContentMediumsHeader({ title = '', hide, source }: Props) {
               key={card.type}
               testID={`header_medium_${card.type}`}
               onPress={() => start(card)}
-              style={({ pressed }) => [styles.card, { flexBasis }, pressed && styles.pressed]}
+              style={({ pressed }) => [styles.card, pressed && styles.pressed]}
             >
               {cards.length === 1 ? (
                 <WideCard card={card} />
@@ -96,7 +94,7 @@ function WideCard({ card }: { card: HeaderCard }) {
 
 function Words({ title, description }: { title: string; description: string }) {
   return (
-    <View style={[styles.words, { flexBasis: useGrown(80) }]}>
+    <View style={styles.words}>
       <Text style={styles.title}>{title}</Text>
       {usePinned() && <Text style={styles.description}>{description}</Text>}
     </View>
@@ -115,7 +113,7 @@ const styles = createStyles({
     paddingBottom: 8,
   },
   card: {
-    flex: 1,
+    growsFrom: 130,
     minHeight: 60,
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -128,7 +126,7 @@ const styles = createStyles({
   },
   pressed: { backgroundColor: '$gray8' },
   logo: { width: 36, height: 36 },
-  words: { flex: 1 },
+  words: { growsFrom: 80 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 20 },
   description: { color: '$gray3', fontSize: '$9n', lineHeight: 15 },
   action: { paddingHorizontal: 12, paddingVertical: 9, borderRadius: 10, backgroundColor: '$primaryColor' },

@@ -75,8 +75,7 @@ const styles = createStyles({
   withBack: { gap: 0, paddingStart: 4 },
   signIn: { marginEnd: -4 },
   title: {
-    flex: 1,
-    minWidth: 150,
+    growsFrom: 150,
     color: 'white',
     fontFamily: '$fontBoldNew',
     fontSize: '$18n',

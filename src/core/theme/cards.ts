@@ -15,7 +15,9 @@ export const cardRow = {
     alignContent: 'center',
     gap: 12,
   },
-  grow: { flex: 1, minWidth: 100 },
+  grow: { growsFrom: 100 },
+  /** The same where the row doesn't wrap. */
+  fill: { flex: 1 },
 } as const;
 
 /** The styles of a screen that is a column of cards. A feature's sheet spreads them and adds its own. */

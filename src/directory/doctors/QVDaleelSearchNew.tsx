@@ -187,7 +187,7 @@ const styles = createStyles({
     paddingHorizontal: 16,
     paddingVertical: 6,
   },
-  specialty: { flex: 1, minWidth: 165, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  specialty: { growsFrom: 165, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   filter: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
   filterIcon: { width: 20, height: 20 },
   filterText: { color: '$primaryColor2', fontFamily: '$fontBoldNew', fontSize: '$12n' },

@@ -84,7 +84,7 @@ export function QVMoodSelectionPopUp({ selectedItem, onSubmit }: Props) {
             style={isRTL() && styles.turned}
           />
         )}
-        <View style={look.grow} />
+        <View style={look.fill} />
         <IconButton icon="ic_close" label={t('close')} size={24} onPress={close} />
       </View>
       {dateAdded ? (

@@ -8,7 +8,6 @@ import { accent, look } from '#/home/look';
 import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { isRTL } from '#/platform/language';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
@@ -54,7 +53,6 @@ type CardProps = { medium: MediumButton; isLarge: boolean; onPress: () => void }
 
 function MediumCard({ medium: { type, icon, title, description }, isLarge, onPress }: CardProps) {
   const isStarting = useStartingMedium() === type;
-  const flexBasis = useGrown(110);
   const name = t(isLarge ? `${title}_otherStyle` : title);
   return (
     <Pressable
@@ -64,7 +62,6 @@ function MediumCard({ medium: { type, icon, title, description }, isLarge, onPre
       onPress={onPress}
       style={({ pressed }) => [
         styles.card,
-        { flexBasis },
         isLarge
           ? [styles.largePlace, styles.large, !isRTL() && styles.lower]
           : [styles.smallPlace, styles.small, look.shadow],
@@ -81,7 +78,7 @@ function MediumCard({ medium: { type, icon, title, description }, isLarge, onPre
           <QVImage source={icon} tintColor="white" style={{ size: isLarge ? 24 : 17 }} />
         )}
       </View>
-      <View style={!isLarge && look.grow}>
+      <View style={!isLarge && look.fill}>
         <Text testID={`mediumTitle_${title}`} style={isLarge ? styles.largeName : look.name}>
           {name}
         </Text>
@@ -102,7 +99,7 @@ const styles = createStyles({
   closed: { paddingVertical: 20 },
   smallPlace: { minHeight: 90 },
   largePlace: { minHeight: 150 },
-  card: { flex: 1, alignItems: 'center', gap: 8, padding: 10, borderRadius: 16 },
+  card: { growsFrom: 110, alignItems: 'center', gap: 8, padding: 10, borderRadius: 16 },
   small: { flexDirection: 'row', backgroundColor: 'white' },
   large: {
     paddingTop: 14,

@@ -9,7 +9,6 @@ import { look } from '#/home/look';
 import { SectionTitle } from '#/home/shared/SectionTitle';
 import { hasNoBaby } from '#/pregnancy/shared/isPregnant';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
@@ -38,7 +37,6 @@ const services = [
 ] as const;
 
 export function QVHomeMedicalServices() {
-  const flexBasis = useGrown(78);
   const hasLost = useAppSelector(hasNoBaby);
   const offered = services.filter(({ type }) => !(hasLost && type === 'pregnancy'));
   return (
@@ -53,7 +51,7 @@ export function QVHomeMedicalServices() {
               trackEvent('Service Clicked', { type });
               open();
             }}
-            style={({ pressed }) => [look.card, styles.tile, { flexBasis }, pressed && look.pressed]}
+            style={({ pressed }) => [look.card, styles.tile, pressed && look.pressed]}
           >
             <View style={[styles.disc, { backgroundColor: `${color}1A` }]}>
               <QVImage source={icon} tintColor={color} style={{ size: 28 }} />
@@ -70,7 +68,7 @@ export function QVHomeMedicalServices() {
 
 const styles = createStyles({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
-  tile: { flex: 1, alignItems: 'center', gap: 8, paddingHorizontal: 4, paddingVertical: 12 },
+  tile: { growsFrom: 78, alignItems: 'center', gap: 8, paddingHorizontal: 4, paddingVertical: 12 },
   disc: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 20, textAlign: 'center' },
 });

@@ -82,7 +82,7 @@ export function QVJoinSlider({ isMember, onPress }: Props) {
               <Text style={look.note}>{t('homeJoinSliderTitle')}</Text>
               <View style={styles.step}>
                 <Text style={styles.number}>{place + 1}</Text>
-                <Text style={[look.name, look.grow]}>{t(description)}</Text>
+                <Text style={[look.name, look.fill]}>{t(description)}</Text>
               </View>
               <View style={styles.call}>
                 <Text style={styles.callLabel}>{t('startNow')}</Text>

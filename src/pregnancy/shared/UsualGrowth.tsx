@@ -4,7 +4,6 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { measureText, weighedOn } from '#/phr/shared/measures';
 import { usePerson } from '#/phr/shared/usePerson';
-import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
@@ -13,7 +12,6 @@ import { isUnderTwo, usualGrowth } from './usualGrowth';
 /** How tall and how heavy children like this one usually are, with the child's own weight, where that is known. */
 export function UsualGrowth({ child, style }: { child: PhrPerson; style?: StyleProp<ViewStyle> }) {
   const growth = usualGrowth(child);
-  const flexBasis = useGrown(120);
   const person = { ...child, ...usePerson(child.phr_id) };
   // Of an unknown day it may be that of a newborn.
   const day = weighedOn(person);
@@ -28,7 +26,7 @@ export function UsualGrowth({ child, style }: { child: PhrPerson; style?: StyleP
     <View style={[styles.column, style]}>
       <View style={styles.row}>
         {measures.map(({ icon, label, value }) => (
-          <View key={icon} accessible style={[styles.measure, { flexBasis }]}>
+          <View key={icon} accessible style={styles.measure}>
             <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={{ size: 24 }} />
             <View style={styles.words}>
               <Text style={styles.label}>{label}</Text>
@@ -46,7 +44,7 @@ const styles = createStyles({
   column: { gap: 12 },
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
   measure: {
-    flex: 1,
+    growsFrom: 120,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,

@@ -49,7 +49,7 @@ type RowProps = { reading: TrackerReading; children?: ReactNode };
 export function ReadingRow({ reading, children }: RowProps) {
   const { text } = readingMeaning(reading);
   return (
-    <View testID="reading" accessible style={[look.row, look.grow, styles.row]}>
+    <View testID="reading" accessible style={[look.row, look.fill, styles.row]}>
       {children}
       <View style={look.grow}>
         <View style={styles.amount}>

@@ -43,7 +43,7 @@ export function LatestReadingCard({ lab, reading, removals, onAdd, onDelete }: P
       {isBloodPressure(lab.qvo_lab_id) && (
         <View style={styles.notice}>
           <QVImage source="ic_disclaimer" tintColor={themeValue('$blue6')} style={styles.noticeIcon} />
-          <Text style={[look.note, look.grow]}>{t('hypertensionDisclaimer')}</Text>
+          <Text style={[look.note, look.fill]}>{t('hypertensionDisclaimer')}</Text>
         </View>
       )}
     </View>

@@ -10,7 +10,6 @@ import { plainNumbers } from '#/core/utils/numbers';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import type { FieldPlaces } from '#/ui/fields/fieldPlaces';
-import { useGrown } from '#/ui/hooks/useGrown';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { type DoseRow, emptyRow } from './drugEntry';
 import { RequiredField } from './RequiredField';
@@ -52,9 +51,6 @@ export function DoseRows({ needsUnit, rows, quantities = [], checks, placeOf, on
   const fill = (key: string, fields: Partial<DoseRow>) =>
     onChange((all) => all.map((row) => (row.key === key ? { ...row, ...fields } : row)));
 
-  // With large texts the two fields of a dose stand below each other.
-  const field = [styles.field, { flexBasis: useGrown(95) }];
-
   const add = () => {
     const row: DoseRow = { ...emptyRow(), type: 'create' };
     setAddedKey(row.key);
@@ -87,7 +83,7 @@ export function DoseRows({ needsUnit, rows, quantities = [], checks, placeOf, on
             placeholder={rows.length > 1 ? t('timeOfDose', index + 1) : t('drugsAdd_time')}
             defaultValue={time}
             onChangeText={(chosen) => fill(key, { time: chosen })}
-            style={field}
+            style={styles.field}
           />
           {typedKeys.includes(key) || offered.length === 0 ? (
             <RequiredField
@@ -105,7 +101,7 @@ export function DoseRows({ needsUnit, rows, quantities = [], checks, placeOf, on
               onChangeText={(typed) =>
                 fill(key, { quantity: DOSE.test(typed) && ONE_DOSE.test(typed) ? plainNumbers(typed) : '' })
               }
-              style={field}
+              style={styles.field}
             />
           ) : (
             <RequiredField
@@ -116,7 +112,7 @@ export function DoseRows({ needsUnit, rows, quantities = [], checks, placeOf, on
               placeholder={rows.length > 1 ? t('quantityOfDose', index + 1) : t('drugsAdd_quantity')}
               defaultValue={needsUnit && Number(quantity) ? '' : labelOf(quantity)}
               onChangeText={(label) => choose(key, label)}
-              style={field}
+              style={styles.field}
             />
           )}
           <IconButton
@@ -141,7 +137,8 @@ export function DoseRows({ needsUnit, rows, quantities = [], checks, placeOf, on
 const styles = createStyles({
   add: { marginBottom: 24 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', columnGap: 8 },
-  field: { flex: 1 },
+  // With large texts the two fields of a dose stand below each other.
+  field: { growsFrom: 95 },
   // Level with the fields' boxes, under their captions.
   remove: { marginTop: 29 },
 });

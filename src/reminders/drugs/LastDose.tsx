@@ -66,5 +66,5 @@ export function LastDose({ reminder, card: { now, answers, shown, answered } }: 
 const styles = createStyles({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   button: { flexShrink: 1, borderWidth: 1, borderColor: '$primaryColor', borderRadius: 12 },
-  text: { flex: 1, minWidth: 150, color: '$gray2', fontSize: '$11n', lineHeight: 22 },
+  text: { growsFrom: 150, color: '$gray2', fontSize: '$11n', lineHeight: 22 },
 });

@@ -15,7 +15,6 @@ import { QVTextField } from '#/ui/fields/QVTextField';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
-import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import { askToRing } from '#/ui/overlays/askToRing';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -48,7 +47,6 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
     closeScreen({ navigation, route });
   });
 
-  const flexBasis = useGrown(110);
   return (
     <View style={styles.screen}>
       <StepFrame actions={<QVButton label={t('addAlarm')} loading={isSaving} onPress={save} />}>
@@ -64,12 +62,7 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
                 accessibilityRole="radio"
                 aria-checked={isChosen}
                 onPress={() => setKind(kind)}
-                style={({ pressed }) => [
-                  styles.tile,
-                  { flexBasis },
-                  isChosen && styles.chosen,
-                  pressed && styles.pressed,
-                ]}
+                style={({ pressed }) => [styles.tile, isChosen && styles.chosen, pressed && styles.pressed]}
               >
                 <QVImage
                   source={isChosen ? chosenIcon : icon}
@@ -97,7 +90,7 @@ const styles = createStyles({
   description: { marginVertical: 20, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: 12, marginBottom: 24 },
   tile: {
-    flex: 1,
+    growsFrom: 110,
     minHeight: 120,
     alignItems: 'center',
     justifyContent: 'center',

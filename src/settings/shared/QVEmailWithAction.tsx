@@ -132,8 +132,8 @@ const styles = createStyles({
   text: { color: '$gray3', fontSize: '$11n', lineHeight: 21 },
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   field: {
-    flex: 3,
-    minWidth: 150,
+    growsFrom: 150,
+    flexGrow: 3,
     minHeight: 48,
     justifyContent: 'center',
     paddingHorizontal: 12,

@@ -177,7 +177,7 @@ const styles = createStyles({
   noteText: { flex: 1, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   bar: { gap: 12, paddingTop: 12, paddingHorizontal: 16, borderTopWidth: 1, borderColor: '$gray6' },
   totalRow: { minHeight: 48, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
-  grows: { flex: 1, minWidth: 130 },
+  grows: { growsFrom: 130 },
   tax: { color: '$gray3', fontSize: '$10n', lineHeight: 20 },
   total: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 30 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },

@@ -105,7 +105,7 @@ function PreparationTip({ tests }: { tests: string }) {
       <View style={styles.badge}>
         <QVImage source="ic_warning" tintColor="white" style={styles.warning} />
       </View>
-      <View style={orderStyles.grow}>
+      <View style={orderStyles.fill}>
         <Text style={orderStyles.title}>{t('needsPreparation', tests)}</Text>
         <Text style={orderStyles.small}>{t('howToFast')}</Text>
       </View>

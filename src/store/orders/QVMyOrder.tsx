@@ -80,5 +80,5 @@ function OrderRow({ order, onPress }: { order: OwnOrder; onPress: () => void }) 
 const styles = createStyles({
   list: { paddingHorizontal: 20, paddingTop: 16, paddingBottom: 24 },
   order: { marginBottom: 12 },
-  facts: { flex: 1, minWidth: 90, alignItems: 'flex-start' },
+  facts: { growsFrom: 90, alignItems: 'flex-start' },
 });

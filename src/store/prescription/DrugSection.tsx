@@ -99,7 +99,7 @@ function Head({ drug, isOpen, onPress, onRemove }: HeadProps) {
         testID={`drug_${drug.fda_drug_id}`}
         aria-expanded={isOpen}
         onPress={onPress}
-        style={[orderStyles.row, orderStyles.grow]}
+        style={[orderStyles.row, orderStyles.fill]}
       >
         {picture ? (
           <Image aria-hidden source={{ uri: picture }} resizeMode="contain" style={styles.picture} />
@@ -138,7 +138,7 @@ function Brands({ drug, drugs, currency, onChosen }: BrandsProps) {
     <>
       <Text style={orderStyles.text}>{inReadingOrder(use)}</Text>
       <View style={[styles.head, styles.bar]}>
-        <Text style={[orderStyles.small, orderStyles.grow]}>{t('PleaseSelectCommercialDrug')}</Text>
+        <Text style={[orderStyles.small, orderStyles.fill]}>{t('PleaseSelectCommercialDrug')}</Text>
         <IconButton icon="ic_disclaimer" label={t('details')} onPress={showDisclaimer} />
       </View>
       <Lined>

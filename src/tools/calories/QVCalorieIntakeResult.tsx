@@ -9,7 +9,6 @@ import { createStyles } from '#/core/theme/styles';
 import { useIsMother } from '#/pregnancy/shared/usePregnancy';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { useGrown } from '#/ui/hooks/useGrown';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { CalculateAgain, look, ToolPage } from '../ToolPage';
@@ -51,10 +50,9 @@ export function QVCalorieIntakeResult({ navigation, route }: ScreenProps<{ resul
 }
 
 function Goal({ title, lose, bmr, percentage }: CalorieRow) {
-  const flexBasis = useGrown(82);
   return (
     <View testID="calorie_goal" accessible style={[look.card, look.row, styles.goal]}>
-      <View style={[look.grow, { flexBasis }]}>
+      <View style={styles.title}>
         <Text style={look.title}>{t(title)}</Text>
         {lose > 0 && <Text style={look.note}>{`${lose} ${t('kg_week')}`}</Text>}
       </View>
@@ -70,6 +68,7 @@ function Goal({ title, lose, bmr, percentage }: CalorieRow) {
 }
 
 const styles = createStyles({
+  title: { growsFrom: 82 },
   goal: { paddingVertical: 10 },
   amount: { minWidth: 110 },
   figures: { flexDirection: 'row', alignItems: 'baseline', gap: 6 },

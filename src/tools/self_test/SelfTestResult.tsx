@@ -45,7 +45,7 @@ export function SelfTestResult({ total }: { total: number }) {
         {notes.map((note) => (
           <View key={note} style={styles.note}>
             <View style={styles.bullet} />
-            <Text style={[look.text, look.grow]}>{inReadingOrder(t(note))}</Text>
+            <Text style={[look.text, look.fill]}>{inReadingOrder(t(note))}</Text>
           </View>
         ))}
       </View>

@@ -4,9 +4,8 @@ import { useWindowDimensions } from 'react-native';
 const MARGINS = 40;
 
 /**
- * So many points at the usual size of texts, and more where they are larger: for what must hold a word on a phone. In a
- * row that wraps it is the `flexBasis`: by a `minWidth` beside `flex: 1`, phones reckon the row too low, and what follows lies
- * over its last line.
+ * So many points at the usual size of texts, and more where they are larger: for what must hold a word on a phone. What
+ * takes the rest of a row has a `growsFrom` in its style.
  */
 export function useGrown(points: number): number {
   const { width, fontScale } = useWindowDimensions();

@@ -5,7 +5,6 @@ import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { nativeDriver } from '#/ui/frame/nativeDriver';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
-import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { AlertScroll } from './AlertScroll';
@@ -110,8 +109,6 @@ export function QVAlertHost() {
 
 function AlertContent(options: ShownAlert) {
   const { title, body, buttons, verticalButtons, headerComponent } = options;
-  // Three stand side by side on a small phone, as long as texts are not larger.
-  const flexBasis = useGrown(88);
   return (
     <>
       {headerComponent && <View style={styles.header}>{headerComponent}</View>}
@@ -134,7 +131,7 @@ function AlertContent(options: ShownAlert) {
       <View style={verticalButtons ? styles.column : styles.row}>
         {buttons.map((button, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the buttons of a shown alert never move
-          <View key={index} style={!verticalButtons && [styles.rowItem, { flexBasis }]}>
+          <View key={index} style={!verticalButtons && styles.rowItem}>
             {button.customView ? (
               button.customView(QVAlert.hide)
             ) : (
@@ -217,7 +214,8 @@ const styles = createStyles({
     textAlign: 'center',
   },
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  rowItem: { flex: 1 },
+  // Three stand side by side on a small phone, as long as texts are not larger.
+  rowItem: { growsFrom: 88 },
   column: { gap: 8 },
   // The button is 40 points high, the room that takes the touch 44.
   target: { minHeight: 44, justifyContent: 'center' },

@@ -89,6 +89,6 @@ const styles = createStyles({
     boxShadow: '0 4px 12px rgba(23, 23, 37, 0.24)',
   },
   pressedBar: { opacity: 0.85 },
-  error: { flex: 1, minWidth: 120, color: 'white', fontSize: '$14n' },
+  error: { growsFrom: 120, color: 'white', fontSize: '$14n' },
   retry: { color: '$primaryColor', fontFamily: '$fontBoldNew', fontSize: '$14n' },
 });

@@ -88,7 +88,7 @@ const styles = createStyles({
     rowGap: 0,
     backgroundColor: '$componentBackground',
   },
-  hintText: { flex: 1, minWidth: 150 },
+  hintText: { growsFrom: 150 },
   connecting: { backgroundColor: '$red4' },
   clock: { width: 16, height: 16 },
   barText: { flexShrink: 1, color: '$gray2', fontSize: '$11n', lineHeight: 22 },

@@ -5,7 +5,6 @@ import type { Doctor } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
 import { createStyles } from '#/core/theme/styles';
 import { Detail } from '#/ui/frame/Detail';
-import { useGrown } from '#/ui/hooks/useGrown';
 import { DoctorLine } from '#/ui/people/DoctorLine';
 
 type Props = {
@@ -17,10 +16,9 @@ type Props = {
 
 /** The strip at the top of a banner: who the doctor was, and when. */
 export function QVDoctorInfoHeader({ locationData, consultationDate, newDesign }: Props) {
-  const flexBasis = useGrown(90);
   return (
     <View style={styles.strip}>
-      <View style={[styles.doctor, { flexBasis }]}>
+      <View style={styles.doctor}>
         <DoctorLine
           image={locationData?.imageLink || locationData?.image}
           name={locationData?.name}
@@ -34,5 +32,5 @@ export function QVDoctorInfoHeader({ locationData, consultationDate, newDesign }
 
 const styles = createStyles({
   strip: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
-  doctor: { flex: 1 },
+  doctor: { growsFrom: 90 },
 });

@@ -21,7 +21,7 @@ export function LatestCard({ consultation, onRepeat }: { consultation: Consultat
       </Text>
       <View style={styles.warning}>
         <QVImage source="ic_alert_warning_reskin" tintColor={themeValue('$red4')} style={styles.sign} />
-        <View style={recordStyles.grow}>
+        <View style={recordStyles.fill}>
           <Text style={recordStyles.title}>{t('lastConsInfoTitle')}</Text>
           <Text style={recordStyles.text}>{t('lastConsInfoSubTitle')}</Text>
           <Pressable

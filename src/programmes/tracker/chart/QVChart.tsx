@@ -65,7 +65,7 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
       {(charted || filter) && (
         <View style={styles.tag}>
           {charted && <View style={styles.dot} />}
-          <Text style={[look.note, look.grow]}>{charted?.tag_name}</Text>
+          <Text style={[look.note, look.fill]}>{charted?.tag_name}</Text>
           {filter && (
             <TextButton
               label={t('remove_filter')}

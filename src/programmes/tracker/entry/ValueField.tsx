@@ -24,7 +24,7 @@ type Props = {
 export function ValueField(props: Props) {
   const { testID, label, hasCaption, unit, problem, text, onChange } = props;
   return (
-    <View style={look.grow}>
+    <View style={look.fill}>
       <QVTextField
         isCdm
         testID={testID}

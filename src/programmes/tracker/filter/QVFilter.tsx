@@ -50,7 +50,7 @@ export function QVFilter({ navigation, route }: ScreenProps<Params>) {
     type: 'date',
     isCdm: true,
     maxDate: today,
-    style: look.grow,
+    style: look.fill,
   } as const;
   return (
     <View style={[look.page, styles.page]}>
