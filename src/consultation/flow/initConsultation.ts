@@ -4,12 +4,12 @@ import { isChat, isRunning, isToCome, stageOf } from '#/consultation/shared/cons
 import { lastGivenUp, leaveUnsent, takeBack, triesAnswered } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
 import { createConsultation, getCurrentConsultation } from '#/core/endpoints';
-import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
+import type { BookedCall, Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { getErrorMsg, isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { atLogout } from '#/core/session/atLogout';
 import { begunHere } from '#/core/session/begunHere';
-import { sessionNumber } from '#/core/session/secureStore';
+import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
@@ -60,69 +60,76 @@ export async function initConsultation(
 }
 
 async function create(request: ConsultationRequest, next: GoOn): Promise<Created | false> {
+  const isSameMember = rememberMember();
   const body = bodyOf(request);
-  const session = sessionNumber();
-  let isOldGone = false;
-  // After each wait, what follows would read, cancel and ask in the name of whoever has signed in since.
-  await triesAnswered();
-  if (session !== sessionNumber()) return false;
-  const leftBefore = lastGivenUp();
-  let response = await createConsultation(body);
-  // One that the member had left on a slow line has arrived just before this, and is given up only now.
-  if (isRefusal(response.code) && lastGivenUp() !== leftBefore) {
-    await triesAnswered();
-    if (session === sessionNumber()) response = await createConsultation(body);
-  }
-  if (session !== sessionNumber()) return false;
+  let response = await ask(body);
+  // What follows would read, cancel and ask in the name of whoever has signed in since.
+  if (!isSameMember()) return false;
 
-  const current = isCreated(response) ? undefined : await readCurrent();
+  const current = createdBy(response) ? undefined : await readCurrent();
   // Asked on another phone. From here on the app follows it, and the caller says that there is one.
   if (current && isRunning(current)) {
     await look();
     return false;
   }
-  const isUnsent = current && stageOf(current) === 'asking';
-  if (isUnsent && !begunHere.has(current.consultation_id)) {
-    showUnsent(current, () => next(request));
-    return false;
-  }
-  // The cancel of an earlier try was lost, and that one stands in the way of every other question.
-  if (isUnsent && (await takeBack({ consultation_id: current.consultation_id })).code === 200) {
-    response = await createConsultation(body);
-  }
-
-  const hasEnded = !isCreated(response) && (await hasPlanEnded(response));
-  if (session !== sessionNumber()) return false;
-  // A server may let nobody ask while a call is booked. Else both stand, and the member gives up nothing.
-  const isInTheWay = !hasEnded && isRefusal(response.code);
-  if (isInTheWay && !request.replaces && current && isToCome(current)) {
-    showScheduledAlert(current, request, next);
-    return false;
-  }
-  if (isInTheWay && request.replaces) {
-    // Should the app be closed before the next answer, the question at least is still there.
-    giveBackQuestion(request);
-    const cancelled = await cancelBooked(request.replaces);
-    if (cancelled?.code === 200) {
-      request.replaces = undefined;
-      isOldGone = true;
-      response = await createConsultation(body);
+  if (current && stageOf(current) === 'asking') {
+    const { consultation_id } = current;
+    if (!begunHere.has(consultation_id)) {
+      showUnsent(current, () => next(request));
+      return false;
     }
+    // The cancel of an earlier try was lost, and that one stands in the way of every other question.
+    if ((await takeBack({ consultation_id })).code === 200) response = await createConsultation(body);
   }
 
-  if (isCreated(response)) return createdOf(response.data);
-  if (isOldGone) QVAlert.show({ title: t('oldAppointmentIsGone'), body: getErrorMsg(response) });
-  else if (!hasEnded) showAllResponseMessage(response);
+  const created = createdBy(response);
+  if (created || (await hasPlanEnded(response)) || !isSameMember()) return created;
+  // A server may let nobody ask while a call is booked. Else both stand, and the member gives up nothing.
+  const isInTheWay = isRefusal(response.code);
+  if (isInTheWay && request.replaces) return createInstead(request, request.replaces, body, response);
+  if (isInTheWay && current && isToCome(current)) showScheduledAlert(current, request, next);
+  else showAllResponseMessage(response);
   return false;
 }
 
-const isCreated = (response: ApiResponse): response is ApiResponse<Consultation> & { data: Consultation } =>
-  response.code === 200 && Boolean(Object(response.data).pusherConnection);
+type Body = ReturnType<typeof bodyOf>;
+type Response = ApiResponse<Consultation>;
 
-const createdOf = ({ consultation_id, pusherConnection }: Consultation): Created => ({
-  id: consultation_id,
-  pusherConnection,
-});
+/** Until the cancel of one that the member has left is answered, the server takes no other. */
+async function ask(body: Body): Promise<Response> {
+  const isSameMember = rememberMember();
+  await triesAnswered();
+  if (!isSameMember()) return { code: 704 };
+  const lastLeft = lastGivenUp();
+  const response = await createConsultation(body);
+  // That one may have arrived on its slow line just before this, and be given up only now.
+  return isRefusal(response.code) && lastGivenUp() !== lastLeft ? ask(body) : response;
+}
+
+/** For who has given a booked call up for this question. */
+async function createInstead(
+  request: ConsultationRequest,
+  booked: BookedCall,
+  body: Body,
+  refusal: Response,
+): Promise<Created | false> {
+  // Should the app be closed before the next answer, the question at least is still there.
+  giveBackQuestion(request);
+  if ((await cancelBooked(booked))?.code !== 200) {
+    showAllResponseMessage(refusal);
+    return false;
+  }
+  request.replaces = undefined;
+  const response = await createConsultation(body);
+  const created = createdBy(response);
+  if (!created) QVAlert.show({ title: t('oldAppointmentIsGone'), body: getErrorMsg(response) });
+  return created;
+}
+
+const createdBy = ({ code, data }: Response): Created | false =>
+  code === 200 && data?.pusherConnection
+    ? { id: data.consultation_id, pusherConnection: data.pusherConnection }
+    : false;
 
 async function readCurrent(): Promise<Consultation | undefined> {
   const { code, data } = await getCurrentConsultation({ expand: 'info,phr,scheduledWithLocation' });
