@@ -33,16 +33,15 @@ const FIELD_LOOK = { twoBoxes: true, showArrowDown: true, autoDetect: false };
 /** Settles whom the doctor calls about somebody of the family. Their own number is confirmed by a code. */
 export function QVConsultationPhone({ loggedUser, phrId, phrInfo, setSelectedPhone }: Props) {
   const memberPhone = loggedUser?.phone ?? '';
-  // Without a number of their own in the record, the doctor calls the member's.
-  const called = phrInfo.phone || memberPhone;
-  const ownPhone = isSamePhone(called, memberPhone) ? '' : called;
+  const ownPhone = isSamePhone(phrInfo.phone, memberPhone) ? '' : (phrInfo.phone ?? '');
   const [callsPatient, setCallsPatient] = useState(Boolean(ownPhone));
+  /** The patient's, as it was typed last. */
   const [phone, setPhone] = useState(ownPhone);
   /** Where the code went that is awaited. */
   const [sentTo, setSentTo] = useState<string>();
   const [resendTime, setResendTime] = useState(0);
+  /** Of the chosen box. */
   const field = useRef<QVPhoneNumberFieldHandle>(null);
-  const memberField = useRef<QVPhoneNumberFieldHandle>(null);
   const challenge = useRef<QVRecaptchaHandle>(null);
 
   useEffect(() => {
@@ -61,12 +60,10 @@ export function QVConsultationPhone({ loggedUser, phrId, phrInfo, setSelectedPho
   };
 
   const [submit, isSending] = useAction(async () => {
-    const chosen = (callsPatient ? field : memberField).current;
-    const entered = chosen?.value() ?? '';
-    if (callsPatient) setPhone(entered);
-    // The servers go by the record, which has it already.
-    if (isSamePhone(entered, called)) return setSelectedPhone();
-    if (chosen?.validate()) await onRequestPinCode('sms', setResendTime, entered);
+    const chosen = field.current?.value() ?? '';
+    // The servers go by the record, and without a number there by the member's.
+    if (isSamePhone(chosen, ownPhone || memberPhone)) return setSelectedPhone();
+    if (field.current?.validate()) await onRequestPinCode('sms', setResendTime, chosen);
   });
 
   const onVerifyPinCode = async (code: string, onError: (text: string) => void) => {
@@ -106,7 +103,7 @@ export function QVConsultationPhone({ loggedUser, phrId, phrInfo, setSelectedPho
           >
             <QVPhoneNumberField
               {...FIELD_LOOK}
-              ref={memberField}
+              ref={callsPatient ? undefined : field}
               disabled
               value={memberPhone}
               style={styles.untouchable}
@@ -122,9 +119,10 @@ export function QVConsultationPhone({ loggedUser, phrId, phrInfo, setSelectedPho
           >
             <QVPhoneNumberField
               {...FIELD_LOOK}
-              ref={field}
+              ref={callsPatient ? field : undefined}
               disabled={!callsPatient}
               value={phone}
+              onChange={setPhone}
               placeholder={t('mobileNumber')}
               // A number that was entered before keeps its own country.
               forceCountryCode={!phone && memberPhone.length > 1 ? memberPhone : undefined}
