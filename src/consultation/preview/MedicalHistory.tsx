@@ -129,13 +129,12 @@ function LatestWeight({ phrId }: { phrId: number }) {
 
 function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof lists)[number] }) {
   const { kind, label, search, none, noneID, addID } = list;
-  const { removed = [] } = copy;
+  const { removed } = copy;
   const isLeft = (row: PhrRecord) =>
     !removed.some((one) => one.list === kind && rowIdOf(one.row, kind) === rowIdOf(row, kind));
   const rows = (rowsOf(person, kind) ?? []).filter(isLeft);
-  const answer = copy.lists[kind];
-  const added = Array.isArray(answer) ? answer : [];
-  const change = (next: NewRecord[]) => onChange({ lists: { ...copy.lists, [kind]: next } });
+  const added = copy.added[kind] ?? [];
+  const change = (next: NewRecord[]) => onChange({ added: { ...copy.added, [kind]: next } });
 
   const remove = (row: PhrRecord) => {
     const title = titleOf(row, kind);
@@ -146,7 +145,7 @@ function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof 
   };
   const drop = (record: NewRecord) => change(added.filter((one) => one !== record));
   const add = () => searchList(kind, { title: t(search), person }, (record) => change([...added, record]));
-  const isDenied = person[`having_${kind}`] === 'no' || answer === 'none';
+  const isDenied = person[`having_${kind}`] === 'no';
   const note = isDenied ? none : isUnnamed(person, kind) ? 'listUnnamed' : 'notAnswered';
   const tags = [
     ...rows.map((row) => ({ title: titleOf(row, kind), onRemove: () => remove(row) })),

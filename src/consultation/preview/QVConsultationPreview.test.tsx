@@ -189,6 +189,22 @@ test('"Cancel" brings back what was deleted', async () => {
   expect(network.operations().filter((one) => one.startsWith('DELETE'))).toEqual([]);
 });
 
+test('what was added by a slip, and taken back, is no answer about its list', async () => {
+  network.answer('GET phrs/3', { ...person, phrAllergies: [] });
+  network.answer('GET terms/search', []);
+  await open();
+  await press('Update information');
+  await press('addALlergy');
+  await pass(1000);
+  fireEvent.changeText(screen.getByPlaceholderText(/allerg/i), 'Nuts');
+  await pass(1000);
+  await press('add_as_written');
+  await pass(1000);
+  await press('Delete Nuts');
+  await press('Save and send the question');
+  expect([network.sent('PUT phrs/3'), network.sent(DONE).length]).toEqual([[], 1]);
+});
+
 test('who took her pregnancy out by a slip has it back, and sends her question', async () => {
   network.answer('GET phrs/3', person);
   await open();

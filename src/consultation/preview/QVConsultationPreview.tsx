@@ -19,7 +19,7 @@ import { changePerson } from '#/phr/shared/changePerson';
 import { recordLists, rowIdOf } from '#/phr/shared/recordLists';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { recordedMedicine } from '#/reminders/shared/sameMedicine';
-import { offerToDeleteAlarm } from '#/reminders/shared/stopMedicine';
+import { offerToDeleteAlarm, removeAll } from '#/reminders/shared/stopMedicine';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -77,28 +77,30 @@ function Preview({ request, phrId, navigation }: Props) {
     setIsEdit(false);
   };
 
+  /** Tells whether the record has them. */
+  const save = async ({ start, copy }: Edited): Promise<boolean> => {
+    const { isPregnant, lastPeriod } = start;
+    const isOver =
+      !isPregnant || copy.isPregnant || (await denyPregnancy({ ...patient.data, phr_id: phrId }));
+    // It goes on, and the "no" was a slip.
+    if (isOver === false) change({ edited: { start, copy: { ...copy, isPregnant, lastPeriod } } });
+    if (!isOver) return false;
+    for (const { list, row } of copy.removed)
+      if (!(await removeAll([rowIdOf(row, list)], recordLists[list].remove))) return false;
+    const response = await changePerson(phrId, correctionsOf(start, copy));
+    if (response.code !== 200) showAllResponseMessage(response);
+    return response.code === 200;
+  };
+
   const [submitConsultation, isSubmitting] = useAction(async () => {
     const onceHere = fromHere();
-    const removed = edited?.copy.removed ?? [];
     if (edited) {
-      const { start, copy } = edited;
-      const { isPregnant, lastPeriod } = start;
-      const isOver =
-        !isPregnant || copy.isPregnant || (await denyPregnancy({ ...patient.data, phr_id: phrId }));
-      // It goes on, and the "no" was a slip.
-      if (isOver === false) change({ edited: { start, copy: { ...copy, isPregnant, lastPeriod } } });
-      if (!isOver) return;
-      for (const { list, row } of removed) {
-        const deleted = await recordLists[list].remove({ id: rowIdOf(row, list) });
-        if (deleted.code !== 204) return showAllResponseMessage(deleted);
-      }
-      const response = await changePerson(phrId, correctionsOf(start, copy));
-      if (response.code !== 200) return showAllResponseMessage(response);
+      if (!(await save(edited))) return;
       drop();
       trackStep('Predefined Questions Submitted', request, { source: 'medical_history' });
     }
     if (navigation.isFocused()) await Next({ ...request, reached: 'confirmed' });
-    for (const { list, row } of removed)
+    for (const { list, row } of edited?.copy.removed ?? [])
       if (list === 'drug') offerToDeleteAlarm(phrId, recordedMedicine(row), onceHere);
   });
 
