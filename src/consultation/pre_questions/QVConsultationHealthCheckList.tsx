@@ -7,13 +7,13 @@ import { createStyles } from '#/core/theme/styles';
 import type { PersonChange } from '#/phr/shared/changePerson';
 import { isUnanswered, rowsOf } from '#/phr/shared/recordLists';
 import { otherName } from '#/phr/shared/shortName';
+import type { HistoryKind } from '#/questionnaires/shared/commonEntries';
 import { unlisted } from '#/reminders/shared/medicinesNow';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
-import type { HistoryKind } from './missingAnswers';
 
 const rows = [
   { kind: 'drug', label: 'healthCheckOptDrugs' },

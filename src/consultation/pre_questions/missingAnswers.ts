@@ -7,12 +7,9 @@ import { isWeightOld } from '#/phr/shared/measures';
 import { isIncomplete } from '#/phr/shared/recordLists';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { isPregnant } from '#/pregnancy/shared/isPregnant';
+import { type HistoryKind, historyKinds } from '#/questionnaires/shared/commonEntries';
 import { unlisted, withMedicinesNow } from '#/reminders/shared/medicinesNow';
 
-/** The lists of a medical history, in the order in which they are asked. */
-export const historyKinds = ['disease', 'drug', 'allergy'] as const;
-
-export type HistoryKind = (typeof historyKinds)[number];
 export type PatientQuestion = 'vitals' | 'pregnancy' | 'phone' | 'checklist' | HistoryKind;
 
 type Asking = Pick<ConsultationRequest, 'medium' | 'newPhr'>;

@@ -4,11 +4,10 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import type { PersonChange } from '#/phr/shared/changePerson';
 import type { NewRecord } from '#/phr/shared/recordLists';
-import { commonEntries } from '#/questionnaires/shared/commonEntries';
+import { commonEntries, type HistoryKind } from '#/questionnaires/shared/commonEntries';
 import { ListStep } from '#/questionnaires/shared/ListStep';
 import { unlisted } from '#/reminders/shared/medicinesNow';
 import { useDraft } from '#/ui/hooks/useDraft';
-import type { HistoryKind } from './missingAnswers';
 import type { SubmitData } from './stepContract';
 
 /** Their titles, and their names in the analytics. */

@@ -7,16 +7,11 @@ import type { PhrPerson } from '#/core/records/health';
 import type { Navigation } from '#/core/routes';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
 import { noteAnswers } from '#/questionnaires/shared/answersGiven';
+import { type HistoryKind, historyKinds } from '#/questionnaires/shared/commonEntries';
 import { type Reading, useReply } from '#/ui/hooks/useReply';
 import { useReturn } from '#/ui/hooks/useReturn';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import {
-  type HistoryKind,
-  historyKinds,
-  type PatientQuestion,
-  preQuestionsOf,
-  readForQuestions,
-} from './missingAnswers';
+import { type PatientQuestion, preQuestionsOf, readForQuestions } from './missingAnswers';
 import type { SubmitData } from './stepContract';
 
 type Place = {

@@ -17,10 +17,10 @@ import { useAction } from '#/ui/hooks/useAction';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { Text } from '#/ui/text/Text';
 import { StepButton } from '../steps/StepButton';
-import { type AskedList, commonEntries, type ListLabels, listLabels } from './commonEntries';
+import { commonEntries, type HistoryKind, type ListLabels, listLabels } from './commonEntries';
 
 type Props = {
-  list: AskedList;
+  list: HistoryKind;
   title: string;
   titleID?: string;
   labels?: ListLabels;

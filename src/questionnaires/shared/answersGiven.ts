@@ -7,7 +7,7 @@ import { isSameId } from '#/core/utils/ids';
 import type { PersonChange } from '#/phr/shared/changePerson';
 import { personName } from '#/phr/shared/shortName';
 import { askWhether } from '#/ui/overlays/askFirst';
-import { listLabels } from './commonEntries';
+import { historyKinds, listLabels } from './commonEntries';
 
 /** The consultation, or the visit of a questionnaire, for which something was answered. */
 type Occasion = object | number | undefined;
@@ -45,7 +45,7 @@ export async function leavesAnswers(occasion: Occasion, nextId?: number): Promis
 }
 
 function inWords({ height, weight, smoker, having_pregnancy, blood_type, lists = {} }: PersonChange): string {
-  const told = (['disease', 'drug', 'allergy'] as const).map((list) => {
+  const told = historyKinds.map((list) => {
     const answer = lists[list];
     return answer === 'none'
       ? t(listLabels[list].none)

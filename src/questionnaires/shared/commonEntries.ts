@@ -1,12 +1,13 @@
 import { type TextKey, t } from '#/core/text/translate';
 import type { NewRecord } from '#/phr/shared/recordLists';
 
-/** The lists that people are asked about one by one. */
-export type AskedList = 'disease' | 'drug' | 'allergy';
+/** The lists of a medical history, in the order in which they are asked. */
+export const historyKinds = ['disease', 'drug', 'allergy'] as const;
+export type HistoryKind = (typeof historyKinds)[number];
 
 export type ListLabels = { add: TextKey; search: TextKey; none: TextKey };
 
-export const listLabels: Record<AskedList, ListLabels> = {
+export const listLabels: Record<HistoryKind, ListLabels> = {
   disease: {
     add: 'preQsAddDiseaseCta',
     search: 'pre_question_diseases_placeholder',
@@ -22,7 +23,7 @@ export const listLabels: Record<AskedList, ListLabels> = {
 
 export const DIABETES = 20699;
 
-const common: Record<AskedList, [termId: number, name: TextKey][]> = {
+const common: Record<HistoryKind, [termId: number, name: TextKey][]> = {
   disease: [
     [9622, 'staticDiseaseChronicRespiratory'],
     [34026, 'staticDiseaseKidneyDisease'],
@@ -39,5 +40,5 @@ const common: Record<AskedList, [termId: number, name: TextKey][]> = {
   ],
 };
 
-export const commonEntries = (list: AskedList): NewRecord[] =>
+export const commonEntries = (list: HistoryKind): NewRecord[] =>
   common[list].map(([id, name]) => ({ id, title: t(name) }));
