@@ -90,14 +90,14 @@ export function isAtHand(request: ConsultationRequest, screens: readonly TargetR
 
 /** Closes the waiting room, the chat and the call of a consultation. What else is open is not its to close. */
 export const closeRooms = (consultationId: number | string | undefined): void =>
-  closeScreens((screen) => position(screen.name) >= WAITING_ROOM && isOf(consultationId, screen));
+  closeScreens((screen) => isRoom(screen.name) && isOf(consultationId, screen));
 
 /** What leads to the waiting room is done once the question is with the doctors: nobody comes back to it. */
 export const closeQuestion = (): void => closeScreens(({ name }) => leadsToDoctor.includes(name));
 
 /** The screens of a flow that is rebuilt: `left` is where the member was, `due` what comes next as things stand. */
 export function restoredStack(left: string | undefined, due: Step): Step[] {
-  if (position(due) >= WAITING_ROOM) return [due];
+  if (isRoom(due)) return [due];
   if (!isFlowScreen(due)) return [...openAllList.slice(0, FORM + 1), due];
   const last = isFlowScreen(left) ? Math.min(position(left), position(due)) : position(due);
   return openAllList.slice(0, last + 1);

@@ -10,7 +10,7 @@ import {
 } from '#/consultation/flow/steps';
 import { goBack, navigate, rememberTop, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
-import type { Member } from '#/core/records/member';
+import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { isWithDoctors, postConsultation, touchQuestion } from '#/core/store/actions';
 
@@ -25,6 +25,7 @@ export async function Next(request: ConsultationRequest, restoreStack = false): 
   const { store } = Constants;
   if (!store) return;
   const { loggedUser: member, consultation } = store.getState();
+  const isSameMember = rememberMember();
 
   // Whoever only opens the form may be another, and reads there of which day its question is.
   if (!member && request.questionBody) store.dispatch(touchQuestion(Date.now()));
@@ -32,7 +33,7 @@ export async function Next(request: ConsultationRequest, restoreStack = false): 
   const step = isAsking() ? rememberTop() : undefined;
   const asked = restoreStack ? asLeft(request) : request;
   const answer = await consultationStage(asked, member, Next, step?.isOpen);
-  if (member && idOf(member) !== idOf(store.getState().loggedUser)) return;
+  if (member && !isSameMember()) return;
   if (step && !step.isOnTop()) {
     if (answer !== 'noAction' && isWithDoctors(answer)) store.dispatch(postConsultation(answer));
     return;
@@ -56,8 +57,6 @@ function closePassedStep(): void {
   const top = aboveTabs.at(-1);
   if (top && !isFlowScreen(top.name)) goBack();
 }
-
-const idOf = (member: Member | null) => member && String(member.userId ?? member.member_id);
 
 /** Every step takes the request for its parameters, whether it reads them or the slice. */
 const open = navigate as (screen: Step, request: ConsultationRequest) => void;
