@@ -19,7 +19,7 @@ import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
 import { AddressMap, MAP_HEIGHT } from './AddressMap';
-import { cityText, withFound } from './addressDraft';
+import { cityText, pinOf } from './addressDraft';
 import { saveAddress } from './saveAddress';
 import { useAddressDraft } from './useAddressDraft';
 import { useFoundAddress } from './useFoundAddress';
@@ -41,7 +41,8 @@ export function AddressForm({ screen, saved, cities }: Props) {
   const hasMap = isMapMovable && !Constants.noGoogleServices;
 
   const draft = useAddressDraft(params, saved, cities);
-  const { place, setPlace, choosePlace, hasEntered, wasBegun, written, fill, drop } = draft;
+  const { place, choosePlace, hasEntered, wasBegun, written, drop } = draft;
+  const pin = pinOf(place);
   const firstFloor = saved ? String(saved.floor || FIRST_FLOOR) : '';
   const [savedId, setSavedId] = useState(params.editMode ? params.addressId : undefined);
 
@@ -73,9 +74,9 @@ export function AddressForm({ screen, saved, cities }: Props) {
 
   const takeFound = (found: FoundAddress) => {
     if (hasEntered('place')) return;
-    setPlace((last) => withFound(last, found));
+    draft.takePlace(found);
     if (found.street && !hasEntered('street') && (found.city || place.city.name))
-      fill('street', street.current, found.street);
+      draft.fill('street', street.current, found.street);
   };
 
   // The store's sheet knows no cities, and without a map nothing else would name the phone's position.
@@ -102,8 +103,8 @@ export function AddressForm({ screen, saved, cities }: Props) {
       // That of an address without one was said by nobody.
       floor: floor === firstFloor && !saved?.floor ? undefined : floor,
       telephone: phone.current?.value() ?? '',
-      latitude: String(place.coords?.latitude ?? 0),
-      longitude: String(place.coords?.longitude ?? 0),
+      latitude: String(pin?.latitude ?? 0),
+      longitude: String(pin?.longitude ?? 0),
     };
     setSavedId(await saveAddress(entry, savedId, screen, drop));
   });
@@ -113,13 +114,10 @@ export function AddressForm({ screen, saved, cities }: Props) {
     <KeyboardScrollView ref={scrollView} contentContainerStyle={{ paddingBottom: bottom }}>
       {hasMap && (
         <AddressMap
-          position={place.coords}
+          position={pin}
           isPlaced={() => saved !== undefined || wasBegun || hasEntered('place') || hasEntered('street')}
           cities={cities}
-          onPosition={(coords, isByHand) => {
-            if (isByHand) draft.followPin();
-            setPlace((last) => ({ ...last, coords }));
-          }}
+          onPosition={draft.movePin}
           onFound={takeFound}
         />
       )}

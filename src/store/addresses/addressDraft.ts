@@ -6,13 +6,33 @@ import { knownPosition } from '#/store/orders/position';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
 import type { FoundAddress } from '#/store/shared/geocoding';
 
+export type Chosen = Pick<Partial<Whereabouts>, 'city' | 'area'>;
+
 /** What of an address the pickers and the map can change. */
 export type Whereabouts = {
   /** Without an id it was typed, or is not among the cities. */
   city: { id?: number; name: string; name_en?: string };
   area: string;
+  /** Where the pin is. `pinOf` tells whether it counts. */
   coords?: Position;
+  /** For which place it was set, where the person has chosen another. `null` once they have moved it: then it is meant. */
+  pinnedFor?: Pick<Whereabouts, 'city' | 'area'> | null;
 };
+
+/** By the person's own word. */
+export const withChosen = (last: Whereabouts, chosen: Chosen): Whereabouts => ({
+  ...last,
+  pinnedFor: last.pinnedFor === undefined ? { city: last.city, area: last.area } : last.pinnedFor,
+  ...chosen,
+});
+
+/** A pin that somebody else has set would lead the parcel to the place before. */
+export function pinOf({ city, area, coords, pinnedFor }: Whereabouts): Position | undefined {
+  if (!pinnedFor) return coords;
+  const isOtherCity = (city.id ?? city.name) !== (pinnedFor.city.id ?? pinnedFor.city.name);
+  const isOtherArea = area && pinnedFor.area && area !== pinnedFor.area;
+  return isOtherCity || isOtherArea ? undefined : coords;
+}
 
 export function whereaboutsOfOpener({ selectedCity, selectedArea, coords }: AddressFormParams): Whereabouts {
   return { city: selectedCity ?? { name: '' }, area: selectedArea?.name ?? '', coords: coords ?? undefined };

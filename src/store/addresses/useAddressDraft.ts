@@ -1,10 +1,19 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import type { DeliveryCity, DrugDeliveryAddress } from '#/core/records/store';
+import type { Position } from '#/platform/positionAnswer';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
+import type { FoundAddress } from '#/store/shared/geocoding';
 import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useFormDraft } from '#/ui/hooks/useDraft';
-import { type Whereabouts, whereaboutsOfOpener, whereaboutsOfSaved } from './addressDraft';
+import {
+  type Chosen,
+  type Whereabouts,
+  whereaboutsOfOpener,
+  whereaboutsOfSaved,
+  withChosen,
+  withFound,
+} from './addressDraft';
 
 type Written = { texts: Partial<Record<string, string>>; place?: Whereabouts };
 
@@ -21,40 +30,28 @@ export function useAddressDraft(
   const [place, setPlace] = useState(
     () => draft.place ?? (saved ? whereaboutsOfSaved(saved, cities) : whereaboutsOfOpener(params)),
   );
+  /** What the map has filled in. */
   const found = useRef<Written['texts']>({});
+  /** What the person has said since they last moved the pin. What the phone and the map find gives way to it. */
   const entered = useRef(new Set<string>());
-  /** What the pin was set for. Nothing once the person has moved it: then it is meant, whatever they choose. */
-  const pinned = useRef<Whereabouts | undefined>(place);
 
   const keepPlace = useEffectEvent(() => isBegun() && change({ place }));
-  useEffect(() => {
-    if (pinned.current && !entered.current.has('place')) pinned.current = place;
-    keepPlace();
-  }, [place]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: kept at each change of it
+  useEffect(() => void keepPlace(), [place]);
 
   return {
     place,
-    /** By what the map and the phone say. */
-    setPlace,
-    /** By the person's own word. A pin that somebody else has set would lead the parcel to the place before. */
-    choosePlace(chosen: Pick<Partial<Whereabouts>, 'city' | 'area'>): void {
-      const { city, area, coords } = pinned.current ?? place;
-      const next = { ...place, ...chosen };
-      const isOther =
-        (next.city.id ?? next.city.name) !== (city.id ?? city.name) ||
-        (next.area && area && next.area !== area);
-      const part = { ...chosen, coords: isOther && pinned.current ? undefined : coords };
+    takePlace: (found: FoundAddress) => setPlace((last) => withFound(last, found)),
+    choosePlace(chosen: Chosen): void {
       entered.current.add('place');
-      setPlace((last) => ({ ...last, ...part }));
-      change(({ texts }) => ({ place: { ...place, ...part }, texts: { ...found.current, ...texts } }));
+      setPlace((last) => withChosen(last, chosen));
+      change(({ texts }) => ({ place: withChosen(place, chosen), texts: { ...found.current, ...texts } }));
     },
-    /** The person has said where it is, by its 'place' or its 'street'. What the phone and the map find gives way. */
+    movePin(coords: Position, isByHand: boolean): void {
+      if (isByHand) entered.current.clear();
+      setPlace((last) => ({ ...last, coords, pinnedFor: isByHand ? null : last.pinnedFor }));
+    },
     hasEntered: (name: 'place' | 'street') => entered.current.has(name),
-    /** The person has moved the pin, and means what is there. */
-    followPin(): void {
-      entered.current.clear();
-      pinned.current = undefined;
-    },
     wasBegun,
     drop,
 
@@ -62,9 +59,10 @@ export function useAddressDraft(
     written: (name: string, start?: string | null) => ({
       defaultValue: draft.texts[name] ?? start ?? '',
       onChangeText(text: string): void {
-        if (text && text !== found.current[name]) entered.current.add(name);
+        const isFound = text === found.current[name];
+        if (text && !isFound) entered.current.add(name);
         else entered.current.delete(name);
-        if (text === found.current[name] && !isBegun()) return;
+        if (isFound && !isBegun()) return;
         change(({ texts }) => ({ place, texts: { ...found.current, ...texts, [name]: text } }));
       },
     }),
