@@ -1,6 +1,7 @@
 import { rememberScreen } from '#/core/navigation';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
+import { GIFTS } from '#/subscriptions/shared/planRules';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVHandleSTCSubscription } from '../carrier/QVHandleSTCSubscription';
@@ -36,9 +37,6 @@ const carrier: Road = (context) => {
   return QVActionSheet.show({ customView: <QVHandleSTCSubscription plan={plan} navigation={navigation} /> });
 };
 
-/** A sponsor's payment type has an id, and no key. */
-const SPONSOR = '28';
-
 const roads: [keys: string[], road: Road][] = [
   [['credit_card', 'credit_card_checkout', 'credit_card_checkout_1'], screen('QVCreditCardPayment')],
   [['mobile_number', 'media_world', 'Idex', 'STCPay', 'threeANet'], carrier],
@@ -49,7 +47,7 @@ const roads: [keys: string[], road: Road][] = [
   [['efawateercom'], bill('QVeFawateercomPayment')],
   [['cliq'], bill('QVCliq')],
   [['credit_card_checkout_2', 'credit_card_checkout_3'], subscribeViaCheckoutInAppPayment],
-  [['partner_coupon', 'free', SPONSOR], subscribeViaPartner],
+  [GIFTS, subscribeViaPartner],
 ];
 
 /** How an option is paid. The server may offer a method that came after this version of the app. */

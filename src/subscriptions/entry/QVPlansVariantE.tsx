@@ -1,18 +1,18 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import type { Navigation } from '#/core/routes';
+import { asFailure } from '#/core/service/responses';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isRecent } from '#/core/utils/storedValue';
 import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
 import { Divider, OtherMethods } from '#/payments/shared/MethodRow';
 import { type LoaderHolder, openPlanView } from '#/payments/shared/openPlanView';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { useDraft } from '#/ui/hooks/useDraft';
 import { useReply } from '#/ui/hooks/useReply';
 import { useReturn } from '#/ui/hooks/useReturn';
 import { CarouselIndexView } from '#/ui/lists/CarouselIndexView';
@@ -22,14 +22,14 @@ import { Text } from '#/ui/text/Text';
 import { QVCouponInput } from '../coupons/QVCouponInput';
 import { packageName } from '../shared/packages';
 import { planGives } from '../shared/planGives';
-import { isPlan } from '../shared/planRules';
+import { isGift } from '../shared/planRules';
 import { readPlans } from '../shared/readPlans';
 import { BENEFITS_HEIGHT, PackageBenefits } from './PackageBenefits';
 import {
   buildCatalogue,
   type Catalogue,
-  isGift,
   isPlanConfigurationCountry,
+  optionsOf,
   type PackageCard,
   type PlanId,
   packageItem,
@@ -37,33 +37,36 @@ import {
 import { CARD_HEIGHT, QVCardPackage } from './QVCardPackage';
 import { SinglePlan } from './SinglePlan';
 import { useAppliedCoupon } from './useAppliedCoupon';
+import { useCardInView } from './useCardInView';
 import { leaveWithoutPlans, sayNoPlans } from './withoutPlans';
 
 /** What a card leaves of the screen's width, for its neighbours to show in. */
 const BESIDE_CARD = 90;
 const BARS_HEIGHT = 16;
-const DAY = 24 * 60 * 60_000;
 
 type Props = { navigation: Navigation; redirectPlanID: PlanId; loader: LoaderHolder };
 
 /** The packages on sale. */
 export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
-  const { width } = useWindowDimensions();
-  const isConfigured = isPlanConfigurationCountry();
   const [coupon, followCoupon] = useAppliedCoupon();
   useEffect(() => void trackEvent('Payment Packages Presented'), []);
 
+  async function readCatalogue(): Promise<ApiResponse<Catalogue>> {
+    const reply = await readPlans({ qvo_coupon_code: coupon });
+    if (reply.code !== 200 || !reply.data) return asFailure(reply);
+    return { code: 200, data: buildCatalogue(reply.data, redirectPlanID, isPlanConfigurationCountry()) };
+  }
+
   function decide({ cards, otherPlans, handOver }: Catalogue): void {
-    // Whoever opens a link to see what it is would use up a gift that they keep for when somebody is ill.
-    if (handOver && isGift(handOver)) return;
     if (handOver) {
+      // Whoever opens a link to see what it is would use up a gift that they keep for when somebody is ill.
+      if (isGift(handOver)) return;
       // Apple's sheet comes over the screen below.
       if (handOver.key === 'credit_card_checkout_3') navigation.goBack();
       openPlanView(handOver, navigation, loader);
+    } else if (cards.length > 0) {
       return;
-    }
-    if (cards.length > 0) return;
-    if (Object.keys(otherPlans).length > 0) {
+    } else if (Object.keys(otherPlans).length > 0) {
       navigation.replace('QVPlansDurations', { plans: otherPlans });
     } else if (coupon) {
       // A coupon that the member never typed must not empty the shop.
@@ -74,62 +77,22 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
     }
   }
 
-  const reply = useReply(() => readPlans({ qvo_coupon_code: coupon }), coupon, {
-    onData: (plans) => decide(buildCatalogue(plans, redirectPlanID, isConfigured)),
+  const reply = useReply(readCatalogue, coupon, {
+    onData: decide,
     onFailure: (refusal) => leaveWithoutPlans(refusal, navigation),
   });
-  const { cards, otherPlans, providers, handOver } = buildCatalogue(
-    reply.data ?? [],
-    redirectPlanID,
-    isConfigured,
-  );
+  const { cards = [], otherPlans = {}, providers = [], handOver } = reply.data ?? {};
   const lastPlan = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan);
-  const optionsOfLast = (plans: PackageCard['plans']) =>
-    Object.values(plans)
-      .flat()
-      .filter((option) => isPlan(option, lastPlan?.qvo_subscription_plan_id));
-  // The package stays in view when a coupon brings new cards, of which a link may have shown one alone.
-  const { draft, change, writtenAt } = useDraft<{ id?: number }>('package', undefined, { id: undefined });
-  const isWanted = !redirectPlanID && isRecent(writtenAt, DAY);
-  const [packageId, setPackageId] = useState(isWanted ? draft.id : undefined);
-  const inView = cards.find(({ info }) => info.qvo_package_id === packageId);
-  // The carousel begins with the package of a link, or the last one: who renews it should buy no other unseen.
-  const card =
-    inView ??
-    cards.find((one) => one.defaultDuration) ??
-    cards.find(({ plans }) => optionsOfLast(plans).length > 0) ??
-    cards[0];
-  if (card !== inView) setPackageId(card?.info.qvo_package_id);
-  const info = card?.info;
+  const lastPlanId = lastPlan?.qvo_subscription_plan_id;
+  const [card, show] = useCardInView(cards, lastPlanId, Boolean(redirectPlanID));
   // Of several operators nobody knows which one it was.
-  const [last, ...alike] = optionsOfLast(otherPlans);
-  const single = card ? alike.length === 0 && last : handOver;
-  const position = card ? cards.indexOf(card) : 0;
+  const [last, ...alike] = optionsOf(lastPlanId, otherPlans);
+  const single = handOver ?? (card && alike.length === 0 ? last : undefined);
 
   useReturn(navigation, () => {
     if (!reply.isLoading && cards.length === 0) navigation.goBack();
     else followCoupon();
   });
-
-  /** Who leaves to fetch a card finds it in front again on that day, also after a restart. */
-  function choose(id?: number): void {
-    setPackageId(id);
-    change({ id });
-  }
-
-  function subscribe(): void {
-    if (!card) return;
-    navigation.navigate('QVNewCreditCard', {
-      subscriptionTitle: `${t('rtl_pre_subscription')} ${packageName(info)}`,
-      item: packageItem(card, isConfigured),
-    });
-    trackEvent('Payment Package Selected', { package_id: info?.qvo_package_id });
-  }
-
-  function openOtherPlans(): void {
-    trackEvent('Other Plans Clicked', { package_id: info?.qvo_package_id });
-    navigation.navigate('QVPlansDurations', { plans: otherPlans });
-  }
 
   return (
     <View>
@@ -139,43 +102,22 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
       {single && (
         <SinglePlan
           option={single}
-          label={t(card ? 'renew_same_package' : 'continue')}
+          label={t(handOver ? 'continue' : 'renew_same_package')}
           onContinue={() => openPlanView(single, navigation, loader)}
         />
       )}
-      {card && (
-        <View style={styles.carousel}>
-          <SnapList
-            testID="packages"
-            items={cards}
-            index={position}
-            onChange={(index) => choose(cards[index]?.info.qvo_package_id)}
-            slideWidth={width - BESIDE_CARD}
-            labelOf={(one) => packageName(one.info)}
-            renderItem={(one) => <QVCardPackage card={one} planConfigurationAction={isConfigured} />}
-          />
-          <CarouselIndexView count={cards.length} index={position} color={info?.tabs_color} />
-        </View>
-      )}
+      {card && <Packages cards={cards} card={card} onShow={show} />}
       {!card && !handOver && <Waiting style={styles.waiting} />}
       <View style={styles.margins}>
-        {card && <PackageBenefits key={info?.qvo_package_id} card={card} />}
+        {card && <PackageBenefits key={card.info.qvo_package_id} card={card} />}
         <View style={styles.actions}>
           <QVCouponInput
             code={coupon}
             onUpdateCoupon={followCoupon}
-            activeColor={info?.primary_color}
+            activeColor={card?.info.primary_color}
             isInFront={navigation.isFocused}
           />
-          {card && (
-            <QVButton
-              label={t('package_subscribe_cta')}
-              accessibilityLabel={`${t('package_subscribe_cta')}: ${packageName(info)}`}
-              testID="package_subscribe_cta"
-              onPress={subscribe}
-              containerStyle={info?.primary_color ? { backgroundColor: info.primary_color } : undefined}
-            />
-          )}
+          {card && <SubscribeButton card={card} navigation={navigation} />}
           {providers.length > 0 && (
             <>
               <Divider text={t('OR')} />
@@ -184,7 +126,10 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
                 label={t('otherPlans')}
                 note={[...new Set(Object.values(otherPlans).flat().map(planGives))].join('\n')}
                 options={providers}
-                onPress={openOtherPlans}
+                onPress={() => {
+                  trackEvent('Other Plans Clicked', { package_id: card?.info.qvo_package_id });
+                  navigation.navigate('QVPlansDurations', { plans: otherPlans });
+                }}
               />
             </>
           )}
@@ -192,6 +137,49 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
         </View>
       </View>
     </View>
+  );
+}
+
+type PackagesProps = { cards: PackageCard[]; card: PackageCard; onShow: (card?: PackageCard) => void };
+
+function Packages({ cards, card, onShow }: PackagesProps) {
+  const { width } = useWindowDimensions();
+  const position = cards.indexOf(card);
+  return (
+    <View style={styles.carousel}>
+      <SnapList
+        testID="packages"
+        items={cards}
+        index={position}
+        onChange={(index) => onShow(cards[index])}
+        slideWidth={width - BESIDE_CARD}
+        labelOf={({ info }) => packageName(info)}
+        renderItem={(one) => (
+          <QVCardPackage card={one} planConfigurationAction={isPlanConfigurationCountry()} />
+        )}
+      />
+      <CarouselIndexView count={cards.length} index={position} color={card.info.tabs_color} />
+    </View>
+  );
+}
+
+function SubscribeButton({ card, navigation }: { card: PackageCard; navigation: Navigation }) {
+  const { info } = card;
+  const subscribe = () => {
+    navigation.navigate('QVNewCreditCard', {
+      subscriptionTitle: `${t('rtl_pre_subscription')} ${packageName(info)}`,
+      item: packageItem(card, isPlanConfigurationCountry()),
+    });
+    trackEvent('Payment Package Selected', { package_id: info.qvo_package_id });
+  };
+  return (
+    <QVButton
+      label={t('package_subscribe_cta')}
+      accessibilityLabel={`${t('package_subscribe_cta')}: ${packageName(info)}`}
+      testID="package_subscribe_cta"
+      onPress={subscribe}
+      containerStyle={info.primary_color ? { backgroundColor: info.primary_color } : undefined}
+    />
   );
 }
 

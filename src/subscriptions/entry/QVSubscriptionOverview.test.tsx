@@ -163,16 +163,23 @@ test.each([
   expect(screen.queryByLabelText(t('pleaseWait'))).toBeNull();
 });
 
-test('a gift says what it is, and begins once the member wants it', async () => {
-  network.answer(MEMBER, { member_id: 7 });
-  network.answer('POST subscriptions', {});
-  await enter([planOf(1, 14, { number_of_consultations: 3 })]);
-  expect(screen.getAllByText(/3 Medical Consultations/)[0]).toBeVisible();
-  expect(network.sent('POST subscriptions')).toEqual([]);
-  await press('Continue');
-  expect(network.sent('POST subscriptions')).toHaveLength(1);
-  expect(openScreens().at(-1)).toMatchObject({ params: { isSuccess: true } });
-});
+test.each([
+  ['alone', [], 14, undefined],
+  ['of a link, above the packages', [family], 14, '6'],
+  ['of a sponsor', [family], 28, '6'],
+])(
+  'a gift %s says what it is, and begins once the member wants it',
+  async (_, others, type, redirectPlanID) => {
+    network.answer(MEMBER, { member_id: 7 });
+    network.answer('POST subscriptions', {});
+    await enter([...others, planOf(6, type, { number_of_consultations: 3 })], { redirectPlanID });
+    expect(screen.getAllByText(/3 Medical Consultations/)[0]).toBeVisible();
+    expect(network.sent('POST subscriptions')).toEqual([]);
+    await press('Continue');
+    expect(network.sent('POST subscriptions')).toHaveLength(1);
+    expect(openScreens().at(-1)).toMatchObject({ params: { isSuccess: true } });
+  },
+);
 
 describe('a coupon', () => {
   beforeEach(() => network.answer(VALIDATE, { coupon_id: 1, code: 'HALF' }));

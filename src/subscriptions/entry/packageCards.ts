@@ -5,7 +5,7 @@ import { bySort, extractPlansList } from '../shared/extractPlansList';
 import { extractProviderInfo } from '../shared/extractProviderInfo';
 import { isShownPackage } from '../shared/packages';
 import { planGives } from '../shared/planGives';
-import { CARD_PROCESSOR, isCardOption, isPlan } from '../shared/planRules';
+import { CARD_PROCESSOR, isCardOption, isGift, isPlan } from '../shared/planRules';
 
 export type PlanId = number | string | null | undefined;
 
@@ -27,12 +27,9 @@ export type Catalogue = {
   /** What belongs to no package, and one option of it for each picture. */
   otherPlans: Durations;
   providers: PlanPaymentOption[];
-  /** An option that leaves nothing to choose. */
+  /** The option of a link that lies in no package, or a gift that leaves nothing to choose. */
   handOver?: PlanPaymentOption;
 };
-
-/** It asks nothing of the member, and has begun once it was asked for. */
-export const isGift = ({ key }: PlanPaymentOption): boolean => key === 'free' || key === 'partner_coupon';
 
 /** In these countries the packages say themselves what is listed, and at what price. */
 export function isPlanConfigurationCountry(): boolean {
@@ -77,6 +74,11 @@ function addOption(durations: Durations, option: PlanPaymentOption): Durations {
   durations[days] = [...(durations[days] ?? []), option];
   return durations;
 }
+
+export const optionsOf = (planId: PlanId, durations: Durations): PlanPaymentOption[] =>
+  Object.values(durations)
+    .flat()
+    .filter((option) => isPlan(option, planId));
 
 const byCard = (list: PlanPaymentOption[]) => list.some(isCardOption);
 

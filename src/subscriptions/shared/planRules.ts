@@ -80,6 +80,10 @@ export const CARD_PROCESSOR = paymentMethodsIDs.credit_card_checkout;
 export const isCardOption = ({ key }: PlanPaymentOption): boolean =>
   key === 'credit_card_checkout_1' || key === 'credit_card';
 
+/** They ask nothing of the member, and have begun once they are asked for. A sponsor's payment type has an id, and no key. */
+export const GIFTS = ['partner_coupon', 'free', '28'];
+export const isGift = ({ key, id }: PlanPaymentOption): boolean => GIFTS.includes(key ?? id);
+
 export const paymentTypeOf = (subscription?: Subscription | null): number | undefined =>
   subscription?.subscriptionPlan?.paymentType?.payment_type_id;
 
