@@ -5,6 +5,7 @@ import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { removeDraft } from '#/core/store/actions';
 import { momentOf } from '#/core/utils/moments';
+import { openBills } from '#/payments/shared/openBill';
 import { say } from '#/platform/views/screenReader';
 import { nextPayment } from '#/subscriptions/shared/nextPayment';
 import { pass, signIn, store } from '#/testing/app';
@@ -48,6 +49,16 @@ test('nothing is ordered at a price that has changed, unless the member agrees',
   expect(alertText()).toMatch(/It is now 12 JOD/);
   await press('Close');
   expect(network.sent(PREPARE)).toEqual([]);
+});
+
+test('whoever agrees to another price hears that one, and the courier collects it', async () => {
+  network.answer('PUT members/7', { member_id: 7 });
+  network.answer(PREPARE, {});
+  await order(params, 12, false);
+  await press('Continue');
+  await pass(1000);
+  expect(alertText()).toMatch(/12 JOD/);
+  expect(openBills()).toMatchObject([{ plan: { price_local: 12, key: 'AyMakan' } }]);
 });
 
 test('nothing is ordered when the member could not be saved', async () => {

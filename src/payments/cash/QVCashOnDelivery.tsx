@@ -70,7 +70,8 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
     if (!names) return;
 
     const isSameMember = rememberMember();
-    if (!(await agreesToPrice({ plan, navigation })) || !isSameMember()) return;
+    const agreed = await agreesToPrice({ plan, navigation });
+    if (!agreed || !isSameMember()) return;
     const updated = await updateMemberInfo({ ...names, city }, member?.userId);
     if (updated.code !== 200) return showAllResponseMessage(updated);
     const qvo_subscription_plan_id = plan?.qvo_subscription_plan_id;
@@ -83,7 +84,12 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
       const isTaken = isSameMember() && !isRefusal(reply.code) && !reply.data?.is_duplicate_request;
       const isComing = reply.code === 200;
       if (plan && isTaken)
-        keepBill({ plan, address: listed([address, cityName ?? '']), servedUntil, isOrdered: isComing });
+        keepBill({
+          plan: { ...plan, ...agreed },
+          address: listed([address, cityName ?? '']),
+          servedUntil,
+          isOrdered: isComing,
+        });
       return reply;
     });
     if (!isSameMember()) return;
@@ -94,7 +100,7 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
     if (!isOrdered) return showResult();
     trackEvent('address submitted', PAGE);
     if (response.data?.is_duplicate_request) return tell(t('cashOnDmsg'), navigation.goBack);
-    tell(t('cashOnDeleverySuccessAlert', price), showResult);
+    tell(t('cashOnDeleverySuccessAlert', moneyText(firstPrice(agreed))), showResult);
   });
 
   return (
