@@ -20,22 +20,9 @@ export function sayNoPlans(): void {
 }
 
 /** Who has opened the link of a gift would believe that it pays for their plan. */
-const sayUnused = async (coupon?: string | null) =>
-  coupon &&
-  answered((answer) =>
-    QVAlert.show({
-      title: t('couponIsUnused', leftToRight(coupon)),
-      body: t('couponIsUnusedBody'),
-      buttons: [
-        {
-          label: t('OK'),
-          action(close) {
-            close();
-            answer(true);
-          },
-        },
-      ],
-    }),
+const sayUnused = (coupon: string) =>
+  answered(() =>
+    QVAlert.show({ title: t('couponIsUnused', leftToRight(coupon)), body: t('couponIsUnusedBody') }),
   );
 
 /** Leads out of the entry when the plans were refused. The server answers 422 to one who has nothing to buy. */
@@ -49,7 +36,7 @@ export async function leaveWithoutPlans(
     const isSubscribed = await hasAccess();
     if (!navigation.isFocused()) return;
     if (isSubscribed) {
-      await sayUnused(Constants.tempCoupon);
+      if (Constants.tempCoupon) await sayUnused(Constants.tempCoupon);
       if (!navigation.isFocused()) return;
       navigation.navigate('QVCompleteSubscriptionPopUp', {
         methodType: null,
