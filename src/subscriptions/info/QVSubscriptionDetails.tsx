@@ -31,8 +31,9 @@ const BENEFITS = [
 
 /** What the member's plan costs and gives, its invoice, and the way to cancel it. */
 export function QVSubscriptionDetails({ navigation }: ScreenProps) {
-  const { subscription, canAccessService } = useAppSelector((state) => state.loggedUser) ?? {};
-  const current = currentPlan(subscription, canAccessService);
+  const member = useAppSelector((state) => state.loggedUser);
+  const { subscription, canAccessService } = member ?? {};
+  const current = currentPlan(member);
   useLayoutEffect(
     () => navigation.setOptions({ title: t('profileViewPaymentAndSubscription') }),
     [navigation],

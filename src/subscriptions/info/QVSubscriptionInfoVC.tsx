@@ -43,7 +43,7 @@ type Params = {
 export function QVSubscriptionInfoVC({ navigation, route }: ScreenProps<Params>) {
   const { autoOpenSubscribe, redirectPlanID, autoOpenDetails } = route.params;
   const member = useAppSelector((state) => state.loggedUser);
-  const plan = currentPlan(member?.subscription, member?.canAccessService);
+  const plan = currentPlan(member);
   const history = useReply(() => getMemberSubscriptionHistory(NEWEST_PAYMENTS));
   const payments = history.data ?? [];
 

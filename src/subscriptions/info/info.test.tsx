@@ -58,25 +58,35 @@ test.each<[Subscription, object]>([
   ],
   [{ subscriptionPlan: { type: 'once' } }, { frequency: 'One time' }],
 ])('a subscription with %j reads as %j', (fields, summary) => {
-  expect(currentPlan({ ...running, ...fields })?.info).toMatchObject(summary);
+  expect(currentPlan({ subscription: { ...running, ...fields } })?.info).toMatchObject(summary);
 });
 
 test('a plan that is used up and renews can still be cancelled, and one that is paid once is not called so', () => {
   const usedUp = { ...running, qvo_subscription_status_id: 6, canSubscribe: true, canUnsubscribe: true };
   const info = { planTitle: 'medicalConsHaveReachedLimit' };
-  expect(currentPlan(usedUp)).toMatchObject({ info, subscribedUser: true, showUnsubscribe: true });
+  expect(currentPlan({ subscription: usedUp })).toMatchObject({
+    info,
+    subscribedUser: true,
+    showUnsubscribe: true,
+  });
   // Only the support can stop it, and its details say so.
   const byPhoneCredit = { ...usedUp, canUnsubscribe: false };
-  expect(currentPlan(byPhoneCredit)).toMatchObject({ info, subscribedUser: true, showUnsubscribe: false });
+  expect(currentPlan({ subscription: byPhoneCredit })).toMatchObject({
+    info,
+    subscribedUser: true,
+    showUnsubscribe: false,
+  });
   const once = { ...running, canUnsubscribe: true, subscriptionPlan: { type: 'once' } };
-  expect(currentPlan(once)).toMatchObject({ isCancelled: false, showUnsubscribe: false });
+  expect(currentPlan({ subscription: once })).toMatchObject({ isCancelled: false, showUnsubscribe: false });
 });
 
 test.each([7, 8])(
   'whoever is let in has a plan, in state %i as on the home',
   (qvo_subscription_status_id) => {
     const subscription = { ...running, qvo_subscription_status_id, canSubscribe: true };
-    const hasPlan = [true, false].map((isLetIn) => currentPlan(subscription, isLetIn)?.subscribedUser);
+    const hasPlan = [true, false].map(
+      (canAccessService) => currentPlan({ subscription, canAccessService })?.subscribedUser,
+    );
     expect(hasPlan).toEqual([true, false]);
   },
 );

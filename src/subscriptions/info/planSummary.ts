@@ -1,5 +1,5 @@
 import type { Member } from '#/core/records/member';
-import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
+import { SubscriptionStatus } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
 import { extractFrequency } from '../shared/extractFrequency';
 import { nextPayment } from '../shared/nextPayment';
@@ -35,10 +35,8 @@ type CurrentPlan = {
 };
 
 /** Nothing for a member who never had a plan. Whoever is let in by theirs has one, as on the home. */
-export function currentPlan(
-  subscription: Subscription | null | undefined,
-  canAccessService?: Member['canAccessService'],
-): CurrentPlan | undefined {
+export function currentPlan(member: Member | null): CurrentPlan | undefined {
+  const { subscription, canAccessService } = member ?? {};
   const plan = subscription?.subscriptionPlan;
   if (!plan?.type || !subscription) return undefined;
   // One that is used up may be bought again, and renews all the same until it is cancelled.
@@ -46,7 +44,7 @@ export function currentPlan(
     !subscription.canSubscribe ||
     Boolean(subscription.canUnsubscribe) ||
     isStoppedElsewhere(subscription) ||
-    (Boolean(canAccessService) && isSubscribed({ subscription, canAccessService }));
+    (Boolean(canAccessService) && isSubscribed(member));
   const paid = money(subscription.price_local, subscription.currency);
   const price = moneyText(paid);
   const usual = price === moneyText(fullPrice(plan)) ? extractFrequency(plan) : undefined;
