@@ -11,13 +11,7 @@ const MINUTE = 60_000;
 /** On a slow line an order is written down a while after it was sent. */
 const ARRIVES_WITHIN = 5 * MINUTE;
 
-/** The national number has no business in here. */
-type BookedVisit = Pick<
-  LabVisit,
-  'visit_date' | 'timeForVisit' | 'selectedBranch' | 'inHome' | 'preparation' | 'name' | 'phoneNum'
-> & {
-  orderedAt: number;
-};
+type BookedVisit = LabVisit & { orderedAt: number };
 
 /** With the visit, where it was booked on this phone. */
 export type OwnOrder = Order & { visit?: BookedVisit };
@@ -34,10 +28,9 @@ function keptVisits(): BookedVisit[] {
  */
 export function keepVisit(visit: LabVisit | null | undefined): () => void {
   if (!visit) return () => {};
-  const { visit_date, timeForVisit, selectedBranch, inHome, preparation, name, phoneNum } = visit;
   const orderedAt = serverNow();
-  const booked = { visit_date, timeForVisit, selectedBranch, inHome, preparation, name, phoneNum, orderedAt };
-  storage.set(KEPT, JSON.stringify([...keptVisits(), booked]));
+  // The national number has no business in here.
+  storage.set(KEPT, JSON.stringify([...keptVisits(), { ...visit, id: undefined, orderedAt }]));
   return () => storage.set(KEPT, JSON.stringify(keptVisits().filter((one) => one.orderedAt !== orderedAt)));
 }
 
