@@ -24,9 +24,8 @@ type Props = { plan: PlanPaymentOption; navigation: Navigation; close?: () => vo
 export function QVHandleSTCSubscription({ plan, navigation, close }: Props) {
   const closeSheet = useCloseSheet();
   const leave = close ?? closeSheet;
-  /** For whoever has not sent the SMS that was written. Only they know. */
-  const [takeBack, setTakeBack] = useState<() => void>();
-  const isWritten = takeBack !== undefined;
+  const [endPayment, setEndPayment] = useState<() => void>();
+  const isWritten = endPayment !== undefined;
   const asTitle = useChangeInPlace(Number(isWritten));
   const track = (event: string) => trackEvent(`${plan.key?.toLowerCase()}${event}`, { 'Plan id': plan.id });
 
@@ -39,13 +38,15 @@ export function QVHandleSTCSubscription({ plan, navigation, close }: Props) {
 
   const write = () => {
     track('popup_clicked');
-    const endPayment = beginPayment(plan.qvo_subscription_plan_id);
+    const end = beginPayment(plan.qvo_subscription_plan_id);
     expectPayment(true);
-    setTakeBack(() => () => {
-      endPayment();
-      setTakeBack(undefined);
-    });
+    setEndPayment(() => end);
     links.open(smsLink(plan.sms));
+  };
+  /** Only they know whether they have sent it. */
+  const takeBack = () => {
+    endPayment?.();
+    setEndPayment(undefined);
   };
 
   return (
@@ -58,8 +59,8 @@ export function QVHandleSTCSubscription({ plan, navigation, close }: Props) {
       <View style={styles.buttons}>
         <QVButton
           secondary={isWritten}
-          label={t(isWritten ? 'openMessagesAgain' : 'continue')}
-          onPress={takeBack ?? write}
+          label={t(isWritten ? 'smsNotSent' : 'continue')}
+          onPress={isWritten ? takeBack : write}
           containerStyle={styles.button}
         />
         <QVButton
