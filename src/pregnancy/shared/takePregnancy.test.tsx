@@ -154,11 +154,14 @@ test('a loss that she told in the other edition ends the messages of its topic h
 test.each([
   ['one wife, whose loss was told in the other edition', [71], '2026-09-20', false],
   ['one wife, whose last pregnancy was before', [71], '2026-01-02', true],
+  ['one wife, whose own record follows the same pregnancy', [71], undefined, true],
   ['two wives', [71, 72], '2026-09-20', true],
 ])('a husband counts weeks, and has %s', async (_, ids, end_date, goesOn) => {
-  const estimate = { ...guests, isGuests: false };
+  const estimate = { ...guests, ...phrPregnancy, id: undefined, isGuests: false };
   network.answer('GET pregnancies', ({ data }) =>
-    Number(data?.phr_id) === 71 ? [{ id: 4, miscarriage: 1, end_date }] : [],
+    Number(data?.phr_id) === 71
+      ? [end_date ? { id: 4, miscarriage: 1, end_date } : { ...phrPregnancy, status: 'active' }]
+      : [],
   );
   const man = { gender: 'male', myPhr: { phr_id: 70, gender: 'male' } };
   await signIn({ ...man, unlisted: ids.map((phr_id) => ({ phr_id, phr_relation_type_id: 3 })) });

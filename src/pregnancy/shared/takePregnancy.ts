@@ -65,8 +65,8 @@ export const readPast = joined(async (): Promise<ApiResponse<Pregnancy[]>> => {
   const response = await getPregnancyHistory({ phr_id: mother()?.phr_id, 'per-page': 50 });
   const { store } = Constants;
   if (response.code !== 200 || !store) return response;
-  const past = [...(response.data ?? [])].sort((one, other) => startOf(other).localeCompare(startOf(one)));
-  const [last] = past;
+  // A husband's estimate is of the one that still runs in his wife's record.
+  const past = (response.data ?? []).filter(({ status }) => status !== 'active');
   const { pregnancy, lastPregnancy } = store.getState();
   const estimate = pregnancy?.pregnancyType && pregnancy;
   // The server knows nothing of an estimate, whose end she may have told this phone.
@@ -80,7 +80,7 @@ export const readPast = joined(async (): Promise<ApiResponse<Pregnancy[]>> => {
   // She may have told it in the other edition, which has messages of its own.
   if (!lastPregnancy && hasLost && lastTold.miscarriage) leavePregnancyTopics();
   if (!estimate) return response;
-  if (last && startOf(estimate) <= endOf(last)) store.dispatch(removePregnancy());
+  if (past.some((one) => startOf(estimate) <= endOf(one))) store.dispatch(removePregnancy());
   else if (estimate.isGuests) askOpenQuestions();
   else await recordOwn(startOf(estimate));
   return response;
