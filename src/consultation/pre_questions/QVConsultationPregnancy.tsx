@@ -58,7 +58,7 @@ export function QVConsultationPregnancy(props: Props) {
     if (!isPossible) field.clear();
   };
 
-  const settle = () => settleStart(date, own?.date_of_last_period_first_day, user.phr_id);
+  const settle = () => settleStart(date, own?.date_of_last_period_first_day, user);
   const record = async (day: string): Promise<boolean> => {
     const response = await setPregnancy({ date_of_last_period_first_day: day, phr_id: user.phr_id });
     if (response.code !== 200) showAllResponseMessage(response);

@@ -5,7 +5,7 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
-import { endFormer, settleDueDate, settleStart } from '#/pregnancy/shared/startDay';
+import { settleDueDate, settleStart } from '#/pregnancy/shared/startDay';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -36,9 +36,9 @@ export function useStart() {
       const running = pregnancy?.id ? await readRunning() : pregnancy;
       if (pregnancy && !running) return undefined;
       const recorded = startOf(running);
-      const start = told.lastPeriod ?? recorded;
       // Both fields may be filled, and the wheels of one be a month off.
-      if (due) return endFormer(await settleDueDate(due, start, start === recorded), recorded ?? '');
+      if (due) return settleDueDate(due, recorded, told.lastPeriod);
+      const start = told.lastPeriod ?? recorded;
       return start && settleStart(start, recorded);
     },
   };

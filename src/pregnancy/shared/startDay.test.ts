@@ -15,7 +15,7 @@ const family = [
 test.each([
   ['a period that began on the day of the last birth', '', () => settleStart(BIRTH)],
   ['one from before it', t('noPeriodSince', dayText(BIRTH)), () => settleStart('2026-01-19')],
-  ["her sister's", '', () => settleStart('2026-01-19', '', 2)],
+  ["her sister's", '', () => settleStart('2026-01-19', '', family[0])],
   ['an ultrasound that can be right', '', () => settleDueDate(dueDay('2026-01-06'))],
   ['one that can hardly be', t('dueBeforeLastEnd'), () => settleDueDate(dueDay('2026-01-05'))],
 ])('after a birth, %s is asked about: "%s"', async (_, asked, settle) => {

@@ -1,5 +1,4 @@
 import type { PhrPerson } from '#/core/records/health';
-import { personOf } from '#/core/session/family';
 import { Constants } from '#/core/settings/constants';
 import {
   DAYS_BEFORE_LAST_END,
@@ -79,17 +78,17 @@ async function canFollowLast(lastPeriod: string, isByUltrasound = false): Promis
 export async function settleStart(
   lastPeriod: string,
   recorded = '',
-  phr_id = ownPerson()?.phr_id,
+  person = ownPerson(),
 ): Promise<string | undefined> {
   if (lastPeriod === recorded) return lastPeriod;
   if (!canRunSince(lastPeriod)) return void QVAlert.show({ title: t('pregnancyDateError') });
   // Who only hopes for a child enters the period that she has now.
   const isEarly = !recorded && today().diff(dayOf(lastPeriod), 'day') < DAYS_TO_PREGNANCY_TEST;
   if (isEarly && !(await askWhether({ title: t('tooEarlyForTest') }))) return undefined;
-  const isOwn = isSameId(phr_id, ownPerson()?.phr_id);
+  const isOwn = isSameId(person?.phr_id, ownPerson()?.phr_id);
   if (isOwn && !(await canFollowLast(lastPeriod))) return undefined;
   const start = canRunSince(recorded) ? await askWhichStart(recorded, lastPeriod) : lastPeriod;
-  return endFormer(start, recorded, isOwn ? undefined : personOf(phr_id));
+  return endFormer(start, recorded, person);
 }
 
 /**
@@ -105,12 +104,21 @@ export async function endFormer(
   return isNext && (await denyPregnancy(person)) === undefined ? undefined : start;
 }
 
-/** The same for an ultrasound's due date. It wins over the last period, unless its month or year may have slipped. */
-export async function settleDueDate(due: string, known = '', isRecorded = true): Promise<string | undefined> {
+/**
+ * The same for an ultrasound's due date. It wins over the last period, recorded or told beside it, unless its month or year
+ * may have slipped.
+ */
+export async function settleDueDate(
+  due: string,
+  recorded = '',
+  told = recorded,
+): Promise<string | undefined> {
   const lastPeriod = lastPeriodBefore(due);
   if (!(await canFollowLast(lastPeriod, true))) return undefined;
-  const isLate = today().diff(dayOf(known), 'week') >= EARLIEST_BIRTH_WEEKS;
+  const isLate = today().diff(dayOf(told), 'week') >= EARLIEST_BIRTH_WEEKS;
   const most = isLate ? DAYS_MOVED_LATE : DAYS_MOVED_BY_ULTRASOUND;
-  const isMovedFar = Math.abs(dayOf(lastPeriod).diff(dayOf(known), 'day')) > most;
-  return isMovedFar && canRunSince(known) ? askWhichStart(known, lastPeriod, isRecorded) : lastPeriod;
+  const isMovedFar = Math.abs(dayOf(lastPeriod).diff(dayOf(told), 'day')) > most;
+  const start =
+    isMovedFar && canRunSince(told) ? await askWhichStart(told, lastPeriod, told === recorded) : lastPeriod;
+  return endFormer(start, recorded);
 }
