@@ -25,7 +25,7 @@ export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnanc
   const pregnancy = usePregnancy();
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const newborns = useChildren()
-    .filter((child) => isBornOf(pregnancy ?? {}, child))
+    .filter((child) => isBornOf(pregnancy, child))
     .reverse();
   const canBeBirth = newborns.length > 0 || wouldBeBirth(pregnancy);
   const closeSheet = useCloseSheet();

@@ -1,7 +1,7 @@
 import { leavePregnancyTopics } from '#/content/shared/interests';
 import { pregnancyEnd } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
-import { runningPregnancy } from '#/core/records/pregnancy';
+import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
 import { wholeFamily } from '#/core/session/family';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
@@ -38,8 +38,8 @@ export type OutcomeCallback = (
  */
 export async function endPregnancy(
   outcome: Outcome,
-  deliveryMethod: string | null = '',
-  end_date = isoDay(new Date()),
+  deliveryMethod = '',
+  end_date = isoDay(),
   of?: PhrPerson,
 ): Promise<boolean> {
   const isSameMember = rememberMember();
@@ -48,30 +48,20 @@ export async function endPregnancy(
   const person = of ?? ownPerson();
   const phr_id = person?.phr_id ?? ownPerson()?.phr_id;
   const isOwn = isSameId(phr_id, ownPerson()?.phr_id);
-  // A husband has counted his wife's weeks, and doctors read of them in her record.
-  for (const wife of isOwn ? wholeFamily().filter((one) => isWife(one) && isPregnant(one)) : []) {
-    const isHers = await askWhether({ title: t('hasRecordedEnded'), body: personName(wife) });
-    if (isHers && !(await endPregnancy(outcome, deliveryMethod, end_date, wife))) return false;
-    if (isHers) break;
-  }
+  if (isOwn && !(await endOfWife(outcome, deliveryMethod, end_date))) return false;
   const pregnancy = runningPregnancy(person) ?? (isOwn ? ownPregnancy() : undefined);
   const isSaid = person?.having_pregnancy === 'yes';
   // The server spells it without the first "a" here.
   const method = deliveryMethod === 'caesarean' ? 'cesarean' : deliveryMethod;
-  const childbirth = outcome === 'Birth' ? method : null;
-  const miscarriage = outcome === 'Miscarriage' ? 1 : 0;
+  const end = {
+    childbirth: outcome === 'Birth' ? method : null,
+    miscarriage: outcome === 'Miscarriage' ? 1 : 0,
+    end_date,
+  } as const;
   // The server knows nothing of an estimate, which may be a guest's, nor of one that nobody has counted.
   if (pregnancy ? pregnancy.pregnancyType !== 'fake' : !isSaid) {
     if (!isSameMember()) return false;
-    const end = () => pregnancyEnd({ phr_id, childbirth, miscarriage, end_date });
-    const first = await end();
-    // What she told before has arrived after all, and this corrects it.
-    const response = first.code === 709 ? await end() : first;
-    if (response.code !== 200) {
-      showAllResponseMessage(response);
-      return false;
-    }
-    keepPerson({ phr_id, phrPregnancy: null, having_pregnancy: 'no' });
+    if (!(await recordEnd(phr_id, end))) return false;
   } else if (isSaid && !(await recordNone(phr_id))) return false;
   if (!isOwn) return true;
   allowGenderQuestion();
@@ -79,10 +69,27 @@ export async function endPregnancy(
   // That there was no pregnancy undoes no loss.
   const { lastPregnancy, loggedUser, pregnancy: held } = store?.getState() ?? {};
   const hasLost = lastPregnancy && leftNoChild(lastPregnancy, loggedUser?.phrs);
-  if (outcome || !hasLost)
-    store?.dispatch(keepLastPregnancy({ ...pregnancy, childbirth, miscarriage, end_date }));
+  if (outcome || !hasLost) store?.dispatch(keepLastPregnancy({ ...pregnancy, ...end }));
   // Weeks that she counts on this phone are those of another one.
   if (!pregnancy?.id || !held?.pregnancyType) store?.dispatch(removePregnancy());
+  return true;
+}
+
+async function recordEnd(phr_id: PhrPerson['phr_id'], end: Pregnancy): Promise<boolean> {
+  const first = await pregnancyEnd({ phr_id, ...end });
+  // What she told before has arrived after all, and this corrects it.
+  const response = first.code === 709 ? await pregnancyEnd({ phr_id, ...end }) : first;
+  if (response.code !== 200) showAllResponseMessage(response);
+  else keepPerson({ phr_id, phrPregnancy: null, having_pregnancy: 'no' });
+  return response.code === 200;
+}
+
+/** A husband has counted his wife's weeks, and doctors read of them in her record. False when the server has refused. */
+async function endOfWife(...end: Parameters<OutcomeCallback>): Promise<boolean> {
+  for (const wife of wholeFamily().filter(isWife).filter(isPregnant)) {
+    const isHers = await askWhether({ title: t('hasRecordedEnded'), body: personName(wife) });
+    if (isHers) return endPregnancy(...end, wife);
+  }
   return true;
 }
 

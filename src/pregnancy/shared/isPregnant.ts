@@ -74,8 +74,9 @@ export const hasNewborn = (): boolean =>
  * Whether a child may be the one that was expected, or a later one. Where nobody has counted the weeks, it may have been born
  * long before somebody tells of the birth.
  */
-export function isBornOf(pregnancy: Pregnancy | null | undefined, child: PhrPerson): boolean {
-  if (!pregnancy || !isChild(child)) return false;
+export function isBornOf(expected: Pregnancy | null | undefined, child: PhrPerson): boolean {
+  if (!isChild(child)) return false;
+  const pregnancy = expected ?? {};
   const { date_of_last_period_first_day: lastPeriod, end_date = isoDay() } = pregnancy;
   const birth = dayOf(child.date_of_birth);
   if (lastPeriod) return birth.diff(dayOf(lastPeriod), 'week') >= EARLIEST_BIRTH_WEEKS;

@@ -44,7 +44,7 @@ export async function askAboutBirth(child: PhrPerson): Promise<undefined> {
   for (const wife of [undefined, ...wholeFamily().filter(isWife)]) {
     const pregnancy = wife ? pregnancyOf(wife) : ownPregnancy();
     const isExpecting = pregnancy || isPregnant(wife ?? ownPerson());
-    const way = isExpecting && isBornOf(pregnancy ?? {}, child) && (await askWhetherBorn(child, wife));
+    const way = isExpecting && isBornOf(pregnancy, child) && (await askWhetherBorn(child, wife));
     if (way) return void (await endPregnancy('Birth', way, child.date_of_birth, wife));
   }
 }

@@ -80,7 +80,7 @@ const whetherEnded = (known: Pregnancy, told: Pregnancy): Question => ({
           t('yes'),
           () => {
             const outcome = told.miscarriage ? 'Miscarriage' : hasBeenBorn(told) ? 'Birth' : '';
-            return endPregnancy(outcome, told.childbirth, told.end_date);
+            return endPregnancy(outcome, told.childbirth ?? '', told.end_date);
           },
         ],
         [
