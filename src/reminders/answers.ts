@@ -80,8 +80,9 @@ export function keepAnswer(kind: Asked, key: string, answer?: Answer): void {
   const [id = ''] = key.split('/');
   const said = answer?.isDone === undefined ? answer : { ...answer, saidAt: Date.now() };
   const all: Answers = { [id]: { at: 0 }, ...readAnswers(kind), [key]: said };
-  const oldest = (name: string) => (name.includes('/') ? Date.now() - KEPT : 0);
-  const kept = Object.entries(all).filter(([name, one]) => one && one.at >= oldest(name));
+  const stays = ([name, one]: [string, Answer?]) =>
+    one && (one.at >= Date.now() - KEPT || !(name.includes('/') || one.medicine));
+  const kept = Object.entries(all).filter(stays);
   storage.set(kind, JSON.stringify(Object.fromEntries(kept)));
   if (answer?.isDone && !storage.isKept(kind)) QVAlert.show({ body: t('doseNotKept') });
   if (answer?.isDone !== undefined) {

@@ -57,7 +57,7 @@ function noteChanges(known: DrugReminder[], reminders: DrugReminder[]): void {
     const id = gone.qvo_drug_reminder_id;
     if (reminders.some((one) => one.qvo_drug_reminder_id === id)) continue;
     endNotices('drugReminders', id);
-    keepAnswer('drugReminders', String(id), { at: 0, medicine: takenOf(gone) });
+    keepAnswer('drugReminders', String(id), { at: Date.now(), medicine: takenOf(gone) });
   }
   const answers = readAnswers('drugReminders');
   for (const one of reminders) {

@@ -504,7 +504,7 @@ describe('whoever has taken a dose reads that the next comes too soon', () => {
   const taken = (reminderId: number, day: string, name: string) => {
     const at = new Date(`${day}T08:00`).valueOf();
     keepAnswer('drugReminders', `${reminderId}/1/${day}`, { at, isDone: true });
-    keepAnswer('drugReminders', `${reminderId}`, { at: 0, medicine: { phrId: 3, names: [name] } });
+    keepAnswer('drugReminders', `${reminderId}`, { at: Date.now(), medicine: { phrId: 3, names: [name] } });
   };
   const weekly = { ...item, frequency: 'weekly', end_date: null, drugReminderTimes: [evening] };
 
