@@ -19,18 +19,15 @@ import { type Alarm, answerDose, lookAt, type Notice, nameOf, whenOf } from './d
 import { sayRecorded, soonAfterRecorded } from './recordedLate';
 import { useReadHere } from './useReadHere';
 
-/** After an hour nobody is told that it is time: insulin without its meal does harm. */
-const oneAsked = { due: 'doseIsDue', late: 'wasDoseTaken' } as const;
-const manyAsked = { due: 'dosesAreDue', late: 'wereDosesTaken' } as const;
-
 const kinds = {
   drugReminders: {
     hours: HOURS_TO_ASK_ABOUT_DOSE,
-    ...oneAsked,
+    due: 'doseIsDue',
+    late: 'wasDoseTaken',
     next: 'phrDrugs_drugs_reminder_title_drug_name',
     done: 'phrDrugs_drugs_reminder_took_drug',
     record: 'noteDoseTaken',
-    all: { ...manyAsked, record: 'noteAllTaken' },
+    all: { due: 'dosesAreDue', late: 'wereDosesTaken', record: 'noteAllTaken' },
   },
   lactationReminder: {
     hours: HOURS_TO_ASK_ABOUT_FEEDING,
@@ -87,7 +84,7 @@ export function DueCard({ card, onAnswer }: Props) {
           kind={kind}
           isResting={resting !== undefined}
           alarms={[first, ...together]}
-          when={whenOf(first, now)}
+          when={whenOf(first.at, now)}
           answers={answers}
           onAnswer={answer}
           onApart={() => setApartAt(moment)}

@@ -6,7 +6,7 @@ import { lookAt, openOf } from './due';
 const now = dayjs('2026-03-05T18:00');
 const alarm = (reminderId: number, time: string) => {
   const at = dayjs(time);
-  return { key: `${reminderId} ${time}`, reminderId, name: 'Drug', day: at.format('YYYY-MM-DD'), at };
+  return { key: `${reminderId} ${time}`, reminderId, name: 'Drug', at };
 };
 // As they come: one reminder after the other.
 const [night, morning, evening] = ['2026-03-04T23:00', '2026-03-05T09:00', '2026-03-05T21:00'].map((time) =>

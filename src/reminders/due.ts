@@ -1,12 +1,11 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
-import type { Dose } from '#/core/medicine/doses';
 import { HOURS_EARLY, HOURS_TO_ASK_ABOUT_DOSE, HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { hasArabic } from '#/core/text/asWritten';
 import { doseText } from '#/core/text/doseText';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
-import { convertTo12, isoDay, namedDay } from '#/core/utils/dates';
+import { convertTo12, namedDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { isRTL } from '#/platform/language';
 import { leftToRight } from '#/ui/text/leftToRight';
@@ -17,7 +16,8 @@ import { type Answer, type Answers, type Asked, endOf, keepAnswer, NEAR, readAns
 // medicine, and not one alarm of it, asks `answeredOf`.
 
 /** A dose of a medicine, or a feeding, for which an alarm rings. Its name says whose it is, unless that is the member. */
-export type Alarm = Dose<{
+export type Alarm = {
+  at: Dayjs;
   key: string;
   reminderId: number;
   name: string;
@@ -26,7 +26,7 @@ export type Alarm = Dose<{
   answer?: Answer;
   /** Its hour had passed when the alarm was set, or this phone first read of it. */
   isBefore?: boolean;
-}>;
+};
 
 type Asking = {
   now: Dayjs;
@@ -51,7 +51,7 @@ export const asTheyStand = (alarms: Alarm[], answers = readAnswers('drugReminder
     // One that was moved to a later hour of the day rings again.
     if (!known || !(isAnswered || isBefore)) return { ...alarm, isBefore };
     const { at, name = alarm.name } = known;
-    return { ...alarm, at: dayjs(at), day: isoDay(at), name, answer: isAnswered ? known : undefined };
+    return { ...alarm, at: dayjs(at), name, answer: isAnswered ? known : undefined };
   });
 
 /** The doses of a medicine whose hour has come, and of which nobody has said whether they were taken. */
@@ -115,17 +115,17 @@ export function lastRound(doses: Alarm[], now: Dayjs): Alarm[] {
   return round.some(({ answer }) => answer) ? round : round.slice(-1);
 }
 
-export const hourOf = ({ at }: Pick<Alarm, 'at'>): string => convertTo12(at.format('HH:mm'), true);
+const hourOf = (at: Dayjs): string => convertTo12(at.format('HH:mm'), true);
 
 /** Of one hour. After midnight that of last night names its day, or it would be taken for tonight's. */
 export function nameOf(...alarms: [Alarm, ...Alarm[]]): string {
-  const [first] = alarms;
-  const hour = first.day === isoDay() ? hourOf(first) : whenOf(first, dayjs());
+  const [{ at }] = alarms;
+  const hour = at.isSame(dayjs(), 'day') ? hourOf(at) : whenOf(at, dayjs());
   const names = listed(alarms.map(({ name }) => name));
   // An Arabic name would draw the hour behind it to its other side.
   return t('medicineAtHour', !isRTL() && hasArabic(names) ? leftToRight(names) : names, hour);
 }
 
 /** Its day and hour. */
-export const whenOf = (alarm: Pick<Alarm, 'day' | 'at'>, now: Dayjs): string =>
-  alarm.day === isoDay(now) ? t('todayAtHour', hourOf(alarm)) : doseText(namedDay(alarm.day), hourOf(alarm));
+export const whenOf = (at: Dayjs, now: Dayjs): string =>
+  at.isSame(now, 'day') ? t('todayAtHour', hourOf(at)) : doseText(namedDay(at), hourOf(at));

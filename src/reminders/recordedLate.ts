@@ -2,11 +2,10 @@ import dayjs from 'dayjs';
 
 import { CLOSE_DOSES, HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
-import { isoDay } from '#/core/utils/dates';
 import { type Answer, type Answers, answeredOf } from './answers';
 import { whenOf } from './due';
 
-const dayAndHourOf = (saidAt: number) => whenOf({ day: isoDay(saidAt), at: dayjs(saidAt) }, dayjs());
+const dayAndHourOf = (saidAt: number) => whenOf(dayjs(saidAt), dayjs());
 
 /** A dose that was recorded long after its hour may have been taken only then. */
 export function sayRecorded({ at = 0, isDone, saidAt = at }: Partial<Answer> = {}): string | false {

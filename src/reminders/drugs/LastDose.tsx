@@ -6,7 +6,6 @@ import type { DrugReminder } from '#/core/records/reminders';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isoDay } from '#/core/utils/dates';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
@@ -30,16 +29,13 @@ export function LastDose({ reminder, card: { now, answers, shown, answered } }: 
   // Of a monthly medicine the servers name only the next day.
   const former = answeredOf(reminderId, answers)
     .filter(({ key }) => !isIn(alarms, key))
-    .map((answer) => ({
-      ...{ key: answer.key, reminderId, name, answer },
-      ...{ day: isoDay(answer.at), at: dayjs(answer.at) },
-    }));
+    .map((answer) => ({ key: answer.key, reminderId, name, answer, at: dayjs(answer.at) }));
   const last = lastRound([...former, ...alarms], now);
   const untold = last.filter(({ key }) => !isIn(shown, key) && !isIn(answered, key));
   return untold.map((dose) => {
     const { key, answer } = dose;
     const state = t(!answer ? 'doseNotAnswered' : answer.isDone ? 'doseTaken' : 'skipped');
-    const when = whenOf(dose, now);
+    const when = whenOf(dose.at, now);
     const keep = () => {
       answerDose('drugReminders', dose, answer ? undefined : true);
       announce(`${name}, ${when}: ${t(answer ? 'doseNotAnswered' : 'doseTaken')}`);

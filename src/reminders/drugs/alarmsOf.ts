@@ -6,6 +6,7 @@ import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
 import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
+import { isoDay } from '#/core/utils/dates';
 import { takerName } from '#/phr/shared/shortName';
 import { alarmWasSet, answeredOf, endOf, keepAnswer, NEAR, readAnswers, renameAnswers } from '../answers';
 import { type Alarm, asTheyStand } from '../due';
@@ -18,7 +19,7 @@ export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
   const { food, instructions, ...course } = courseOfReminder(reminder);
   const name = doseText(takerName(reminder.phr_id), medicineName(reminder));
   return dosesAround(course, now).map((dose) => ({
-    ...{ reminderId, day: dose.day, at: dose.at, name },
+    ...{ reminderId, at: dose.at, name },
     key: [reminderId, dose.qvo_drug_reminder_time_id, dose.day].join('/'),
     amount: amountOf({ doses: [dose], food, instructions }),
   }));
@@ -38,7 +39,7 @@ export function moveAnswers(before: DrugReminder, reminder: DrugReminder): Alarm
   const pairs = doses.flatMap((one) =>
     alarms.flatMap((other) => {
       const apart = Math.abs(other.at.diff(one.at, 'minutes'));
-      return apart <= MOVED_BY_MINUTES || one.key.endsWith(other.day) ? { one, other, apart } : [];
+      return apart <= MOVED_BY_MINUTES || one.key.endsWith(isoDay(other.at)) ? { one, other, apart } : [];
     }),
   );
   const moved = [...nearestFirst(pairs)];

@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import { daysBetween } from '#/core/medicine/frequency';
 import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
-import { isoDay, timeOfDay } from '#/core/utils/dates';
+import { timeOfDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { answeredOf } from '../answers';
 import { type Alarm, whenOf } from '../due';
@@ -22,14 +22,14 @@ export function soonAgain(reminder: DrugReminder | undefined): string | false {
   const next = alarms.find(({ at }) => at.isAfter(now));
   const taken = answeredOf(reminder?.qvo_drug_reminder_id).findLast(({ isDone }) => isDone);
   if (!reminder || !next || !taken) return false;
-  const at = dayjs(taken.at);
-  const last = { at, day: isoDay(at) };
-  if (last.day === next.day) {
+  const last = dayjs(taken.at);
+  if (last.isSame(next.at, 'day')) {
     // Whoever took the morning's dose still takes that of the evening.
-    const isNearer = (one: Alarm) => one.day === next.day && Math.abs(one.at.diff(at)) < next.at.diff(at);
+    const isNearer = ({ at }: Alarm) =>
+      at.isSame(last, 'day') && Math.abs(at.diff(last)) < next.at.diff(last);
     return !alarms.some(isNearer) && t('ringsAgainToday', timeOfDay(next.at));
   }
   const days = daysBetween(reminder.frequency) ?? DAYS_IF_UNEVEN;
-  const isSoon = dayOf(next.day).diff(dayOf(last.day), 'day') < days;
-  return isSoon && t('soonAfterLast', whenOf(last, now), whenOf(next, now));
+  const isSoon = dayOf(next.at).diff(dayOf(last), 'day') < days;
+  return isSoon && t('soonAfterLast', whenOf(last, now), whenOf(next.at, now));
 }
