@@ -14,12 +14,11 @@ import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { dropQuestion, isWithDoctors, keptQuestion, removeKeptQuestion } from '#/core/store/actions';
-import { type TextKey, t } from '#/core/text/translate';
+import { t } from '#/core/text/translate';
 import { namedDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
 import { askFirst } from '#/ui/overlays/askFirst';
-import { type AlertButton, QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { Pass, Verdict } from './goOn';
 import { closeQuestion, isAnother } from './steps';
@@ -105,8 +104,7 @@ export function showRunning(
 ): void {
   const isWaiting = onCancelled && stageOf(running) === 'waiting';
   // While this was being read a doctor may have come, or it may have ended.
-  const cancel = async (close?: () => void) => {
-    close?.();
+  const cancel = async () => {
     await look();
     const current = otherRunning();
     if (!current) return onCancelled?.();
@@ -115,8 +113,7 @@ export function showRunning(
     if (response.code === 200) onCancelled?.();
     else showAllResponseMessage(response);
   };
-  const resume = (close: () => void) => {
-    close();
+  const resume = () => {
     const current = otherRunning();
     if (!current) return;
     openConsultation(current);
@@ -124,25 +121,17 @@ export function showRunning(
     const isSamePatient = askedFor?.phrId && isSameId(askedFor.phrId, current.patient?.phrId);
     if (isSamePatient && !isOwnHere(current.id)) closeQuestion();
   };
-  const question = isOwnHere(running.id) && running.questionBody;
-  const show = (title: TextKey, first: AlertButton, second: AlertButton) =>
-    QVAlert.show({
-      title: t(title),
-      body: [running.patient?.name, question].filter(Boolean).join('\n'),
-      buttons: [first, { ...second, secondary: true }],
-    });
-  const back = { label: t('backToConsultation'), action: resume };
+  const isOwn = isOwnHere(running.id);
+  const patient = running.patient?.name;
+  const body = [patient, isOwn && running.questionBody].filter(Boolean).join('\n');
+  const yes = t('backToConsultation');
   if (!isWaiting) {
-    const title = onCancelled ? 'questionKeptForLater' : 'oneAtATime';
-    show(title, back, { label: t('close'), action: (close) => close() });
-  } else if (isOwnHere(running.id))
-    show('overview_cancel_open', { label: t('yes'), action: cancel }, { label: t('no'), action: resume });
+    const title = t(onCancelled ? 'questionKeptForLater' : 'oneAtATime');
+    askFirst({ title, body, yes, no: t('close') }, resume);
+  } else if (isOwn) askFirst({ title: t('overview_cancel_open'), body }, cancel, resume);
   else {
-    const askAboutOther = (close: () => void) => {
-      close();
-      askFirst({ title: t('cancelOthersWait'), body: running.patient?.name }, () => void cancel());
-    };
-    show('otherPhoneWaits', back, { label: t('mineInstead'), action: askAboutOther });
+    const askAboutOther = () => askFirst({ title: t('cancelOthersWait'), body: patient }, cancel);
+    askFirst({ title: t('otherPhoneWaits'), body, yes, no: t('mineInstead') }, resume, askAboutOther);
   }
 }
 
