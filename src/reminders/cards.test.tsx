@@ -1073,6 +1073,9 @@ test('the feeding card is about one child, passes over alarms that are off, and 
 
   await pass(2 * 3_600_000);
   expect(asked()).toContain('Lactation time');
+  // Its message names no feeding.
+  act(() => showAlarm({ kind: 'lactationReminder', id: '', say: () => ({ text: 'Ring' }), onPress() {} }));
+  expect(screen.queryByText('Ring')).toBeNull();
   await press('Record as finished: Breastfeeding, 12:00 PM');
   await pass(1000);
   expect(asked()).toEqual(['Next feeding', 'Breastfeeding', 'Today 08:00 PM']);

@@ -11,5 +11,7 @@ import type { Alarm } from './due';
  */
 export function useReadHere(kind: Asked, due: readonly Alarm[]): void {
   const ids = due.map(({ reminderId }) => reminderId).join();
-  useFocusEffect(useCallback(() => hideAlarms(messages[kind], ids.split(',')), [kind, ids]));
+  useFocusEffect(
+    useCallback(() => (ids ? hideAlarms(messages[kind], ids.split(',')) : undefined), [kind, ids]),
+  );
 }

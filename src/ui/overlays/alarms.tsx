@@ -75,19 +75,23 @@ export function useNoAlarms(): void {
   }, []);
 }
 
-/** What they tell of was answered or read. Without an `id`, that of every one of its kind was. */
-export function endAlarms(kind: string, id?: unknown): void {
-  const isOther = (alarm: Alarm) => id && alarm.id && String(alarm.id) !== String(id);
-  keepAlarms((alarm) => alarm.kind !== kind || Boolean(isOther(alarm)));
-}
+type Subject = Pick<Alarm, 'kind' | 'id'>;
 
-const hidden = tinyStore<readonly Pick<Alarm, 'kind' | 'id'>[]>([]);
+/** Without an `id`, either stands for all of its kind: the message of a feeding names none. */
+const isOf = (alarm: Subject, { kind, id }: Subject): boolean =>
+  alarm.kind === kind && (!id || !alarm.id || String(alarm.id) === String(id));
 
-/** For a page that says the same, until the answer has been called. */
+/** What they tell of was answered or read. */
+export const endAlarms = (kind: string, id?: unknown): void =>
+  keepAlarms((alarm) => !isOf(alarm, { kind, id }));
+
+const hidden = tinyStore<readonly Subject[]>([]);
+
+/** For a page that says the same. They are there again once the returned function was called. */
 export function hideAlarms(kind: string, ids: readonly string[]): () => void {
-  const own = ids.map((id) => ({ kind, id }));
+  const own: Subject[] = ids.map((id) => ({ kind, id }));
   hidden.set([...hidden.get(), ...own]);
-  return () => hidden.set(hidden.get().filter((one) => !own.some((other) => other === one)));
+  return () => hidden.set(hidden.get().filter((one) => !own.includes(one)));
 }
 
 function useShownAlarms(): readonly ShownAlarm[] {
@@ -95,7 +99,7 @@ function useShownAlarms(): readonly ShownAlarm[] {
   const read = useTinyStore(hidden);
   const isOnCall = useTinyStore(calls) > 0;
   if (isClosed(useTinyStore(lock)) || isOnCall) return [];
-  return all.filter(({ kind, id }) => !read.some((one) => one.kind === kind && one.id === String(id)));
+  return all.filter((alarm) => !read.some((one) => isOf(alarm, one)));
 }
 
 const height = tinyStore(0);
