@@ -335,8 +335,15 @@ test('a dose that rang before the phone ended the app is asked about at the next
   });
   const all = [alarm(5, 'Concor', at.add(1, 'hour')), alarm(6, 'Glucorid', at)];
   store.dispatch(keepReminders({ all, readAt: 0 }));
-  await start();
-  fireEvent.press(screen.getByLabelText(/^Close: Glucorid/));
+  const { comes } = await start();
+  screen.getByLabelText(/^Glucorid. Was this dose taken/);
+  // Its message may come only now.
+  await comes({
+    ...{ title: 'Time for Glucorid', sentAt: at.valueOf() },
+    data: { redirect_to: 'drugReminder', qvo_drug_reminder_id: '6' },
+  });
+  expect(screen.getAllByText(/Glucorid/)).toHaveLength(1);
+  fireEvent.press(screen.getByLabelText(/^Close: .*Glucorid/));
   expect(screen.queryByLabelText(/Glucorid/)).toBeNull();
   screen.unmount();
   await start();

@@ -11,7 +11,7 @@ import { alarmsOf } from '#/reminders/drugs/alarmsOf';
 import { lookAt } from '#/reminders/due';
 import { readReminders } from '#/reminders/readReminders';
 import { type DoseMessage, doseNotice } from '#/reminders/shared/doseNotice';
-import { showAlarm } from '#/ui/overlays/alarms';
+import { endAlarms, showAlarm } from '#/ui/overlays/alarms';
 import { showToast } from '#/ui/overlays/toast';
 import { handleNotification } from './handleNotification';
 import { noteRing } from './showDrugReminder';
@@ -28,13 +28,12 @@ export async function callToDose(
   const onPress = () => handleNotification({ ...message, skipTimeouts: true });
   const say = (now: Dayjs) => doseNotice(dose, now);
   const { isSettled, text, body } = say(dayjs());
-  if (isSettled) showToast(text, { body, onPress });
+  if (isSettled) return showToast(text, { body, onPress });
+  const { reminderId: id } = dose;
+  // What a start has asked about has other words than its message, which may come later: that would look like two doses.
+  if (id) endAlarms('drugReminder', id);
   // Whoever stays with their doctor takes it afterwards.
-  else
-    showAlarm({
-      ...{ kind: 'drugReminder', id: dose.reminderId, say, onPress, isSilent },
-      staysPressed: isWithDoctor,
-    });
+  showAlarm({ kind: 'drugReminder', id, say, onPress, isSilent, staysPressed: isWithDoctor });
 }
 
 /**
@@ -44,8 +43,8 @@ export async function callToDose(
 export async function askAboutMissedDoses(): Promise<void> {
   const isSameMember = rememberMember();
   const known = Constants.store?.getState().phrData.reminders?.all;
-  const reminders = known ?? (await readReminders()).data ?? [];
-  if (!isSameMember()) return;
+  const reminders = known ?? (await readReminders()).data;
+  if (!reminders || !isSameMember()) return;
   const now = dayjs();
   const askedAt = storage.getNumber('dosesAsked') ?? 0;
   storage.set('dosesAsked', now.valueOf());
