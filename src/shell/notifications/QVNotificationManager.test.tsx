@@ -134,7 +134,8 @@ test('two doctors who write have a notice each, which leads to their own chat', 
   // Beside the chat that is open.
   await writes('Dr Rami', '11');
   await writes('Dr Sami', '14');
-  expect(screen.getAllByTestId('alarm_notice')).toHaveLength(3);
+  await writes('A case manager', 'CDM_42');
+  expect(screen.getAllByTestId('alarm_notice')).toHaveLength(4);
   await pass(60_000);
   await handOn();
 });
@@ -210,7 +211,8 @@ test('a doctor who calls again rings on the phone that has asked for him, and on
   begunHere.add(5);
   await comes({ title: 'Call', data: { redirect_to: 'voipCall', consultationId: '6' } });
   expect(openScreens()).toEqual([]);
-  await comes({ title: 'Call', data: { redirect_to: 'voipCall', consultationId: '5' } });
+  // It may come without words.
+  await comes({ data: { redirect_to: 'voipCall', consultationId: '5' } });
   expect(openScreens().map(({ name }) => name)).toEqual(['QVVoIPPage']);
   await handOn();
 });

@@ -1,8 +1,6 @@
 import { useEffect } from 'react';
 
-import { isRoomOf } from '#/consultation/flow/steps';
 import { stackRoutes } from '#/core/navigation';
-import type { TargetRoute } from '#/core/routes';
 import { begunHere } from '#/core/session/begunHere';
 import { onPhoneClock } from '#/core/session/serverClock';
 import { useAppSelector } from '#/core/store/store';
@@ -20,6 +18,7 @@ import { handleNotification } from './handleNotification';
 import { isOfNoChild } from './isOfNoChild';
 import { withDay } from './notificationActions';
 import { chatChannel, chatWriter, notificationPayload, unwrapped } from './notificationPayload';
+import { isChat, isOpenChat } from './openNamed';
 import { trackReceived } from './trackReceived';
 
 /** The first screen comes before the messages. */
@@ -83,22 +82,27 @@ function showMessage(message: PushMessage): void {
   followMessage(payload);
   const fields = notificationPayload(unwrapped(payload));
   const { redirect_to: kind, qvo_drug_reminder_id, phr_id } = fields;
-  if (isOfOpenChat(payload) || isOfNoChild(kind, phr_id)) return;
+  const chat = String(chatChannel(fields) ?? fields.consultation_id ?? '');
+  if ((isOfChat(payload) && isReadHere(chat)) || isOfNoChild(kind, phr_id)) return;
   trackReceived(payload);
+
+  const onPress = () => handleNotification({ ...payload, skipTimeouts: true });
+  // A doctor who calls once more rings like the first time.
+  if (kind === 'voipCall' && begunHere.has(fields.consultationId)) {
+    onPress();
+    return;
+  }
 
   // What the phone itself would have shown comes first.
   const title = message.title || payload.title || payload.message || '';
   const body = message.body || payload.body;
   // Some messages carry data alone.
   if (!title && !body) return;
-  const onPress = () => handleNotification({ ...payload, skipTimeouts: true });
   const sentAt = Number(payload.sentAt) || Date.now();
-  // A doctor who calls once more rings like the first time.
-  if (kind === 'voipCall' && begunHere.has(fields.consultationId)) onPress();
-  else if (isOfChat(payload)) {
+  if (isOfChat(payload)) {
     // Several from a doctor are one notice.
     const say = () => ({ text: t('newMessageFromDoctor'), body: chatWriter(fields) });
-    showAlarm({ kind: 'chat', id: chatChannel(fields) ?? fields.consultation_id, say, onPress });
+    showAlarm({ kind: 'chat', id: chat, say, onPress });
   } else if (kind === 'drugReminder')
     callToDose({ title, body, reminderId: qvo_drug_reminder_id, sentAt }, payload);
   else if (STAYING.includes(kind)) {
@@ -109,12 +113,7 @@ function showMessage(message: PushMessage): void {
 }
 
 /** The user reads these where they are. Another doctor's would be lost there. */
-function isOfOpenChat(payload: Record<string, string>): boolean {
-  const id = chatChannel(payload) ?? payload.consultation_id;
-  // The channels of a programme's chats have ids of their own.
-  const isIts = (chat: TargetRoute) => !Number(id) || isRoomOf(id, chat);
-  return isOfChat(payload) && stackRoutes().some((screen) => screen.name === 'QVNewChat' && isIts(screen));
-}
+const isReadHere = (chat: string): boolean => stackRoutes().some(chat ? isOpenChat(chat) : isChat);
 
 /** The texts that the phone would show and when it was sent, under the message's own fields. */
 function payloadOf({ title, body, data, sentAt }: PushMessage): Record<string, string> {

@@ -8,7 +8,7 @@ import { askHalfFilled, askWhoHasTyped, askWithDoctor } from '#/shell/navigation
 export function openNamed(tab: TabName, target: TargetRoute): void {
   const routes = stackRoutes();
   const key = chatNamedBy(target);
-  const place = key ? routes.findLastIndex((route) => isGoingOn(route) && chatNamedBy(route) === key) : -1;
+  const place = key ? routes.findLastIndex(isOpenChat(key)) : -1;
   const above = routes.length - 1 - place;
 
   if (place >= 0) {
@@ -21,7 +21,13 @@ export function openNamed(tab: TabName, target: TargetRoute): void {
   }
 }
 
-const isChat = ({ name }: TargetRoute): boolean => name === 'QVNewChat';
+/** Tells the screen on which a chat goes on. What is written there is read there. */
+export const isOpenChat =
+  (key: string) =>
+  (route: TargetRoute): boolean =>
+    isGoingOn(route) && chatNamedBy(route) === key;
+
+export const isChat = ({ name }: TargetRoute): boolean => name === 'QVNewChat';
 
 /** A consultation's chat that has ended hears of nothing more, though its doctor may still write afterwards. */
 function isGoingOn({ name, params }: TargetRoute): boolean {
