@@ -2,7 +2,7 @@ import { sampleOption } from '../../journeys/samples/payments';
 import { DAY, dayText } from '../../local/dates';
 import { testCards } from '../../local/payments/processor';
 import { pressOnPage } from '../rig/webPage';
-import { type Errand, enter, pick, press, type Step, type } from './errand';
+import { type Errand, enter, pick, press, START, type Step, type } from './errand';
 
 /** The checkout of one way to pay. */
 const offerOf = (option: ReturnType<typeof sampleOption>) => ({ plans: [option], minimum: option });
@@ -18,8 +18,8 @@ const choose = (control: string, name: string, typed = name): Step => ({
 
 /** On Fridays nobody takes samples at home. */
 function nextSunday(): string {
-  const days = 7 - new Date().getUTCDay() || 7;
-  return dayText(Date.now() + days * DAY);
+  const days = 7 - new Date(START).getUTCDay() || 7;
+  return dayText(START + days * DAY);
 }
 
 export const moneyErrands: Record<string, Errand> = {

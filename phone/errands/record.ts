@@ -1,9 +1,7 @@
 import dayjs from 'dayjs';
-import { type Errand, enter, FATHER, pick, press, type } from './errand';
+import { type Errand, enter, FATHER, pick, press, START, type } from './errand';
 
 const SARA = 1010;
-/** One for all runs, which are compared. */
-const START = dayjs();
 
 /** A doctor has found the one that is taken off, so it is offered when the list is opened again. */
 const NO_ALLERGIES = /^(Add allergies to help the doctor|Not in the medical record yet)/;
@@ -109,15 +107,15 @@ export const recordErrands: Record<string, Errand> = {
   'take a dose': {
     as: 'sara',
     setUp({ drugReminders }) {
-      const minutesAgo = (minutes: number) => START.subtract(minutes, 'minute').format('HH:mm:00');
+      const minutesAgo = (minutes: number) => dayjs(START).subtract(minutes, 'minute').format('HH:mm:00');
       const [first, second] = drugReminders.filter(({ phr_id }) => phr_id === SARA);
       const doses = [...(first?.drugReminderTimes ?? []), ...(second?.drugReminderTimes ?? [])];
       Object.assign(second ?? {}, { frequency: 'daily' });
-      for (const [place, dose] of doses.entries()) dose.time = minutesAgo(90 - 60 * place);
+      for (const [place, dose] of doses.entries()) dose.time = minutesAgo(150 - 60 * place);
       // Who comes back in the morning is asked about the next one.
       const [dose] = doses;
       if (dose)
-        first?.drugReminderTimes?.push({ ...dose, qvo_drug_reminder_time_id: 1, time: minutesAgo(-690) });
+        first?.drugReminderTimes?.push({ ...dose, qvo_drug_reminder_time_id: 1, time: minutesAgo(-630) });
     },
     opens: ['QVPhrDrugs'],
     steps: [press(/^Record as taken/)],

@@ -1,5 +1,5 @@
 import type { World } from '../../local/world';
-import { type Errand, leave, MINUTE, type Step } from '../errands/errand';
+import { type Errand, leave, MINUTE, START, type Step } from '../errands/errand';
 import { errands } from '../errands/errands';
 import { expect, test } from '../fixture';
 import { Phone } from '../rig/phone';
@@ -167,9 +167,9 @@ const PLAYED =
 const UNLIKE = ['duration', 'answers', 'memberServiceReason', 'otherReasonText'];
 
 /** All records of the servers, without what differs from one time to the next. */
-function recordsOf(world: World, start: number): string[] {
+function recordsOf(world: World): string[] {
   // An errand may end the next morning.
-  const todays = [0, 1].map((days) => new Date(start + days * 24 * 60 * MINUTE).toISOString().slice(0, 10));
+  const todays = [0, 1].map((days) => new Date(START + days * 24 * 60 * MINUTE).toISOString().slice(0, 10));
   const text = (row: unknown) =>
     JSON.stringify(row, (key, value) =>
       UNLIKE.includes(key) ? undefined : value instanceof Map ? [...value] : value,
@@ -261,12 +261,12 @@ async function staleOn(phone: Phone): Promise<string[]> {
 
 type Disturbed = { place: number; name: string; operation: string; reads: string[] };
 
-async function run(first: Phone, errand: Errand, start: number, disturbed?: Disturbed) {
+async function run(first: Phone, errand: Errand, disturbed?: Disturbed) {
   const { service, os } = first;
   const { as, edition = 'main', steps, opens, setUp } = errand;
-  service.reset({ ahead: start - Date.now() });
+  service.reset({ ahead: START - Date.now() });
   const phone = new Phone(os, service);
-  phone.clock.now = start;
+  phone.clock.now = START;
   phone.faults.allow(/./);
   try {
     setUp?.(service.world);
@@ -312,7 +312,7 @@ async function run(first: Phone, errand: Errand, start: number, disturbed?: Dist
       said,
       again,
       screen,
-      records: recordsOf(service.world, start),
+      records: recordsOf(service.world),
       stale: await staleOn(phone),
     };
   } finally {
@@ -324,9 +324,7 @@ for (const [title, errand] of Object.entries(errands)) {
   test(`${title}, whatever happens at a step`, async ({ phone, os }) => {
     test.skip(os !== 'android');
     test.setTimeout(1_800_000);
-    // The sample's hours and days hang on the time: all runs begin at the same one, which none of them reaches by itself.
-    const start = Date.now() + 60 * MINUTE;
-    const usual = await run(phone, errand, start);
+    const usual = await run(phone, errand);
     expect(usual.said.at(-1), usual.screen).toBe('done');
     const faults = usual.stale.map((text) => `undisturbed: ${text}`);
     if (usual.said.at(-1) !== 'done') faults.push(`undisturbed: not done on ${usual.screen}`);
@@ -340,7 +338,7 @@ for (const [title, errand] of Object.entries(errands)) {
         for (const operation of OF_LINE.test(name) ? operations : [operations[0] ?? '']) {
           if (!ONLY.test(`${title}/${control}/${name}`)) continue;
           cases++;
-          const what = await run(phone, errand, start, { place, name, operation, reads }).then(
+          const what = await run(phone, errand, { place, name, operation, reads }).then(
             ({ said, screen, records, stale, again }) => [
               ...(said.at(-1) === 'done'
                 ? []
