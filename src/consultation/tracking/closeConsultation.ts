@@ -56,12 +56,11 @@ export const isBeingCancelled = (consultationId: Id): boolean =>
 export async function cancelWait(consultation_id: number | undefined) {
   cancelled = consultation_id;
   isCancelling = true;
+  // Whoever gives it up isn't asked whether to go on with it, though the answer be lost.
+  if (consultation_id) hideBanner(consultation_id, 'Call Completion');
   const response = await cancelConference({ consultation_id });
   isCancelling = false;
   if (hasAnswered(response)) cancelled = undefined;
-  if (response.code === 200) {
-    if (consultation_id) hideBanner(consultation_id, 'Call Completion');
-    closeIfCurrent(consultation_id);
-  }
+  if (response.code === 200) closeIfCurrent(consultation_id);
   return response;
 }
