@@ -2,7 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 
 import { goBack, navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
-import { keptQuestion, updateQuestionImagesCount } from '#/core/store/actions';
+import { keepQuestion, keptQuestion, updateQuestionImagesCount } from '#/core/store/actions';
 import { reverse, t } from '#/core/text/translate';
 import { mediaPicker } from '#/platform/media/mediaPicker';
 import { permissions } from '#/platform/permissions';
@@ -71,8 +71,11 @@ test('a question without likes goes out with its tags, and leaves nothing to sen
   ]);
   expect(names()).toEqual(['QVThanksPage']);
   expect(store.getState().drafts).toEqual({});
+  // Last week's, about a child.
+  act(() => void store.dispatch(keepQuestion({ preQuestionBody: 'He has a rash' })));
   const [now] = Object(openScreens().at(-1)?.params).actions;
   act(() => now.onPress());
+  await press('alert_action_0');
   expect(keptQuestion(store.getState())?.preQuestionBody).toBe(question.question);
 });
 

@@ -1,4 +1,5 @@
 import { StackActions } from '@react-navigation/native';
+import { isMeant } from '#/consultation/shared/showConsultationMediums';
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { askNewQuestion, getlatestQuestions, getQuestionDetails } from '#/core/endpoints/questions';
 import { events } from '#/core/events';
@@ -6,7 +7,7 @@ import { selectTab, stackRoutes } from '#/core/navigation';
 import type { RouteParams, TargetRoute } from '#/core/routes';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { keepQuestion, keptQuestion } from '#/core/store/actions';
+import { keepQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
@@ -137,9 +138,10 @@ function leaveThanks(action: string, goOn: () => void): void {
 }
 
 /** Who can't wait for days need not write it again. */
-function offerConsultation(question: string): void {
-  const { store } = Constants;
-  if (store && !keptQuestion(store.getState())) store.dispatch(keepQuestion({ preQuestionBody: question }));
+async function offerConsultation(question: string): Promise<void> {
+  const isThis = await isMeant(question);
+  if (isThis === undefined) return;
+  if (isThis) Constants.store?.dispatch(keepQuestion({ preQuestionBody: question }));
   selectTab('QVCallDoctorTab');
   setTimeout(() => events.emit('showCallDocPopUp'), MEDIUM_SHEET_MS);
 }
