@@ -57,13 +57,15 @@ export function LeaveCard({ member: { myPhr, phone, email, subscription }, onLog
   /** Someone of the family may have joined a consultation from another phone, which no server tells. */
   const leave = async () => {
     const running = endsAtLogout();
-    const answers: [string, 'leave' | 'end'][] = [
-      [t('somebodyElseTalks'), 'leave'],
-      [t('cancelConsultation'), 'end'],
-    ];
-    const answer = running && (await askWhich(t('endsForEverybody'), answers, t('logoutCancels')));
-    if (running && !answer) return;
-    if (answer === 'leave') begunHere.remove(running);
+    if (running) {
+      const answers: [string, 'leave' | 'end'][] = [
+        [t('somebodyElseTalks'), 'leave'],
+        [t('cancelConsultation'), 'end'],
+      ];
+      const answer = await askWhich(t('endsForEverybody'), answers, t('logoutCancels'));
+      if (!answer) return;
+      if (answer === 'leave') begunHere.remove(running);
+    }
     onLogout();
   };
 
