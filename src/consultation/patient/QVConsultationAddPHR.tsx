@@ -7,7 +7,6 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { addPerson } from '#/phr/shared/addPerson';
 import { earliestChildBirth } from '#/phr/shared/age';
-import { isAgeMeant } from '#/phr/shared/createPerson';
 import { CHILD, genderOfRelation, isGenderAsked, OTHER } from '#/phr/shared/relations';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
@@ -49,7 +48,6 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
       gender: asksGender ? gender : (genderOfRelation(relation) ?? 'male'),
       phr_relation_type_id: relation,
     };
-    if (!(await isAgeMeant(fields))) return;
     const response = await addPerson(fields);
     if (response.code !== 200 || !response.data) return showAllResponseMessage(response);
     const person = response.data;

@@ -14,7 +14,6 @@ import { createStyles } from '#/core/theme/styles';
 import { dateOfDay } from '#/core/utils/days';
 import { earliestChildBirth } from '#/phr/shared/age';
 import { readPerson } from '#/phr/shared/changePerson';
-import { isAgeMeant } from '#/phr/shared/createPerson';
 import { GenderTiles } from '#/phr/shared/GenderTiles';
 import { isStillThem } from '#/phr/shared/isAnotherPerson';
 import type { NationalityFieldsHandle } from '#/phr/shared/NationalityFields';
@@ -152,7 +151,6 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
       closeScreen({ navigation, route });
     };
     if (!isNew && !(await isStillThem(phr, fields, leave))) return;
-    if (isNew && !(await isAgeMeant(fields))) return;
     const { response, photoRefusal } = await savePerson({
       phr,
       fields,

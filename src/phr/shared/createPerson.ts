@@ -20,7 +20,8 @@ export async function createPerson(fields: PhrPerson): Promise<ApiResponse<PhrPe
     const isSame = isSameName(there.name, wholeName(fields)) && there.date_of_birth === fields.date_of_birth;
     return !isSame && isAnotherPerson(there, fields);
   };
-  const response = refusedAge(fields) ?? (await createNewPhr(fields, isOther));
+  const response =
+    refusedAge(fields) ?? ((await isAgeMeant(fields)) ? await createNewPhr(fields, isOther) : { code: 704 });
   if (response.code !== 200) return response;
   // The reply may name no more than the new id.
   const data = { name: wholeName(fields), ...fields, ...response.data };
@@ -38,8 +39,7 @@ export const refusedAge = ({
     : undefined;
 
 /** An uncle whose year was left at this one. A nephew may be a baby, so it is asked. */
-export async function isAgeMeant({ phr_relation_type_id, date_of_birth }: PhrPerson): Promise<boolean> {
-  const isUsual = isChild({ phr_relation_type_id }) || isGrown(phr_relation_type_id);
-  if (isUsual || yearsOf({ date_of_birth }) !== 0) return true;
-  return (await askWhether({ title: t('isAgeMeant', ageText(date_of_birth)) })) === true;
-}
+const isAgeMeant = async (person: PhrPerson) =>
+  isChild(person) ||
+  yearsOf(person) !== 0 ||
+  askWhether({ title: t('isAgeMeant', ageText(person.date_of_birth)) });

@@ -3,9 +3,10 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Constants } from '#/core/settings/constants';
 import { updatePhrs } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
-import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
+import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
 import { createRecorder } from './phrAnswers';
 import { QVHealthPlanQuestions } from './QVHealthPlanQuestions';
 import { QVPHRQuestions } from './QVPHRQuestions';
@@ -241,6 +242,15 @@ describe('the patient questionnaire', () => {
     const added = [];
     for (const patientName of ['Nour', 'Rami', 'Nour']) added.push(await addPerson({ patientName }));
     expect(added.map((person) => person?.phr_id)).toEqual([4, 5, 4]);
+  });
+
+  test('asks about an uncle whose year of birth was left at this one', async () => {
+    await show();
+    network.answer('POST phrs', { phr_id: 4 });
+    const uncle = { patientName: 'Mansour', date_of_birth: isoDay(), predefined_answer_id: 7 };
+    const added = createRecorder().addPerson(uncle);
+    await press(t('no'));
+    expect([await added, alertText(), network.sent('POST phrs')]).toEqual([undefined, undefined, []]);
   });
 
   test('two patients of one height and with one allergy both have them recorded', async () => {
