@@ -70,6 +70,9 @@ type PhrAddress = {
 
 export type PhrRelationType = { phr_relation_type_id: number; name: string };
 
+/** By the servers' number of the relation. */
+export const [WIFE, HUSBAND] = [3, 4];
+
 type Named = { name?: string | null } | null;
 
 export type PhrLabResult = {

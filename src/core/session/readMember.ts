@@ -1,11 +1,11 @@
 import { getMemberInfo } from '#/core/endpoints/account';
+import { HUSBAND, WIFE } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import { requireMember } from '#/core/service/incompleteAnswer';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/loggedUser';
 import { upward } from '#/core/upward';
-import { getGenderKey } from '#/core/utils/people';
 import { currentMember } from './currentMember';
 import { rememberMember } from './rememberMember';
 
@@ -35,14 +35,11 @@ export async function readMember(expand?: string): Promise<ApiResponse<Member>> 
   return { ...reply, data };
 }
 
-const [WIFE, HUSBAND] = [3, 4];
-
-/** The words for a wife and a husband differ by one letter, and nobody has both. */
+/** The words for a wife and a husband differ by one letter, and no member has both. */
 function withSpouse(member: Member): Member {
   const { gender = currentMember()?.gender, phrRelationTypes: types } = member;
-  const other = getGenderKey(gender) === 'male' ? HUSBAND : WIFE;
-  const isKnown = types && gender !== undefined && gender !== null;
-  return isKnown
+  const other = gender === 'male' ? HUSBAND : gender === 'female' ? WIFE : undefined;
+  return types && other
     ? { ...member, phrRelationTypes: types.filter((one) => Number(one.phr_relation_type_id) !== other) }
     : member;
 }

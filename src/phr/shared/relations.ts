@@ -1,4 +1,4 @@
-import type { PhrPerson } from '#/core/records/health';
+import { type PhrPerson, WIFE } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { getGenderKey } from '#/core/utils/people';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
@@ -6,7 +6,6 @@ import type { Gender } from '#/ui/choices/QVGenderSelector';
 /** How somebody is related to the member, by the server's number. It comes as a text, too. */
 type RelationId = PhrPerson['phr_relation_type_id'];
 
-const WIFE = 3;
 export const OWN = 5;
 export const CHILD = 6;
 export const OTHER = 7;
