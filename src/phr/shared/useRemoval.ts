@@ -20,24 +20,19 @@ export function useRemoval(list: RecordList, phrId: PhrId | undefined) {
   const [removed, setRemoved] = useState<PhrRecord[]>([]);
   const isLeft = (row: PhrRecord) => !removed.some((one) => rowIdOf(one, list) === rowIdOf(row, list));
 
-  const [remove, isRemoving] = useAction(
-    async (id: PhrId | undefined, row: PhrRecord, title: string, onRemoved?: () => void) => {
-      const response = await recordLists[list].remove({ id });
-      if (response.code !== 204) return showAllResponseMessage(response);
-      setRemoved((rows) => [...rows, row]);
-      announce(t('deletedThis', title));
-      onRemoved?.();
-      if (list === 'drug') offerToDeleteAlarm(phrId, recordedMedicine(row));
-    },
-  );
+  const [remove, isRemoving] = useAction(async (row: PhrRecord, title: string, onRemoved?: () => void) => {
+    const response = await recordLists[list].remove({ id: rowIdOf(row, list) });
+    if (response.code !== 204) return showAllResponseMessage(response);
+    setRemoved((rows) => [...rows, row]);
+    announce(t('deletedThis', title));
+    onRemoved?.();
+    if (list === 'drug') offerToDeleteAlarm(phrId, recordedMedicine(row));
+  });
 
-  const askToRemove = (row: PhrRecord, title = titleOf(row, list), onRemoved?: () => void) => {
-    const id = rowIdOf(row, list);
-    if (id !== undefined)
-      askFirst({ title: t('phrDeleteMessage'), body: sayRemoval(title, phrId) }, () =>
-        remove(id, row, title, onRemoved),
-      );
-  };
+  const askToRemove = (row: PhrRecord, title = titleOf(row, list), onRemoved?: () => void) =>
+    askFirst({ title: t('phrDeleteMessage'), body: sayRemoval(title, phrId) }, () =>
+      remove(row, title, onRemoved),
+    );
 
   return { isLeft, removed, remove, askToRemove, isRemoving };
 }

@@ -120,7 +120,7 @@ export function ListStep(props: Props) {
       [row.note, t('doctorsReadRecord')].join('\n\n'),
     );
     if (isKept) settle(more, left);
-    if (isKept === false) remove(rowIdOf(row, list), row, name, () => settle(more, left - 1));
+    if (isKept === false) remove(row, name, () => settle(more, left - 1));
   };
 
   return (
