@@ -4,9 +4,9 @@ import { goBack } from '#/core/navigation';
 import { noteChange } from '#/core/service/ledger';
 import { updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { openScreens, pass, signIn, speak, store } from '#/testing/app';
+import { handOn, openScreens, pass, signIn, speak, store } from '#/testing/app';
 import { chats, startChatServers } from '#/testing/chatServers';
-import { after, network, status } from '#/testing/network';
+import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { pictureOf } from '../case_manager/QVCdmChatHeader';
 import { enrolmentOf, keepEnrolment } from '../shared/enrolments';
@@ -65,6 +65,9 @@ test("the programme's measurement heads the page, is no row as well, and follows
 });
 
 test('without an answer nobody is told that there are no readings', async () => {
+  // Nothing that was read before is left.
+  await handOn();
+  await signIn();
   network.answer('GET labs', status(500), [sugar]);
   await open();
   await dismissAlert();
@@ -72,6 +75,13 @@ test('without an answer nobody is told that there are no readings', async () => 
   expect(inside('main_measurement').getByText(t('connectionFailedError'))).toBeTruthy();
   await press(t('connectionFailedRetry'));
   expect(screen.getByText(t('NoReading'))).toBeTruthy();
+
+  // A low sugar can't wait for a line.
+  network.answer('GET labs', offline);
+  screen.unmount();
+  await open();
+  await press(t('newTracker'));
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVAddNewTrack', params: { qvo_lab_id: 2 } });
 });
 
 test("a dangerous reading of today says what to do, and of yesterday's only the latest pressure does", () => {

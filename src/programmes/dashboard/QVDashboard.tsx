@@ -3,7 +3,7 @@ import { ScrollView, View } from 'react-native';
 
 import { hasChat } from '#/consultation/shared/programmeChat';
 import { trackEvent } from '#/core/analytics';
-import { getPhrData, labs } from '#/core/endpoints';
+import { getPhrData } from '#/core/endpoints';
 import { navigate, pushScreen } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
@@ -23,7 +23,7 @@ import { AppointmentBox } from '../appointments/AppointmentBox';
 import { CaseManagerChat } from '../case_manager/CaseManagerChat';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
 import { useBlueBar } from '../parts/useBlueBar';
-import { TRACKER_EXPANSIONS } from '../shared/trackers';
+import { readTrackers } from '../shared/trackers';
 import { ActionTiles } from './ActionTiles';
 import { AdviceBox, DIABETES_TOPIC } from './AdviceBox';
 import { LeaveButton } from './LeaveButton';
@@ -48,11 +48,7 @@ export function QVDashboard({ navigation, route }: ScreenProps<Params>) {
   useEffect(() => void trackEvent('CDM Dashboard Presented', { Platform: device.os }), []);
 
   const alerting = { onFailure: showAllResponseMessage };
-  const trackers = useReply(
-    () => labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS }),
-    '',
-    alerting,
-  );
+  const trackers = useReply(readTrackers, '', alerting);
   const person = useReply(
     () => getPhrData({ id: phr_id, expand: 'twUser.nextTwUserRefill.twPatientCategories' }),
     phr_id,

@@ -1,7 +1,6 @@
 import { isWithDoctor, openConsultation } from '#/consultation/shared/running';
 import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
 import { whenFree } from '#/consultation/shared/whenFree';
-import { labs } from '#/core/endpoints/content';
 import { getPhrData } from '#/core/endpoints/health';
 import { goOnFromHere } from '#/core/navigation';
 import type { PhrId, PhrPerson } from '#/core/records/health';
@@ -10,7 +9,6 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { MOST_HBA1C, YEARS_OF_PREGNANCY } from '#/core/settings/medicalFigures';
 import { isWithDoctors } from '#/core/store/actions';
-import { orLastReading } from '#/core/store/lastReadings';
 import { doseText } from '#/core/text/doseText';
 import { type TextKey, t } from '#/core/text/translate';
 import { namedDay } from '#/core/utils/dates';
@@ -27,7 +25,7 @@ import { type AlertButton, QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { isJudgedAsPregnant, type Reading, readingAdvice, sugarUnit } from './readingAdvice';
-import { isBloodPressure, TRACKER_EXPANSIONS, takenAt } from './trackers';
+import { isBloodPressure, readTrackers, takenAt } from './trackers';
 import { METER_WORDS, settleReading } from './typedReading';
 import { isWeight } from './weight';
 
@@ -46,11 +44,9 @@ export async function tellDanger(
     reading.unit && (readingAdvice(reading, person) ?? (await adviceInPregnancy(phrId, reading, person)));
   if (!advice) return false;
   const result = `${reading.result} ${reading.unit}`;
-  const signs = reading.result.includes('/')
-    ? 'signsOfHighPressure'
-    : sugarUnit(reading.unit) && 'signsOfHighSugar';
+  const signs = reading.result.includes('/') ? 'signsOfHighPressure' : 'signsOfHighSugar';
   // What is low names its own.
-  const emergency = advice === 'warningReadingTracker' && signs ? t(signs) : undefined;
+  const emergency = advice === 'warningReadingTracker' ? t(signs) : undefined;
   // It may be sent days later.
   const day = namedDay(takenAt(reading).date);
   const question = doseText(otherName(phrId), t('readingForDoctor', result), day);
@@ -89,6 +85,8 @@ const POUNDS = /\blbs?\b|pound|رطل/i;
 const KG_OF_POUND = 0.4536;
 const HBA1C = /a1c|تراكمي/i;
 
+type Settled = Pick<Reading, 'result' | 'unit'> & Pick<TrackerLab, 'conditionTags'>;
+
 /**
  * What a result means that is entered in the health record, if it is of a test that members measure themselves. Nothing
  * when they would rather write it again.
@@ -98,38 +96,40 @@ export async function settleResult(
   typed: string,
   person: PhrPerson = {},
   typedUnit = '',
-): Promise<(Pick<Reading, 'result' | 'unit'> & Pick<TrackerLab, 'conditionTags'>) | undefined> {
-  let result = typed;
-  let tracker: Partial<TrackerLab> & { qvo_lab_id: number; unit: string } = {
-    qvo_lab_id: Number(id),
-    unit: 'mmHg',
-  };
-  if (!isBloodPressure(tracker.qvo_lab_id)) {
-    // A low sugar can't wait for a line.
-    const trackers = await orLastReading('trackers', () =>
-      labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS }),
-    );
-    // Nobody would know that a 42 is a blood sugar.
-    if (trackers.code !== 200) return void showAllResponseMessage(trackers);
-    const lab = trackers.data?.find(({ qvo_lab_id }) => isSameId(qvo_lab_id, id));
-    const unit = lab?.labUnit?.unit;
-    if (unit) result = numberIn(typed);
-    if (HBA1C.test(title) && Number(numberIn(typed)) > MOST_HBA1C)
-      return void QVAlert.show({ title: t('isSugarOfMeter') });
-    if (lab && unit && isWeight(lab)) {
-      if (POUNDS.test(`${typed} ${typedUnit}`)) result = (Number(result) * KG_OF_POUND).toFixed(1);
-      const problem = measureProblem('weight', result, person);
-      if (problem) return void QVAlert.show({ title: problem });
-      return (await areMeasuresMeant(person, { weight: result })) ? { result, unit } : undefined;
-    }
-    // A result may be in other words, too.
-    const isRead = !Number.isNaN(Number(result)) || METER_WORDS.includes(result.toUpperCase());
-    if (!unit || !sugarUnit(unit) || !isRead) return { result };
-    tracker = { ...lab, unit };
+): Promise<Settled | undefined> {
+  const qvo_lab_id = Number(id);
+  if (isBloodPressure(qvo_lab_id)) {
+    const result = await settleReading(typed, { qvo_lab_id });
+    return result ? { result, unit: 'mmHg' } : undefined;
   }
-  const settled = await settleReading(result, tracker);
-  const { unit, conditionTags } = tracker;
-  return settled ? { result: settled, unit, conditionTags } : undefined;
+  const { data: trackers, ...reply } = await readTrackers();
+  // Nobody would know that a 42 is a blood sugar.
+  if (!trackers) return void showAllResponseMessage(reply);
+  const number = numberIn(typed);
+  if (HBA1C.test(title) && Number(number) > MOST_HBA1C)
+    return void QVAlert.show({ title: t('isSugarOfMeter') });
+
+  const tracker = trackers.find((one) => isSameId(one.qvo_lab_id, id));
+  const unit = tracker?.labUnit?.unit;
+  if (!tracker || !unit) return { result: typed };
+  if (isWeight(tracker)) return settleWeight(number, POUNDS.test(`${typed} ${typedUnit}`), unit, person);
+  // A result may be in other words, too.
+  const isRead = !Number.isNaN(Number(number)) || METER_WORDS.includes(number.toUpperCase());
+  if (!sugarUnit(unit) || !isRead) return { result: number };
+  const result = await settleReading(number, { ...tracker, unit });
+  return result ? { result, unit, conditionTags: tracker.conditionTags } : undefined;
+}
+
+async function settleWeight(
+  typed: string,
+  isInPounds: boolean,
+  unit: string,
+  person: PhrPerson,
+): Promise<Settled | undefined> {
+  const result = isInPounds ? (Number(typed) * KG_OF_POUND).toFixed(1) : typed;
+  const problem = measureProblem('weight', result, person);
+  if (problem) return void QVAlert.show({ title: problem });
+  return (await areMeasuresMeant(person, { weight: result })) ? { result, unit } : undefined;
 }
 
 type Danger = { advice: TextKey; emergency?: string; result: string; question: string };

@@ -1,7 +1,9 @@
+import { labs } from '#/core/endpoints/content';
 import { navigate } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { Constants } from '#/core/settings/constants';
+import { orLastReading } from '#/core/store/lastReadings';
 import { t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
@@ -10,6 +12,10 @@ import { isRTL } from '#/platform/language';
 
 /** What every request for a `TrackerLab` expands. */
 export const TRACKER_EXPANSIONS = 'labUnit,labMessages,iconMedia,conditionTags';
+
+/** What members measure themselves. A low sugar that is to be entered can't wait for a line. */
+export const readTrackers = () =>
+  orLastReading('trackers', () => labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS }));
 
 /** Nothing but its id tells the blood pressure from other trackers, and the test servers have one of their own. */
 export function isBloodPressure(labId: number): boolean {

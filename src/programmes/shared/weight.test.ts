@@ -63,6 +63,15 @@ test('a mistyped reading that is deleted gives back the weight that was told bef
   expect(weighedOn({ phr_id: 14, weight: '62' })).toBeUndefined();
 });
 
+test('a weight that was told stays when a reading of the same is deleted', async () => {
+  network.answer('GET phrs/14', { phr_id: 14, weight: '84.0' });
+  answerReadings([earlier]);
+  await recordWeight(14, { result: '84', unit: 'kg', lab_date: '2026-03-01' });
+  answerReadings([]);
+  await forgetWeight(14, { result: '84', unit: 'kg' });
+  expect(network.sent('PUT phrs/14')).toEqual([]);
+});
+
 test.each([
   ['goes back to the reading before', '48.0', [earlier], [{ weight: '84' }]],
   ['is asked for again without one', 48, [], [{ weight: '' }]],

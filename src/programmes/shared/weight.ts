@@ -1,4 +1,3 @@
-import { labs } from '#/core/endpoints';
 import type { PhrId, PhrLabResult, PhrPerson } from '#/core/records/health';
 import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { asFailure, isRefusal } from '#/core/service/responses';
@@ -10,23 +9,23 @@ import { isoDay } from '#/core/utils/dates';
 import { changePerson, readPerson } from '#/phr/shared/changePerson';
 import { notedWeight, noteWeight, type Weight } from '#/phr/shared/measures';
 import { dayText } from '#/ui/text/dayText';
-import { getAllReadings } from '../tracker/readings';
-import { latestReadingTitle, TRACKER_EXPANSIONS, takenAt } from './trackers';
+import { getPages } from '../tracker/readings';
+import { latestReadingTitle, readTrackers, takenAt } from './trackers';
 
 const KILOGRAM = /^(kg|كغ|كجم|كيلو)/i;
 
 /** Nothing but its unit tells the weight from other trackers. */
 export const isWeight = ({ labUnit }: TrackerLab): boolean => KILOGRAM.test(labUnit?.unit ?? '');
 
-/** The readings of a person's weight, the newest first. Without a tracker, nothing. */
+/** The latest readings of a person's weight, the newest first. Without a tracker, nothing. */
 async function readWeights(
   phrId: PhrId,
 ): Promise<ApiResponse<{ tracker: TrackerLab; weights: TrackerReading[] }>> {
-  const trackers = await labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS });
+  const trackers = await readTrackers();
   if (trackers.code !== 200) return asFailure(trackers);
   const tracker = trackers.data?.find(isWeight);
   if (!tracker) return { code: 200 };
-  const readings = await getAllReadings({ phrId, qvo_lab_id: tracker.qvo_lab_id });
+  const readings = await getPages({ phrId, qvo_lab_id: tracker.qvo_lab_id });
   if (readings.code !== 200) return asFailure(readings);
   const weights = readings.data?.filter(({ unit }) => KILOGRAM.test(unit ?? '')) ?? [];
   return { code: 200, data: { tracker, weights } };
@@ -65,28 +64,32 @@ async function keepNewest(
 }
 
 /** The reading is saved or gone by now, so nobody would press again, and doses go by the record. */
-function follow(phrId: PhrId, { unit }: Pick<PhrLabResult, 'unit'>, change: () => Promise<ApiResponse>) {
-  if (!KILOGRAM.test(unit ?? '')) return undefined;
+async function follow(
+  phrId: PhrId,
+  { unit }: Pick<PhrLabResult, 'unit'>,
+  change: (person: PhrPerson) => Promise<ApiResponse>,
+): Promise<void> {
+  if (!KILOGRAM.test(unit ?? '')) return;
   const isSameMember = rememberMember();
-  return untilAnswered(`weight of ${phrId}`, async () => {
+  await untilAnswered(`weight of ${phrId}`, async () => {
     if (!isSameMember()) return true;
-    const { code } = await change();
+    const { data: person, ...reply } = await readPerson(phrId);
+    const { code } = person ? await change(person) : reply;
     return code === 200 || isRefusal(code);
   });
 }
 
 /** For whoever has saved a reading, which may be an older one, or of something else. */
-export const recordWeight = async (phrId: PhrId, reading: Weighing): Promise<void> =>
-  follow(phrId, reading, async () => {
-    const { data: person, ...reply } = await readPerson(phrId);
-    if (!person) return reply;
+export const recordWeight = (phrId: PhrId, reading: Weighing): Promise<void> =>
+  follow(phrId, reading, async (person) => {
     const isOfToday = reading.lab_date === isoDay();
-    const known = isOfToday ? undefined : await readWeights(phrId);
-    if (known && known.code !== 200) return known;
-    const [newest = reading, before] = known?.data?.weights ?? [];
+    const { data, ...reply } = isOfToday ? { code: 200, data: undefined } : await readWeights(phrId);
+    if (reply.code !== 200) return reply;
+    const [newest = reading, before] = data?.weights ?? [];
     const found = { weight: Number(person.weight), foundOn: isoDay() };
-    // Another phone may have recorded it with its reading.
-    const isRead = known && [newest, before].some((one) => Number(one?.result) === found.weight);
+    const isFound = (one?: Weighing) => Number(one?.result) === found.weight;
+    // Another phone may have recorded it with its reading. The new one tells nothing of that.
+    const isRead = [newest, before].filter(isFound).length > (isFound(reading) ? 1 : 0);
     const { told } = notedWeight(person) ?? { told: found.weight && !isRead ? found : undefined };
     return keepNewest(person, newest, told);
   });
@@ -96,12 +99,11 @@ export async function forgetWeight(
   phrId?: PhrId,
   deleted?: Pick<PhrLabResult, 'result' | 'unit'>,
 ): Promise<void> {
-  if (!phrId || !deleted) return undefined;
-  return follow(phrId, deleted, async () => {
-    const { data: person, ...reply } = await readPerson(phrId);
+  if (!phrId || !deleted) return;
+  await follow(phrId, deleted, async (person) => {
     // Somebody may have changed the record since.
-    if (!person || Number(person.weight) !== Number(deleted.result)) return reply;
-    const known = await readWeights(phrId);
-    return known.code === 200 ? keepNewest(person, known.data?.weights[0], notedWeight(person)?.told) : known;
+    if (Number(person.weight) !== Number(deleted.result)) return { code: 200 };
+    const { data, ...reply } = await readWeights(phrId);
+    return reply.code === 200 ? keepNewest(person, data?.weights[0], notedWeight(person)?.told) : reply;
   });
 }

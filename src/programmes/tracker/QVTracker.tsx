@@ -1,14 +1,13 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { labs } from '#/core/endpoints/content';
 import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { useBlueBar } from '#/programmes/parts/useBlueBar';
-import { enterReading, TRACKER_EXPANSIONS } from '#/programmes/shared/trackers';
+import { enterReading, readTrackers } from '#/programmes/shared/trackers';
 import { Tabs } from '#/ui/choices/Tabs';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -20,9 +19,7 @@ import { look } from './look';
 export function QVTracker({ navigation, route }: ScreenProps<{ phrId: PhrId; qvo_lab_id?: number }>) {
   const { phrId, qvo_lab_id } = route.params;
   const [chosenId, setChosenId] = useState(qvo_lab_id);
-  const trackers = useReply(() => labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS }), '', {
-    onFailure: showAllResponseMessage,
-  });
+  const trackers = useReply(readTrackers, '', { onFailure: showAllResponseMessage });
   useBlueBar(navigation, t('trackers'));
   usePersonTitle(navigation, t('trackers'), phrId);
 
