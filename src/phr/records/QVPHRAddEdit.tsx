@@ -103,39 +103,19 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     if (noted && (noted.note ?? '').includes(note)) return nameField.current?.showErrorMsg(t('isOnTheList'));
 
     const onceBack = onceBackFromDoctor();
-    let isDanger: boolean | undefined = false;
-    let reading: Omit<Measured, 'phr_id'> | undefined;
-    if (api_key2 === 'lab') {
-      const settled = await settleResult(chosen, String(entered.result), known, String(entered.unit));
-      if (!settled) return;
-      const { conditionTags, ...result } = settled;
-      reading = { ...result, lab_date: String(entered.lab_date) };
-      isDanger = await tellDanger(phrId, reading, known);
-      if (isDanger === undefined) return;
-      const condition = await askCondition(conditionTags, isDanger);
-      if (!condition) return;
-      reading.conditionTag = condition;
-      Object.assign(entered, result, { condition_tag_id: condition.tag_id });
-    }
+    const lab = api_key2 === 'lab' ? await takeResult(phrId, chosen, entered, known) : {};
+    if (!lab) return;
     const response = await (noted
       ? replaceRecord(phrId, api_key2, noted, { ...chosen, note: listed([noted.note, note]) })
-      : addRecord(phrId, api_key2, chosen, entered));
+      : addRecord(phrId, api_key2, chosen, { ...entered, ...lab.sent }));
     if (response.code !== 200) return onceBack(() => showAllResponseMessage(response, { about: whose }));
     drop();
-    if (reading) recordWeight(phrId, reading);
-    // Of another test nobody knows it: 1/160 need not be a blood pressure.
-    const meaning = reading?.unit && readingMeaning({ ...reading, phr_id: Number(phrId) }).text;
-    const body = [whose, meaning].filter(Boolean).join('\n');
-    const said = { title: t('phrSuccessAlert'), body };
-    if (api_key2 === 'drug')
-      await offerToDeleteFormer(
-        { ...known, phr_id: Number(phrId) },
-        { id: chosen.id, names: [chosen.title] },
-        said,
-      );
+    if (lab.reading) recordWeight(phrId, lab.reading);
+    const said = { title: t('phrSuccessAlert'), body: [whose, lab.meaning].filter(Boolean).join('\n') };
+    const isAsked = api_key2 === 'drug' && (await offerToDeleteFormer(phrId, known, chosen, said));
     // An alert would cover the way to a doctor.
-    else if (isDanger) showToast(said.title, { body: whose });
-    else QVAlert.show(said);
+    if (lab.isDanger) showToast(said.title, { body: whose });
+    else if (!isAsked) QVAlert.show(said);
     closeScreen({ navigation, route });
   });
 
@@ -194,6 +174,32 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
       <QVButton loading={isSaving} label={t('save')} onPress={() => save()} containerStyle={styles.save} />
     </KeyboardScrollView>
   );
+}
+
+type Taken = { sent?: object; reading?: Measured; isDanger?: boolean; meaning?: string };
+
+/** Settles what a lab result means before it is sent. Nothing when the member would rather write it again. */
+async function takeResult(
+  phrId: PhrId,
+  test: NewRecord,
+  entered: Record<string, unknown>,
+  person: PhrPerson,
+): Promise<Taken | undefined> {
+  const settled = await settleResult(test, String(entered.result), person, String(entered.unit));
+  if (!settled) return undefined;
+  const { conditionTags, ...result } = settled;
+  const measured = { ...result, phr_id: Number(phrId), lab_date: String(entered.lab_date) };
+  const isDanger = await tellDanger(phrId, measured, person);
+  const condition = isDanger === undefined ? undefined : await askCondition(conditionTags, isDanger);
+  if (!condition) return undefined;
+  const reading = { ...measured, conditionTag: condition };
+  return {
+    sent: { ...result, condition_tag_id: condition.tag_id },
+    reading,
+    isDanger,
+    // Of another test nobody knows it: 1/160 need not be a blood pressure.
+    meaning: result.unit ? readingMeaning(reading).text : undefined,
+  };
 }
 
 const styles = createStyles({

@@ -86,10 +86,8 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
     const response = await addTold(phrId, { [kind.api_key2]: [one] });
     if (response.code !== 200) return showAllResponseMessage(response);
     const said = { title: t('phrSuccessAlert'), body: one.title };
-    const tell = () => void showToast(said.title, said);
-    const medicine = { id: one.id, names: [one.title] };
-    if (kind.api_key2 !== 'drug') tell();
-    else await offerToDeleteFormer({ ...person, phr_id: Number(phrId) }, medicine, said, tell);
+    const isAsked = kind.api_key2 === 'drug' && (await offerToDeleteFormer(phrId, { ...person }, one, said));
+    if (!isAsked) showToast(said.title, said);
   });
 
   const relationOf = ({ phr_relation_type_id: id }: PhrRecord) => {

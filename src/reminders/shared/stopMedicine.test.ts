@@ -61,10 +61,8 @@ test('the next step of a dose that is lessened takes the place of the one before
   network.answer('GET phrs/3', person);
   network.answer('GET drug-reminders', [alarm(1, 'Predna 15')]);
   const said = { title: 'Added', body: '' };
-  await offerToDeleteFormer(person, { names: ['Warfar 10'] }, said);
-  await pass(500);
-  expect(alertText()).toBe('Added');
-  await offerToDeleteFormer(person, { names: ['Predna 10'] }, said);
+  expect(await offerToDeleteFormer(3, person, { title: 'Warfar 10' }, said)).toBe(false);
+  expect(await offerToDeleteFormer(3, person, { title: 'Predna 10' }, said)).toBe(true);
   await pass(500);
   expect(alertText()).toMatch(/^Added\s+Delete Predna 15 from the medical record\?/);
   network.answer('GET phrs/3', { ...person, phrDrugs: person.phrDrugs.slice(0, 2) });

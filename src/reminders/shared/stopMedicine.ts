@@ -6,7 +6,7 @@ import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { type TextKey, t } from '#/core/text/translate';
 import { readPerson } from '#/phr/shared/changePerson';
-import { recordLists, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
+import { type NewRecord, recordLists, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { withOwner } from '#/phr/shared/shortName';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -45,19 +45,21 @@ export const recordedNow = (person: PhrPerson, medicine: Medicine, lastDay?: str
 
 /**
  * For whoever has added a medicine to a person's record. A row can't be changed, so a dose that is lessened step by step is
- * entered anew, and each step would stand there as one of today.
+ * entered anew, and each step would stand there as one of today. Answers whether there is one: then this says what was
+ * `said`, too.
  */
 export async function offerToDeleteFormer(
+  phrId: PhrId | undefined,
   person: PhrPerson,
-  medicine: Medicine,
+  { id, title }: NewRecord,
   said: Said,
-  tell = () => QVAlert.show(said),
-): Promise<void> {
+): Promise<boolean> {
+  const medicine = { id, names: [title] };
   const isFormer = (one: Medicine) =>
     isAlike(one, medicine) && !isSameMedicine(one, medicine) && !one.names.some(isPastCourse);
   const former = rowsOf(person, 'drug')?.map(recordedMedicine).findLast(isFormer);
-  if (former) await offerToDeleteRecord(person.phr_id, former, undefined, said);
-  else tell();
+  if (former) await offerToDeleteRecord(phrId, former, undefined, said);
+  return former !== undefined;
 }
 
 /** For whoever has deleted a medicine from a person's record. What still stands there goes on ringing. */
