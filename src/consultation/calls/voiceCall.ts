@@ -153,7 +153,7 @@ export function createVoiceCall(source: CallSource) {
     closeIfCurrent(id);
     closeRooms(id);
     const response = await giveUp(id);
-    if (response && response.code !== 200) showAllResponseMessage(response);
+    if (response.code !== 200) showAllResponseMessage(response);
   }
 
   /** Sends nothing: a cancel would reach the phone call that has taken this call's place, or whoever has answered. */

@@ -115,7 +115,7 @@ async function createInstead(
 ): Promise<Created | false> {
   // Should the app be closed before the next answer, the question at least is still there.
   giveBackQuestion(request);
-  if ((await cancelBooked(booked))?.code !== 200) {
+  if ((await cancelBooked(booked)).code !== 200) {
     showAllResponseMessage(refusal);
     return false;
   }

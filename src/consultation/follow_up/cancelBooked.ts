@@ -6,16 +6,15 @@ import { Constants } from '#/core/settings/constants';
 import { noteBooked } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
 
-const cancelOnce = (consultation_id: number): Promise<ApiResponse | undefined> =>
-  cancelConference({ consultation_id });
+const cancelOnce = (consultation_id: number): Promise<ApiResponse> => cancelConference({ consultation_id });
 
 /** Cancels a booked call, and hands in the reasons that the member has given for it. */
 export async function cancelBooked(
   { consultation_id, reasons }: BookedCall,
   cancel = cancelOnce,
-): Promise<ApiResponse | undefined> {
+): Promise<ApiResponse> {
   const response = await cancel(consultation_id);
-  if (response?.code !== 200) return response;
+  if (response.code !== 200) return response;
   const { store } = Constants;
   const known = store?.getState().consultationInfo.booked;
   if (isSameId(known?.consultation_id, consultation_id)) store?.dispatch(noteBooked(null));

@@ -1,7 +1,6 @@
 import { endMaybes } from '#/consultation/pre_questions/endMaybes';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { cancelConference, consultationInfo, deleteConsultation } from '#/core/endpoints';
-import type { Consultation } from '#/core/records/consultations';
 import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { sessionNumber } from '#/core/session/secureStore';
@@ -51,10 +50,7 @@ export async function triesAnswered(): Promise<void> {
 }
 
 /** Cancels a consultation that the member has left, until the server has answered. Settles with that answer. */
-export async function giveUp(
-  consultationId: Id,
-  cancel = cancelConference,
-): Promise<ApiResponse<Consultation> | undefined> {
+export async function giveUp(consultationId: Id, cancel = cancelConference): Promise<ApiResponse> {
   const key = String(consultationId);
   lastLeft = { id: key, at: steadyNow() };
   const session = sessionNumber();
@@ -71,7 +67,7 @@ export async function giveUp(
     }
     await new Promise((resolve) => setTimeout(resolve, AGAIN));
   }
-  return undefined;
+  return { code: 704 };
 }
 
 /**

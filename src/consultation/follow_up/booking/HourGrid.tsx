@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { getShiftsByDate } from '#/core/endpoints';
+import type { Consultation } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -12,31 +12,29 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { type HourSlot, hourSlots } from './hours';
+import { type HourSlot, readHours } from './hours';
 
 type Props = {
-  locationId?: number;
+  /** What is followed up, or the appointment that is being moved. */
+  consultation: Consultation;
   date: string;
-  /** The hour of the appointment that is being moved, on its own day. */
-  ownHour?: Moment;
   selected?: Moment;
   onSelect: (scheduleValue: Moment) => void;
 };
 
 /** The doctor's hours on one day. */
-export function HourGrid({ locationId, date, ownHour, selected, onSelect }: Props) {
-  const reply = useReply(() => getShiftsByDate({ location_id: locationId, date }), date, {
+export function HourGrid({ consultation, date, selected, onSelect }: Props) {
+  const reply = useReply(() => readHours(consultation, date), date, {
     onFailure: (response) => showAllResponseMessage(response),
   });
 
   const press = ({ booked, scheduleValue }: HourSlot) =>
     booked ? QVAlert.show({ title: t('reservedAlert') }) : onSelect(scheduleValue);
-  const slots = reply.data && hourSlots(date, reply.data.shifts, ownHour);
 
-  if (!slots?.length) {
+  if (!reply.data?.length) {
     return (
       <View style={styles.area}>
-        <ReplyView reply={{ ...reply, data: slots }} empty={<NoAppointments />}>
+        <ReplyView reply={reply} empty={<NoAppointments />}>
           {() => null}
         </ReplyView>
       </View>
@@ -44,7 +42,7 @@ export function HourGrid({ locationId, date, ownHour, selected, onSelect }: Prop
   }
   return (
     <View role="radiogroup" style={styles.grid}>
-      {slots.map((slot) => {
+      {reply.data.map((slot) => {
         const isSelected = slot.scheduleValue === selected;
         const id = `hour_${slot.scheduleValue}`;
         const color = [slot.booked && styles.onBooked, isSelected && styles.onSelected];

@@ -1,36 +1,15 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
-import { startFollowUp } from '#/consultation/follow_up/followUpEntry';
-import { checkSubscription, mayReplace } from '#/consultation/follow_up/sheets/subscriptionRule';
-import { isCall } from '#/consultation/shared/consultationRecord';
 import { HourThere } from '#/consultation/shared/HourThere';
-import { knownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { PatientOf } from '#/consultation/shared/PatientChip';
-import { look } from '#/consultation/tracking/look';
 import { CalledNumber } from '#/consultation/waiting_room/CalledNumber';
 import { trackEvent } from '#/core/analytics';
-import { bookFollowUp, getShiftsByDate } from '#/core/endpoints';
-import type { Attachment } from '#/core/records/attachments';
-import type { BookedCall, Consultation, Doctor, Medium } from '#/core/records/consultations';
-import type { Moment } from '#/core/records/moments';
 import type { ScreenProps } from '#/core/routes';
-import { noteChange } from '#/core/service/ledger';
-import { getErrorMsg } from '#/core/service/responses';
-import { begunHere } from '#/core/session/begunHere';
-import { rememberMember } from '#/core/session/rememberMember';
-import { Constants } from '#/core/settings/constants';
-import { noteBooked } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { checkMicPermission } from '#/platform/media/microphone';
-import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { useAction } from '#/ui/hooks/useAction';
-import { askToRing } from '#/ui/overlays/askToRing';
-import { QVAlert } from '#/ui/overlays/QVAlert';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { DoctorLine } from '#/ui/people/DoctorLine';
 import { Waiting } from '#/ui/status/Waiting';
 import { dayText } from '#/ui/text/dayText';
@@ -38,66 +17,28 @@ import { AttachmentsSection, SCROLL_AFTER_FILE_MS, sentWith } from './Attachment
 import { DayStrip } from './DayStrip';
 import { FollowUpForm, Section, useScrollToEnd } from './FollowUpForm';
 import { HourGrid, NoAppointments } from './HourGrid';
-import { hourSlots, ownHourOn } from './hours';
+import { ownHourOn } from './hours';
 import { MediumSection, mediumOptions } from './MediumSection';
-import { showFollowUpSuccess } from './QVFollowUpSuccess';
-import { forgetMove, keepMove } from './unfinishedMove';
-import { followedId, useCancelFirst } from './useCancelFirst';
+import { type BookingParams, type Choice, useBooking } from './useBooking';
 import { useChosenDay } from './useChosenDay';
 
 const SCROLL_AFTER_CHOICE_MS = 100;
 
-type Params = {
-  /** The consultation to follow up, or the booked follow-up to move. */
-  consultationDetails: Consultation;
-  firstNextShift?: Doctor['nextShift'];
-  /** Another call that is given up for this one. */
-  replaces?: BookedCall;
-  /** From before the way to a plan, or a restart. */
-  chosen?: Choice & { date?: string; files?: Attachment[] };
-  /** It was confirmed before the restart. */
-  goesOn?: boolean;
-};
-
-type Choice = { hour?: Moment; medium?: Medium };
-
 /** Books a follow-up with the same doctor, or moves one. */
-export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
-  const { goesOn, ...params } = route.params;
-  const { consultationDetails: record, firstNextShift, replaces, chosen } = params;
-  const { location, phr } = record;
-  const isEditing = record.status === 'scheduled';
+export function QVBookFollowUp({ route, navigation }: ScreenProps<BookingParams>) {
+  const { consultationDetails: record, firstNextShift, replaces, chosen } = route.params;
+  const { location } = record;
+  const isMove = record.status === 'scheduled';
   const { days, date, endsOn, ...strip } = useChosenDay(record, firstNextShift?.date, chosen?.date);
-  const ownHour = isEditing && date ? ownHourOn(date, record.scheduled_to) : undefined;
+  const ownHour = ownHourOn(date, record);
   const ownMedium = ownHour && mediumOptions.find(({ value }) => value === record.medium)?.value;
-  const [choice, setChoice] = useState<Choice | undefined>(chosen);
+  const [choice, setChoice] = useState<Pick<Choice, 'hour' | 'medium'> | undefined>(chosen);
   const { hour, medium } = choice ?? { hour: ownHour, medium: ownMedium };
-  const [files, setFiles] = useState(() => chosen?.files ?? (isEditing ? sentWith(record) : []));
-  const [isBooked, setIsBooked] = useState(false);
+  const ownFiles = isMove ? sentWith(record) : [];
+  const [files, setFiles] = useState(chosen?.files ?? ownFiles);
   const [page, scrollToEnd] = useScrollToEnd();
-  /** After a lost answer its own hour may have to be booked anew. */
-  const mayBeGone = useRef('chosen' in params);
-  const cancelFirst = useCancelFirst(record, replaces, async () => {
-    // Confirmed before a restart, it may be this very booking that has taken the hour.
-    if (goesOn || !date) return true;
-    const isUnchanged =
-      !mayBeGone.current &&
-      hour === ownHour &&
-      medium === ownMedium &&
-      `${idsOf(files)}` === `${idsOf(sentWith(record))}`;
-    if (isUnchanged) navigation.goBack();
-    if (isUnchanged || !(await mayReplace(asChosen))) return false;
-    const { code, data } = await getShiftsByDate({ location_id: location?.location_id, date });
-    const slots = hourSlots(date, data?.shifts, ownHour);
-    if (code !== 200 || slots.some(({ scheduleValue, booked }) => scheduleValue === hour && !booked)) {
-      mayBeGone.current = true;
-      return true;
-    }
-    setChoice({});
-    noteChange(['consultations']);
-    QVAlert.show({ title: t('reservedAlert') });
-    return false;
-  });
+  const booking = useBooking(route.params, { date, hour, medium, files }, () => setChoice({}));
+  const isUnchanged = hour === ownHour && medium === ownMedium && `${idsOf(files)}` === `${idsOf(ownFiles)}`;
 
   useEffect(() => void trackEvent('FollowUp Booking Page Presented'), []);
 
@@ -106,73 +47,10 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     strip.choose(next);
   };
 
-  const select = (change: Choice) => {
+  const select = (change: typeof choice) => {
     setChoice({ hour, medium, ...change });
     scrollToEnd(SCROLL_AFTER_CHOICE_MS);
   };
-
-  const asChosen = {
-    name: 'QVBookFollowUp',
-    params: { ...params, chosen: { date, hour, medium, files } },
-  } as const;
-
-  const handleBooking = async () => {
-    const response = await bookFollowUp({
-      consultation: record.info?.questionBody || record.serviceQuestion?.question_body,
-      medium,
-      selecting_patient: false,
-      is_pre_question: false,
-      follow_up_consultation_id: followedId(record),
-      support_voip: Constants.supportVOIP,
-      scheduled_to: hour,
-      attachments_ids: idsOf(files),
-    });
-    const booked = response.code === 200 && response.data;
-    if (!booked) {
-      const hasEnded = await hasPlanEnded(response);
-      // That appointment stands, and nobody has two.
-      if ('earlier' in response) setIsBooked(true);
-      else if (isEditing || replaces) {
-        // The old appointment had to make room first. That is heard before the way to a new plan.
-        const goOn = (close: () => void) => {
-          close();
-          if (hasEnded) checkSubscription(asChosen);
-        };
-        const buttons = [{ label: t('OK'), action: goOn }];
-        return QVAlert.show({ title: t('oldAppointmentIsGone'), body: getErrorMsg(response), buttons });
-      } else {
-        // Somebody else of the family may have booked one while this was filled in.
-        await look();
-        if (knownFollowUp()) return startFollowUp(record, 'reminder');
-      }
-      if (!hasEnded || checkSubscription(asChosen)) showAllResponseMessage(response);
-      return;
-    }
-    setIsBooked(true);
-    begunHere.add(booked.consultation_id);
-    trackEvent('FollowUp confirmed');
-    if (isEditing) trackEvent('FollowUp Edit Confirmed');
-    const appointment = { ...booked, status: 'scheduled', location, phr } as const;
-    // The doctor is waited for at its hour, and a chat's messages reach this phone.
-    Constants.store?.dispatch(noteBooked(appointment));
-    showFollowUpSuccess(appointment, isEditing);
-    // The move is over, whatever the phone still asks. When the doctor calls, it is at the ear, and nobody reads that there.
-    askToRing().then(() => {
-      if (isCall(medium) && Constants.supportVOIP) checkMicPermission();
-    });
-  };
-
-  const [book, isBooking] = useAction(async () => {
-    const isSameMember = rememberMember();
-    if (isEditing || replaces) keepMove(asChosen.params);
-    if (await cancelFirst()) await handleBooking();
-    // Whose session has run out goes on after the next sign-in.
-    if (isSameMember()) forgetMove();
-  });
-  const goOn = useEffectEvent(book);
-  useEffect(() => {
-    if (goesOn) goOn();
-  }, [goesOn]);
 
   const waiting = <Waiting style={styles.waiting} />;
 
@@ -185,10 +63,10 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
       buttons={
         <>
           <QVButton
-            label={t(isEditing ? 'saveChangesAlertTitle' : 'confirmApp')}
-            disabled={!hour || !medium || isBooked}
-            loading={isBooking}
-            onPress={book}
+            label={t(isMove ? 'saveChangesAlertTitle' : 'confirmApp')}
+            disabled={!hour || !medium || booking.isBooked}
+            loading={booking.isBooking}
+            onPress={isUnchanged && booking.isOldBooked ? navigation.goBack : booking.book}
           />
           <QVButton secondary label={t('back')} onPress={navigation.goBack} />
         </>
@@ -201,7 +79,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
         />
         <PatientOf consultation={record} />
       </View>
-      {!isEditing && (
+      {!isMove && (
         <TextButton
           label={t('callDoctorNow')}
           onPress={() => navigation.navigate('QVConsultAnotherDoctor', { preConsultation: record, replaces })}
@@ -222,9 +100,8 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
             <Section label={t('chooseFollowUpTime')}>
               {date ? (
                 <HourGrid
-                  locationId={location?.location_id}
+                  consultation={record}
                   date={date}
-                  ownHour={ownHour}
                   selected={hour}
                   onSelect={(value) => select({ hour: value })}
                 />
@@ -239,7 +116,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
       {hour && (
         <MediumSection
           selected={medium}
-          offersBoth={isEditing}
+          offersBoth={isMove}
           onSelect={(value) => select({ medium: value })}
         />
       )}

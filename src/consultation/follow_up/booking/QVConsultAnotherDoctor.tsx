@@ -18,7 +18,7 @@ import { Text } from '#/ui/text/Text';
 import { AttachmentsSection, SCROLL_AFTER_FILE_MS, sentWith } from './AttachmentsSection';
 import { FollowUpForm, Section, useScrollToEnd } from './FollowUpForm';
 import { MediumSection } from './MediumSection';
-import { followedId } from './useCancelFirst';
+import { followedId } from './useBooking';
 
 /** A follow-up that starts now, with whichever doctor is free. */
 export function QVConsultAnotherDoctor({

@@ -238,6 +238,7 @@ test.each([
     t('reservedAlert'),
   ],
   ['the day has no hours left', { consultation: null }, { shifts: {} }, t('reservedAlert')],
+  ["the doctor's hours can't be read", { consultation: null }, status(408), t('connectionIssue')],
   [
     'its doctor has begun',
     { consultation: { id: 3, reached: 'sent' as const, status: 'in_progress' as const } },

@@ -1,6 +1,9 @@
 import { bookedHour } from '#/consultation/shared/consultationTime';
-import type { Shift } from '#/core/records/consultations';
+import { getShiftsByDate } from '#/core/endpoints';
+import type { Consultation } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
+import { asFailure } from '#/core/service/responses';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { isoDay } from '#/core/utils/dates';
 import { localMoment, momentOf, serverDay } from '#/core/utils/moments';
 import { twoDigit } from '#/core/utils/numbers';
@@ -14,22 +17,28 @@ export type HourSlot = {
   booked: boolean;
 };
 
-/** The hour of an appointment, if that is on this day. */
-export const ownHourOn = (date: string, appointment?: Moment | null): Moment | undefined =>
-  serverDay(appointment) === date ? hourOf(date, localMoment(appointment).utc().hour()) : undefined;
+/** The hour of an appointment that is being moved, if that is on this day. */
+export const ownHourOn = (date: string | undefined, { status, scheduled_to }: Consultation) =>
+  date && status === 'scheduled' && serverDay(scheduled_to) === date
+    ? hourOf(date, localMoment(scheduled_to).utc().hour())
+    : undefined;
 
 const hourOf = (date: string, hour: number | string) => momentOf(`${date} ${twoDigit(hour)}:00:00`);
 
-/** A day's hours. `ownHour` is the member's to keep, though the server lists it as taken or not at all. */
-export function hourSlots(date: string, shifts?: Shift[], ownHour?: Moment): HourSlot[] {
+/** The doctor's hours on one day. Its own is the member's to keep, though the server lists it as taken or not at all. */
+export async function readHours(record: Consultation, date: string): Promise<ApiResponse<HourSlot[]>> {
+  const response = await getShiftsByDate({ location_id: record.location?.location_id, date });
+  if (response.code !== 200) return asFailure(response);
+  const shifts = response.data?.shifts;
   const hours = (Array.isArray(shifts) ? shifts : []).map(({ from, booked }) => ({
     value: hourOf(date, from),
     booked,
   }));
+  const ownHour = ownHourOn(date, record);
   if (ownHour && !hours.some(({ value }) => value === ownHour))
     hours.unshift({ value: ownHour, booked: false });
 
-  return hours.map(({ value, booked }) => {
+  const data = hours.map(({ value, booked }) => {
     const local = localMoment(value);
     return {
       scheduleValue: value,
@@ -38,4 +47,5 @@ export function hourSlots(date: string, shifts?: Shift[], ownHour?: Moment): Hou
       booked: Boolean(booked) && value !== ownHour,
     };
   });
+  return { code: 200, data };
 }

@@ -33,7 +33,7 @@ export function CancelWithReasons({ consultationId, onCancelled, onRefused, onMo
   const cancel = async () => {
     const reasons = selectedReasons.length > 0 ? answer.reasons : undefined;
     const response = await cancelBooked({ consultation_id: consultationId, reasons });
-    if (response?.code !== 200) return onRefused(response ?? {});
+    if (response.code !== 200) return onRefused(response);
     trackEvent('Cancel FollowUp Confirmed', { reasons: JSON.stringify(answer.words) });
     onCancelled();
   };

@@ -61,7 +61,7 @@ type FollowUpViewProps = {
 };
 
 export function openFollowUpPopUp(props: Omit<FollowUpViewProps, 'hidePopUp' | 'onMoved'>): void {
-  const View = props.preStatus === 'newFollowUp' ? QVFollowUpView : BookedFollowUp;
+  const View = props.preStatus === 'newFollowUp' ? QVFollowUpView : FreshAppointment;
   QVActionSheet.show({
     customView: <View {...props} hidePopUp={QVActionSheet.hide} />,
     innerClose: true,
@@ -69,7 +69,7 @@ export function openFollowUpPopUp(props: Omit<FollowUpViewProps, 'hidePopUp' | '
 }
 
 /** Shows the appointment as it stands by now, not as it was when the sheet opened. */
-function BookedFollowUp(props: FollowUpViewProps) {
+function FreshAppointment(props: FollowUpViewProps) {
   const { data, update } = useReply(fetchScheduledConsultation, '', {
     async onData({ scheduled, unattended }) {
       // Who has just cancelled it here is reading so.
