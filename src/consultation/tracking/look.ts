@@ -69,6 +69,8 @@ export async function look(heard?: Partial<Consultation>): Promise<Consultation 
     : null;
   const booked = await readBooked(current, request?.id);
   if (!isSameMember() || !isNewest()) return undefined;
+  // The app may have been closed before the cancel arrived, and the member has another doctor since.
+  if (booked) isGivenUp(booked.consultation_id);
 
   const isOutOfReach = current === undefined || own === undefined;
   const { isOutOfReach: hasEndedUnseen } = truth.get();
@@ -186,12 +188,10 @@ function update(request: ConsultationRequest, record: Consultation): void {
     chat: request.chat ?? chat,
     consultationCategoryId: record.predictedSubcategories ?? [],
     voip: voip?.token || serviceProvider !== IN_APP_CALLS ? voip : request.voip,
+    // Until a doctor is there, the member may end up with the appointment alone.
+    replaces: hasBegun(record) ? undefined : request.replaces,
   };
-  if (request.replaces && hasBegun(record)) {
-    // However long that takes on a bad line. Until a doctor was there, the member may end up with the appointment alone.
-    cancelBooked(request.replaces, giveUp);
-    Object.assign(change, { replaces: undefined });
-  }
+  if (request.replaces && !change.replaces) cancelBooked(request.replaces, giveUp);
   const isNews = JSON.stringify({ ...request, ...change }) !== JSON.stringify(request);
   if (isNews) Constants.store?.dispatch(updateConsultationDoctor(change));
 }

@@ -180,6 +180,15 @@ test('an appointment is given up for another doctor once he is there, and not be
   expect(network.sent('PUT consultations/4/cancel')).toHaveLength(1);
 });
 
+test('a cancel that was still owed when the app was closed goes out before the doctor calls', async () => {
+  await begin(null);
+  network.answer('PUT consultations/4/cancel', { consultation_id: 4 });
+  storage.set('givenUp_4', true);
+  network.answer(CURRENT, booked);
+  await act(() => look());
+  expect(network.sent('PUT consultations/4/cancel')).toHaveLength(1);
+});
+
 test('who signs in again while the doctor is awaited is back in the waiting room', async () => {
   await begin();
   await become(waiting);
