@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -10,6 +9,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { type CallEvent, type CameraPosition, lineAfter } from '#/platform/media/callSessionProps';
 import { ScreenOn } from '#/platform/views/ScreenOn';
+import { useIsInFront } from '#/ui/hooks/useIsInFront';
 import { useReply } from '#/ui/hooks/useReply';
 import { useNoAlarms } from '#/ui/overlays/alarms';
 import { useBackButton } from '#/ui/overlays/backButton';
@@ -73,7 +73,7 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
   const [wantsAudio, setWantsAudio] = useState(true);
   const [lostAfter] = useState(watchLines);
   const [isDoctorThere, setIsDoctorThere] = useState(false);
-  const isInFront = useIsFocused();
+  const isInFront = useIsInFront();
   useNoAlarms();
   useCallAboveLock();
   // A slip of the thumb must not leave the doctor.
@@ -86,9 +86,8 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
     // An Android phone sends nothing at all while it is asked for what it may not use.
     audioTrack: allowed.microphone,
     videoTrack: allowed.camera,
-    // Under another screen nobody knows that they are seen and heard.
-    publishAudio: publishAudio && isInFront,
-    publishVideo: publishVideo && isInFront,
+    publishAudio,
+    publishVideo,
     cameraPosition,
   };
 

@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -56,8 +55,6 @@ function Call({ source }: { source: CallSource }) {
     callId &&
     token && { apiKey, callId, token };
   const { allowed, askAgain, hear } = useCallPermission({ camera: false, isDue: Boolean(access) });
-  // Under another screen nobody knows that they are heard.
-  const isInFront = useIsFocused();
   const isUnheard = isAnswered && allowed?.microphone === false;
 
   useEffect(() => call.open(), [call]);
@@ -75,7 +72,7 @@ function Call({ source }: { source: CallSource }) {
         <QVCallAudioSession
           info={access}
           hasMicrophone={allowed.microphone}
-          publishAudio={state.publishAudio && status === 'in_progress' && isInFront}
+          publishAudio={state.publishAudio && status === 'in_progress'}
           onEvent={(event) => {
             hear(event);
             call.hear(event);
