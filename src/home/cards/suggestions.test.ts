@@ -13,6 +13,7 @@ test.each<[Member, string[]]>([
   [{ gender: 'female', myPhr: { height: 160, weight: 68, phrPregnancy: { id: 1 } } }, []],
   [{ gender: 'female', myPhr: { height: 160, weight: 68, phrPregnancy: { status: 'inactive' } } }, ['bmi']],
   [{ gender: 'female', age: 16 }, ['pregnancyApp']],
+  [{ gender: 'female', age: 46 }, []],
   [{ gender: 'female', age: 15, phrs: [{ age: 2 }, { age: 6 }, {}] }, []],
   [{ gender: 'female', age: 15, phrs: [{ age: 0 }, { age: 5 }] }, ['pregnancyApp']],
 ])('%j may be suggested %j', (member, kinds) => {

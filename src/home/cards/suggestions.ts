@@ -3,9 +3,14 @@ import type { Member } from '#/core/records/member';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { bmiOf } from '#/home/shared/bmi';
 import { possibleMeasure } from '#/phr/shared/measures';
-import { hasJustGivenBirth, hasLostLast, isPregnant, isSpared } from '#/pregnancy/shared/isPregnant';
+import {
+  hasJustGivenBirth,
+  hasLostLast,
+  isPregnant,
+  isSpared,
+  mayBecomeMother,
+} from '#/pregnancy/shared/isPregnant';
 
-const YOUNGEST_MOTHER = 16;
 const SCHOOL_AGE = 6;
 const ADULT = 18;
 
@@ -34,5 +39,5 @@ export function suggestionsFor(member: Member | null, topics?: RecommendedTopics
 function mayLikePregnancyApp({ gender, age, phrs = [] }: Member): boolean {
   if (isPregnancyApp() || gender !== 'female' || hasLostLast()) return false;
   const small = phrs.filter((person) => Number.parseFloat(String(person.age)) < SCHOOL_AGE);
-  return Number(age) >= YOUNGEST_MOTHER || small.length > 1;
+  return mayBecomeMother(age) || small.length > 1;
 }

@@ -49,6 +49,12 @@ export function isPregnant(person: PhrPerson = {}): boolean | undefined {
   return isSaid && !isMaybe(person) ? true : undefined;
 }
 
+/** By her age alone. Nobody else is invited to the pregnancy edition. */
+export function mayBecomeMother(age: unknown): boolean {
+  const years = Number.parseInt(String(age), 10);
+  return years >= 16 && years <= 45;
+}
+
 /** Of a consultation's patient the servers tell how she was then, and an advertisement would speak to her of a baby. */
 export const isStillPregnant = ({ phr_id, pregnant }: { phr_id?: PhrId; pregnant?: unknown } = {}): boolean =>
   Boolean(Number(pregnant)) && isPregnant(personOf(phr_id)) !== false;

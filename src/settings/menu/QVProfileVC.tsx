@@ -12,6 +12,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVPemolandAppBanner } from '#/home/shared/QVPemolandAppBanner';
 import { isRTL } from '#/platform/language';
+import { mayBecomeMother } from '#/pregnancy/shared/isPregnant';
 import { Card } from '#/settings/Card';
 import { useOffers } from '#/settings/offers';
 import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
@@ -25,7 +26,6 @@ import { ProfileCard } from './ProfileCard';
 
 const noOffers = { hasProgrammes: false, hasStore: false };
 /** From this age on a woman is told of the pregnancy edition. */
-const PREGNANCY_BANNER_AGE = 16;
 
 /** The last tab: who is signed in, and the way to everything of theirs. */
 export function QVProfileVC({ navigation, route }: ScreenProps<{ isRatingApp?: boolean } | undefined>) {
@@ -70,9 +70,8 @@ export function QVProfileVC({ navigation, route }: ScreenProps<{ isRatingApp?: b
   );
 }
 
-function mayExpect({ gender, age = 0 }: Member): boolean {
-  return !isPregnancyApp() && gender === 'female' && age >= PREGNANCY_BANNER_AGE;
-}
+const mayExpect = ({ gender, age }: Member): boolean =>
+  !isPregnancyApp() && gender === 'female' && mayBecomeMother(age);
 
 function Entries({ title, list }: { title: string; list: MenuList }) {
   const shown = list.flatMap((entry, place) =>

@@ -1,7 +1,7 @@
 import { wasHeldInSaudiArabia } from '#/consultation/records/saudi';
 import type { Consultation } from '#/core/records/consultations';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { isStillPregnant } from '#/pregnancy/shared/isPregnant';
+import { isStillPregnant, mayBecomeMother } from '#/pregnancy/shared/isPregnant';
 import { DIABETES } from '#/questionnaires/shared/commonEntries';
 
 const ageOf = ({ phr }: Consultation) => Number.parseInt(String(phr?.age), 10) || 0;
@@ -30,6 +30,5 @@ function zoneOf(record: Consultation): string {
 /** Whether to invite the patient to that edition. */
 export function suitsPregnancyEdition(record: Consultation): boolean {
   const isWoman = record.info?.patient?.phr?.gender === 'female';
-  const isOfAge = ageOf(record) >= 16 && ageOf(record) <= 45;
-  return isWoman && isOfAge && !wasHeldInSaudiArabia(record) && !isPregnancyApp();
+  return isWoman && mayBecomeMother(record.phr?.age) && !wasHeldInSaudiArabia(record) && !isPregnancyApp();
 }
