@@ -44,9 +44,7 @@ export function QVConsultationMainTab({ consultationDetails: record, onRate, onS
         </Text>
       </Section>
       {/* It stands with the medicines and the tests, where there are any. */}
-      {doctor_notes?.answer?.body && !hasOrders(record) && (
-        <QVDownloadRecommendation consultationDetails={record} />
-      )}
+      {!hasOrders(record) && <QVDownloadRecommendation consultationDetails={record} />}
       {(images.length > 0 || diagnostic_image?.answer?.body) && (
         // Their tab counts only the tests of a laboratory.
         <Section>
