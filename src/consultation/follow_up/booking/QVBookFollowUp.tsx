@@ -37,8 +37,14 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<BookingParams>
   const ownFiles = isMove ? sentWith(record) : [];
   const [files, setFiles] = useState(chosen?.files ?? ownFiles);
   const [page, scrollToEnd] = useScrollToEnd();
-  const booking = useBooking(route.params, { date, hour, medium, files }, () => setChoice({}));
-  const isUnchanged = hour === ownHour && medium === ownMedium && `${idsOf(files)}` === `${idsOf(ownFiles)}`;
+  const { book, isBooking, isBooked } = useBooking(
+    route.params,
+    { date, hour, medium, files },
+    {
+      isUnchanged: hour === ownHour && medium === ownMedium && `${idsOf(files)}` === `${idsOf(ownFiles)}`,
+      onHourTaken: () => setChoice({}),
+    },
+  );
 
   useEffect(() => void trackEvent('FollowUp Booking Page Presented'), []);
 
@@ -64,9 +70,9 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<BookingParams>
         <>
           <QVButton
             label={t(isMove ? 'saveChangesAlertTitle' : 'confirmApp')}
-            disabled={!hour || !medium || booking.isBooked}
-            loading={booking.isBooking}
-            onPress={isUnchanged && booking.isOldBooked ? navigation.goBack : booking.book}
+            disabled={!hour || !medium || isBooked}
+            loading={isBooking}
+            onPress={book}
           />
           <QVButton secondary label={t('back')} onPress={navigation.goBack} />
         </>

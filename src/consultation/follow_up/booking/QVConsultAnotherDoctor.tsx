@@ -3,7 +3,7 @@ import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { Next } from '#/consultation/shared/Next';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
-import { type BookedCall, type Consultation, heldAt, type Medium } from '#/core/records/consultations';
+import type { BookedCall, Consultation, Medium } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
 import { asWritten } from '#/core/text/asWritten';
 import { doseText } from '#/core/text/doseText';
@@ -28,8 +28,8 @@ export function QVConsultAnotherDoctor({
   const { preConsultation: record, replaces } = route.params;
   const { phr, patient, consultation_id } = record;
   const isScheduled = record.status === 'scheduled';
-  // "Since yesterday" was written then.
-  const at = heldAt(record);
+  // "Since yesterday" was written then. An appointment repeats the words of an older question.
+  const writtenAt = record.scheduled_to ? undefined : record.date_added;
   const questionBody = record.serviceQuestion?.question_body;
   const [medium, setMedium] = useState<Medium>();
   const [isAgreed, setIsAgreed] = useState(false);
@@ -85,7 +85,7 @@ export function QVConsultAnotherDoctor({
       }
     >
       <Section
-        label={doseText(t('follow_up_question_label'), at && namedDay(localMoment(at)))}
+        label={doseText(t('follow_up_question_label'), writtenAt && namedDay(localMoment(writtenAt)))}
         beside={<PatientOf consultation={record} />}
       >
         <Text style={styles.question}>{asWritten(questionBody)}</Text>

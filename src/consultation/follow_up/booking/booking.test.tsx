@@ -366,6 +366,17 @@ test('an appointment that was not changed is kept as it is', async () => {
   expect(network.sent('PUT consultations/3/cancel')).toEqual([]);
 });
 
+test.each([
+  [closed, true],
+  [{ ...appointment, scheduled_to: momentOf('2030-03-13 09:00:00') }, false],
+])(
+  'the question for another doctor tells its own day, not that of an appointment: %#',
+  async (record, isTold) => {
+    await showScreen(QVConsultAnotherDoctor, { preConsultation: record });
+    expect(screen.queryByText(/ · .*March/) !== null).toBe(isTold);
+  },
+);
+
 test('another doctor: the patient stays, and so does the appointment until he has come', async () => {
   startWith({ consultation: { questionBody: 'Another question', patient: { phrId: 2 } } });
   network.answer('PUT consultations/3/cancel', { consultation_id: 3 });

@@ -9,6 +9,7 @@ import { knownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { look } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
 import { bookFollowUp } from '#/core/endpoints';
+import { goBack } from '#/core/navigation';
 import type { Attachment } from '#/core/records/attachments';
 import type { BookedCall, Consultation, Doctor, Medium } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
@@ -55,7 +56,11 @@ export const followedId = (record: Consultation) =>
  * Books what is `chosen`. Nobody has two appointments, so an old one is cancelled first, and only once however often the
  * booking fails.
  */
-export function useBooking({ goesOn, ...params }: BookingParams, chosen: Choice, onHourTaken: () => void) {
+export function useBooking(
+  { goesOn, ...params }: BookingParams,
+  chosen: Choice,
+  { isUnchanged, onHourTaken }: { isUnchanged: boolean; onHourTaken: () => void },
+) {
   const { consultationDetails: record, replaces } = params;
   const isMove = record.status === 'scheduled';
   const old = isMove ? { consultation_id: record.consultation_id } : replaces;
@@ -139,6 +144,7 @@ export function useBooking({ goesOn, ...params }: BookingParams, chosen: Choice,
   };
 
   const [book, isBooking] = useAction(async () => {
+    if (isUnchanged && oldIs === 'booked') return goBack();
     const isSameMember = rememberMember();
     if (old) keepMove(form.params);
     if (!old || oldIs === 'gone' || (await giveUp(old))) await send();
@@ -150,7 +156,7 @@ export function useBooking({ goesOn, ...params }: BookingParams, chosen: Choice,
     if (goesOn) goOn();
   }, [goesOn]);
 
-  return { book, isBooking, isBooked, isOldBooked: oldIs === 'booked' };
+  return { book, isBooking, isBooked };
 }
 
 function welcome(appointment: Consultation, isMove: boolean): void {
