@@ -242,6 +242,12 @@ test('an old push of an ended chat leaves a waiting consultation alone', async (
   expect([openScreens(), store.getState().consultation]).toEqual([[], { id: 99 }]);
 });
 
+test('the end of another chat leaves this one open', async () => {
+  await open(live);
+  act(() => events.emit('ChatClosed', { consultation_id: 13 }));
+  expect(canWrite()).toBe(true);
+});
+
 test('a video that is found to be over leaves its session', async () => {
   network.answer('GET consultations/12', after(1000, { status: 'closed' }));
   await open({ ...live, serviceProvider: 'opentok', apiKey: 'key', session_id: 'room', token_id: 'secret' });

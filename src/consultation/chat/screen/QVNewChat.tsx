@@ -23,14 +23,10 @@ import { FinishedBox } from '#/consultation/chat/widgets/FinishedBox';
 import { QVChatHeader } from '#/consultation/chat/widgets/QVChatHeader';
 import { QVChatInputBox } from '#/consultation/chat/widgets/QVChatInputBox';
 import { QVChatTyping } from '#/consultation/chat/widgets/QVChatTyping';
-import { closeRooms } from '#/consultation/flow/steps';
-import { idOf, stageOf } from '#/consultation/shared/consultationRecord';
 import { useLeftConsultation } from '#/consultation/shared/running';
 import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
-import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
-import { look, truth } from '#/consultation/tracking/look';
+import { look } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
-import { useEvent } from '#/core/events';
 import { navigate, navigationReset } from '#/core/navigation';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
@@ -38,11 +34,9 @@ import { keepForPlan } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isSameId } from '#/core/utils/ids';
 import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { onKeyboardHeight } from '#/platform/views/keyboard';
 import { useLostPhoto } from '#/ui/attachments/attachments';
-import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { announce } from '#/ui/text/announcements';
@@ -52,6 +46,7 @@ import { showFollowUp } from './FollowUpSheets';
 import { dueFollowUp } from './followUps';
 import { MessageList } from './MessageList';
 import { type ChatParams, useOpening } from './opening';
+import { useChatEnd } from './useChatEnd';
 import { useHeardAnswers } from './useHeardAnswers';
 
 const providers = { rocket: QVRocketChat, sendbird: QVSendBird, opentok: QVOpenTok };
@@ -73,16 +68,13 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   const [loadingMessages, setLoadingMessages] = useState(true);
   const [isAlive, setIsAlive] = useState(true);
   const [isTyping, setIsTyping] = useState(false);
-  const [chatEnded, setChatEnded] = useState(false);
   const chatKey = chatKeyOf(params);
   const [leftText] = useState(() => typedIn(chatKey));
 
   const opening = useOpening(params);
   const { chatInfo, offlineChat, offlineChatClosed, stage } = opening;
   const { cdmChatService, patient } = chatInfo;
-  const isFollowed = useAppSelector(({ consultation }) =>
-    isSameId(consultation?.id, chatInfo.consultationId),
-  );
+  const { chatEnded, hearEnd, leaveEndedChat } = useChatEnd(provider, chatInfo, offlineChat);
   const hasRoom = Boolean(chatInfo.chat || cdmChatService);
   const speaker = (chatInfo.doctor ?? chatInfo.location)?.name || t('doctor');
   useHeardAnswers(messages, {
@@ -114,28 +106,9 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   const isReady = isWritten && !loadingMessages && !isClosed;
   useLostPhoto(place, (photo) => sendMessage(addressOf(photo), [], photo), isReady);
 
-  // The member may be waiting for another doctor while an offline chat ends, or an old push opens an ended one.
-  const closeOwnConsultation = () => closeIfCurrent(chatInfo.consultationId);
-
-  const stopChat = () => {
-    QVBridge.chatClose?.();
-    setChatEnded(true);
-    provider.current?.disconnect?.();
-  };
-  const endChat = () => {
-    stopChat();
-    closeOwnConsultation();
-  };
-
   const onChangeState = ({ action, state }: ChatStateChange) => {
     if (action === 'isTyping') setIsTyping(state);
-    if (action === 'isClosed' && state) {
-      // Whether anybody was there for the doctor, only the record says.
-      if (isFollowed) {
-        stopChat();
-        look();
-      } else endChat();
-    }
+    if (action === 'isClosed' && state) hearEnd();
     if (action !== 'isAlive') return;
     QVBridge[state ? 'chatOpen' : 'chatClose']?.();
     if (state && !isAlive) announce(t('connectedAgain'));
@@ -153,19 +126,6 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
     provider.current?.sendTyping?.(state);
   };
 
-  const leaveEndedChat = () => {
-    provider.current?.disconnect?.();
-    closeRooms(chatInfo.consultationId);
-    closeOwnConsultation();
-  };
-
-  const { latest } = useTinyStore(truth);
-  const isEndKnown =
-    !offlineChat && latest && stageOf(latest) === 'over' && isSameId(idOf(latest), chatInfo.consultationId);
-  const takeEnd = useEffectEvent(endChat);
-  useEffect(() => void (isEndKnown && takeEnd()), [isEndKnown]);
-
-  useEvent('ChatClosed', endChat);
   useEffect(() => {
     trackEvent('ChatRoom Presented');
     look();
