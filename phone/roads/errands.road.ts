@@ -164,7 +164,7 @@ const PLAYED =
   /^(phones|orders.carts|files|sample|realtime|doctor|calls|chats|verification|magicLinks|configuration|lastId|blogs|notifications|payments.(started|pages|tokens))$/;
 
 /** Reasons that are lost keep nobody from cancelling. */
-const UNLIKE = ['duration', 'answers', 'memberServiceReason', 'otherReasonText'];
+const UNLIKE = ['duration', 'answers', 'reason_ids', 'memberServiceReason', 'otherReasonText'];
 
 /** All records of the servers, without what differs from one time to the next. */
 function recordsOf(world: World): string[] {
