@@ -1,5 +1,6 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
+import { AppState } from 'react-native';
 import { getAppointments } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import { begunHere } from '#/core/session/begunHere';
@@ -328,8 +329,9 @@ test('who signs in again is asked about the doses that rang nowhere meanwhile', 
   expect(screen.getAllByTestId('alarm_notice')).toHaveLength(1);
 });
 
-test('a dose that rang before the phone ended the app is asked about at the next start, and once', async () => {
+test('a dose that rang before the phone ended the app, or behind it, is asked about, and once', async () => {
   await signIn();
+  const listen = jest.spyOn(AppState, 'addEventListener');
   const at = dayjs().subtract(20, 'minutes');
   const alarm = (id: number, name: string, time: dayjs.Dayjs) => ({
     ...{ qvo_drug_reminder_id: id, name, frequency: 'daily', next_reminder: isoDay(time) },
@@ -347,9 +349,13 @@ test('a dose that rang before the phone ended the app is asked about at the next
   expect(screen.getAllByText(/Glucorid/)).toHaveLength(1);
   fireEvent.press(screen.getByLabelText(/^Close: .*Glucorid/));
   expect(screen.queryByLabelText(/Glucorid/)).toBeNull();
+  jest.setSystemTime(at.add(2, 'hours').valueOf());
+  for (const [, heard] of listen.mock.calls) act(() => heard('active'));
+  await pass(100);
+  fireEvent.press(screen.getByLabelText(/^Close: .*Concor/));
   screen.unmount();
   await start();
-  expect(screen.queryByLabelText(/Glucorid/)).toBeNull();
+  expect(screen.queryByLabelText(/Glucorid|Concor/)).toBeNull();
   await handOn();
 });
 

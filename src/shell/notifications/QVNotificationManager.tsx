@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { AppState, type AppStateStatus } from 'react-native';
 
 import { stackRoutes } from '#/core/navigation';
 import { begunHere } from '#/core/session/begunHere';
@@ -65,7 +66,11 @@ export function QVNotificationManager() {
 
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   useEffect(() => {
-    if (isMember) askAboutMissedDoses();
+    if (!isMember) return;
+    askAboutMissedDoses();
+    const onReturn = (state: AppStateStatus) => void (state === 'active' && askAboutMissedDoses());
+    const subscription = AppState.addEventListener('change', onReturn);
+    return () => subscription.remove();
   }, [isMember]);
 
   return null;

@@ -37,8 +37,9 @@ export async function callToDose(
 }
 
 /**
- * For a start or a sign-in. Nothing has rung here while somebody else used the phone, and a notice in the open app goes with
- * the app, which a full phone soon ends. Each dose is asked about once: many never answer.
+ * For a start, a return to the app or a sign-in. Nothing has rung here while somebody else used the phone, what rang in the
+ * background may have been wiped away unread, and a notice in the open app goes with the app, which a full phone soon ends.
+ * Each dose is asked about once: many never answer.
  */
 export async function askAboutMissedDoses(): Promise<void> {
   const isSameMember = rememberMember();
