@@ -212,6 +212,11 @@ const TABS = /^tabbar(item_[14]|item_0|Item[0-4])$/;
 
 const AGO = /منذ|ago$/;
 
+/** The doses that are due are asked about once: after a new start nobody is. */
+async function closeNotices(phone: Phone): Promise<void> {
+  while (phone.has('alarm_notice')) await phone.press(/^(Close|إغلاق): /);
+}
+
 /** What is read on each tab. */
 async function tabsOf(phone: Phone): Promise<string[]> {
   const tabs = () => phone.testIds().filter((id) => TABS.test(id));
@@ -221,6 +226,7 @@ async function tabsOf(phone: Phone): Promise<string[]> {
     else await phone.emit('hardwareBackPress');
     await phone.pass(1000);
   }
+  await closeNotices(phone);
   const seen: string[] = [];
   for (const tab of tabs()) {
     // Some of a guest's tabs lead to the sign-in.
@@ -239,14 +245,8 @@ async function tabsOf(phone: Phone): Promise<string[]> {
   return seen;
 }
 
-/** A start asks about the doses that are due, and the next one doesn't. */
-async function closeNotices(phone: Phone): Promise<void> {
-  while (phone.has('alarm_notice')) await phone.press(/^(Close|إغلاق): /);
-}
-
 /** What the tabs show otherwise than after a new start. */
 async function staleOn(phone: Phone): Promise<string[]> {
-  await closeNotices(phone);
   const before = await tabsOf(phone);
   // Nobody leaves a call for them.
   if (before.length === 0) return [];
