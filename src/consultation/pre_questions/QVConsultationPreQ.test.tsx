@@ -424,32 +424,19 @@ describe('a pregnancy', () => {
   });
 
   test.each([
-    ['one that runs', 60, 'yes', 'yes'],
-    ['one that runs, which nobody was asked about', 60, null, 'yes'],
-    ['one that runs beside an older "no"', 60, 'no', 'yes'],
-    ['one that a birth may have ended by now', 260, 'yes', undefined],
-    ['one that must be over', 330, 'yes', undefined],
-    ['none, and nobody has said so', undefined, null, undefined],
-    ['a "no" of another month', undefined, 'no', undefined],
-  ])(
-    'of the record stands there, and is not recorded again: %s',
-    async (_, days, having_pregnancy, answer) => {
-      const date_of_last_period_first_day = dayjs().subtract(Number(days), 'day').format('YYYY-MM-DD');
-      const phrPregnancy = days ? { date_of_last_period_first_day } : null;
-      await walk({ gender: 'female', having_pregnancy, phrPregnancy });
-      await press('Continue');
-      expect(network.sent(SAVE)).toEqual(answer ? [{ having_pregnancy: answer }] : []);
-      expect(network.sent('POST pregnancies')).toEqual([]);
-    },
-  );
-
-  test('of a wife is no answer any more once the husband has added the child', async () => {
-    const ago = (days: number) => dayjs().subtract(days, 'day').format('YYYY-MM-DD');
-    const son = { phr_id: 8, phr_relation_type_id: 6, date_of_birth: ago(3) };
-    const phrPregnancy = { date_of_last_period_first_day: ago(240) };
-    await walk({ gender: 'female', phrPregnancy }, {}, 1, [son]);
+    ['one that runs', 'yes'],
+    ['one that runs, which nobody was asked about', null],
+    ['one that runs beside an older "no"', 'no'],
+  ])('of the record is no answer for today, nor recorded again: %s', async (_, having_pregnancy) => {
+    const date_of_last_period_first_day = dayjs().subtract(60, 'day').format('YYYY-MM-DD');
+    const phrPregnancy = { date_of_last_period_first_day };
+    await walk({ gender: 'female', having_pregnancy, phrPregnancy });
     await press('Continue');
     expect(network.sent(SAVE)).toEqual([]);
+    await press('Yes');
+    await press('Continue');
+    expect(network.sent(SAVE)).toEqual([{ having_pregnancy: 'yes' }]);
+    expect(network.sent('POST pregnancies')).toEqual([]);
   });
 
   test('that was only a "maybe" has no end for who says "No" after all', async () => {
@@ -570,6 +557,7 @@ describe('a pregnancy', () => {
     startWith({ pregnancy: { pregnancyType: 'fake', isGuests, date_of_last_period_first_day } });
     await walk({ gender: 'female' }, {}, 3);
     network.answer('POST pregnancies', {});
+    await press('Yes');
     await press('Continue');
     expect(network.sent('POST pregnancies')).toEqual(
       isGuests ? [] : [{ date_of_last_period_first_day, phr_id: 3 }],

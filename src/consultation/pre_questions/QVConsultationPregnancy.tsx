@@ -2,14 +2,12 @@ import { useState } from 'react';
 import { AnswerTiles } from '#/consultation/patient/AnswerTiles';
 import { setPregnancy } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
-import { currentMember } from '#/core/session/currentMember';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
-import { isBornOf, isPregnant, pregnancyOf, saidMaybe } from '#/pregnancy/shared/isPregnant';
-import { isKnownAsOther } from '#/pregnancy/shared/newborn';
+import { isPregnant, pregnancyOf, saidMaybe } from '#/pregnancy/shared/isPregnant';
 import { settleStart } from '#/pregnancy/shared/startDay';
-import { canBeBorn, canRunSince, dueDay } from '#/pregnancy/shared/weeks';
+import { canRunSince, dueDay } from '#/pregnancy/shared/weeks';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
@@ -30,20 +28,14 @@ type Props = { user: PhrPerson } & (
 
 /**
  * Asks whether the patient is pregnant, and since when. The pregnancy itself is recorded here, unless it is only a "maybe",
- * of which the doctor alone hears. Of what the record says, only a pregnancy that runs today is still an answer: a "no" was
- * said of another month.
+ * of which the doctor alone hears. Nothing that the record says is an answer for today: a pregnancy may have been lost since.
  */
 export function QVConsultationPregnancy(props: Props) {
   const { user, previewMode } = props;
   const pregnancy = isPregnant(user) ? pregnancyOf(user) : undefined;
   // What was counted before she signed in may be her sister's.
   const own = pregnancy?.isGuests ? undefined : pregnancy;
-  // Who has just given birth has other things to do than to tell so, and a husband may only have added the child.
-  const mayBeOver =
-    canBeBorn(own) || currentMember()?.phrs?.some((one) => isBornOf(own, one) && !isKnownAsOther(one));
-  const [answer, setAnswer] = useState<Answer | undefined>(
-    previewMode || (own && !mayBeOver) ? 'yes' : undefined,
-  );
+  const [answer, setAnswer] = useState<Answer | undefined>(previewMode ? 'yes' : undefined);
   const [date, setDate] = useState((!previewMode && own?.date_of_last_period_first_day) || '');
   const [isDateWrong, setIsDateWrong] = useState(false);
   const [isOver, setIsOver] = useState(false);

@@ -9,8 +9,6 @@ export const EARLIEST_BIRTH_WEEKS = 22;
 const LONGEST_WEEKS = 42;
 /** A little more, for a day that is remembered wrongly. */
 const MOST_DAYS = 329;
-/** Most children come within so many weeks before or after the due date. */
-const WEEKS_AROUND_TERM = 3;
 const DAYS_OF_WEEK = 7;
 const FULL_TERM_DAYS = FULL_TERM_WEEKS * DAYS_OF_WEEK;
 const DAYS_OF_MONTH = 30.5;
@@ -55,10 +53,6 @@ export const weeksPassed = (pregnancy: Pregnancy | null): number =>
 /** Whether an end would be a birth by now, and no loss. Nobody knows it of a pregnancy without weeks. */
 export const wouldBeBirth = (pregnancy: Pregnancy | null = null): boolean =>
   !pregnancy || weeksPassed(pregnancy) >= EARLIEST_BIRTH_WEEKS;
-
-/** Whether a birth would be no surprise any more. */
-export const canBeBorn = (pregnancy: Pregnancy | null = null): boolean =>
-  weeksPassed(pregnancy) >= FULL_TERM_WEEKS - WEEKS_AROUND_TERM;
 
 /** The week that the mother is in, from 1 to 42. */
 export const currentWeek = (pregnancy: Pregnancy): number =>
