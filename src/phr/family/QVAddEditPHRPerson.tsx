@@ -51,7 +51,7 @@ type Params = {
   source?: string;
   refreshData?: () => void;
   /** A birth adds the child. It shows what comes next itself. */
-  pregnancyCallBack?: (outcome: 'Birth', deliveryMethod: string, birthDate: string) => void;
+  pregnancyCallBack?: (outcome: 'Birth', deliveryMethod: string, birthDate: string) => Promise<boolean>;
 };
 
 type FieldName = 'name' | 'birthDate' | 'relation' | 'gender' | 'saudi' | 'delivery';
@@ -151,14 +151,9 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
       closeScreen({ navigation, route });
     };
     if (!isNew && !(await isStillThem(phr, fields, leave))) return;
-    const { response, photoRefusal } = await savePerson({
-      phr,
-      fields,
-      photo,
-      source,
-      onSaved: () => pregnancyCallBack?.('Birth', deliveryMethod, fields.date_of_birth),
-    });
+    const { response, photoRefusal } = await savePerson({ phr, fields, photo, source });
     if (response.code !== 200) return showAllResponseMessage(response, { about: draft.name });
+    await pregnancyCallBack?.('Birth', deliveryMethod, fields.date_of_birth);
     route.params.refreshData?.();
     leave();
     if (isNew && !pregnancyCallBack) await askAboutBirth(response.data ?? fields);

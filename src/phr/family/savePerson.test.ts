@@ -58,10 +58,8 @@ test('a person without the photo is saved, and the reason is told', async () => 
   network.answer('GET phrs', [father], offline);
   network.answer('POST phrs', { phr_id: 4, name: 'Samir' });
   network.answer(UPLOAD, status(413));
-  const onSaved = jest.fn();
-  const { photoRefusal } = await savePerson({ phr: {}, fields, photo, onSaved });
+  const { photoRefusal } = await savePerson({ phr: {}, fields, photo });
   expect(photoRefusal?.code).toBe(413);
-  expect(onSaved).toHaveBeenCalledTimes(1);
   expect(persons()).toEqual([father, { phr_id: 4, name: 'Samir' }]);
 });
 
@@ -98,10 +96,8 @@ test.each([
 test('a refused person changes nothing', async () => {
   network.answer('GET phrs', [father]);
   network.answer('POST phrs', status(422));
-  const onSaved = jest.fn();
-  const outcome = await savePerson({ phr: {}, fields, photo, onSaved });
+  const outcome = await savePerson({ phr: {}, fields, photo });
   expect(outcome).toEqual({ response: expect.objectContaining({ code: 422 }) });
-  expect(onSaved).not.toHaveBeenCalled();
   expect(network.operations()).toEqual(['GET phrs', 'POST phrs']);
   expect(persons()).toEqual([father]);
 });

@@ -18,8 +18,6 @@ type Options = {
   photo?: PickedFile;
   /** Where the form was opened from. */
   source?: string;
-  /** Runs as soon as the server has the person. */
-  onSaved?: () => void;
 };
 
 type Outcome = {
@@ -29,14 +27,13 @@ type Outcome = {
 };
 
 /** Saves a person with their photo, and shows them on the member's list. */
-export async function savePerson({ phr, fields, photo, source = '', onSaved }: Options): Promise<Outcome> {
+export async function savePerson({ phr, fields, photo, source = '' }: Options): Promise<Outcome> {
   const isNew = !phr.phr_id;
   const response = await (isNew
     ? createPerson(fields)
     : (refusedAge(fields) ?? changePerson(phr.phr_id, changesOf(fields, phr))));
   if (isNew) trackEvent('Family member added', { source });
   if (response.code !== 200) return { response };
-  onSaved?.();
 
   const phr_id = phr.phr_id ?? response.data?.phr_id;
   const upload = photo && (await uploadPhrImage({ phr_id }, photo));

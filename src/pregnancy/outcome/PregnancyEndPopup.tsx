@@ -50,11 +50,7 @@ export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnanc
     follow: async () => {
       // A birth does not add a child again that the family has already.
       for (const child of newborns) {
-        const way = await askWhetherBorn(child);
-        if (way === undefined) return;
-        if (!way) continue;
-        howDidThePregnancyEnd('Birth', way, child.date_of_birth);
-        return;
+        if ((await askWhetherBorn(child, howDidThePregnancyEnd)) !== false) return;
       }
       // The sex is asked anew: of twins only one was told, and an ultrasound may err.
       if (!isMember) howDidThePregnancyEnd('Birth', '');

@@ -1,11 +1,12 @@
 import type { PhrPerson } from '#/core/records/health';
+import { atLogout } from '#/core/session/atLogout';
 import { wholeFamily } from '#/core/session/family';
 import { t } from '#/core/text/translate';
 import { isWife } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { storage } from '#/platform/storage/fastStore';
 import { askWhich } from '#/ui/overlays/askFirst';
-import { endPregnancy } from '../outcome/endPregnancy';
+import { endPregnancy, type OutcomeCallback } from '../outcome/endPregnancy';
 import { isBornOf, isPregnant, ownPregnancy, pregnancyOf } from './isPregnant';
 
 export const waysOfBirth = (): [label: string, way: string][] => [
@@ -13,27 +14,35 @@ export const waysOfBirth = (): [label: string, way: string][] => [
   [t('delivery_method_caesarean'), 'caesarean'],
 ];
 
-/** Whether the mother has said that a child is not the one expected. Nobody asks her again by itself. */
-export const isKnownAsOther = ({ phr_id }: PhrPerson): boolean =>
-  storage.getBoolean(`otherChild_${phr_id}`) === true;
+/** In this run. Who has put the question away is asked again after a later start. */
+const asked = new Set<unknown>();
+atLogout(() => asked.clear());
+
+/** Whether the mother is to be asked about a child by itself: not while she answers, nor once she has said that it is another. */
+export const isBirthOpen = ({ phr_id }: PhrPerson): boolean =>
+  !asked.has(phr_id) && !storage.getBoolean(`otherChild_${phr_id}`);
 
 /**
- * Asks whether a child was the one expected, and answers how it was born; false when it was not, and nothing when the
- * question is put away. Only its parents know: a nephew of the same age may be in the record too. `mother` is named where she
- * isn't the member.
+ * Asks whether a child was the one expected, and how it was born, and ends the pregnancy with that. Answers false when it was
+ * another, and nothing when the question is put away. Only its parents know: a nephew of the same age may be in the record
+ * too. `mother` is named where she isn't the member.
  */
 export async function askWhetherBorn(
   child: PhrPerson,
+  end: OutcomeCallback,
   mother?: PhrPerson,
-): Promise<string | false | undefined> {
+): Promise<boolean | undefined> {
   const { delivery_method: known, phr_id } = child;
+  asked.add(phr_id);
   const way = await askWhich<string | false>(
     t('wasThisTheBirth', child.name || child.first_name),
     [...(known ? [[t('yes'), known] satisfies [string, string]] : waysOfBirth()), [t('no'), false]],
     mother?.name,
   );
   if (way === false) storage.set(`otherChild_${phr_id}`, true);
-  return way;
+  // Without a line the pregnancy runs on, and she is asked again.
+  if (way && !(await end('Birth', way, child.date_of_birth))) asked.delete(phr_id);
+  return way === undefined ? way : way !== false;
 }
 
 /**
@@ -44,7 +53,7 @@ export async function askAboutBirth(child: PhrPerson): Promise<undefined> {
   for (const wife of [undefined, ...wholeFamily().filter(isWife)]) {
     const pregnancy = wife ? pregnancyOf(wife) : ownPregnancy();
     const isExpecting = pregnancy || isPregnant(wife ?? ownPerson());
-    const way = isExpecting && isBornOf(pregnancy, child) && (await askWhetherBorn(child, wife));
-    if (way) return void (await endPregnancy('Birth', way, child.date_of_birth, wife));
+    const end: OutcomeCallback = (...told) => endPregnancy(...told, wife);
+    if (isExpecting && isBornOf(pregnancy, child) && (await askWhetherBorn(child, end, wife))) return;
   }
 }

@@ -14,7 +14,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { endPregnancy } from '../outcome/endPregnancy';
 import { recordOwn } from '../record/recordPregnancy';
 import { isBornOf } from './isPregnant';
-import { askAboutBirth, isKnownAsOther } from './newborn';
+import { askAboutBirth, isBirthOpen } from './newborn';
 import { countedSince } from './pregnancyLines';
 import { askWhichStart, endFormer } from './startDay';
 
@@ -25,17 +25,11 @@ type Question = { name: string; ask: () => Promise<Deed | undefined> };
 
 /** In this run. Who has put a question away is asked again after a later start. */
 const asked = new Set<string>();
-/** Who adds a child is asked about the birth, unless the app was closed before. Then the weeks would count on. */
-let firstFamily: unknown[] | undefined;
-atLogout(() => {
-  asked.clear();
-  firstFamily = undefined;
-});
+atLogout(() => asked.clear());
 
 /** Asks what stands open between the member's record and what this phone was told, one after the other. */
 export const askOpenQuestions = joined(async (): Promise<void> => {
   const isSameMember = rememberMember();
-  firstFamily ??= currentMember()?.phrs?.map(({ phr_id }) => phr_id);
   const next = () => (isSameMember() ? openQuestions().find(({ name }) => !asked.has(name)) : undefined);
   while (await whenFree(() => next() !== undefined)) {
     const question = next();
@@ -55,9 +49,8 @@ function openQuestions(): Question[] {
   if (!known) return held?.isGuests ? [whetherHers(held)] : [];
   const told = toldEndOf(known);
   if (told) return [whetherEnded(known, told)];
-  const newborn = member.phrs?.find(
-    (child) => isBornOf(known, child) && firstFamily?.includes(child.phr_id) && !isKnownAsOther(child),
-  );
+  // Whoever added a child has told of the birth, unless the app was closed or the line broke before.
+  const newborn = member.phrs?.find((child) => isBornOf(known, child) && isBirthOpen(child));
   return [
     ...(held?.entered ? [whichStart(known, held.entered)] : []),
     ...(newborn ? [birthOf(newborn)] : []),

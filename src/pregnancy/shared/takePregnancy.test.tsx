@@ -1,10 +1,11 @@
 import { atLogout } from '#/core/session/atLogout';
 import { logoutAction } from '#/core/session/session';
+import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
 import { pass, signIn, startWith, store } from '#/testing/app';
-import { network } from '#/testing/network';
+import { network, offline } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { hasLostLast, hasNoBaby, keepLoss } from './isPregnant';
@@ -116,6 +117,42 @@ test('a newborn who was there before this start is asked about, unless she has s
   takePregnancy({ gender: 'female', myPhr });
   await pass(500);
   expect(alertText()).toContain("Layla's birth");
+});
+
+test('a birth that was told without a line is asked about once the member is read again', async () => {
+  network.answer(END, offline);
+  network.answer('GET phrs/70', offline);
+  const delivery_method = 'caesarean';
+  const child = { phr_relation_type_id: 6, date_of_birth: '2026-10-02', delivery_method };
+  const [sami, layla] = [
+    { ...child, phr_id: 81, name: 'Sami' },
+    { ...child, phr_id: 82, name: 'Layla' },
+  ];
+  await signIn({ gender: 'female', myPhr, phrs: [sami] });
+  startWith({ pregnancy: phrPregnancy });
+  askAboutBirth(sami);
+  await pass(500);
+  await press('No');
+  takePregnancy({ gender: 'female', myPhr });
+  store.dispatch(updateUserField({ phrs: [sami, layla] }));
+  askAboutBirth(layla);
+  await pass(500);
+  takePregnancy({ gender: 'female', myPhr });
+  await press('Yes');
+  await pass(5000);
+  expect([alertText(), store.getState().pregnancy]).toEqual([
+    expect.stringContaining('onnection'),
+    phrPregnancy,
+  ]);
+  await press('alert_action_0');
+  network.answer('GET phrs/70', myPhr);
+  network.answer(END, { id: 4 });
+  takePregnancy({ gender: 'female', myPhr });
+  await pass(500);
+  expect(alertText()).toContain("Layla's birth");
+  await press('Yes');
+  await pass(500);
+  expect(store.getState().pregnancy).toBeNull();
 });
 
 test.each([
