@@ -23,6 +23,7 @@ import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { endPregnancy } from '../outcome/endPregnancy';
 import { QVPickDate } from '../outcome/QVPickDate';
+import { allowGenderQuestion } from '../outcome/ShowPregnancyGender';
 import { QVPhrPregnancy } from '../record/QVPhrPregnancy';
 import { QVPregnancyCalculator } from '../record/QVPregnancyCalculator';
 import { recordPregnancy } from '../record/recordPregnancy';
@@ -125,6 +126,20 @@ test('the question about the gender goes while the record is read again, and ret
     await pass(1000);
     expect(QVActionSheet.isShowing()).toBe(!isLost);
   }
+});
+
+test('who expects a boy and a girl says so once, until another pregnancy', async () => {
+  await showFor(inWeek(20));
+  await press(t('boyAndGirl'));
+  jest.setSystemTime(Date.now() + 8 * DAY);
+  const asked = [];
+  for (const id of [4, 5]) {
+    if (id === 5) allowGenderQuestion();
+    act(() => void store.dispatch(addPregnancy(inWeek(22, { id }))));
+    await pass(1000);
+    asked.push(QVActionSheet.isShowing());
+  }
+  expect(asked).toEqual([false, true]);
 });
 
 test('who has read ahead finds her own week again the next day', async () => {

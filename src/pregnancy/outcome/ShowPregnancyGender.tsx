@@ -18,6 +18,8 @@ import { Text } from '#/ui/text/Text';
 
 const LAST_SHOWN = 'timeOfPregnancyGender';
 const QUIET_MS = 7 * 24 * 60 * 60 * 1000;
+/** The server knows one gender only. Of a boy and a girl the mother is not asked again. */
+const BOTH = 'both';
 
 const genders = [
   { gender: 'male', icon: 'ic_boy_flat', color: '$boyBlue' },
@@ -26,19 +28,23 @@ const genders = [
 
 /** Asks whether the baby's gender is known. Answered or not, the question then rests for a week. */
 export async function ShowPregnancyGender(id: number): Promise<void> {
-  if (isRecent(await keyValue.get(LAST_SHOWN), QUIET_MS)) return;
-  askGender(id);
+  const last = await keyValue.get(LAST_SHOWN);
+  if (last === BOTH || isRecent(last, QUIET_MS)) return;
+  askGender(id, () => {
+    QVActionSheet.hide();
+    keyValue.set(LAST_SHOWN, BOTH);
+  });
   await keyValue.set(LAST_SHOWN, String(Date.now()));
 }
 
 /** The same at any time, for a mother who has tapped the wrong one. */
-export function askGender(id: number): void {
+export function askGender(id: number, onBoth?: () => void): void {
   const answer = async (baby_gender: BabyGender) => {
     QVActionSheet.hide();
     const response = await setPregnancyGender({ id, baby_gender });
     if (!isTaken(response)) showAllResponseMessage(response);
   };
-  QVActionSheet.show({ customView: <GenderQuestion onAnswer={answer} /> });
+  QVActionSheet.show({ customView: <GenderQuestion onAnswer={answer} onBoth={onBoth} /> });
 }
 
 /** For another pregnancy the question may come at once. */
@@ -46,7 +52,9 @@ export function allowGenderQuestion(): void {
   keyValue.remove(LAST_SHOWN);
 }
 
-function GenderQuestion({ onAnswer }: { onAnswer: (gender: BabyGender) => void }) {
+type QuestionProps = { onAnswer: (gender: BabyGender) => void; onBoth?: () => void };
+
+function GenderQuestion({ onAnswer, onBoth }: QuestionProps) {
   const isHeld = useIsHeld();
   const closeSheet = useEffectEvent(useCloseSheet());
   useEffect(() => {
@@ -78,6 +86,7 @@ function GenderQuestion({ onAnswer }: { onAnswer: (gender: BabyGender) => void }
           </Pressable>
         ))}
       </View>
+      {onBoth && <TextButton label={t('boyAndGirl')} onPress={onBoth} />}
       <TextButton label={t('notKnownYet')} onPress={() => QVActionSheet.hide()} />
     </View>
   );
