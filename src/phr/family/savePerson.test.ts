@@ -43,6 +43,28 @@ test.each([
   },
 );
 
+test.each([
+  ['a father who is younger', 1, 22, 'no', 704],
+  ['a father who is hardly older', 1, 38, 'yes', 200],
+  ['a father', 1, 50, undefined, 200],
+  ['a son who is older', 6, 31, 'no', 704],
+  ['a son', 6, 3, undefined, 200],
+  ['an older brother', 8, 50, undefined, 200],
+] as const)(
+  '%s than the member, who is 30, is asked about',
+  async (_, phr_relation_type_id, years, answer, code) => {
+    const bornAgo = (ago: number) => isoDay(today().subtract(ago, 'year'));
+    await signIn({ myPhr: { phr_id: 70, date_of_birth: bornAgo(30) }, phrs: [father] });
+    network.answer('PUT phrs/3', {});
+    await show();
+    const changed = { ...fields, phr_relation_type_id, date_of_birth: bornAgo(years) };
+    const saving = savePerson({ phr: father, fields: changed });
+    await pass(100);
+    if (answer) await press(t(answer));
+    expect([alertText(), (await saving).response.code]).toEqual([undefined, code]);
+  },
+);
+
 test('a wife may be younger than the age from which the app asks about marriage', async () => {
   network.answer('GET phrs', [father]);
   network.answer('POST phrs', { phr_id: 4 });

@@ -5,7 +5,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { changePerson } from '#/phr/shared/changePerson';
-import { createPerson, refusedAge } from '#/phr/shared/createPerson';
+import { createPerson, refuseAge } from '#/phr/shared/createPerson';
 import { keepPerson } from '#/phr/shared/keepPerson';
 import { device } from '#/platform/device';
 import type { PickedFile } from '#/ui/attachments/attachments';
@@ -31,7 +31,7 @@ export async function savePerson({ phr, fields, photo, source = '' }: Options): 
   const isNew = !phr.phr_id;
   const response = await (isNew
     ? createPerson(fields)
-    : (refusedAge(fields) ?? changePerson(phr.phr_id, changesOf(fields, phr))));
+    : ((await refuseAge(fields)) ?? changePerson(phr.phr_id, changesOf(fields, phr))));
   if (isNew) trackEvent('Family member added', { source });
   if (response.code !== 200) return { response };
 

@@ -9,7 +9,8 @@ import { askWhether } from '#/ui/overlays/askFirst';
 import { ageText, yearsOf } from './age';
 import { isAnotherPerson } from './isAnotherPerson';
 import { keepPerson } from './keepPerson';
-import { isChild, isGrown } from './relations';
+import { isChild, isGrown, isParent } from './relations';
+import { ownPerson } from './useOwnPerson';
 
 /**
  * Makes a person's record, and shows them in the family. Somebody of the same day and nearly the same name may be a twin:
@@ -20,8 +21,7 @@ export async function createPerson(fields: PhrPerson): Promise<ApiResponse<PhrPe
     const isSame = isSameName(there.name, wholeName(fields)) && there.date_of_birth === fields.date_of_birth;
     return !isSame && isAnotherPerson(there, fields);
   };
-  const response =
-    refusedAge(fields) ?? ((await isAgeMeant(fields)) ? await createNewPhr(fields, isOther) : { code: 704 });
+  const response = (await refuseAge(fields)) ?? (await createNewPhr(fields, isOther));
   if (response.code !== 200) return response;
   // The reply may name no more than the new id.
   const data = { name: wholeName(fields), ...fields, ...response.data };
@@ -29,17 +29,20 @@ export async function createPerson(fields: PhrPerson): Promise<ApiResponse<PhrPe
   return { ...response, data };
 }
 
-/** Who doesn't know their father's birthday takes today's, and doctors would read of a newborn. */
-export const refusedAge = ({
-  phr_relation_type_id,
-  date_of_birth,
-}: PhrPerson): ApiResponse<PhrPerson> | undefined =>
-  isGrown(phr_relation_type_id) && Number(yearsOf({ date_of_birth })) < YEARS_OF_PREGNANCY.least
-    ? { code: 422, message: t('isTooYoung', ageText(date_of_birth)) }
-    : undefined;
+/** Why somebody is not saved whose age can't be right, or is not meant so. */
+export async function refuseAge(person: PhrPerson): Promise<ApiResponse<PhrPerson> | undefined> {
+  const { phr_relation_type_id: relation, date_of_birth } = person;
+  const years = Number(yearsOf({ date_of_birth }));
+  const { least } = YEARS_OF_PREGNANCY;
+  // Who doesn't know their father's birthday takes today's, and doctors would read of a newborn.
+  if (isGrown(relation) && years < least)
+    return { code: 422, message: t('isTooYoung', ageText(date_of_birth)) };
 
-/** An uncle whose year was left at this one. A nephew may be a baby, so it is asked. */
-const isAgeMeant = async (person: PhrPerson) =>
-  isChild(person) ||
-  yearsOf(person) !== 0 ||
-  askWhether({ title: t('isAgeMeant', ageText(person.date_of_birth)) });
+  const yearsOlder = years - Number(yearsOf(ownPerson() ?? {}));
+  const isOdd = isChild(person)
+    ? yearsOlder > -least
+    : // A nephew may be a baby, and an uncle whose year was left at this one is none.
+      years === 0 || (isParent(relation) && yearsOlder < least);
+  const isMeant = !isOdd || (await askWhether({ title: t('isAgeMeant', ageText(date_of_birth)) }));
+  return isMeant ? undefined : { code: 704 };
+}

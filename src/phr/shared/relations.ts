@@ -24,8 +24,11 @@ export function genderOfRelation(relation: RelationId): Gender | undefined {
   return gendersOfRelations[String(relation)];
 }
 
+export const isParent = (relation: RelationId): boolean => [1, 2].includes(Number(relation));
+
 /** Parents, and a wife or husband. */
-export const isGrown = (relation: RelationId): boolean => [1, 2, 3, 4].includes(Number(relation));
+export const isGrown = (relation: RelationId): boolean =>
+  isParent(relation) || [3, 4].includes(Number(relation));
 
 export function isGenderAsked(relation: RelationId): boolean {
   return [CHILD, OTHER].includes(Number(relation));
