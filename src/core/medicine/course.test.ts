@@ -63,6 +63,17 @@ test.each([
 });
 
 test.each([
+  ['one that was moved to the evening after it rang', ['20'], 'next on 5 April'],
+  ['the second of the day', ['8', '20'], 'next on 5 March'],
+])('of a monthly medicine the next dose is named: %s', (_, hours, next) => {
+  const drugReminderTimes = hours.map((time, place) => ({
+    ...{ qvo_drug_reminder_time_id: place, time, quantity: '1' },
+  }));
+  const days = { next_reminder: '2026-04-05', former_reminder: '2026-03-05' };
+  expect(said(courseOfReminder({ frequency: 'monthly', ...days, drugReminderTimes }))[0]).toContain(next);
+});
+
+test.each([
   ['en', '\u2066\u20661 1/2\u2069 ملعقة each time\u2069'],
   ['ar', '\u2067\u20661 1/2\u2069 ملعقة في كل مرة\u2069'],
 ] as const)('a unit written in Arabic leaves the sentence in %s its direction', (language, sentence) => {

@@ -151,7 +151,10 @@ export function amountText(quantity: string): string {
 export function daysOf(course: Course): string {
   const { frequency, nextDay } = course;
   const often = frequencyText(frequency);
-  const next = nextDay && frequency !== 'daily' && dosesOf(course, dayjs())[0];
+  const now = dayjs();
+  // The only dose of a day has rung once the servers name a later one, though its hour was moved since.
+  const hasRung = course.doses.length === 1 && nextDay && isoDay(nextDay) > isoDay(now);
+  const next = nextDay && frequency !== 'daily' && dosesOf(course, hasRung ? now.endOf('day') : now)[0];
   if (!next) return often;
   if (frequency === 'weekly') return t('weeklyOn', often, weekdayName(next.at));
   return t('nextDoseOn', often, formatDate(next.at, 'D MMMM'));

@@ -26,7 +26,7 @@ import { DrugNameField } from './DrugNameField';
 import {
   closeHours,
   type DrugEntry,
-  doseToAwait,
+  dayToAwait,
   entryOf,
   firstMissing,
   hourChosenTwice,
@@ -87,8 +87,8 @@ export function DrugForm(props: Props) {
     const isNew = String(close) !== String(closeHours(first));
     if (close && isNew && !(await askWhether({ title: t('dosesAreClose', ...close) }))) return;
     const { name, frequency } = complete;
-    const next = frequency !== known?.frequency && doseToAwait(complete);
-    const nextDay = next && t('nextDoseIsOn', namedDay(next.at));
+    const next = frequency !== known?.frequency && dayToAwait(complete);
+    const nextDay = next && t('nextDoseIsOn', namedDay(next));
     if (nextDay && !(await askToGoOn(nextDay, t('alarmWouldRingBefore'), saveLabel))) return;
     if (checkedName.current !== name && !(await isWantedTwice(complete, phrId, known, isChosen))) return;
     checkedName.current = name;

@@ -2,7 +2,7 @@ import { courseOfPrescription } from '#/core/medicine/course';
 import {
   asPrescribed,
   closeHours,
-  doseToAwait,
+  dayToAwait,
   emptyEntry,
   emptyRow,
   entryOf,
@@ -83,17 +83,17 @@ test.each([
   ['weekly', '2026-03-04', '08:00', undefined],
   ['every other day', '2026-03-04', '19:00', '2026-03-06'],
   ['every other day', '2026-03-03', '19:00', undefined],
+  ['monthly', '2026-03-01', '19:00', '2026-04-01'],
+  ['monthly', '2026-02-05', '19:00', undefined],
+  ['twice a month', '2026-02-17', '19:00', '2026-03-19'],
   ['daily', '2026-03-04', '19:00', undefined],
-])(
-  'of a medicine begun before, %s since %s at %s, the dose to await is on %s',
-  (frequency, begun, time, day) => {
-    jest.useFakeTimers({ now: new Date(2026, 2, 5, 10, 15) });
-    const course = { days: 28, at: new Date(`${begun}T12:00`).valueOf() };
-    const entry = { ...known, frequency, times: [{ ...emptyRow('1'), time }] };
-    expect(doseToAwait({ ...entry, prescribed: { ...course, hasBegun: true } })?.day).toBe(day);
-    expect(doseToAwait({ ...entry, prescribed: { ...course, hasBegun: false } })).toBeUndefined();
-  },
-);
+])('of a medicine begun before, %s since %s at %s, the day to await is %s', (frequency, begun, time, day) => {
+  jest.useFakeTimers({ now: new Date(2026, 2, 5, 10, 15) });
+  const course = { days: 28, at: new Date(`${begun}T12:00`).valueOf() };
+  const entry = { ...known, frequency, times: [{ ...emptyRow('1'), time }] };
+  expect(dayToAwait({ ...entry, prescribed: { ...course, hasBegun: true } })?.format('YYYY-MM-DD')).toBe(day);
+  expect(dayToAwait({ ...entry, prescribed: { ...course, hasBegun: false } })).toBeUndefined();
+});
 
 test.each([
   ['once a day from today', ['08:00'], '2026-03-05T07:00', true, '2026-03-07'],

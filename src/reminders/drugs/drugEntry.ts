@@ -1,15 +1,17 @@
-import dayjs from 'dayjs';
+import dayjs, { type Dayjs } from 'dayjs';
 import { areComparable, type Course, hasEnded, needsUnit } from '#/core/medicine/course';
-import { byHour, type Dose, dosesOf, isInItsPart, lastDoseOf, minutesOf } from '#/core/medicine/doses';
+import { byHour, dosesOf, isInItsPart, lastDoseOf, minutesOf } from '#/core/medicine/doses';
 import { daysBetween, frequencies, scheduleOf } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { CLOSE_DOSES } from '#/core/settings/medicalFigures';
 import { convertTo12, isoDay } from '#/core/utils/dates';
+import { dayOf, today } from '#/core/utils/days';
 
 /** In minutes. */
 const DAY = 24 * 60;
+const DAYS_IN_HALF_A_MONTH = 15;
 
 /** A dose as the form holds it: time and quantity are empty until chosen. */
 export type DoseRow = {
@@ -145,13 +147,17 @@ export function firstMissing(entry: DrugEntry, phrId?: PhrId): string | undefine
   return row?.key ?? (end_date === '' || hasEnded(end_date) ? 'stopDate' : undefined);
 }
 
-/** The next dose of a course that has begun on another day, where an alarm that is set today would ring before it. */
-export function doseToAwait({ times, frequency, prescribed }: DrugEntry): Dose | undefined {
-  if (!prescribed?.hasBegun || frequency === 'daily') return undefined;
-  const nextOf = (day: string, from = dayjs()) => dosesOf({ doses: times, frequency, nextDay: day }, from)[0];
-  const begun = isoDay(prescribed.at);
-  const next = nextOf(begun, begun === isoDay() ? dayjs().endOf('day') : undefined);
-  return nextOf(isoDay())?.at.isBefore(next?.at) ? next : undefined;
+/** The next day of a course that has begun on another one, where an alarm that is set today would ring before it. */
+export function dayToAwait({ times, frequency, prescribed }: DrugEntry): Dayjs | undefined {
+  const ringsToday = dosesOf({ doses: times }, dayjs(), dayjs().endOf('day')).length > 0;
+  if (!prescribed?.hasBegun || !ringsToday || frequency === 'daily') return undefined;
+  const isMonthly = frequency === 'monthly';
+  const pause = isMonthly ? 1 : (daysBetween(frequency) ?? DAYS_IN_HALF_A_MONTH);
+  const dayAfter = (pauses: number) => dayOf(prescribed.at).add(pauses * pause, isMonthly ? 'month' : 'day');
+  let pauses = 1;
+  while (dayAfter(pauses).isBefore(today())) pauses++;
+  const next = dayAfter(pauses);
+  return next.isAfter(today()) ? next : undefined;
 }
 
 /** Whether a new alarm has a dose before its end. Of one by the month, the servers alone know the days after today. */
