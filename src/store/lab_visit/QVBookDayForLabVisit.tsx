@@ -7,6 +7,7 @@ import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { hoursText } from '#/core/utils/dates';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { Heading, Page, Problem } from '#/store/orders/pieces';
 import { labCityOf } from '#/store/orders/servedCities';
@@ -14,6 +15,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/text/Text';
@@ -54,11 +56,22 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
 
   function nextStep() {
     setHasError(!slot);
-    if (!slot || !continueProcess) return;
+    if (!slot) return;
+    if (!preparation || slot.from.endsWith('AM')) return goOn(slot);
+    const title = t('longFast', hoursText([slot.from]));
+    askFirst(
+      { title, yes: t('bookAnotherHour'), no: t('continue') },
+      () => {},
+      () => goOn(slot),
+    );
+  }
+
+  function goOn(timeForVisit: LabSlot) {
+    if (!continueProcess) return;
     Constants.userDataForLabOrder = {
       // With the person that was typed before the hour was gone.
       ...Constants.userDataForLabOrder,
-      ...{ visit_date: day, timeForVisit: slot, city: labCity, selectedBranch, inHome, preparation },
+      ...{ visit_date: day, timeForVisit, city: labCity, selectedBranch, inHome, preparation },
     };
     navigation.navigate('QVCompleteUserInfoForLabOrder', {
       ...handedOn,

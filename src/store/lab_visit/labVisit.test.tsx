@@ -170,6 +170,26 @@ describe('the day and hour', () => {
   });
 
   test.each([
+    ['Sugar', '17:00', '05:00 PM', true],
+    ['Sugar', '09:00', '09:00 AM', false],
+    [undefined, '17:00', '05:00 PM', false],
+  ])(
+    'a visit for tests to prepare for (%s) at %s: a morning is offered',
+    async (preparation, hour, slot, isAsked) => {
+      network.answer(SLOTS, [hour]);
+      await open({ preparation });
+      await pickDay('2027-01-04');
+      await press(`slot_${slot}`);
+      await press('Continue');
+      expect(openScreens()).toHaveLength(isAsked ? 1 : 2);
+      if (!isAsked) return;
+      expect(alertText()).toMatch(/until 05:00 PM.*morning/);
+      await press('alert_action_1');
+      expect(openScreens()).toHaveLength(2);
+    },
+  );
+
+  test.each([
     ['has that hour', ['09:00', '10:00'], 2],
     ['lacks it', ['10:00'], 1],
     ['is still being read', silence, 1],
