@@ -1,3 +1,5 @@
+import type { TextKey } from '#/core/text/translate';
+
 /**
  * The figures that texts give as medical advice, by the names that stand in {{…}} there. A doctor has to approve each
  * change.
@@ -96,10 +98,37 @@ export const DAYS_TO_MEASURE_AGAIN = 3;
 /** In mg/dL: many meters show no number below the first or above the second, but "LO" or "HI". */
 export const meterLimits = { low: 20, high: 600 };
 
-/**
- * Diagnoses that are asked for whenever a doctor is, by the beginning of their international codes: cancer, inherited
- * anaemias, bleeding, the thyroid, diabetes, epilepsy, heart and vessels, asthma and the like, ulcers, bowels, liver,
- * rheumatism and kidneys.
- */
-export const LASTING_DISEASES =
-  /^(C|D5[5-8]|D6[6-8]|E0[0-7]|E1[0-4]|G40|I(0[5-9]|[1-4]|5[01]|6|7[0-3])|J4[1-7]|K2[5-8]|K5[01]|K7[0-4]|M0[5-8]|M32|N18)/;
+type LastingDisease = {
+  /** Of the international classification. */
+  codes: RegExp;
+  /** One of them stands in each name by which people have it on record, in either language. */
+  words: RegExp;
+  /** Diagnoses have English names alone. Those that most people have are said in the patient's language too. */
+  name?: TextKey;
+};
+
+/** Diagnoses that are asked for whenever a doctor is. */
+export const LASTING_DISEASES: LastingDisease[] = [
+  { codes: /^C/, words: /cancer|carcinoma|tumou?r|leuk|lymphoma|سرطان|ورم|[اأ]ورام|لوكيميا/i },
+  { codes: /^D5[5-8]/, words: /ana?emi|thalass|sickle|فقر الدم|[اأ]نيميا|[ثت]لاسيميا|منجلي|تفول/i },
+  { codes: /^D6[6-8]/, words: /ha?emophil|bleed|clot|coag|نزف|نزيف|هيموفيليا|ناعور|تخثر/i },
+  { codes: /^E0[0-7]/, words: /thyro|goit|درقي/i },
+  { codes: /^E1[0-4]/, words: /diabet|سكر/i, name: 'staticDiseaseDiabetic' },
+  { codes: /^G40/, words: /epilep|seizure|صرع|تشنج/i },
+  { codes: /^I1/, words: /tension|pressure|vein|ضغط|[اأ]وردة/i, name: 'staticDiseaseHeartAndVein' },
+  {
+    codes: /^I(0[5-9]|[2-4]|5[01]|6|7[0-3])/,
+    words: /heart|cardi|coronar|angina|stroke|vein|vessel|arter|قلب|شر[اي]|وريد|[اأ]وردة|جلط|سكتة/i,
+    name: 'staticDiseaseHeartAndVein',
+  },
+  {
+    codes: /^J4[1-7]/,
+    words: /asthma|copd|bronch|lung|pulmon|respirat|ربو|رئ|تنفس|شعب/i,
+    name: 'staticDiseaseChronicRespiratory',
+  },
+  { codes: /^K2[5-8]/, words: /ulcer|قرح/i },
+  { codes: /^K5[01]/, words: /crohn|colitis|bowel|كرون|قولون|[اأ]معاء/i },
+  { codes: /^K7[0-4]/, words: /liver|hepat|cirrho|كبد/i },
+  { codes: /^M(0[5-8]|32)/, words: /rheum|arthrit|lupus|روماتي|مفاصل|ذئب/i },
+  { codes: /^N18/, words: /kidney|renal|nephr|كلى|كلو|كلي/i, name: 'staticDiseaseKidneyDisease' },
+];

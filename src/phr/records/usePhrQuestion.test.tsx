@@ -103,6 +103,8 @@ test.each([
     [{ phr_disease_id: 1, term_id: 9, disease_name: 'Underactive thyroid' }],
     undefined,
   ],
+  ['E11.9', 'Type 2 diabetes', [{ phr_disease_id: 1, disease_name: 'ارتفاع ضغط الدم' }], 'Diabetes · Type 2'],
+  ['I10', 'Essential hypertension', [{ phr_disease_id: 1, disease_name: 'ارتفاع ضغط الدم' }], undefined],
 ])(
   '%s, %s, that a doctor here has diagnosed, stands beside the old "no"',
   async (icd_10_code, name_en, phrDiseases, label) => {

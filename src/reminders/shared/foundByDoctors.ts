@@ -3,16 +3,8 @@ import type { PhrPerson } from '#/core/records/health';
 import { LASTING_DISEASES } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { localName } from '#/core/text/localName';
-import { type TextKey, t } from '#/core/text/translate';
-import { isListed, type NewRecord, rowsOf } from '#/phr/shared/recordLists';
-
-/** Diagnoses have English names alone. Those that most people have are said in the patient's language too. */
-const kinds: [codes: RegExp, name: TextKey][] = [
-  [/^E1[0-4]/, 'staticDiseaseDiabetic'],
-  [/^I/, 'staticDiseaseHeartAndVein'],
-  [/^J4/, 'staticDiseaseChronicRespiratory'],
-  [/^N18/, 'staticDiseaseKidneyDisease'],
-];
+import { t } from '#/core/text/translate';
+import { type NewRecord, rowsOf, titleOf } from '#/phr/shared/recordLists';
 
 /** What doctors here have found of a person, each once, though several have noted it. */
 export function foundByDoctors(consultations: Consultation[], person: PhrPerson): PhrPerson['found'] {
@@ -22,16 +14,14 @@ export function foundByDoctors(consultations: Consultation[], person: PhrPerson)
   const allergy = advised
     .flatMap(({ allergies }) => allergies?.tags ?? [])
     .map((one) => ({ id: one.id, title: localName(one) }));
+  const recorded = (rowsOf(person, 'disease') ?? []).map((row) => titleOf(row, 'disease'));
   const disease = advised
     .flatMap(({ diagnosis }) => diagnosis?.tags ?? [])
-    .filter(({ icd_10_code = '', name_en }) => name_en && LASTING_DISEASES.test(icd_10_code))
-    .map(({ icd_10_code = '', name_en = '' }) => {
-      const kind = kinds.find(([codes]) => codes.test(icd_10_code))?.[1];
-      return { title: doseText(kind && t(kind), name_en) };
+    .flatMap(({ icd_10_code = '', name_en }) => {
+      const kind = LASTING_DISEASES.find(({ codes }) => codes.test(icd_10_code));
+      // A record has names of its own, and would hold it twice.
+      const isNew = kind && name_en && !recorded.some((title) => kind.words.test(title));
+      return isNew ? { title: doseText(kind.name && t(kind.name), name_en) } : [];
     });
-  // A record has other names for diseases: only one that denies them, or holds no others, is known to lack any.
-  const isOwn = rowsOf(person, 'disease')?.some(
-    (row) => !disease.some((one) => isListed([row], 'disease', one)),
-  );
-  return { allergy: once(allergy), disease: isOwn ? [] : once(disease) };
+  return { allergy: once(allergy), disease: once(disease) };
 }
