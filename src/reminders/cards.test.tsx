@@ -1125,8 +1125,8 @@ test('an amount that is not of tablets needs its unit', async () => {
   await showScreen(QVDrugsAddEdit, {});
   await press('quantity_0');
   expect(screen.getByText('2.5 tablets')).toBeTruthy();
-  // An inhaler may be called by its brand alone.
-  expect(screen.getByText('2 puffs')).toBeTruthy();
+  // Others may be called by their brand alone.
+  for (const piece of ['2 puffs', '1 injection', '1 sachet']) expect(screen.getByText(piece)).toBeTruthy();
   await press('Another amount');
   await pass(1000);
   expect(screen.getByTestId('quantity_0').props.value).toBe('');

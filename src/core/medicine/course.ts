@@ -127,6 +127,10 @@ const nouns: Record<string, Noun | undefined> = {
   capsules: 'capsulesCounted',
   puff: 'puffsCounted',
   puffs: 'puffsCounted',
+  injection: 'injectionsCounted',
+  injections: 'injectionsCounted',
+  sachet: 'sachetsCounted',
+  sachets: 'sachetsCounted',
 };
 
 /** A number without a unit counts pieces, whatever they are. Patients type theirs in Arabic: "10 مل". */

@@ -14,8 +14,8 @@ import { askFirst } from '#/ui/overlays/askFirst';
 import { type DoseRow, emptyRow } from './drugEntry';
 import { RequiredField } from './RequiredField';
 
-/** Of tablets. Many inhalers are called by their brand alone, and two puffs would be two tablets to the next doctor. */
-const PIECES = ['0.25', '0.5', '1', '1.5', '2', '2.5', '3', '1 puff', '2 puffs'];
+/** Of tablets. Others are called by their brand alone, and two puffs would be two tablets to the next doctor. */
+const PIECES = ['0.25', '0.5', '1', '1.5', '2', '2.5', '3', '1 puff', '2 puffs', '1 injection', '1 sachet'];
 /** Without its unit, 20 could be tablets. Many write "half a spoon", "one drop" and, in one Arabic word, "two spoons". */
 const DOSE =
   /^\s*(\p{Nd}.*\p{L}|(نصف?|ربع|half|quarter|one|two)\s+\p{L}|\p{L}+\s+واحد|\p{L}{2,}ت[اي]ن(\s|$))/iu;
