@@ -1,5 +1,6 @@
 import { type ComponentType, useRef, useState } from 'react';
 
+import { latestBirth } from '#/account/shared/leastAge';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -53,7 +54,12 @@ export function InsuranceForm({ navigation, insurer, item, plan_id, payment_type
       keyboardType: 'phone-pad',
       maxLength: insurer.longestPolicy,
     },
-    date_of_birth: { placeholder: t('pre_question_age_question'), type: 'date', datepicker: true },
+    date_of_birth: {
+      placeholder: t('pre_question_age_question'),
+      type: 'date',
+      datepicker: true,
+      defaultDate: latestBirth(),
+    },
   } as const;
 
   return (

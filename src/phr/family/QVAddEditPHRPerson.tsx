@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard, LayoutAnimation, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { latestBirth } from '#/account/shared/leastAge';
 import { trackEvent } from '#/core/analytics';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
@@ -202,7 +203,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
           placeholder={t('birthdayPlaceholder')}
           defaultValue={draft.birthDate}
           onChangeText={(birthDate) => change({ birthDate })}
-          maxDate={new Date()}
+          maxDate={isMe ? latestBirth() : new Date()}
           minDate={expectedSince ?? (isPregnancy ? earliestChildBirth().toDate() : undefined)}
         />
       </View>
