@@ -153,7 +153,8 @@ test.describe('a guest who types a question signs in, and has an older one', () 
     await send(page).click();
     await expect(alert(page)).toBeVisible();
     expect(older.status).toBe('pre_question');
-    await page.getByTestId('alert_action_0').click();
+    await button(page, 'إرسال سؤالي الآن').click();
+    await button(page, 'نعم').click();
     await reaches(page, 'QVConsultationPHRList');
     expect(created(service).at(-1)?.body).toMatchObject({ consultation: QUESTION });
     expect(older.status).toBe('closed');

@@ -29,11 +29,13 @@ export const isUnsentHere = (record: Consultation): boolean =>
   begunHere.has(record.consultation_id) &&
   !isGivenUp(record.consultation_id, takeBack);
 
-/** The server takes no second question while one is being written, and the other phone may be out of use. */
+/**
+ * The server takes no second question while one is being written. Two parents would drop each other's in turn if that were
+ * the plain answer, but the other phone may be out of use.
+ */
 export function showUnsent(record: Consultation, onCancelled: () => void): void {
   const { consultation_id } = record;
-  // What is asked there is for the doctor.
-  askFirst({ title: t('askedOnAnotherPhone'), body: patientOf(withInfo(record)) }, async () => {
+  const drop = async () => {
     const isSameMember = rememberMember();
     // While this was being read it may have been sent there, and a doctor may have come.
     await look();
@@ -43,7 +45,14 @@ export function showUnsent(record: Consultation, onCancelled: () => void): void 
     if (!isSameMember()) return;
     if (response.code === 200) onCancelled();
     else showAllResponseMessage(response);
-  });
+  };
+  // What is asked there is for the doctor.
+  const body = patientOf(withInfo(record));
+  askFirst(
+    { title: t('askedOnAnotherPhone'), body, yes: t('laterBtn'), no: t('mineInstead') },
+    () => {},
+    () => askFirst({ title: t('dropOthersQuestion'), body }, drop),
+  );
 }
 
 type Unsent = { id?: number; writtenAt: Dayjs; patient?: string; text?: string };

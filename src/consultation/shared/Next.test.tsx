@@ -249,6 +249,7 @@ describe('while a consultation runs', () => {
     expect(alertText()).toMatch(/another phone or app/);
     expect(alertText()).not.toContain('An earlier question');
     expect(network.sent('PUT consultations/6/cancel')).toEqual([]);
+    await press(t('mineInstead'));
     await press(t('yes'));
     expect(stored()).toMatchObject({ id: 5, questionBody: 'Chest pain', screen: 'QVConsultationPHRList' });
   });
@@ -259,6 +260,7 @@ describe('while a consultation runs', () => {
     await begin();
     await next(typed);
     network.answer(CURRENT, { ...running, consultation_id: 6, status: 'in_queue' });
+    await press(t('mineInstead'));
     await press(t('yes'));
     expect(network.sent('PUT consultations/6/cancel')).toEqual([]);
     expect(alertText()).toContain(t('questionKeptForLater'));
