@@ -9,7 +9,7 @@ import { expect, test } from './fixture';
 import { endedConsultation, waitingConsultation } from './support/asked';
 import type { Clock } from './support/clock';
 import { waitForDoctor } from './support/consultation';
-import { button, openRoutes, shown } from './support/find';
+import { button, openRoutes, shown, words } from './support/find';
 
 const box = (page: Page, name: string) => page.getByRole('checkbox', { name });
 const PATIENT_IS_READ = 2000;
@@ -165,8 +165,9 @@ test('a member whom the doctor did not reach says why', async ({ page, signInAs,
   await signInAs(page, 'sara');
   const consultation = await endCall(page, service, clock, 'memberUnreachable');
   await box(page, 'لم يرنّ هاتفي').click();
-  await button(page, 'إرسال').click();
+  await button(page, 'إرسال السبب').click();
   await expect(box(page, 'لم يرنّ هاتفي')).toBeHidden();
+  await expect(words(page, 'استشارة الطبيب من جديد')).toBeVisible();
   await expect
     .poll(() => consultation.memberServiceRating)
     .toMatchObject({ rating_score: -1, reason_ids: [54] });

@@ -11,7 +11,7 @@ async function open(ids: (number | string)[]) {
   await show();
   const serviceReason = ids.map((reason_id) => ({ reason_id }));
   const info = { questionBody: 'Fever since last night', patient: { name: 'Sami Haddad' } };
-  act(() => showConsultationNotComplete({ consultation_id: 9, serviceReason, info }, 'Once more?'));
+  act(() => showConsultationNotComplete({ consultation_id: 9, serviceReason, info }));
 }
 
 test('whoever asks again reads first what will be sent, and about whom', async () => {

@@ -9,6 +9,7 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { otherName } from '#/phr/shared/shortName';
 import { device } from '#/platform/device';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -26,18 +27,18 @@ const MEDIUMS = [
   { medium: 'Chat', icon: 'ic_chat_reskin', label: 'chatBtnTitle', reasons: [38, 54, 59] },
 ] as const;
 
-type Props = { consultation: Partial<Consultation>; title: string };
+type Props = { consultation: Partial<Consultation> };
 
 /** Offers to have a consultation again that did not come to its end. */
-export function showConsultationNotComplete(consultation: Partial<Consultation>, title: string): void {
-  QVActionSheet.show({
-    customView: <QVActionSheetConsultationNotComplete consultation={consultation} title={title} />,
-  });
+export function showConsultationNotComplete(consultation: Partial<Consultation>): void {
+  trackEvent('Consultation Repeat Presented', { Platform: device.os });
+  QVActionSheet.show({ customView: <QVActionSheetConsultationNotComplete consultation={consultation} /> });
 }
 
-function QVActionSheetConsultationNotComplete({ consultation, title }: Props) {
+function QVActionSheetConsultationNotComplete({ consultation }: Props) {
   const { consultation_id: consultationId, memberServiceReason, serviceReason } = consultation;
   const { questionBody } = withInfo(consultation);
+  const other = otherName(consultation.phr_id ?? undefined);
   const close = useCloseSheet();
 
   const reasonIds = (memberServiceReason ?? serviceReason ?? []).map(({ reason_id }) => Number(reason_id));
@@ -67,7 +68,7 @@ function QVActionSheetConsultationNotComplete({ consultation, title }: Props) {
     <View style={styles.sheet}>
       <QVImage source="ic_new_bottom_bar_phone" tintColor={themeValue('$primaryColor')} style={styles.icon} />
       <Text accessibilityRole="header" style={styles.title}>
-        {title}
+        {other ? t('MakeConsultationAgainFor', other) : t('MakeConsultationAgain')}
       </Text>
       <HeldAt consultation={consultation} />
       <PatientOf consultation={consultation} />

@@ -84,13 +84,14 @@ test('who reads of a missed call days later learns whose it was, and when', () =
   expect(openScreens().at(-1)?.params).toMatchObject({ details: 'Yousef, Tuesday 5\u00A0March' });
 });
 
-test('whose phone could not ring for the doctor learns of it once the reasons are closed', async () => {
+test('whoever missed the doctor is offered to ask again once the reasons are closed, and learns if the phone could not ring', async () => {
   await signIn();
   jest.spyOn(permissions, 'ask').mockResolvedValue(false);
   act(() => showReasonsView({ consultation_id: 7 }));
   const reasons = openScreens().at(-1)?.params as RejectReasonsParams | undefined;
   await act(async () => reasons?.onClosed?.());
   expect(alertText()).toContain(t('doctorIsNotHeard'));
+  expect(QVActionSheet.isShowing()).toBe(true);
 });
 
 const call = (question_body: string, duration?: number) => ({

@@ -1,6 +1,7 @@
 import { Vibration } from 'react-native';
 import { ConfirmChatInfoPopup } from '#/consultation/popups/chat_info/ConfirmChatInfoPopup';
 import { chatInfoSteps } from '#/consultation/popups/chat_info/chatInfoSteps';
+import { showConsultationNotComplete } from '#/consultation/popups/QVActionSheetConsultationNotComplete';
 import { QVRecallPopUp } from '#/consultation/popups/QVRecallPopUp';
 import { QVRatingView } from '#/consultation/popups/rating/QVRatingView';
 import type { Rated } from '#/consultation/popups/rating/sendRate';
@@ -58,8 +59,13 @@ export function showReasonsView(record: Consultation): void {
     consultationId: consultation_id,
     headerLabel: said,
     details: [about, isKept && t('questionKept')].filter(Boolean).join('\n'),
-    // The phone may have had no leave to ring.
-    onClosed: () => void askToRing('doctorIsNotHeard'),
+    deed: t('sendReason'),
+    async onClosed() {
+      // Who has sent a reason may believe that a doctor is on the way again.
+      showConsultationNotComplete(record);
+      // The phone may have had no leave to ring.
+      await askToRing('doctorIsNotHeard');
+    },
     // Nobody has served them yet.
     stopAutoRedirect: true,
     mode: 'no_response',

@@ -1,12 +1,9 @@
 import { useState } from 'react';
 import { showConsultationNotComplete } from '#/consultation/popups/QVActionSheetConsultationNotComplete';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { trackEvent } from '#/core/analytics';
 import { selectTab } from '#/core/navigation';
-import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { device } from '#/platform/device';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAfter } from '#/ui/hooks/useAfter';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -19,13 +16,13 @@ import { YesOrNo } from './YesOrNo';
 const THANKS_SHOWN = 10_000;
 
 /** Asks whether a consultation that broke off is still wanted. */
-export function QVCallCompleteBanner({ consultationInfo, isMainPhr, onHide }: BannerProps) {
+export function QVCallCompleteBanner({ consultationInfo, onHide }: BannerProps) {
   const [hasDeclined, setHasDeclined] = useState(false);
   useAfter(THANKS_SHOWN, onHide, hasDeclined);
 
   const answer = (isYes: boolean) => {
     if (isYes) {
-      offerRepeat(consultationInfo, isMainPhr);
+      showConsultationNotComplete(consultationInfo);
       onHide();
     } else {
       setHasDeclined(true);
@@ -41,16 +38,6 @@ export function QVCallCompleteBanner({ consultationInfo, isMainPhr, onHide }: Ba
         <YesOrNo question={t('callCompleteBannerQuestion')} noLabel={t('no')} onAnswer={answer} />
       )}
     </BannerFrame>
-  );
-}
-
-function offerRepeat(consInfo: Consultation, isMainPhr: boolean): void {
-  trackEvent('Consultation Repeat Presented', { Platform: device.os });
-  // A question may have been left before it was said for whom it is.
-  const other = isMainPhr ? undefined : consInfo.info?.patient?.name;
-  showConsultationNotComplete(
-    consInfo,
-    other ? t('MakeConsultationAgainFor', other) : t('MakeConsultationAgain'),
   );
 }
 
