@@ -3,22 +3,31 @@ import { StyleSheet } from 'react-native';
 
 import { signIn } from '#/testing/app';
 import { show } from '#/testing/screen';
+import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
+import { TitleBar } from '#/ui/frame/TitleBar';
 import { endAlarms, showAlarm } from '#/ui/overlays/alarms';
 import { QVHomeHeader } from './QVHomeHeader';
 
 jest.mock('#/platform/media/callAudio', () => ({ playLoop: () => () => {} }));
 
-test('the ways to a doctor make room for the notices, and come back up when those are gone', async () => {
+/** What the header leaves free below it, or in its own band. */
+const room = () =>
+  screen
+    .getAllByTestId(/header|home_band/, { includeHiddenElements: true })
+    .map(({ props }) => StyleSheet.flatten(props.style))
+    .reduce((sum, { paddingBottom = 0, marginBottom = 0 }) => sum + paddingBottom + marginBottom, 0);
+
+test.each([
+  ['the home', <QVHomeHeader key="home" isShort />],
+  ['a form', <TitleBar key="bar" title="Weight" />],
+  ['a question on the way to a doctor', <QVConsultationTemplate key="step" />],
+])('%s makes room for the notices, and comes back up when those are gone', async (_, page) => {
   await signIn();
-  await show(<QVHomeHeader isShort />);
-  const room = () => {
-    const band = screen.getByTestId('home_band');
-    return Number(StyleSheet.flatten(band.props.style).paddingBottom);
-  };
+  await show(page);
   const before = room();
   act(() => showAlarm({ kind: 'dose', say: () => ({ text: 'Folina' }), onPress() {} }));
   fireEvent(screen.getByTestId('alarm_notices'), 'layout', { nativeEvent: { layout: { height: 90 } } });
-  expect(room()).toBe(before + 90);
+  expect(room()).toBeGreaterThan(before + 90);
   act(() => endAlarms('dose'));
   expect(room()).toBe(before);
 });

@@ -19,6 +19,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVExpandList, type QVExpandListHandle } from '#/ui/lists/QVExpandList';
+import { useNoAlarms } from '#/ui/overlays/alarms';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
 import { QVLoader } from '#/ui/status/QVLoader';
@@ -100,6 +101,8 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
       }),
     [navigation, isCancelling],
   );
+
+  useNoAlarms();
 
   return (
     <View style={[styles.screen, { paddingTop: top }]}>

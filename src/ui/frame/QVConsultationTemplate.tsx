@@ -10,6 +10,7 @@ import { isRTL } from '#/platform/language';
 import { navigationBack } from '../buttons/headerButtons';
 import { useIsInFront } from '../hooks/useIsInFront';
 import { QVImage } from '../icons/QVImage';
+import { useAlarmsHeight } from '../overlays/alarms';
 import { useBackButton } from '../overlays/backButton';
 
 type Props = {
@@ -27,6 +28,7 @@ type Props = {
 export function QVConsultationTemplate(props: Props) {
   const { backAction = goBack, customBack, customHeader } = props;
   const { top } = useSafeAreaInsets();
+  const marginBottom = useAlarmsHeight();
   const logo = pregnancyValue('ic_ar_preg_logo', isRTL() ? 'ic_userAppNewLogo' : 'engic_userAppNewLogo');
   const isInFront = useIsInFront();
   useBackButton(true, backAction);
@@ -35,7 +37,7 @@ export function QVConsultationTemplate(props: Props) {
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
       {takesSwipe && <SwipeBack backAction={backAction} />}
-      <View style={styles.header}>
+      <View testID="header" style={[styles.header, { marginBottom }]}>
         {customHeader ?? <QVImage source={logo} tintColor="white" style={styles.logo} />}
         <View style={styles.back}>{customBack ?? navigationBack(backAction)}</View>
       </View>

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { createStyles } from '#/core/theme/styles';
 import { navigationBarStyle } from '#/core/theme/theme';
+import { useAlarmsHeight } from '../overlays/alarms';
 import { Text } from '../text/Text';
 
 type Props = {
@@ -17,15 +18,19 @@ type Props = {
   titleStyle?: StyleProp<TextStyle>;
 };
 
-/** The bar above a screen, in the colours of its edition. */
+/** The bar above a screen, in the colours of its edition. It grows under the notices, so that they cover nothing below. */
 export function TitleBar({ title, start, end, onSheet, style, titleStyle }: Props) {
   const insets = useSafeAreaInsets();
+  const paddingBottom = useAlarmsHeight();
   const { headerBackground, headerStyle } = navigationBarStyle();
   // The edition's picture belongs to the edition's colour: a screen with a bar of its own colour goes without.
   const { backgroundColor = headerStyle.backgroundColor } = StyleSheet.flatten(style) ?? {};
   const hasPicture = headerBackground && backgroundColor === headerStyle.backgroundColor;
   return (
-    <View style={[styles.bar, style, { paddingTop: onSheet ? 0 : insets.top }]}>
+    <View
+      testID="header"
+      style={[styles.bar, style, { paddingTop: onSheet ? 0 : insets.top, paddingBottom }]}
+    >
       {hasPicture && <View style={StyleSheet.absoluteFill}>{headerBackground()}</View>}
       <View style={styles.row}>
         <View style={styles.side}>{start ?? <View style={styles.noButton} />}</View>

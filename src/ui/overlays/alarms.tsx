@@ -65,13 +65,16 @@ export function showAlarm(alarm: Alarm): void {
   if (!alarm.isSilent) ringAlarm();
 }
 
-const calls = tinyStore(0);
+const silent = tinyStore(0);
 
-/** For the screen of a call: they would lie over the button that answers the doctor, and come when it has closed. */
+/**
+ * For the screen of a call, where they would lie over the button that answers the doctor, and for a short one without a header,
+ * where they would hide what is asked. They come when it has closed.
+ */
 export function useNoAlarms(): void {
   useEffect(() => {
-    calls.set(calls.get() + 1);
-    return () => calls.set(calls.get() - 1);
+    silent.set(silent.get() + 1);
+    return () => silent.set(silent.get() - 1);
   }, []);
 }
 
@@ -97,17 +100,19 @@ export function hideAlarms(kind: string, ids: readonly string[]): () => void {
 function useShownAlarms(): readonly ShownAlarm[] {
   const all = useTinyStore(alarms);
   const read = useTinyStore(hidden);
-  const isOnCall = useTinyStore(calls) > 0;
-  if (isClosed(useTinyStore(lock)) || isOnCall) return [];
+  const isSilent = useTinyStore(silent) > 0;
+  if (isClosed(useTinyStore(lock)) || isSilent) return [];
   return all.filter((alarm) => !read.some((one) => isOf(alarm, one)));
 }
 
 const height = tinyStore(0);
+/** They begin a little lower than a header ends. */
+const ROOM = 16;
 
-/** How much of a screen they cover below its header. */
+/** How much they cover below a header, which makes room for them: a question would be answered by what hides it. */
 export function useAlarmsHeight(): number {
   const covered = useTinyStore(height);
-  return useShownAlarms().length > 0 ? covered : 0;
+  return useShownAlarms().length > 0 ? covered + ROOM : 0;
 }
 
 /** Draws them over everything else, for the host of the toasts. */
@@ -153,7 +158,7 @@ function AlarmNotice(props: ShownAlarm & { close: () => void }) {
 }
 
 const styles = createStyles({
-  alarms: { position: 'absolute', width: '100%', maxHeight: '60%' },
+  alarms: { position: 'absolute', width: '100%', maxHeight: '40%' },
   list: { gap: 8 },
   opener: { flex: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
 });

@@ -8,6 +8,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { useAlarmsHeight } from '#/ui/overlays/alarms';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/text/Text';
@@ -27,6 +28,7 @@ type Props = {
 export function QVChatHeader(props: Props) {
   const { chatInfo, chatEnded, offlineChat, offlineChatClosed, navigation } = props;
   const { top } = useSafeAreaInsets();
+  const paddingBottom = useAlarmsHeight();
   const { cdmChatService } = chatInfo;
   const party = chatInfo.doctor ?? chatInfo.location;
   const isLive = !offlineChat && !cdmChatService;
@@ -42,7 +44,7 @@ export function QVChatHeader(props: Props) {
   const hasAction = !chatEnded && (isLive || (offlineChat && !offlineChatClosed));
 
   return (
-    <View style={{ paddingTop: top, backgroundColor: accentOf(cdmChatService) }}>
+    <View style={{ paddingTop: top, paddingBottom, backgroundColor: accentOf(cdmChatService) }}>
       <View style={styles.row}>
         {navigationBack(leave, '#FFFFFF')}
         <DoctorPhoto image={party?.image ?? party?.avatar} size={40} />

@@ -15,6 +15,7 @@ import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
+import { useNoAlarms } from '#/ui/overlays/alarms';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { Text } from '#/ui/text/Text';
 import { ReasonList } from './ReasonList';
@@ -75,6 +76,8 @@ export function QVRejectReasons({ navigation, route }: ScreenProps<RejectReasons
       }),
     [navigation, onClosed],
   );
+
+  useNoAlarms();
 
   const [submit, isSending] = useAction(async () => {
     if (isCdm) return cancelCdm(params, selectedReasons, navigation);
