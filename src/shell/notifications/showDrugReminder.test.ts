@@ -1,5 +1,6 @@
 import { notices } from '#/platform/notices';
 import { keepAnswer, readAnswers } from '#/reminders/answers';
+import { showChatMessage } from './showChatMessage';
 import { showDrugReminder } from './showDrugReminder';
 
 type Content = { title: string; body?: string; data?: object; trigger?: object };
@@ -10,6 +11,7 @@ const mockPhone = {
   notices: [] as Content[],
   tapped: undefined as Content | undefined,
 };
+const mockIdOf = ({ title, body }: Content) => `${title} ${body}`;
 jest.mock('expo-notifications', () => ({
   AndroidAudioUsage: {},
   AndroidImportance: {},
@@ -18,10 +20,10 @@ jest.mock('expo-notifications', () => ({
   addNotificationResponseReceivedListener: () => {},
   getPresentedNotificationsAsync: async () =>
     mockPhone.notices.map((content) => ({
-      request: { identifier: content.title, content, trigger: content.trigger },
+      request: { identifier: mockIdOf(content), content, trigger: content.trigger },
     })),
   async dismissNotificationAsync(id: string) {
-    mockPhone.notices = mockPhone.notices.filter(({ title }) => title !== id);
+    mockPhone.notices = mockPhone.notices.filter((content) => mockIdOf(content) !== id);
   },
   setNotificationChannelAsync: async (id: string) => mockPhone.channels.push(id),
   async scheduleNotificationAsync({
@@ -85,4 +87,23 @@ test("two drugs at one hour each get a notice, right to left, in place of the ph
   keepAnswer('drugReminders', '7/1/2026-01-05', { at: Date.now(), isDone: true });
   await jest.runAllTimersAsync();
   expect(shown()).toEqual([fromDoctor.title, '\u200FPanadol']);
+});
+
+test('a doctor who writes while the app is closed has one notice, which opens that chat', async () => {
+  jest.useFakeTimers();
+  mockPhone.notices = [];
+  const write = async (channel: string, name: string, texts = {}) => {
+    showChatMessage({
+      ...texts,
+      data: { sendbird: JSON.stringify({ channel: { name: channel }, sender: { name } }) },
+    });
+    await jest.runAllTimersAsync();
+  };
+  await write('51', 'Dr Hind');
+  await write('52', 'Dr Basel');
+  await write('51', 'Dr Hind');
+  // The phone shows this one by itself.
+  await write('53', 'Dr Omar', { title: 'A message' });
+  expect(mockPhone.notices.map(({ body }) => body)).toEqual(['Dr Basel', 'Dr Hind']);
+  expect(JSON.stringify(mockPhone.notices[1]?.data)).toContain('51');
 });

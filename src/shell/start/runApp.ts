@@ -9,6 +9,7 @@ import { push } from '#/platform/vendors/push';
 import { hideFirstSplash, holdFirstSplash } from '#/platform/views/splash';
 import { countNotifications } from '#/shell/notifications/countNotifications';
 import { followMessage } from '#/shell/notifications/followMessage';
+import { showChatMessage } from '#/shell/notifications/showChatMessage';
 import { showDrugReminder } from '#/shell/notifications/showDrugReminder';
 import { trackReceived } from '#/shell/notifications/trackReceived';
 import { aliasTable, stringTable } from '#/strings';
@@ -26,8 +27,10 @@ export function runApp(): void {
   push.handleInBackground(async (message) => {
     followMessage(message.data);
     // It may have started the app, and whose medicine it tells of stands in what the last run has left.
-    const reminded = quietly(() => started).then(() => showDrugReminder(message));
-    await Promise.all([reminded, trackReceived(message.data), countNotifications()]);
+    const shown = quietly(() => started).then(() =>
+      Promise.all([showDrugReminder(message), showChatMessage(message)]),
+    );
+    await Promise.all([shown, trackReceived(message.data), countNotifications()]);
   });
   if (process.env.EXPO_PUBLIC_GALLERY === '1') require('./journeyHandle').publishJourneyHandle();
   registerRootComponent(showsGallery ? gallery() : App);
