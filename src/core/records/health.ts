@@ -84,6 +84,8 @@ export type PhrLabResult = {
   center_name?: string | null;
   /** When it was taken, such as "Fasting": a blood sugar is high or normal by that. */
   conditionTag?: { tag_name?: string | null } | null;
+  /** How the server classes what members measure themselves. */
+  readingMessage?: string | null;
 };
 
 /** The fields by which the kinds of records are deleted. */

@@ -37,7 +37,7 @@ import { EmptySection } from '#/ui/status/EmptySection';
 import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
-import { phrRecordRows, rowsByTest } from './phrRecordRows';
+import { meaningOf, phrRecordRows, rowsByTest } from './phrRecordRows';
 import { RecordRow, recordTitle } from './RecordRow';
 import { usePhrQuestion } from './usePhrQuestion';
 
@@ -101,6 +101,7 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
       record: row,
       info: PhrRecordEngines[kind.api_key].getInfo(row),
       relation: relationOf(row),
+      meaning: meaningOf(phrId, row),
     };
     return (
       <RecordRow

@@ -17,11 +17,12 @@ type Props = {
   info: PhrRecordInfo;
   /** The relative who has or had the disease. */
   relation?: string;
+  meaning?: { text: string; color?: string };
   onDelete: () => void;
 };
 
 /** One record of a list: its name, what is known of it, and the way to delete it. */
-export function RecordRow({ record, info, relation, onDelete }: Props) {
+export function RecordRow({ record, info, relation, meaning, onDelete }: Props) {
   const name = recordName(record, info);
   const { subTitle, description } = info;
   const body = bodyText(info);
@@ -30,6 +31,9 @@ export function RecordRow({ record, info, relation, onDelete }: Props) {
       <View style={styles.lines}>
         <Text style={styles.name}>{name}</Text>
         {body ? <Text style={styles.body}>{body}</Text> : null}
+        {meaning?.text ? (
+          <Text style={[styles.line, meaning.color && { color: meaning.color }]}>{meaning.text}</Text>
+        ) : null}
         {subTitle ? <IconLine icon="ic_calendar_reminder">{subTitle}</IconLine> : null}
         {relation ? <Text style={styles.line}>{relation}</Text> : null}
         {record.note ? <Text style={styles.line}>{record.note}</Text> : null}

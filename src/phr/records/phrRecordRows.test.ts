@@ -1,9 +1,11 @@
 import type { PhrPerson } from '#/core/records/health';
+import { t } from '#/core/text/translate';
 import { PhrRecordEngines } from '#/phr/shared/PhrRecordEngines';
 import { isUnanswered, rowIdOf } from '#/phr/shared/recordLists';
 import type { PhrApiKey } from '#/phr/types';
+import { signIn } from '#/testing/app';
 import { phrRecordKinds } from './phrRecordKinds';
-import { phrRecordRows, rowsByTest } from './phrRecordRows';
+import { meaningOf, phrRecordRows, rowsByTest } from './phrRecordRows';
 import { recordTitle } from './RecordRow';
 
 const kindOf = (key: PhrApiKey) => {
@@ -114,4 +116,14 @@ test('the results of one test stand together, and nothing else does', () => {
     [2, 1],
   ]);
   expect(idsOf('DrugsCommerical')).toEqual([[6], [5]]);
+});
+
+test.each([
+  ['a blood pressure that the server calls high', '150/95', 'High BP - stage 2', 4, 'stage 2'],
+  ["a child's, which is judged as an adult's", '100/60', 'normal', 5, t('childsPressure')],
+  ['an antibody count, which nobody has classed', '1/160', '', 4, undefined],
+])('a result says what it means: %s', async (_, value, readingMessage, phrId, expected) => {
+  await signIn({ phrs: [{ phr_id: 4 }, { phr_id: 5, age: 6 }] });
+  const text = meaningOf(phrId, { phrLabResults: [{ ...result(1, value), readingMessage }] })?.text;
+  expect(text).toEqual(expected && expect.stringContaining(expected));
 });

@@ -1,6 +1,7 @@
-import type { PhrPerson, PhrRecord } from '#/core/records/health';
+import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
 import { recordLists, rowIdOf } from '#/phr/shared/recordLists';
 import type { PhrRecordKind } from '#/phr/types';
+import { readingMeaning } from '#/programmes/shared/readingMeaning';
 import { takenAt } from '#/programmes/shared/trackers';
 
 /** A person's records of one kind as the list shows them: the newest first, and each lab result by itself. */
@@ -23,6 +24,12 @@ export function rowsByTest(rows: PhrRecord[]): PhrRecord[][] {
   }
   return [...tests.values()];
 }
+
+/** What a result means, where the server has classed it. Nobody else knows what is normal for a test. */
+export const meaningOf = (phrId: PhrId | undefined, { phrLabResults: [result] = [] }: PhrRecord) =>
+  result?.readingMessage
+    ? readingMeaning({ ...result, result: String(result.result), phr_id: Number(phrId) })
+    : undefined;
 
 const dayOfResult = ({ phrLabResults: [result = {}] = [] }: PhrRecord) => takenAt(result).date;
 

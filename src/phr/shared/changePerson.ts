@@ -59,7 +59,12 @@ export type PersonChange = Changeable & {
 /** Refuses every other field, and fields without a name of their own: a whole record, a "no" beside `lists`. */
 type Only<Change> = Change & { [Field in Exclude<keyof Change, keyof PersonChange>]: never };
 
-const expand = [...recordExpansions, 'phrDrugs.drugName', 'phrLabs.phrLabResults.conditionTag'].join();
+const expand = [
+  ...recordExpansions,
+  'phrDrugs.drugName',
+  'phrLabs.phrLabResults.conditionTag',
+  'phrLabs.phrLabResults.readingMessage',
+].join();
 
 /** Reads a person with all their records, and shows them wherever that person is shown. */
 export async function readPerson(phrId: PhrId | undefined): Promise<ApiResponse<PhrPerson>> {
