@@ -20,7 +20,7 @@ export function QVCalorieIntakeResult({ navigation, route }: ScreenProps<{ resul
     navigation.setOptions({ headerLeft: () => navigationBack(() => navigation.pop(2)) });
   }, [navigation]);
 
-  const isMother = useIsMother();
+  const rows = calorieRows(route.params.result, useIsMother());
 
   const consult = () => {
     trackEvent('Consultation Lead', { source: 'calorie calculator' });
@@ -36,12 +36,15 @@ export function QVCalorieIntakeResult({ navigation, route }: ScreenProps<{ resul
         <Text style={look.text}>{t('calorieIntakeResultSubTitle')}</Text>
       </View>
       <View style={look.choices}>
-        {calorieRows(route.params.result, isMother).map((row) => (
+        {rows.map((row) => (
           <Goal key={row.title} {...row} />
         ))}
       </View>
       <View style={[look.card, look.accented]}>
         <Text style={[look.title, look.centred]}>{t('caloriIntakeCallDoctor')}</Text>
+        {rows.some(({ lose }) => lose > 0) && (
+          <Text style={[look.text, look.centred]}>{t('eatingLessWithInsulin')}</Text>
+        )}
         <QVButton label={t('askConsultationButtonChat')} onPress={consult} />
       </View>
       <CalculateAgain icon="ic_restart" onPress={() => navigation.goBack()} />
