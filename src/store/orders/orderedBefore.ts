@@ -38,8 +38,10 @@ export async function mayOrder(
   return askWhether({ title: t('orderedBefore'), body: ordered.map(sayOrder).join('\n') });
 }
 
+/** Two people of a family may have tests in one week. */
 function sayOrder({ created_at, items = [], visit }: OwnOrder): string {
   const names = listed(items.map(({ name }) => name && inReadingOrder(name)));
   const hour = visit && `${t(visit.inHome ? 'labHomeVisit' : 'labVisit')}: ${visitTime(visit).join(' ')}`;
-  return [`${namedDay(localMoment(created_at))}: ${names}`, hour].filter(Boolean).join('\n');
+  const patient = visit?.name && inReadingOrder(visit.name);
+  return [patient, `${namedDay(localMoment(created_at))}: ${names}`, hour].filter(Boolean).join('\n');
 }
