@@ -1,3 +1,4 @@
+import { changeOwnPhone } from '#/account/shared/changeOwnPhone';
 import { trackEvent } from '#/core/analytics';
 import { preparePayment, subscribeUser } from '#/core/endpoints/subscriptions';
 import { rememberScreen } from '#/core/navigation';
@@ -6,7 +7,9 @@ import { getErrorMsg, isRefusal } from '#/core/service/responses';
 import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { operatorRefusal } from '../carrier/operatorRefusal';
@@ -48,7 +51,13 @@ export async function subscribeViaMobile(context: PaymentContext): Promise<void>
   if (response.code !== 200) {
     trackEvent('Payment PIN Requested', { ...selected, Status: 'Failed' });
     const refusal = operatorRefusal(response);
-    if (refusal) QVAlert.show({ title: refusal });
+    const member = currentMember();
+    // Who has signed up by e-mail has no number yet, and pays by the credit of one.
+    if (refusal && member && response.data?.errorGroup === 'Invalid_MobileNumber')
+      askFirst({ title: refusal, yes: t('mobileLoginSubTitleInsertYourNumber'), no: t('close') }, () =>
+        changeOwnPhone(member),
+      );
+    else if (refusal) QVAlert.show({ title: refusal });
     else showAllResponseMessage(response);
     return;
   }

@@ -210,6 +210,13 @@ test.each([
   expect([openScreens(), isLoading]).toEqual([[], false]);
 });
 
+test('whoever pays by phone credit without a number is led to where it is told', async () => {
+  network.answer(PREPARE, status(422, { errorGroup: 'Invalid_MobileNumber', errorMask: 'No number' }));
+  await buy(optionOf('mobile_number'));
+  await press('Enter your phone number');
+  expect(openScreens()).toMatchObject([{ name: 'QVChangeMobile' }]);
+});
+
 test.each([
   [
     { needs: { redirect: true }, url: { redirect: 'https://op.test', stop: 'a@b' } },

@@ -15,7 +15,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { paidUntil } from '../shared/nextPayment';
+import { keptUntil } from '../shared/nextPayment';
 import { planGives } from '../shared/planGives';
 import { isStoppedElsewhere } from '../shared/planRules';
 import { PayingCard } from './PayingCard';
@@ -32,7 +32,7 @@ const BENEFITS = [
 /** What the member's plan costs and gives, its invoice, and the way to cancel it. */
 export function QVSubscriptionDetails({ navigation }: ScreenProps) {
   const member = useAppSelector((state) => state.loggedUser);
-  const { subscription, canAccessService } = member ?? {};
+  const subscription = member?.subscription;
   const current = currentPlan(member);
   useLayoutEffect(
     () => navigation.setOptions({ title: t('profileViewPaymentAndSubscription') }),
@@ -41,7 +41,7 @@ export function QVSubscriptionDetails({ navigation }: ScreenProps) {
   if (!current || !subscription?.subscriptionPlan) return null;
 
   const { info, isCancelled, showUnsubscribe, planID } = current;
-  const lastDay = dayText(paidUntil(subscription));
+  const lastDay = dayText(keptUntil(member));
   const cancel = () => {
     showCancelPrompt(planID);
     navigation.goBack();
@@ -49,7 +49,7 @@ export function QVSubscriptionDetails({ navigation }: ScreenProps) {
 
   return (
     <ScrollView style={styles.screen} contentContainerStyle={styles.page}>
-      {isCancelled && canAccessService && lastDay !== '' && (
+      {isCancelled && lastDay !== '' && (
         <View style={[styles.row, styles.notice]}>
           <QVImage source="ic_warningTow" style={styles.icon} />
           <Text style={styles.line}>{`${t('canceledSubscriptionDisclaimer')} ${lastDay}`}</Text>

@@ -27,7 +27,7 @@ import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { noteCancelling } from '../shared/cancelling';
 import { isBuying } from '../shared/isBuying';
-import { paidUntil } from '../shared/nextPayment';
+import { keptUntil } from '../shared/nextPayment';
 import { isStoppedHere } from '../shared/planRules';
 import { groupReasons } from './groupReasons';
 
@@ -40,12 +40,9 @@ const isOfCancelling = ({ name }: TargetRoute) => ['QVSubscriptionDetails', 'QVU
 /** Asks why the member leaves, and cancels. Neither a reason nor the list of them is needed for that. */
 export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: number }>) {
   const { top, bottom } = useSafeAreaInsets();
-  const {
-    userId: memberId,
-    subscription,
-    canAccessService,
-  } = useAppSelector((state) => state.loggedUser) ?? {};
-  const lastDay = dayText(paidUntil(subscription));
+  const member = useAppSelector((state) => state.loggedUser);
+  const memberId = member?.userId;
+  const lastDay = dayText(keptUntil(member));
   const list = useRef<QVExpandListHandle>(null);
   const [isCancelled, setIsCancelled] = useState(false);
 
@@ -84,10 +81,8 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
     requestAnimationFrame(() => {
       // Who was led here from a purchase goes on with that.
       fromHere(() => (isBuying() ? closeScreens(isOfCancelling) : navigation.popToTop()));
-      // With a plan that is used up there is no service until then.
-      const isServed = canAccessService && lastDay;
       showToast(
-        isServed ? `${t('canceledSubscriptionDisclaimer')} ${lastDay}` : t('SubscriptionBeenCancelled'),
+        lastDay ? `${t('canceledSubscriptionDisclaimer')} ${lastDay}` : t('SubscriptionBeenCancelled'),
       );
     });
   });

@@ -15,15 +15,14 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
-import { paidUntil } from '../shared/nextPayment';
+import { keptUntil } from '../shared/nextPayment';
 
 export function showCancelPrompt(planID?: number): void {
   QVActionSheet.show({ customView: <CancelPrompt planID={planID} /> });
 }
 
 function CancelPrompt({ planID }: { planID?: number }) {
-  const { subscription, canAccessService } = useAppSelector((state) => state.loggedUser) ?? {};
-  const end = canAccessService ? paidUntil(subscription) : '';
+  const end = useAppSelector((state) => keptUntil(state.loggedUser));
   // Nobody cancels before they know what else ends with the plan.
   const { data: current, isLoading } = useReply(() => getCurrentConsultation({ expand: 'info,phr' }));
   const day = localMoment(current?.scheduled_to);

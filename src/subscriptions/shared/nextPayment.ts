@@ -29,6 +29,12 @@ export function paidUntil(subscription?: Subscription | null): string {
   return last.isValid() ? isoDay(last) : '';
 }
 
+/** Until when a plan serves who cancels it. Nothing when it is used up, or when its bank is still to be asked for the renewal. */
+export function keptUntil(member?: Member | null): string {
+  const end = member?.canAccessService ? paidUntil(member.subscription) : '';
+  return end >= isoDay() ? end : '';
+}
+
 /** What a renewal costs, and when it is taken. */
 function renewalText(paid: Money, plan: Plan, day: string): string {
   const price = fullPrice(plan);
