@@ -24,17 +24,25 @@ import { AnswerTiles } from './AnswerTiles';
 import { DropDawnMenu } from './DropDawnMenu';
 
 type Params =
-  | { onComplete?: (phrId: number | undefined, name: string | undefined, person: PhrPerson) => Promise<void> }
+  | {
+      /** Known already, by the number of the relation. */
+      relation?: number;
+      onComplete?: (phrId: number | undefined, name: string | undefined, person: PhrPerson) => Promise<void>;
+    }
   | undefined;
 
 type Described = { name: string; birthDate: string; relationType?: PhrRelationType; gender?: Gender };
 
-/** Adds the patient to the health record: somebody of the family, in the pregnancy edition a child. */
+/** Adds the patient to the health record: somebody of the family, in the pregnancy edition a child or a wife. */
 export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>) {
-  const isChildOnly = isPregnancyApp();
-  const { draft, change, drop } = useFormDraft<Described>('person', 'patient', { name: '', birthDate: '' });
+  const known = route.params?.relation ?? (isPregnancyApp() ? CHILD : undefined);
+  const isChildOnly = known === CHILD;
+  const { draft, change, drop } = useFormDraft<Described>('person', `patient ${known ?? ''}`, {
+    name: '',
+    birthDate: '',
+  });
   const { name, birthDate, relationType, gender } = draft;
-  const relation = isChildOnly ? CHILD : relationType?.phr_relation_type_id;
+  const relation = known ?? relationType?.phr_relation_type_id;
   const asksGender = isGenderAsked(relation);
   const isDescribed = name.trim() !== '' && birthDate !== '' && relation !== undefined;
   const isComplete = isDescribed && (!asksGender || gender !== undefined);
@@ -91,7 +99,7 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
           defaultValue={birthDate}
           onChangeText={(date) => change({ birthDate: date })}
         />
-        {!isChildOnly && (
+        {known === undefined && (
           <Relations chosen={relationType} onChoose={(type) => change({ relationType: type })} />
         )}
         {asksGender && <GenderPicker chosen={gender} onChoose={(chosen) => change({ gender: chosen })} />}

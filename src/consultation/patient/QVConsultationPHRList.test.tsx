@@ -4,7 +4,9 @@ import dayjs from 'dayjs';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { popToTop } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
+import type { Member } from '#/core/records/member';
 import { clearConsultation, keptQuestion, updateUserInfo } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { fill, press, pressBack, showScreen } from '#/testing/screen';
@@ -35,14 +37,39 @@ test('ages are never rounded up, and under two years they are told in months', a
   expect(screen.getByTestId('age_1')).toHaveTextContent('23 months');
 });
 
-test("the pregnancy edition tells a husband where the doctor can read his wife's record", async () => {
+test("the pregnancy edition tells a mother where the doctor can read others' records", async () => {
   speak('ar', 'pregnancy');
   await open();
-  const wife = { phr_id: 3, name: 'Samah', phr_relation_type_id: 3 };
+  const sister = { phr_id: 3, name: 'Samah', phr_relation_type_id: 9 };
   const father = { phr_id: 4, name: 'Fahd', phr_relation_type_id: 1 };
-  act(() => void store.dispatch(updateUserInfo({ phrs: [...phrs(), wife, father] })));
+  act(() => void store.dispatch(updateUserInfo({ phrs: [...phrs(), sister, father] })));
   expect(screen.getByText(/Samah، Fahd.*قلفورا/)).toBeVisible();
   expect(screen.queryByText('Samah')).toBeNull();
+});
+
+test.each([
+  ['stands there', [{ phr_id: 3, name: 'Samah', phr_relation_type_id: 3, gender: 'female' }]],
+  ['is added', []],
+])("on a husband's account in the pregnancy edition his wife is the patient, who %s", async (_, wives) => {
+  speak('ar', 'pregnancy');
+  await open();
+  const [husband, son] = phrs();
+  const owner = { ...husband, name: 'Bandar', gender: 'male' };
+  const more = { gender: 'male', phrs: [owner, son, ...wives] } as Member;
+  act(() => void store.dispatch(updateUserInfo(more)));
+  network.answer(LINK, {});
+  network.answer('GET phrs', more.phrs ?? []);
+  network.answer('POST phrs', ({ data }) => ({ ...data, phr_id: 3 }));
+  if (wives.length) await press('Samah');
+  else {
+    await press(t('consultationForWife'));
+    await fill('name', 'Samah');
+    await press('birthdayPlaceholder');
+    act(() => screen.UNSAFE_getByType(DateSheet).props.onSave(dayjs(born(264)).toDate()));
+    await press(t('add'));
+    expect(network.sent('POST phrs')).toMatchObject([{ phr_relation_type_id: 3, gender: 'female' }]);
+  }
+  expect(store.getState().consultation?.patient).toMatchObject({ phrId: 3, gender: 'female' });
 });
 
 test.each([

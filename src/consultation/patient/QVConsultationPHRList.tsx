@@ -7,8 +7,9 @@ import { Next } from '#/consultation/shared/Next';
 import { leaveUnsent } from '#/consultation/tracking/giveUp';
 import { goBack, navigate, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
-import type { PhrPerson } from '#/core/records/health';
+import { type PhrPerson, WIFE } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
+import { wholeFamily } from '#/core/session/family';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { postConsultation } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
@@ -18,7 +19,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
 import { shownPersons } from '#/core/utils/shownPersons';
 import { ageText } from '#/phr/shared/age';
-import { accountOwner, isOwnPerson } from '#/phr/shared/relations';
+import { accountOwner, isOwnPerson, isWife } from '#/phr/shared/relations';
 import { personName } from '#/phr/shared/shortName';
 import { leavesAnswers } from '#/questionnaires/shared/answersGiven';
 import { AddRow } from '#/ui/buttons/AddRow';
@@ -56,9 +57,10 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
     await Next({ ...withPatient(request, person), ...(linked && { linked }) });
   });
 
-  const addPerson = async () => {
+  const addPerson = async (relation?: number) => {
     if (isChoosing || !(await leavesAnswers(request.id))) return;
     navigate('QVConsultationAddPHR', {
+      relation,
       onComplete(phrId, _name, person) {
         trackStep(SUBMITTED, request, { 'phr-id': phrId, source: 'phr_form' });
         return Next(withNewPatient(request, person));
@@ -80,12 +82,19 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
   };
 
   if (!member) return null;
-  // A husband asks for his wife, whose record this edition doesn't offer.
-  const others = listed(member.unlisted?.map(personName) ?? []);
+  // Under her husband's name, the doctor would read of a man, and her answers would go into his record.
+  const isHusbands = isPregnancyApp() && member.gender === 'male';
+  const wives = isHusbands ? wholeFamily().filter(isWife) : [];
+  const others = listed(member.unlisted?.filter((one) => !wives.includes(one)).map(personName) ?? []);
   return (
     <QVConsultationTemplate backAction={leave}>
       <StepFrame title={t('consPhrSelectTitle')} titleID="consPhrSelectTitle">
-        {shownPersons(member.phrs ?? []).map((person, index) => (
+        {isHusbands && wives.length === 0 && (
+          <View style={styles.above}>
+            <AddRow label={t('consultationForWife')} onPress={() => addPerson(WIFE)} />
+          </View>
+        )}
+        {[...wives, ...shownPersons(member.phrs ?? [])].map((person, index) => (
           <PersonRow
             key={person.phr_id}
             person={person}
@@ -94,8 +103,11 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
             onPress={() => choose(person)}
           />
         ))}
-        <AddRow label={t(pregnancyValue('phr_list_add_child', 'consAddNewPhr'))} onPress={addPerson} />
-        {isPregnancyApp() && <Text style={styles.note}>{t('adultGoesUnderOwnName')}</Text>}
+        <AddRow
+          label={t(pregnancyValue('phr_list_add_child', 'consAddNewPhr'))}
+          onPress={() => addPerson()}
+        />
+        {isPregnancyApp() && !isHusbands && <Text style={styles.note}>{t('adultGoesUnderOwnName')}</Text>}
         {others && <Text style={styles.note}>{t('othersHaveRecords', others)}</Text>}
       </StepFrame>
     </QVConsultationTemplate>
@@ -160,6 +172,7 @@ const styles = createStyles({
     borderColor: '$gray6',
     borderRadius: 12,
   },
+  above: { marginBottom: 10 },
   chosen: { borderColor: '$primaryColor', backgroundColor: '$tagBackground' },
   lines: { flex: 1 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
