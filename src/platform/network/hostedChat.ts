@@ -88,6 +88,13 @@ export async function createHostedChatClient(appId: string): Promise<HostedChatC
   };
 }
 
+const [CLIENTS_FIRST, CLIENTS_LAST] = [800_000, 899_999];
+const INVALID_PARAMETER = 800_110;
+
+/** The package numbers what it has found by itself, such as a closed connection, apart from what the service refuses. */
+const isOfLine = ({ code }: Error & { code?: number }): boolean =>
+  code !== undefined && code >= CLIENTS_FIRST && code <= CLIENTS_LAST && code !== INVALID_PARAMETER;
+
 /** The package counts read receipts by its own record of a message. */
 const originals = new WeakMap<HostedMessage, BaseMessage>();
 
@@ -117,7 +124,7 @@ function plainChannel(channel: GroupChannel): HostedChannel {
         channel
           .sendUserMessage({ message, data })
           .onSucceeded((stored) => resolve(plainMessage(stored)))
-          .onFailed(reject);
+          .onFailed((error) => (isOfLine(error) ? resolve(undefined) : reject(error)));
       }),
     markAsRead: () => quietly(() => channel.markAsRead()),
     unreadCount(message) {

@@ -29,7 +29,8 @@ export type HostedChannel = {
   name: string;
   /** From the newest message backwards. */
   history(pageSize?: number): Pages<HostedMessage>;
-  send(message: string, data: string): Promise<HostedMessage>;
+  /** Nothing when the line has gone before the answer: it may have arrived. */
+  send(message: string, data: string): Promise<HostedMessage | undefined>;
   markAsRead(): Promise<void>;
   /** How many of the others have not read it yet. */
   unreadCount(message: HostedMessage): number;

@@ -132,7 +132,11 @@ export function socketChatClient(appId: string): HostedChatClient {
       url,
       name: found.name,
       history: (limit = HISTORY_PAGE) => pages('history', { url, limit }),
-      send: (message, data) => call('send', { url, message, data }),
+      send: (message, data) =>
+        call<HostedMessage>('send', { url, message, data }).catch((error: Error) => {
+          if (error.message) throw error;
+          return undefined;
+        }),
       markAsRead: () => tell('read', { url }),
       unreadCount: ({ messageId }) => (Number(messageId) > state().readUpTo ? 1 : 0),
       typingUserIds: () => state().typing,

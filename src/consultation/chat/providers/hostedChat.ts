@@ -177,6 +177,11 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     setAlive(true);
   }
 
+  function readAgain(pause: number): void {
+    isHistoryRead = false;
+    timers.after('load', pause, loadHistory);
+  }
+
   const markAsRead = () =>
     timers.after('read', MARK_READ_MS, () => {
       if (!isShown() || !channel) return;
@@ -254,7 +259,9 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
       if (isOver) return;
       outbox.mark(msgId, 'tried');
       const stored = await to.send(msg, JSON.stringify({ createdAt: date, msgId }));
-      list([_parseMessage(stored), ...received]);
+      if (stored) list([_parseMessage(stored), ...received]);
+      // It goes out again unless the history holds it.
+      else if (!isOver) readAgain(RETRY_MS);
     } catch (error) {
       const errorMessage = String((error as Error | undefined)?.message ?? '');
       const id = String(cdmChatService ? cdmChatService.chat_service_id : consultationId);
@@ -263,8 +270,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
       // Left before the answer, it is looked for when the chat opens again.
       if (isOver) return;
       outbox.mark(msgId, 'failed');
-      isHistoryRead = false;
-      timers.after('load', RELOAD_MS, loadHistory);
+      readAgain(RELOAD_MS);
       list();
       if (errorMessage && isShown()) androidToast(t('leftTextNotSent'), 'LONG');
       // It may be over, and nobody has announced that.

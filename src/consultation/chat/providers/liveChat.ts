@@ -221,8 +221,8 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
       if (file && (client !== rocketChatSocket || !isSubscribed)) return;
       take([await client.sendMessage({ _id: msgId, msg }, roomId)]);
     } catch {
-      // Left before the answer, it is looked for when the chat opens again.
-      if (isOver) return;
+      // Left before the answer, it is looked for when the chat opens again, and without a line the next connection sends it.
+      if (isOver || client !== rocketChatSocket) return;
       outbox.mark(msgId, 'failed');
       list();
     }

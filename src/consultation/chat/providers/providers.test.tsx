@@ -109,7 +109,7 @@ describe.each(both)('%s', (_, Provider) => {
     expect(chat.lines()).toEqual(['Hello']);
   });
 
-  test('a line that dies without closing fails the send, and what was missed follows', async () => {
+  test('a text that a dying line has swallowed goes out by itself, and what was missed follows', async () => {
     chats.say(room, 'doctor', 'Hello');
     const chat = await mount(Provider);
     servers.isSilent = true;
@@ -123,9 +123,6 @@ describe.each(both)('%s', (_, Provider) => {
     servers.isSilent = false;
     await pass(30_000);
     expect(chat.states.isAlive).toBe(true);
-    expect(chat.lines()).toEqual(['Hello', 'lost FAILED', 'missed']);
-    await chat.send('lost');
-    await pass();
     expect(chat.lines()).toEqual(['Hello', 'missed', 'lost DELIVERED']);
   });
 
