@@ -58,12 +58,12 @@ export function LeaveCard({ member: { myPhr, phone, email, subscription }, onLog
   const leave = async () => {
     const running = endsAtLogout();
     if (running) {
-      const answers: [string, 'leave' | 'end'][] = [
-        [t('somebodyElseTalks'), 'leave'],
+      const answer = await askWhich<'stay' | 'end' | 'leave'>(t('logoutCancels'), [
+        [t('backToConsultation'), 'stay'],
         [t('cancelConsultation'), 'end'],
-      ];
-      const answer = await askWhich(t('endsForEverybody'), answers, t('logoutCancels'));
-      if (!answer) return;
+        [t('talksOnOtherPhone'), 'leave'],
+      ]);
+      if (!answer || answer === 'stay') return;
       if (answer === 'leave') begunHere.remove(running);
     }
     onLogout();

@@ -79,9 +79,10 @@ describe('leaving', () => {
   });
 
   test.each([
-    ['somebodyElseTalks', 0],
-    ['cancelConsultation', 1],
-  ] as const)('a consultation in which somebody may be on another phone: %s', async (answer, cancelled) => {
+    ['backToConsultation', true, 0],
+    ['cancelConsultation', false, 1],
+    ['talksOnOtherPhone', false, 0],
+  ] as const)('whoever logs out while a doctor is awaited: %s', async (answer, stays, cancelled) => {
     begunHere.add(5);
     startWith({ consultation: { id: 5, reached: 'sent' } });
     network.answer('PUT consultations/5/cancel', {});
@@ -91,7 +92,7 @@ describe('leaving', () => {
     expect(isSignedIn()).toBe(true);
     await press(t(answer));
     await pass(1000);
-    expect(isSignedIn()).toBe(false);
+    expect(isSignedIn()).toBe(stays);
     expect(network.sent('PUT consultations/5/cancel')).toHaveLength(cancelled);
   });
 
