@@ -12,6 +12,7 @@ import { changedFields } from '#/phr/shared/changedFields';
 import { isWeightOld, isWithin, measureRange, measureText, sayRange } from '#/phr/shared/measures';
 import { QVMeasureField } from '#/phr/shared/QVMeasureField';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
@@ -54,16 +55,17 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
   const asksSmoking = maySmoke(userData);
   // Hardly a parent knows it, and no dose goes by it.
   const needsHeight = !isGrowing(userData);
-  const isAnswered =
-    (!asksSmoking || smoker !== '') &&
-    (isSound(height, userData, HEIGHT) || (!needsHeight && height === '')) &&
-    isSound(weight, userData, WEIGHT);
+  const isHeightAnswered = isSound(height, userData, HEIGHT) || (!needsHeight && height === '');
+  const isAnswered = (!asksSmoking || smoker !== '') && isHeightAnswered && isSound(weight, userData, WEIGHT);
 
-  const [submit, isSaving] = useAction(async () => {
+  const [submit, isSaving] = useAction(async (isWeighed = true) => {
     Keyboard.dismiss();
     // A height that nobody has given is no change, and a server may refuse an empty one.
     const hasHeight = height !== '' || Boolean(userData.height);
-    const measured = { ...(hasHeight && { height: typedNumber(height) }), weight: typedNumber(weight) };
+    const measured = {
+      ...(hasHeight && { height: typedNumber(height) }),
+      ...(isWeighed ? { weight: typedNumber(weight) } : undefined),
+    };
     if (!(await areMeasuresMeant(userData, measured))) return;
     await submitData({ ...measured, ...(asksSmoking && { smoker }) }, async () => drop());
   });
@@ -84,6 +86,10 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
         text={weight}
         onChange={(text) => change({ weight: text })}
       />
+      {/* Without scales, a feverish child's parents would invent one, and the doses go by it. */}
+      {!previewMode && isGrowing(userData) && isHeightAnswered && (
+        <TextButton label={t('weightNotKnown')} onPress={() => submit(false)} />
+      )}
       {asksSmoking && (
         <AnswerTiles
           question={t('pre_question_smoking_question')}
@@ -102,7 +108,7 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
       label={t(previewMode ? 'completeProfileBtn' : 'continue')}
       disabled={!isAnswered}
       loading={isSaving}
-      onPress={submit}
+      onPress={() => submit()}
     />
   );
 

@@ -109,6 +109,13 @@ test("a child's old weight is no answer, and the height may stay out", async () 
   expect(network.sent(SAVE)).toEqual([{ weight: '18' }]);
 });
 
+test('without scales at home a baby comes to the doctor all the same, and nobody invents a weight', async () => {
+  const date_of_birth = dayjs().subtract(4, 'month').format('YYYY-MM-DD');
+  await walk({ age: 0, date_of_birth, height: null, weight: '6.2' });
+  await press("I don't know the weight now");
+  expect([network.sent(SAVE), topScreen()]).toEqual([[], 'QVConsultationPreview']);
+});
+
 test.each([
   ['58', 2, null, 'Age: 2 years'],
   ['3.1', 2, null, 'Age: 2 years'],
