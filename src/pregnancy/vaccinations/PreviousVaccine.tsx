@@ -66,9 +66,12 @@ export function PreviousVaccine(props: Props) {
 
 function Recording({ vaccine, child, dose, isBusy, onToggle, onDate }: Props) {
   const [saidYes, setSaidYes] = useState(false);
+  // The wheels stand there again when the line breaks.
+  const [chosen, setChosen] = useState<string>();
 
   // No request takes a dose back, and brothers have books that look alike.
   const confirm = async (date: string, field: QVTextFieldHandle) => {
+    setChosen(date);
     const title = `${child.name}: ${vaccine.drug?.name_ar}`;
     const body = `${formatDate(dayOf(date), 'D MMMM YYYY')}\n${t('onlyDateChangesLater')}`;
     if (dose || (await askWhether({ title, body, yes: t('save'), no: t('cancel') }))) onDate(date);
@@ -110,7 +113,7 @@ function Recording({ vaccine, child, dose, isBusy, onToggle, onDate }: Props) {
               placeholder={t('theDate')}
               minDate={dateOfDay(child.date_of_birth)}
               maxDate={new Date()}
-              defaultDate={dateOfDay(dose?.taken_at) ?? nearDue(vaccine, child)}
+              defaultDate={dateOfDay(chosen ?? dose?.taken_at) ?? nearDue(vaccine, child)}
               onChangeText={confirm}
               style={styles.field}
             />

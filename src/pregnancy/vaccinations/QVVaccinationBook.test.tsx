@@ -183,6 +183,19 @@ test("a notice's child gets the date; a refusal is said and leaves the row open"
   expect(screen.getByTestId('vaccine_date')).toBeTruthy();
 });
 
+test('the wheels stand at the chosen day again after the line has broken', async () => {
+  network.answer('POST phr-vaccinations', offline);
+  await showScreen(QVVaccinationBook, { notificationPhrID: '3', phr: noor });
+  await press('vaccine_1_header');
+  await press('Yes');
+  await pickStart('vaccine_date', -48);
+  await press('Save');
+  await pass(5000);
+  await pressBack();
+  await pickDate();
+  expect(alertText()).toContain('13 June 2026');
+});
+
 test.each([
   [
     'before the next one',
