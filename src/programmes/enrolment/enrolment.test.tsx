@@ -150,6 +150,21 @@ test("what is told of one's health reaches the record, and answers for nothing e
   ]);
 });
 
+test('the medicine that rings for somebody can be ticked among what they take', async () => {
+  const [drugReminderTimes, frequency] = [[{ time: '20:00:00', quantity: '1' }], 'daily'];
+  const ring = { qvo_drug_reminder_id: 5, frequency, drugReminderTimes };
+  network.answer('GET drug-reminders', [
+    { ...ring, phr_id: 1, name: 'Glucorid' },
+    { ...ring, qvo_drug_reminder_id: 6, phr_id: 3, name: 'Concor' },
+  ]);
+  const patientSections = [{ twPatientCategoryQuestions: [question(15, 'drugs', 'Which tablets?')] }];
+  network.answer('GET tw-patient-categories/60', { patientSections });
+  await begin({ phr_id: undefined });
+  await steps('Salem', 'Continue', 'No');
+  await press('Continue');
+  expect([shows('Concor'), shows('Glucorid')]).toEqual([true, false]);
+});
+
 test('a call that comes before the last answer is neither closed nor covered by it', async () => {
   network.answer('POST cdm-users', after(5000, saved));
   await begin();

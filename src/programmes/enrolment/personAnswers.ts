@@ -9,6 +9,7 @@ import { areMeasuresMeant } from '#/phr/shared/areMeasuresMeant';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
 import { genderOfRelation } from '#/phr/shared/relations';
 import type { Answers } from '#/questionnaires/shared/stepContract';
+import { withMedicinesNow } from '#/reminders/shared/medicinesNow';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { readPersons } from '../parts/membership';
 import { unfinishedOf } from '../shared/enrolments';
@@ -41,8 +42,14 @@ function restart(enrolment: Enrolment, keep: Keep): Enrolment {
 
 async function generateHealthPlanQuestions(enrolment: Enrolment): Outcome {
   if (enrolment.questions.some(({ question_id }) => question_id === INSURANCE)) return enrolment;
-  const category = dataOf(await readQuestions());
-  return category && withProgramme(enrolment, category);
+  // What rings for them, or was prescribed, can be ticked among their medicines.
+  const person = Promise.resolve({ code: 200, data: enrolment.phrInfo });
+  const [questions, { data: phrInfo }] = await Promise.all([
+    readQuestions(),
+    withMedicinesNow(enrolment.phrId, person),
+  ]);
+  const category = dataOf(questions);
+  return category && withProgramme({ ...enrolment, phrInfo }, category);
 }
 
 /** What the person's record lacks, then the programme. */
@@ -154,5 +161,5 @@ export async function saveMeasure(
   if (!(await areMeasuresMeant(enrolment.phrInfo ?? {}, change))) return undefined;
   const phrInfo = dataOf(await changePerson(enrolment.phrId, change));
   if (!phrInfo) return undefined;
-  return withFullItem({ ...enrolment, phrInfo }, field, text);
+  return withFullItem({ ...enrolment, phrInfo: { ...enrolment.phrInfo, ...phrInfo } }, field, text);
 }
