@@ -50,9 +50,13 @@ const pauseIn = (key: string) => {
   const [, count, unit] = /^every_(\d+)_(hours|days|weeks|months)$/.exec(key) ?? [];
   return count && unit ? { count, unit: unit as 'hours' | 'days' | 'weeks' | 'months' } : undefined;
 };
-/** "Once weekly" is weekly. */
-const knownAs = (key: string) =>
-  frequencies.find((one) => wordKey(one.key) === key.replace(/^once_(?=weekly|monthly)/, ''));
+/** "Once weekly" and "once a week" are weekly. */
+const knownAs = (key: string) => {
+  const plain = key
+    .replace(/^once_(?=weekly|monthly)/, '')
+    .replace(/^(once_)?(a|per|every)_(week|month)$/, '$3ly');
+  return frequencies.find((one) => wordKey(one.key) === plain);
+};
 
 /** How often a medicine is taken. What the tables lack stays in the doctor's words. */
 export function frequencyText(frequency = ''): string {

@@ -1,7 +1,7 @@
 import dayjs, { type Dayjs } from 'dayjs';
 import { areComparable, type Course, hasEnded, needsUnit } from '#/core/medicine/course';
 import { byHour, dosesOf, isInItsPart, lastDoseOf, minutesOf } from '#/core/medicine/doses';
-import { daysBetween, frequencies, scheduleOf } from '#/core/medicine/frequency';
+import { daysBetween, frequencies, isForNeed, scheduleOf } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -79,10 +79,15 @@ export const versionOf = ({ name, frequency, end_date, drugReminderTimes: doses 
 /** The same as a doctor has prescribed it. The hours that were chosen stay, and what the doctor doesn't say. */
 export function asPrescribed(
   entry: DrugEntry,
-  { frequency: often, doses, duration, prescribedAt }: Course,
+  { frequency: often, doses, duration, prescribedAt, instructions }: Course,
   phrId?: PhrId,
 ): DrugEntry {
-  const schedule = scheduleOf(often) ?? { frequency: entry.frequency, doses: entry.times.length };
+  // A pace that no alarm can have is for the member to choose, and not that of the dose before.
+  const isKept = !often || isForNeed({ frequency: often, special_instructions: instructions });
+  const schedule = scheduleOf(often) ?? {
+    frequency: isKept ? entry.frequency : '',
+    doses: entry.times.length,
+  };
   const said = doses[0]?.quantity;
   // A number alone stands for tablets, where it can. "1-2" is none.
   const bare = needsUnit(entry.name, phrId) ? undefined : /^([\d.]+) tablets$/.exec(said ?? '')?.[1];

@@ -2,16 +2,24 @@ import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { courseOfPrescription, courseOfReminder, sayCourse } from '#/core/medicine/course';
+import {
+  courseOfPrescription,
+  courseOfReminder,
+  dosesText,
+  isSurelyOver,
+  sayCourse,
+} from '#/core/medicine/course';
 import { isForNeed } from '#/core/medicine/frequency';
 import { medicineName, medicineNames } from '#/core/medicine/medicineName';
 import type { ConsultationInfo } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ScreenProps } from '#/core/routes';
+import { DAYS_OF_A_BOX } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { formatDate } from '#/core/utils/dates';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
@@ -22,6 +30,7 @@ import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { wantsBoth } from '../drugs/secondAlarm';
 import { isOfSame, prescribedName, readPrescription, standingOf } from './prescription';
+import { prescribedAnew, readRecommended } from './recommended';
 
 type Params = {
   consultationId: number | string;
@@ -35,8 +44,12 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
   const { consultationId, consultationInfo: info } = route.params;
   const { bottom } = useSafeAreaInsets();
   const patient = route.params.phr_id || info?.phr_id || info?.phr?.phr_id;
-  const reply = useReply(() => readPrescription(consultationId, patient), consultationId);
-  const { consultation, entries = [], reminders = [], patientId } = reply.data ?? {};
+  const reply = useReply(async () => {
+    const { data, ...rest } = await readPrescription(consultationId, patient);
+    const { data: recommended } = data ? await readRecommended(data.patientId) : {};
+    return { ...rest, data: data && { ...data, recommended } };
+  }, consultationId);
+  const { consultation, entries = [], reminders = [], patientId, recommended = [] } = reply.data ?? {};
   usePersonTitle(navigation, t('drugReminderScreenTitle'), patientId);
   // By their places: a prescription can name a drug twice, and is read again after each reminder.
   const [saved, setSaved] = useState<number[]>([]);
@@ -57,7 +70,30 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
   const isTicked = (place: number) =>
     saved.includes(place) || standings[place]?.is === 'same' || chosen.includes(place);
 
-  const press = async (place: number) => {
+  /** Why nobody should go by this entry any more. */
+  const pastOf = (place: number) => {
+    const course = courseOf(place);
+    const newer = prescribedAnew(entries[place] ?? {}, course.prescribedAt, recommended);
+    if (newer) {
+      const title = t('newerPrescription', formatDate(newer.course.prescribedAt, 'D MMMM YYYY'));
+      return { title, body: [leftToRight(prescribedName(newer.drug)), dosesText(newer.course)].join('\n') };
+    }
+    // Of a medicine for life, a prescription says what a box holds.
+    const isOver = Number(course.duration) < DAYS_OF_A_BOX && isSurelyOver(course);
+    return isOver ? { title: t('courseIsOver'), body: t('askBeforeTakingAgain') } : undefined;
+  };
+
+  const press = (place: number) => {
+    const past = chosen.includes(place) || standings[place]?.is === 'same' ? undefined : pastOf(place);
+    if (!past) return void choose(place);
+    askFirst(
+      { ...past, yes: t('back'), no: t('goByThisOne') },
+      () => {},
+      () => choose(place),
+    );
+  };
+
+  const choose = async (place: number) => {
     const { reminders: [reminder, ...more] = [], is } = standings[place] ?? {};
     const entry = entries[place] ?? {};
     const tick = () => setTicked([...chosen, place]);
@@ -82,11 +118,20 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
     // A dose that the doctor lessens step by step is prescribed as often.
     else if (entries.some((one, at) => isTicked(at) && isOfSame(one, entry)))
       (await wantsBoth(name)) && add();
-    else if (reminder)
-      askFirst({ title: t('sameSubstance', medicineName(reminder)), body: t('addItToo') }, add, () =>
-        change(prescribedName(entry)),
+    else if (reminder) {
+      // "Did the doctor prescribe both?" was true of one after the other, too.
+      const old = medicineName(reminder);
+      const isInstead = await askWhich(
+        t('sameSubstance', old),
+        [
+          [t('oneInsteadOfOther', name, leftToRight(old)), true],
+          [t('bothEachDay'), false],
+        ],
+        t('bothMayBeTooMuch'),
       );
-    else if (unknown.length > 0) {
+      if (isInstead) change(prescribedName(entry));
+      else if (isInstead === false) add();
+    } else if (unknown.length > 0) {
       const same = await askWhich<DrugReminder | 'none'>(t('isItOneOfThese', name), [
         ...unknown.map((one): [string, DrugReminder] => [medicineName(one), one]),
         [t('isAnotherMedicine'), 'none'],
@@ -100,13 +145,15 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
     const { fdaDrug } = entries[place] ?? {};
     const { reminders: all = [], is, isInOtherUnit } = standings[place] ?? {};
     const prescribed = sayCourse(courseOf(place));
+    const past = is === 'same' ? undefined : pastOf(place);
     const known = is === 'alike' ? [] : all.map((one) => sayCourse(courseOfReminder(one)));
     return [
       fdaDrug?.generic_name && leftToRight(`(${fdaDrug.generic_name})`),
       ...prescribed.doses.map(({ text }) => text),
       prescribed.end,
       prescribed.instructions,
-      is === 'changed' && t(isInOtherUnit ? 'reminderInOtherUnit' : 'reminderDiffers'),
+      past?.title,
+      is === 'changed' && !past && t(isInOtherUnit ? 'reminderInOtherUnit' : 'reminderDiffers'),
       is === 'alike' && all[0] && t('sameSubstance', medicineName(all[0])),
       (is === 'same' || saved.includes(place)) && t('reminderWasAdded'),
       ...known.flatMap(({ doses, end }) => [

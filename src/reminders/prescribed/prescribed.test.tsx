@@ -45,6 +45,7 @@ beforeEach(async () => {
     { id: 3, name_ar: 'ستاتور', name_en: 'Stator', drug: { id: 503 } },
   ]);
   network.answer('GET drugs/search', []);
+  network.answer('GET consultations', []);
   network.answer('GET drugs/502', { name_en: 'Metformin' });
   network.answer('GET drugs/503', { name_en: 'Atorvastatin' });
 });
@@ -68,7 +69,7 @@ test('a prescribed drug is told from another brand, strength or person, and from
   for (const name of ['Glucorid', 'Glucorid XR', 'Calmadol']) await press(box(name).props.accessibilityLabel);
   expect(box('Lipovar')).toHaveAccessibleName(/ستاتور 20 has a reminder, and contains the same substance/);
   await press(box('Lipovar').props.accessibilityLabel);
-  await press('Yes');
+  await press('Both together');
   await pass(500);
   await press('Next');
   expect(openScreens().at(-1)?.params).toMatchObject({
@@ -101,8 +102,8 @@ test.each([
   await pass(100);
   expect(screen.getByRole('checkbox')).not.toBeChecked();
   await press(screen.getByRole('checkbox').props.accessibilityLabel);
-  expect(alertText()).toMatch(/Did the doctor prescribe both/);
-  await press('No');
+  expect(alertText()).toMatch(/both together are too much/);
+  await press(screen.getByText(/instead of/).props.children);
   await pass(500);
   const { params } = openScreens().at(-1) ?? {};
   screen.unmount();
@@ -141,6 +142,49 @@ test('a dose that the doctor has changed leads to the reminder', async () => {
     name: 'QVDrugsAddEdit',
     params: { mode: 'edit', item: amlovar },
   });
+});
+
+test.each([
+  [
+    'a newer prescription of it',
+    '2026-02-01 12:00:00',
+    drug('Amlovar', 'Amlodipine', '5'),
+    /newer.* 1 March 2026/,
+  ],
+  ['one of another brand', '2026-02-01 12:00:00', drug('Norvar', 'Amlodipine', '5'), /newer.* 1 March 2026/],
+  ['one of another medicine', '2026-02-01 12:00:00', drug('Lipovar', 'Atorvastatin', '5'), undefined],
+  ['none, and its days are over', '2026-02-01 12:00:00', undefined, /are over/],
+  ['none, and its days run', '2026-03-03 12:00:00', undefined, undefined],
+])('an older prescription of 10 mg, where there is %s', async (_, recommended_at, newer, says) => {
+  const tags = [drug('Amlovar', 'Amlodipine', '10', { duration: newer ? 90 : 5 })];
+  network.answer('GET consultations/9', {
+    ...{ phr_id: FATHER, recommended_at, recommendationInfo: { fda_drugs: { tags } } },
+  });
+  const later = {
+    recommended_at: '2026-03-01 12:00:00',
+    recommendationInfo: { fda_drugs: { tags: [newer] } },
+  };
+  network.answer('GET consultations', newer ? [later] : []);
+  network.answer('GET drug-reminders', []);
+  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+  await pass(100);
+  await press(box('Amlovar').props.accessibilityLabel);
+  if (!says) return expect(box('Amlovar')).toBeChecked();
+  expect(alertText()).toMatch(says);
+  await press('Back');
+  await pass(500);
+  expect(box('Amlovar')).not.toBeChecked();
+  expect(box('Amlovar')).toHaveAccessibleName(says);
+});
+
+test.each([
+  ['Once a week', 'daily', false],
+  ['Once a week', 'weekly', true],
+  ['Three times weekly', 'daily', false],
+  ['As needed', 'daily', true],
+])('"%s" has its alarm in one that rings %s: %s', (frequency, rings, isSame) => {
+  const alarm = reminder(1, 'Methorex', '1', { frequency: rings });
+  expect(fits(alarm, drug('Methorex', '', '1', { unit_of_dose: 'tablets', frequency }))).toBe(isSame);
 });
 
 test.each([

@@ -1,7 +1,7 @@
 import { consultationInfo, getAllDrugReminders, getDrugInfo } from '#/core/endpoints';
 import { areComparable, prescribedQuantity } from '#/core/medicine/course';
 import { isInItsPart } from '#/core/medicine/doses';
-import { daysBetween, scheduleOf } from '#/core/medicine/frequency';
+import { daysBetween, isForNeed, scheduleOf } from '#/core/medicine/frequency';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -49,7 +49,8 @@ async function withDrug(reminder: DrugReminder): Promise<KnownReminder> {
 const plain = (name?: string | null): string => html2Plain(name).toLowerCase();
 
 /** "Paracetamol" of "Paracetamol 500 mg". */
-const substanceOf = ({ fdaDrug }: PrescribedDrug) => plain(fdaDrug?.generic_name).replace(/\s\d.*/, '');
+export const substanceOf = ({ fdaDrug }: PrescribedDrug) =>
+  plain(fdaDrug?.generic_name).replace(/\s\d.*/, '');
 
 /** By what stands on the box, and what it contains: "Glucorid XR (Metformin)". */
 export function prescribedName({ fdaDrug }: PrescribedDrug): string {
@@ -134,7 +135,10 @@ export function standingOf(
 export function fits({ frequency, drugReminderTimes }: DrugReminder, entry: PrescribedDrug): boolean {
   const doses = drugReminderTimes ?? [];
   const schedule = scheduleOf(entry.frequency);
-  const isAsOften = !schedule || (schedule.frequency === frequency && schedule.doses === doses.length);
+  // "Three times weekly" is no pace that an alarm can have, and so another one.
+  const isAsOften = schedule
+    ? schedule.frequency === frequency && schedule.doses === doses.length
+    : !entry.frequency || isForNeed(entry);
   const prescribed = prescribedQuantity(entry);
   // An alarm for half a tablet in the evening is not what "850 mg twice daily" means, however much a tablet holds.
   const expected = prescribed ? [prescribed, String(doses[0]?.quantity)] : [];

@@ -7,8 +7,8 @@ import type { DrugReminder } from '#/core/records/reminders';
 import { doseText } from '#/core/text/doseText';
 import { listed } from '#/core/text/listed';
 import { plainNumbers } from '#/core/utils/numbers';
-import { isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
-import { fits, prescribedName } from './prescription';
+import { isAlike, isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
+import { fits, prescribedName, substanceOf } from './prescription';
 
 /** A person's consultations in which a doctor has recommended something, the newest first. */
 export const readRecommended = (phr_id?: PhrId) =>
@@ -18,6 +18,24 @@ export const readRecommended = (phr_id?: PhrId) =>
     sort: '-consultation_id',
     'per-page': 20,
   });
+
+/** What a later doctor has prescribed in the place of this: another dose of it, or another brand of its substance. */
+export function prescribedAnew(
+  entry: PrescribedDrug,
+  prescribedAt: number | undefined,
+  recommended: Consultation[],
+): { drug: PrescribedDrug; course: Course } | undefined {
+  const medicine = { names: [prescribedName(entry)] };
+  const isOfIt = (drug: PrescribedDrug) =>
+    isAlike({ names: [prescribedName(drug)] }, medicine) ||
+    (substanceOf(entry) !== '' && substanceOf(drug) === substanceOf(entry));
+  for (const consultation of recommended) {
+    const drug = consultation.recommendationInfo?.fda_drugs?.tags?.find(isOfIt);
+    const course = drug && courseOfPrescription(drug, consultation);
+    if (drug && course && Number(course.prescribedAt) > Number(prescribedAt)) return { drug, course };
+  }
+  return undefined;
+}
 
 /** How a doctor has said to take the medicine of a reminder. The servers keep only its hours and doses with it. */
 export function adviceFor(

@@ -22,7 +22,7 @@ import { isListed, type NewRecord, type RecordList, rowsOf } from '#/phr/shared/
 import { isRTL } from '#/platform/language';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { isOfSame, prescribedName } from '../prescribed/prescription';
-import { readRecommended } from '../prescribed/recommended';
+import { prescribedAnew, readRecommended } from '../prescribed/recommended';
 import { ringing } from '../readReminders';
 import { findBrand } from './findBrand';
 import { foundByDoctors } from './foundByDoctors';
@@ -162,6 +162,9 @@ const prescribedIn = (consultations: Consultation[]): Taken[] =>
       const isOver = course.duration
         ? isSurelyOver(course)
         : isForNeed(drug) || isSurelyOver({ ...course, duration: DAYS_OF_A_BOX });
-      return isOver ? [] : { title, names: [title], end: sayCourse(course).end, note };
+      // Another brand of it, which is no second medicine.
+      const newer = prescribedAnew(drug, course.prescribedAt, consultations)?.drug;
+      const isReplaced = newer && !isSameMedicine({ names: [prescribedName(newer)] }, { names: [title] });
+      return isOver || isReplaced ? [] : { title, names: [title], end: sayCourse(course).end, note };
     });
   });
