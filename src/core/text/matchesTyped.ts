@@ -19,6 +19,19 @@ export const beginsWith = (name: string | null | undefined, words: string): bool
 export const mayBeSameName = (one: string, other: string): boolean =>
   beginsWith(one, other) || beginsWith(other, one);
 
+/**
+ * Whether two foreign names sound alike. Their vowels are written as one likes, and their g as in each country: "متفورمين" and
+ * "ميتفورمين". Enough to ask, and never to take one for the other.
+ */
+export const soundsAlike = (one: string, other: string): boolean => {
+  const [consonants, others] = [one, other].map((name) =>
+    plainLetters(name)
+      .replace(/[اويaeiouy\s]/g, '')
+      .replace(/[جقكگ]/g, 'غ'),
+  );
+  return consonants === others && Number(consonants?.length) > 2;
+};
+
 const plainLetters = (text: string): string =>
   plainAlef(text)
     .toLowerCase()

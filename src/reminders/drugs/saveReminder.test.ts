@@ -386,6 +386,7 @@ test('a medicine with an alarm for each weekday shows all of them before it gets
 test.each([
   ['a new box of another brand', 'Comad'],
   ['a medicine that is named after its substance', 'وارفارين'],
+  ['the same, as it is heard', 'ورفرين 5'],
 ])('%s is asked about where the old one rings', async (_, name) => {
   const brands = [
     { id: 1, name_en: 'Folina', drug: { id: 5 } },

@@ -1,4 +1,5 @@
 import { getDrugsCommericalSearch, getDrugsSearch } from '#/core/endpoints';
+import { soundsAlike } from '#/core/text/matchesTyped';
 import { html2Plain } from '#/core/utils/html';
 import { isSameMedicine, partsOf } from './sameMedicine';
 
@@ -16,11 +17,11 @@ export async function findBrand(name: string) {
   return same?.find(({ names }) => names.includes(name)) ?? same?.[0];
 }
 
-/** Many type the substance itself, and a prescription names it behind the brand. */
+/** Many type the substance itself, as it sounds to them, and a prescription names it behind the brand. It is asked about. */
 export async function findSubstance(name: string) {
   const q = partsOf(partsOf(name).detail ?? name).brand;
   const { data } = await getDrugsSearch({ q, page: 1, 'per-page': 10 });
   return data?.find((one) =>
-    isSameMedicine({ names: [one.name_ar, one.name_en].map((each) => html2Plain(each)) }, { names: [q] }),
+    [one.name_ar, one.name_en].some((each) => soundsAlike(partsOf(html2Plain(each)).brand, q)),
   );
 }
