@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { StyleSheet } from 'react-native';
 
+import { onKeyboardHeight } from '#/platform/views/keyboard';
 import { signIn } from '#/testing/app';
 import { show } from '#/testing/screen';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
@@ -9,6 +10,11 @@ import { endAlarms, showAlarm } from '#/ui/overlays/alarms';
 import { QVHomeHeader } from './QVHomeHeader';
 
 jest.mock('#/platform/media/callAudio', () => ({ playLoop: () => () => {} }));
+
+jest.mock('#/platform/views/keyboard', () => ({
+  ...jest.requireActual('#/platform/views/keyboard'),
+  onKeyboardHeight: jest.fn(() => () => {}),
+}));
 
 /** What the header leaves free below it, or in its own band. */
 const room = () =>
@@ -30,4 +36,19 @@ test.each([
   expect(room()).toBeGreaterThan(before + 90);
   act(() => endAlarms('dose'));
   expect(room()).toBe(before);
+});
+
+test('beside a keyboard only the words of a doctor stay in sight', async () => {
+  await signIn();
+  await show();
+  for (const kind of ['drugReminder', 'chat'])
+    act(() => showAlarm({ kind, say: () => ({ text: kind }), onPress() {} }));
+  const typeAt = (height: number) =>
+    act(() => {
+      for (const [listener] of jest.mocked(onKeyboardHeight).mock.calls) listener(height);
+    });
+  typeAt(250);
+  expect([screen.queryByText('drugReminder'), screen.queryByText('chat')]).toEqual([null, expect.anything()]);
+  typeAt(0);
+  expect(screen.getByText('drugReminder')).toBeVisible();
 });

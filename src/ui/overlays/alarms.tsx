@@ -9,6 +9,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { recentTime } from '#/core/utils/dates';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { useKeyboard } from '#/ui/fields/keyboard';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { useNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -134,12 +135,15 @@ export function AlarmNotices({ top }: { top: number }) {
 }
 
 function AlarmNotice(props: ShownAlarm & { close: () => void }) {
-  const { say, shownAt, sentAt, onPress, staysPressed, close } = props;
+  const { kind, say, shownAt, sentAt, onPress, staysPressed, close } = props;
   const now = useNow();
   const { text, body, hour = recentTime(dayjs(sentAt || shownAt), now) } = say(now);
   useAnnouncement(wordsOf(text, body));
+  // Beside a keyboard they would leave no room for what is asked or typed. Only a doctor's words can't wait for its end.
+  const [isTyping] = useKeyboard();
+  const isAside = isTyping && kind !== 'chat';
   return (
-    <View testID="alarm_notice" style={noticeStyles.notice}>
+    <View testID="alarm_notice" style={[noticeStyles.notice, isAside && styles.aside]}>
       <Pressable
         accessibilityLabel={wordsOf(text, body, hour)}
         onPress={() => {
@@ -160,5 +164,6 @@ function AlarmNotice(props: ShownAlarm & { close: () => void }) {
 const styles = createStyles({
   alarms: { position: 'absolute', width: '100%', maxHeight: '40%' },
   list: { gap: 8 },
+  aside: { display: 'none' },
   opener: { flex: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
 });
