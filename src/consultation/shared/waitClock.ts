@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import { serverNow } from '#/core/session/serverClock';
 import type { TextKey } from '#/core/text/translate';
+import { localMoment } from '#/core/utils/moments';
 import { keyValue } from '#/platform/storage/keyValue';
 import { isCall, stageOf } from './consultationRecord';
 
@@ -63,16 +64,20 @@ export const LAST_TITLE_AFTER = 600;
 export const isDoctorHere = (request: ConsultationRequest | null): boolean =>
   Boolean(request?.chat || request?.voip);
 
+const LATE = 15 * 60_000;
+
+/** He has accepted, and nothing has come of it since: nobody need wait for him for ever. */
+export const isDoctorLate = ({ status, dateAdded: acceptedAt }: ConsultationRequest): boolean =>
+  stageOf({ status }) === 'accepted' && serverNow() - localMoment(acceptedAt).valueOf() > LATE;
+
 /** How a consultation stands, for as long as its chat or call is not open. */
-export function waitTitle(
-  { doctor, medium, chat, voip, status }: ConsultationRequest,
-  seconds: number,
-  isOutOfReach?: boolean,
-): TextKey {
+export function waitTitle(request: ConsultationRequest, seconds: number, isOutOfReach?: boolean): TextKey {
+  const { doctor, medium, chat, voip, status } = request;
   if (isOutOfReach) return 'lineIsGone';
   if (chat) return 'doctorIsInChat';
   if (voip) return 'doctorIsOnLine';
   if (!doctor) return waitingTitle(seconds);
+  if (isDoctorLate(request)) return 'doctorIsHeldUp';
   if (!isCall(medium)) return 'doctorReadingYouFile';
   return stageOf({ status }) === 'begun' ? 'doctorCallsNow' : 'doctorWillCallShortly';
 }

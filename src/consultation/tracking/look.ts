@@ -182,6 +182,7 @@ function update(request: ConsultationRequest, record: Consultation): void {
   const change = {
     medium: record.medium ?? request.medium,
     status,
+    dateAdded: record.accepted_date ?? request.dateAdded,
     serviceProvider,
     // Another may have taken over from the one who accepted, or he has given it back.
     doctor: doctor?.name || stageOf(record) === 'waiting' ? doctor : request.doctor,

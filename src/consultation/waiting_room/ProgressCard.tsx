@@ -5,10 +5,11 @@ import { QVBridge } from '#/bridge/QVBridge';
 import { isCall } from '#/consultation/shared/consultationRecord';
 import { useSecondsWaited, waitTitle } from '#/consultation/shared/waitClock';
 import { trackEvent } from '#/core/analytics';
-import type { ConsultationRequest, Doctor } from '#/core/records/consultations';
+import type { ConsultationRequest } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { useEachMinute } from '#/ui/hooks/useToday';
 import { QVProgressBar } from '#/ui/status/QVProgressBar';
 import { AnnouncedText } from '#/ui/text/announcements';
 
@@ -23,10 +24,7 @@ const phases: Record<number, string> = {
 const SAID_AGAIN_AFTER = 5 * 60;
 
 type Props = {
-  id: number | undefined;
-  doctor?: Doctor;
-  medium?: string;
-  status?: ConsultationRequest['status'];
+  request: ConsultationRequest;
   /** Draws the line under the bars. */
   headerIcon?: () => ReactNode;
   hideEntertainment?: boolean;
@@ -36,7 +34,8 @@ type Props = {
 
 /** Says how far the wait has come, and what happens next once a doctor has taken the consultation. */
 export function ProgressCard(props: Props) {
-  const { id, doctor, medium, status, headerIcon, hideEntertainment, isOutOfReach } = props;
+  const { request, headerIcon, hideEntertainment, isOutOfReach } = props;
+  const { id, doctor, medium } = request;
   const seconds = useSecondsWaited(id, {
     hasDoctor: Boolean(doctor),
     onTick(counted) {
@@ -44,6 +43,7 @@ export function ProgressCard(props: Props) {
       QVBridge.updateWidgetTime?.();
     },
   });
+  const title = useEachMinute(() => waitTitle(request, seconds, isOutOfReach));
   // From the first minute on the titles sound as if somebody were reading already.
   const note = doctor && isCall(medium) ? 'callerIsUnknown' : 'waitNoEmergency';
   const rightToLeft = isRTL() ? styles.row : styles.reversedRow;
@@ -55,7 +55,7 @@ export function ProgressCard(props: Props) {
         time={Math.floor(seconds / SAID_AGAIN_AFTER)}
         style={styles.title}
       >
-        {t(waitTitle({ doctor, medium, status }, seconds, isOutOfReach))}
+        {t(title)}
       </AnnouncedText>
       <AnnouncedText style={styles.note}>{t(isOutOfReach ? 'waitsWithoutLine' : note)}</AnnouncedText>
       {!doctor && (

@@ -65,6 +65,7 @@ test('whoever sits and waits for a doctor who has accepted and does not come can
   await open();
   expect(screen.queryByText('Cancel the consultation')).toBeNull();
   await pass(16 * 60_000);
+  expect(screen.getByText(/^The doctor is held up/)).toBeOnTheScreen();
   expect(screen.getByText('Cancel the consultation')).toBeOnTheScreen();
 });
 

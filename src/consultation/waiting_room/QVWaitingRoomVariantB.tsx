@@ -4,16 +4,15 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { moveToRejectReason } from '#/consultation/flow/moveToRejectReason';
 import { closeRooms } from '#/consultation/flow/steps';
 import { trackStep } from '#/consultation/patient/trackStep';
-import { idOf, isCall, isChat, stageOf } from '#/consultation/shared/consultationRecord';
+import { idOf, isCall, isChat } from '#/consultation/shared/consultationRecord';
+import { isDoctorLate } from '#/consultation/shared/waitClock';
 import { truth } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
-import type { Consultation, ConsultationPatient, ConsultationRequest } from '#/core/records/consultations';
+import type { ConsultationPatient, ConsultationRequest } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
-import { serverNow } from '#/core/session/serverClock';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { localMoment } from '#/core/utils/moments';
 import { ScreenOn } from '#/platform/views/ScreenOn';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { IconButton } from '#/ui/buttons/IconButton';
@@ -38,7 +37,6 @@ import { WaitingPicture } from './WaitingPicture';
 const UNKNOWN_PATIENT: ConsultationPatient = {};
 /** Stays free for the arrow, however far the content is scrolled. */
 const BAR_HEIGHT = 60;
-const LATE = 15 * 60_000;
 const UNTIL_BANNER_MS = 5000;
 
 /** Where the member waits for a doctor. It is the tracking that moves on from here, not this screen. */
@@ -52,7 +50,7 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
   const { latest, isOutOfReach } = useTinyStore(truth);
   const consultation = latest && idOf(latest) === id ? latest : undefined;
   const phrInfo = consultation?.info?.patient ?? UNKNOWN_PATIENT;
-  const isLate = useEachMinute(() => isDoctorLate(consultation));
+  const isLate = useEachMinute(() => isDoctorLate(request));
   /** A banner stands in place of the questions, or beside them once the member has asked for them. */
   const [banner, setBanner] = useState<'awaited' | 'shown' | 'beside' | 'none'>('awaited');
   // One that came later would take away a question that was heard, or is being answered.
@@ -140,10 +138,7 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
         <View style={styles.sheetTop}>
           <View style={styles.grabBar} />
           <ProgressCard
-            id={id}
-            doctor={doctor}
-            medium={request.medium}
-            status={request.status}
+            request={request}
             hideEntertainment={banner === 'shown'}
             isOutOfReach={isOutOfReach}
             headerIcon={() => (
@@ -176,12 +171,6 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
     </View>
   );
 }
-
-/** He has accepted, and nothing has come of it since: nobody need wait for him for ever. */
-const isDoctorLate = (record?: Consultation): boolean =>
-  record !== undefined &&
-  stageOf(record) === 'accepted' &&
-  serverNow() - localMoment(record.accepted_date).valueOf() > LATE;
 
 /** How the doctor will reach the member. The line of a call brings back what an advertisement has hidden. */
 function MediumLine({ medium, onPress }: { medium?: string; onPress?: () => void }) {

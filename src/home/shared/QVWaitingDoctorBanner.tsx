@@ -10,6 +10,7 @@ import { createStyles } from '#/core/theme/styles';
 import { ScreenOn } from '#/platform/views/ScreenOn';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { usePinned } from '#/ui/hooks/usePinned';
+import { useEachMinute } from '#/ui/hooks/useToday';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { isSilentAbout } from '#/ui/overlays/askToRing';
 import { Text } from '#/ui/text/Text';
@@ -37,7 +38,8 @@ export function QVWaitingDoctorBanner({ innerPages = false, isInChat = false }: 
   };
   const isHere = isDoctorHere(request) && !isOutOfReach;
   const isWaiting = !doctor && !isOutOfReach;
-  const stateText = `${t(waitTitle(request ?? {}, seconds, isOutOfReach))}${isWaiting ? '...' : ''}`;
+  const title = useEachMinute(() => waitTitle(request ?? {}, seconds, isOutOfReach));
+  const stateText = `${t(title)}${isWaiting ? '...' : ''}`;
 
   // Below a page in large letters it would leave that no room.
   const isShort = !usePinned() && innerPages;
