@@ -153,14 +153,27 @@ export function showBill({ screen, plan, reference, news }: Bill): void {
   navigate(screen, { plan, reference, news });
 }
 
-/** What it is for, and how it is paid. A CliQ request has a number that nobody asks for. */
-export function sayBill({ plan, reference, address, isNeedless, at }: Kept) {
+/**
+ * What it is for, and how it is paid. A CliQ request has a number that nobody asks for. The office that has taken the money may
+ * tell of it hours later, and whoever has asked for two bills sees two debts.
+ */
+export function sayBill({ plan, reference, address, isNeedless, at, servedUntil }: Kept) {
   const number = address ?? (plan.key === 'cliq' ? '' : t('referenceNumberEfawaterkom', reference));
   const how = isNeedless ? t('needlessBillBody') : howToPay(plan);
   const isOld = !isNeedless && !isRecent(at, WEEK);
+  const isOneOfMany = !isNeedless && openBills().filter(({ isOwed }) => isOwed).length > 1;
+  const mayBePaid = !isNeedless && !servedUntil;
   return {
     title: t(isNeedless ? 'needlessBillTitle' : 'openBillTitle', leftToRight(moneyText(firstPrice(plan)))),
-    body: [number, how, isOld && t('billMayBeOver')].filter(Boolean).join('\n'),
+    body: [
+      number,
+      how,
+      isOneOfMany && t('onlyOneBill'),
+      mayBePaid && t('billPaidAlready'),
+      isOld && t('billMayBeOver'),
+    ]
+      .filter(Boolean)
+      .join('\n'),
   };
 }
 

@@ -34,11 +34,7 @@ export function OpenBills() {
           readMember();
         };
         return (
-          <Notice
-            key={bill.plan.qvo_subscription_plan_id}
-            title={title}
-            text={isSaidPaid ? `${body}\n${t('billPaidAlready')}` : body}
-          >
+          <Notice key={bill.plan.qvo_subscription_plan_id} title={title} text={body}>
             <Subject value={title}>
               {bill.isOwed && bill.screen && (
                 <QVButton label={t('showBill')} onPress={() => showBill(bill)} />

@@ -164,7 +164,7 @@ test('the number of a bill that is still open can be looked up, also after anoth
   expect(isPaymentOpen()).toBe(true);
 });
 
-test('a bill that was said to be paid too early has one notice, with a way to ask for help', async () => {
+test('of two bills only one is to be paid, and the one that was said to be paid has a way to ask for help', async () => {
   network.answer('GET members/current-info', { member_id: 7 });
   network.answer('GET subscriptions/archive', []);
   await signIn();
@@ -175,7 +175,7 @@ test('a bill that was said to be paid too early has one notice, with a way to as
   await showScreen(QVSubscriptionInfoVC, {});
   expect(screen.getAllByText(/You have an open bill/)).toHaveLength(2);
   expect(screen.queryByText('Your last payment is not confirmed yet')).toBeNull();
-  expect(screen.getAllByText(/If you have paid, do not pay again/)).toHaveLength(1);
+  expect(screen.getAllByText(/pay only one of them\.\nIf you have paid, do not pay again/)).toHaveLength(2);
   expect(screen.getAllByText(t('contact_using_email'))).toHaveLength(1);
 });
 
