@@ -175,7 +175,7 @@ test('of two bills only one is to be paid, and the one that was said to be paid 
   await showScreen(QVSubscriptionInfoVC, {});
   expect(screen.getAllByText(/You have an open bill/)).toHaveLength(2);
   expect(screen.queryByText('Your last payment is not confirmed yet')).toBeNull();
-  expect(screen.getAllByText(/pay only one of them\.\nIf you have paid, do not pay again/)).toHaveLength(2);
+  expect(screen.getAllByText(/pay only one of them\.\sIf you have paid, do not pay again/)).toHaveLength(2);
   expect(screen.getAllByText(t('contact_using_email'))).toHaveLength(1);
 });
 
