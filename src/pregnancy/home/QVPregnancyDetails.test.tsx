@@ -416,6 +416,19 @@ test("a birth asks for the child's sex anew; refused it keeps the pregnancy, els
   expect(await keyValue.get('childSelected')).toBe(JSON.stringify(newborn));
 });
 
+test('the home of a mother leads to each of her newborns, not to the elder child', async () => {
+  const born = (phr_id: number, name: string, daysAgo: number) => ({
+    ...{ phr_id, name, phr_relation_type_id: 6, date_of_birth: isoDay(today().subtract(daysAgo, 'day')) },
+  });
+  const phrs = [born(71, 'Omar', 900), born(72, 'Sami', 3), born(73, 'Layla', 3)];
+  await signIn({ gender: 'female', myPhr: { phr_id: 70 }, phrs });
+  startWith({ pregnancy: null, lastPregnancy: { id: 4, childbirth: 'normal', end_date: isoDay(today()) } });
+  await showScreen(QVPregnancyDetails);
+  expect(screen.getAllByTestId('newborn')).toHaveLength(2);
+  await press('Layla');
+  expect(await keyValue.get('childSelected')).toBe(JSON.stringify(phrs[2]));
+});
+
 test('who does not say whether a child is the one expected is led to no second record of it', async () => {
   const date_of_birth = isoDay(today());
   await signIn({

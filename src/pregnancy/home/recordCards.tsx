@@ -5,13 +5,20 @@ import { awaitChild } from '#/core/store/actions';
 import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { ageText } from '#/phr/shared/age';
+import { switchToPhr } from '#/phr/shared/switchToPhr';
+import { ChildPicture } from '#/pregnancy/child/ChildPicture';
+import { useChildren } from '#/pregnancy/child/useChildren';
 import { askGender } from '#/pregnancy/outcome/ShowPregnancyGender';
+import { isJustOver } from '#/pregnancy/shared/isPregnant';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
 import { QVImage } from '#/ui/icons/QVImage';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
+
+const PICTURE_SIZE = 44;
 
 const openCalculator = () => navigate('QVPregnancyCalculator');
 
@@ -70,6 +77,28 @@ export function RenderPregnancyCalculatorWidget({ onEnd }: { onEnd?: () => void 
       {onEnd && <TextButton label={t('Pregnancy_over')} onPress={onEnd} />}
     </View>
   );
+}
+
+/** The way to each newborn's pages, for whoever has closed the congratulation. */
+export function Newborns() {
+  const dispatch = useAppDispatch();
+  return useChildren()
+    .filter(({ date_of_birth }) => isJustOver(date_of_birth))
+    .map((child) => (
+      <Pressable
+        key={child.phr_id}
+        testID="newborn"
+        onPress={() => switchToPhr(child, dispatch)}
+        style={({ pressed }) => [styles.card, styles.row, pressed && styles.pressed]}
+      >
+        <ChildPicture child={child} size={PICTURE_SIZE} />
+        <View style={styles.lines}>
+          <Text style={styles.strong}>{child.name}</Text>
+          <Text style={styles.quiet}>{ageText(child.date_of_birth)}</Text>
+        </View>
+        <ForwardArrow color={themeValue('$primaryColor')} />
+      </Pressable>
+    ));
 }
 
 /** Offered after a birth that was told while asking a doctor. */
