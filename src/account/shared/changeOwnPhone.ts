@@ -1,17 +1,36 @@
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { SubscriptionStatus } from '#/core/records/subscriptions';
+import { currentMember } from '#/core/session/currentMember';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { t } from '#/core/text/translate';
 import { paymentTypeOf } from '#/subscriptions/shared/planRules';
 import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showToast } from '#/ui/overlays/toast';
 
 const NO_MORE_PAID: unknown[] = [SubscriptionStatus.expired, SubscriptionStatus.unsubscribe];
 
-/** Leads the member to where their number is changed, unless the operator takes the next fee through this very number. */
-export function changeOwnPhone({ subscription }: Member): void {
-  const isOperators = Number(paymentTypeOf(subscription)) === paymentMethodsIDs.mobile_number;
-  if (isOperators && !NO_MORE_PAID.includes(subscription?.qvo_subscription_status_id))
+/** Whether the operator takes the next fee through the member's number, which is surely theirs then. */
+function isOperators({ subscription }: Member): boolean {
+  const paysByPhone = Number(paymentTypeOf(subscription)) === paymentMethodsIDs.mobile_number;
+  return paysByPhone && !NO_MORE_PAID.includes(subscription?.qvo_subscription_status_id);
+}
+
+/** Leads the member to where their number is changed, unless the operator counts on this very number. */
+export function changeOwnPhone(member: Member): void {
+  if (isOperators(member))
     QVAlert.show({ title: t('profileCantEditMobileTitle'), body: t('profileCantEditMobileBody') });
   else navigate('QVChangeMobile');
+}
+
+/**
+ * Whether a doctor may call back on the member's number. Else it leads to where a code is sent there: after one wrong digit at
+ * the sign-up the doctor would ring a stranger.
+ */
+export function isPhoneProven(): boolean {
+  const member = currentMember();
+  if (!member || member.phone_verified || isOperators(member)) return true;
+  showToast(t('confirmPhoneForDoctor'));
+  navigate('QVChangeMobile');
+  return false;
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { isPhoneProven } from '#/account/shared/changeOwnPhone';
 import { getCDMDoctorsSlots, requestCdmRefill } from '#/core/endpoints';
 import type { PhrId } from '#/core/records/health';
 import type { CdmDoctor } from '#/core/records/programmes';
@@ -75,7 +76,7 @@ export function QVDoctorsTimeSlots({ navigation, route }: ScreenProps<Params>) {
   });
 
   const confirm = () => {
-    if (!chosen) return;
+    if (!chosen || !isPhoneProven()) return;
     const book = () => requestAppointment(chosen);
     QVActionSheet.show({ customView: <Confirmation doctor={selectedDoctor} slot={chosen} book={book} /> });
   };
@@ -102,7 +103,7 @@ export function QVDoctorsTimeSlots({ navigation, route }: ScreenProps<Params>) {
           <TextButton
             color={themeValue('$blue6')}
             label={t('askForOtherDates')}
-            onPress={() => navigation.navigate('QVConnectWithDoctor', { phr_id: phrId })}
+            onPress={() => isPhoneProven() && navigation.navigate('QVConnectWithDoctor', { phr_id: phrId })}
           />
         )}
       </ScrollView>

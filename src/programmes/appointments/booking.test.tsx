@@ -1,11 +1,12 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 
 import type { PlaceTime } from '#/core/records/moments';
+import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { say } from '#/platform/views/screenReader';
-import { openScreens, pass, signIn, speak } from '#/testing/app';
+import { openScreens, pass, signIn, speak, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
-import { alertText, press, showScreen } from '#/testing/screen';
+import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { appointmentTime, timeSlotPairs } from './appointmentTime';
 import { QVDoctorsList } from './QVDoctorsList';
 import { QVDoctorsTimeSlots } from './QVDoctorsTimeSlots';
@@ -51,7 +52,7 @@ describe('on Wednesday the 3rd of July', () => {
 
   beforeEach(async () => {
     jest.setSystemTime(new Date(2024, 6, 3, 10));
-    await signIn();
+    await signIn({ phone_verified: 1 });
     network.answer(SLOTS, [{ from: '21:30' }]);
   });
 
@@ -78,6 +79,21 @@ describe('on Wednesday the 3rd of July', () => {
     await pass(3000);
     expect(screen.queryByTestId('slot_09:00')).toBeNull();
     expect(screen.getByTestId('slot_00:30')).not.toBeChecked();
+  });
+
+  test('a number that nobody has checked is confirmed before the doctor is to call it', async () => {
+    network.answer(BOOK, { tw_user_refill_id: 40 });
+    await signIn({ phone_verified: 0 });
+    await open();
+    for (const name of ['slot_00:30', t('bookAppointmentNow')]) await press(name);
+    expect(openScreens().at(-1)?.name).toBe('QVChangeMobile');
+    await pressBack();
+    await press(t('askForOtherDates'));
+    expect(openScreens().at(-1)?.name).toBe('QVChangeMobile');
+    await pressBack();
+    act(() => void store.dispatch(updateUserField({ phone_verified: 1 })));
+    for (const name of [t('bookAppointmentNow'), 'btn_confirmApp']) await press(name);
+    expect(network.sent(BOOK)).toHaveLength(1);
   });
 
   test('who has an appointment by now is told so in their language, and led back to it', async () => {
