@@ -84,13 +84,34 @@ test.each([
   '%s who counts for a sister is told what is recorded, or not',
   async (_, gender, pregnancy, isTold) => {
     await signIn({ gender, myPhr: { phr_id: 70, age: 28 } });
-    network.answer(MEMBER, { ...memberWith({ age: 28, phrPregnancy: pregnancy ?? undefined }), gender });
+    network.answer(MEMBER, {
+      ...memberWith({ name: 'Dalia', age: 28, phrPregnancy: pregnancy ?? undefined }),
+      gender,
+    });
     startWith({ pregnancy });
     await showScreen(QVPregnancyCalculator);
-    expect(Boolean(screen.queryByText(t('pregnancyGoesToRecord')))).toBe(isTold);
+    expect(Boolean(screen.queryByText(t('pregnancyGoesToRecord', 'Dalia')))).toBe(isTold);
     if (!isTold) return expect(screen.queryByText(t('isOthersPregnancy'))).toBeNull();
     await press(t('isOthersPregnancy'));
     expect([openScreens().at(-1)?.name, steps()]).toEqual(['QVPregnancyDueDateTool', []]);
+  },
+);
+
+test.each([
+  ['no', []],
+  ['yes', [RECORD]],
+] as const)(
+  'a grandmother on whose phone somebody counts is asked whether it is she: %s',
+  async (answer, sent) => {
+    await signIn({ gender: 'female' });
+    network.answer(MEMBER, memberWith({ name: 'Dalia', marital_status: 'married', age: 56 }));
+    await showScreen(QVPregnancyCalculator);
+    await pickStart('last_period');
+    await press(t('pregnancyCallNow'));
+    expect(alertText()).toContain('Dalia');
+    await press(t(answer));
+    if (answer === 'yes') await press(t('yes'));
+    expect(steps()).toEqual(sent);
   },
 );
 

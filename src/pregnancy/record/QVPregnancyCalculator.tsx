@@ -5,8 +5,12 @@ import { readMember } from '#/core/session/readMember';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { accountOwner } from '#/phr/shared/relations';
+import { personName } from '#/phr/shared/shortName';
 import { switchToPregnancyPage } from '#/phr/shared/switchToPhr';
+import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
+import { mayBecomeMother } from '#/pregnancy/shared/isPregnant';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -14,6 +18,7 @@ import { QVTextField } from '#/ui/fields/QVTextField';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
+import { askWhether } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import { DueDateField } from './DueDateField';
@@ -34,6 +39,8 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>
   const start = useStart();
   // Others count a sister's weeks here, and would be taken for pregnant.
   const beginsRecord = !pregnancy && isKeptFor(member);
+  const own = useOwnPerson();
+  const whose = personName(own) ?? accountOwner(member?.gender);
 
   useLayoutEffect(() => navigation.setOptions({ title: t('pregnancyCalculator') }), [navigation]);
   useEffect(() => {
@@ -41,6 +48,9 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>
   }, [memberId]);
 
   const [calculate, isCalculating] = useAction(async () => {
+    // A daughter-in-law counts on her phone, too.
+    const isUnlikely = beginsRecord && !mayBecomeMother(own?.age);
+    if (isUnlikely && !(await askWhether({ title: t('isPregnantOne', whose) }))) return;
     const day = await start.settle();
     if (!day) return;
     const response = await calculatePregnancy(day);
@@ -53,7 +63,7 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>
     <ScrollView contentContainerStyle={styles.content}>
       <QVImage source="ic_pregnant_banner" style={styles.picture} />
       <Text style={styles.introduction}>
-        {t(beginsRecord ? 'pregnancyGoesToRecord' : 'pregnancyCalculatorDesc')}
+        {beginsRecord ? t('pregnancyGoesToRecord', whose) : t('pregnancyCalculatorDesc')}
       </Text>
       <QVTextField
         key={pregnancy?.date_of_last_period_first_day}
