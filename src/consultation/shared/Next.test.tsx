@@ -17,6 +17,7 @@ import {
   updateUserInfo,
 } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { namedDay } from '#/core/utils/dates';
 import { momentOf } from '#/core/utils/moments';
 import { checkMicPermission } from '#/platform/media/microphone';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -776,6 +777,19 @@ describe('a question asked again', () => {
 
     await next(stored() ?? {});
     expect([screens(), network.sent(CREATE).length]).toEqual([['QVWaitingRoomVariantB'], 1]);
+  });
+
+  test('on a later day tells the doctor of which day it is', async () => {
+    const [parent_consultation_id, asked] = [null, Date.now() - 4 * 86_400_000];
+    network.answer('GET consultations/4', {
+      ...earlier,
+      parent_consultation_id,
+      date_added: momentOf(asked),
+    });
+    await begin();
+    await again();
+    const [{ consultation }] = network.sent(CREATE) as [{ consultation: string }];
+    expect(consultation).toBe(`${namedDay(asked)}: An earlier question`);
   });
 
   test('twice, while the first is on its way to the doctor, is asked once', async () => {

@@ -7,6 +7,7 @@ import {
   heldAt,
 } from '#/core/records/consultations';
 import { serverNow } from '#/core/session/serverClock';
+import { namedDay } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
 import { personName } from '#/phr/shared/shortName';
@@ -42,6 +43,16 @@ export const isCall = (medium: string | undefined): boolean => medium?.toLowerCa
 
 /** The provider of calls in the app. Any other call goes over the phone network. */
 export const IN_APP_CALLS = 'opentok';
+
+/** An earlier question for another doctor. He reads of which day its "since yesterday" is, unless it was repeated before. */
+export function repeatedQuestion(
+  record: Pick<Partial<Consultation>, 'date_added' | 'parent_consultation_id'>,
+  question = '',
+): string {
+  const day = localMoment(record.date_added);
+  const isDated = Boolean(record.parent_consultation_id) || !day.isValid() || day.isSame(today(), 'day');
+  return isDated ? question : `${namedDay(day)}: ${question}`;
+}
 
 /** The record with the fields of its `info` at the top, over its own. */
 export const withInfo = <Item extends Partial<Consultation>>(record: Item): Item => ({

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
+import { repeatedQuestion } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
@@ -48,7 +49,7 @@ export function QVConsultAnotherDoctor({
       recall: true,
       followUp: true,
       replaces: isScheduled ? { consultation_id } : replaces,
-      questionBody,
+      questionBody: writtenAt ? repeatedQuestion(record, questionBody) : questionBody,
       languageId: record.language_id,
       medium,
       patient: { phrId: phr?.phr_id ?? patient?.phr_id ?? record.info?.patient?.phr_id, name: phr?.name },
