@@ -30,15 +30,27 @@ test.each`
   expect(places()).toEqual([...row.personal, ...row.about]);
 });
 
+const [jordan, egypt] = [14, 214];
 test.each([
-  ['JO', true],
-  ['EG', false],
-])('a member in %s is offered the programmes: %s', async (COUNTRY_CODE, isOffered) => {
-  Object.assign(Constants, { COUNTRY_CODE, enable_cdm: 'true', cmd_countries: 'sa, jo' });
-  await signIn();
-  await showScreen(QVProfileVC);
-  expect(screen.queryByText(t('healthPlanPrograms')) !== null).toBe(isOffered);
-});
+  ['JO', egypt, true],
+  ['EG', egypt, false],
+  ['TR', jordan, true],
+])(
+  'a member in %s, of country %s, finds programmes and orders: %s',
+  async (COUNTRY_CODE, country_id, isFound) => {
+    const DRUG_DELIVERY_COUNTRY_STRINGS = 'JO';
+    Object.assign(Constants, {
+      COUNTRY_CODE,
+      enable_cdm: 'true',
+      cmd_countries: 'sa, jo',
+      DRUG_DELIVERY_COUNTRY_STRINGS,
+    });
+    await signIn({ country_id });
+    await showScreen(QVProfileVC);
+    for (const entry of [t('healthPlanPrograms'), t('myOrder')])
+      expect(screen.queryByText(entry) !== null).toBe(isFound);
+  },
+);
 
 describe('a guest', () => {
   const myPhr = { phr_id: 31 };

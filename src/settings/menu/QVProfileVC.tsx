@@ -24,7 +24,7 @@ import { listItemOnPress } from './listItemOnPress';
 import { aboutEntries, askForRating, type MenuList, personalEntries } from './menuEntries';
 import { ProfileCard } from './ProfileCard';
 
-const noOffers = { hasProgrammes: false, hasStore: false };
+const noOffers = { hasProgrammes: false, hasStore: false, mayHaveOrders: false };
 /** From this age on a woman is told of the pregnancy edition. */
 
 /** The last tab: who is signed in, and the way to everything of theirs. */

@@ -31,7 +31,7 @@ export type MenuList = (MenuEntry | false)[];
 
 const ownRecord = ({ myPhr }: Member) => ({ phr: myPhr, phrId: myPhr?.phr_id });
 
-export function personalEntries(unread: number | null, { hasProgrammes, hasStore }: Offers): MenuList {
+export function personalEntries(unread: number | null, { hasProgrammes, mayHaveOrders }: Offers): MenuList {
   return [
     {
       icon: 'ic_user_new',
@@ -82,7 +82,7 @@ export function personalEntries(unread: number | null, { hasProgrammes, hasStore
       showInEnglish: true,
     },
     // The day of a laboratory's visit stands there.
-    hasStore && {
+    mayHaveOrders && {
       icon: 'ic_shopping_cart',
       lbl: t('myOrder'),
       onPress: () => navigate('QVMyOrder'),
