@@ -42,6 +42,12 @@ export function isInItsPart(frequency: string | undefined, dose: { time?: string
   return (hour >= from && hour < to) || hour + 24 < to;
 }
 
+/** Whether two prescriptions are for different parts of the day, such as insulin for the morning and for the evening. */
+export function areApart(one: string | undefined, other: string | undefined): boolean {
+  const [part, otherPart] = [one, other].map((often) => PARTS_OF_DAY[wordKey(often)]);
+  return Boolean(part && otherPart) && part !== otherPart;
+}
+
 /** The servers list them as they were entered, and may send null for none. */
 export const byHour = <Hour extends { time?: string }>(doses?: readonly Hour[] | null): Hour[] =>
   [...(doses ?? [])].sort((one, other) => minutesOf(one) - minutesOf(other));

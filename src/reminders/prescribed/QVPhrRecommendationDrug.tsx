@@ -9,6 +9,7 @@ import {
   isSurelyOver,
   sayCourse,
 } from '#/core/medicine/course';
+import { areApart } from '#/core/medicine/doses';
 import { isForNeed } from '#/core/medicine/frequency';
 import { medicineName, medicineNames } from '#/core/medicine/medicineName';
 import type { ConsultationInfo } from '#/core/records/consultations';
@@ -116,7 +117,11 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
     else if (chosen.includes(place)) setTicked(chosen.filter((one) => one !== place));
     else if (!isFree(place)) return;
     // A dose that the doctor lessens step by step is prescribed as often.
-    else if (entries.some((one, at) => isTicked(at) && isOfSame(one, entry)))
+    else if (
+      entries.some(
+        (one, at) => isTicked(at) && isOfSame(one, entry) && !areApart(one.frequency, entry.frequency),
+      )
+    )
       (await wantsBoth(name)) && add();
     else if (reminder) {
       // "Did the doctor prescribe both?" was true of one after the other, too.

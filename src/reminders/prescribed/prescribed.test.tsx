@@ -428,6 +428,35 @@ describe('of insulin that is prescribed for the morning and for the evening,', (
     expect(openScreens().at(-1)).toMatchObject({ name: 'QVPhrDrugs' });
   });
 
+  test('one alarm for both is as prescribed, unless it holds a third dose', async () => {
+    prescribe(insulin('10', 'At morning'), insulin('20', 'At evening'));
+    const drugReminderTimes = ['10 units', '20 units', '20 units'].map((quantity, place) => ({
+      ...{ qvo_drug_reminder_time_id: place, time: ['8:00', '20:00', '13:00'][place], quantity },
+    }));
+    for (const [count, same] of [
+      [2, 2],
+      [3, 0],
+    ] as const) {
+      const alarm = reminder(2, 'Insuvar', '', { drugReminderTimes: drugReminderTimes.slice(0, count) });
+      network.answer('GET drug-reminders', [alarm]);
+      await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+      await pass(100);
+      expect(screen.queryAllByRole('checkbox', { checked: true })).toHaveLength(same);
+      screen.unmount();
+    }
+  });
+
+  test('both get an alarm without a question', async () => {
+    prescribe(insulin('10', 'At morning'), insulin('20', 'At evening'));
+    network.answer('GET drug-reminders', []);
+    await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+    await pass(100);
+    for (const dose of [/10 units/, /20 units/])
+      await press(screen.getByRole('checkbox', { name: dose }).props.accessibilityLabel);
+    expect(alertText()).toBeUndefined();
+    expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(2);
+  });
+
   test('the alarm of the morning is none for the evening', async () => {
     prescribe(insulin('10', 'At morning'), insulin('10', 'At evening'));
     network.answer('GET drug-reminders', [reminder(2, 'Insuvar', '10 units')]);

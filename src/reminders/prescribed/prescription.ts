@@ -103,8 +103,16 @@ export function standingOf(
     const names = [name, trade_name, isOnlyOne ? generic_name : undefined];
     return isSameMedicine({ names: [reminder.name, brand] }, { names });
   };
+  const parts = entries.filter((one) => isOfSame(one, entry));
+  /** One alarm may hold the doses of several entries, each at its hour. */
+  const ofItsPart = (reminder: DrugReminder): DrugReminder => {
+    const doses = reminder.drugReminderTimes ?? [];
+    const own = doses.filter((dose) => isInItsPart(entry.frequency, dose));
+    const isWhole = doses.every((dose) => parts.some(({ frequency }) => isInItsPart(frequency, dose)));
+    return isWhole && own.length > 0 ? { ...reminder, drugReminderTimes: own } : reminder;
+  };
   const fitting = reminders.filter(
-    (one) => isFor(one, entry) && fits(one.reminder, entry) && lastsFor(one.reminder, entry),
+    (one) => isFor(one, entry) && fits(ofItsPart(one.reminder), entry) && lastsFor(one.reminder, entry),
   );
   // The same can be prescribed for the morning and once more for the evening: each has an alarm of its own.
   const former = entries
