@@ -53,7 +53,8 @@ async function askAndGoBack(page: Page, service: LocalService): Promise<void> {
 /** Asks for the father. One press is left. */
 async function askUpToPreview(page: Page, service: LocalService): Promise<void> {
   await ask(page, service);
-  await button(page, /محمود/).click();
+  // A dose of his may be asked about above the list.
+  await button(page, /^محمود(?! ·)/).click();
   await page.getByRole('checkbox', { name: 'No known allergies' }).click();
   await button(page, 'Next').click();
   await reaches(page, 'QVConsultationPreview');

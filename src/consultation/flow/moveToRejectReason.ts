@@ -21,7 +21,8 @@ export function moveToRejectReason(request: ConsultationRequest): void {
   const beforeSending = async (send: () => unknown) => {
     await look();
     const hasDoctor = Constants.store?.getState().consultation?.doctor;
-    if (!hasDoctor) return send();
+    // Who gives up a doctor that never called knows that there is one.
+    if (!hasDoctor || request.doctor) return send();
     return askFirst(
       { title: t('doctorHasTaken'), yes: t('cancelConsultation'), no: t('backToConsultation') },
       () => void send(),

@@ -66,9 +66,14 @@ export const isDoctorHere = (request: ConsultationRequest | null): boolean =>
 
 const LATE = 15 * 60_000;
 
-/** He has accepted, and nothing has come of it since: nobody need wait for him for ever. */
-export const isDoctorLate = ({ status, dateAdded: acceptedAt }: ConsultationRequest): boolean =>
-  stageOf({ status }) === 'accepted' && serverNow() - localMoment(acceptedAt).valueOf() > LATE;
+/**
+ * He has accepted, and nothing has come of it since: nobody need wait for him for ever. Of a call by the phone network nobody
+ * here knows whether it came.
+ */
+export const isDoctorLate = (request: ConsultationRequest): boolean =>
+  ['accepted', 'begun'].includes(stageOf(request)) &&
+  !isDoctorHere(request) &&
+  serverNow() - localMoment(request.dateAdded).valueOf() > LATE;
 
 /** How a consultation stands, for as long as its chat or call is not open. */
 export function waitTitle(request: ConsultationRequest, seconds: number, isOutOfReach?: boolean): TextKey {
@@ -77,9 +82,10 @@ export function waitTitle(request: ConsultationRequest, seconds: number, isOutOf
   if (chat) return 'doctorIsInChat';
   if (voip) return 'doctorIsOnLine';
   if (!doctor) return waitingTitle(seconds);
-  if (isDoctorLate(request)) return 'doctorIsHeldUp';
+  const isCalling = isCall(medium) && stageOf({ status }) === 'begun';
+  if (isDoctorLate(request)) return isCalling ? 'hasDoctorCalled' : 'doctorIsHeldUp';
   if (!isCall(medium)) return 'doctorReadingYouFile';
-  return stageOf({ status }) === 'begun' ? 'doctorCallsNow' : 'doctorWillCallShortly';
+  return isCalling ? 'doctorCallsNow' : 'doctorWillCallShortly';
 }
 
 function waitingTitle(seconds: number): TextKey {

@@ -55,19 +55,25 @@ test('shows who has it now, can be cancelled once he has given it back, and mini
   expect([openScreens(), stored()]).toMatchObject([[], { id: 9, consultationCategoryId: topics }]);
 });
 
-test('whoever sits and waits for a doctor who has accepted and does not come can cancel after a while', async () => {
-  const accepted = {
-    status: 'in_queue',
-    location: { name: 'Dr Basel' },
-    accepted_date: momentOf(Date.now()),
-  };
-  network.answer(CURRENT, { ...record, ...accepted });
-  await open();
-  expect(screen.queryByText('Cancel the consultation')).toBeNull();
-  await pass(16 * 60_000);
-  expect(screen.getByText(/^The doctor is held up/)).toBeOnTheScreen();
-  expect(screen.getByText('Cancel the consultation')).toBeOnTheScreen();
-});
+test.each([
+  ['in_queue', /^The doctor is held up/],
+  ['in_progress', /^Has the doctor called/],
+])(
+  'whoever waits for a doctor who has accepted and does not come can cancel after a while: %s',
+  async (status, says) => {
+    const accepted = {
+      ...{ status, service_provider: 'phone' },
+      location: { name: 'Dr Basel' },
+      accepted_date: momentOf(Date.now()),
+    };
+    network.answer(CURRENT, { ...record, ...accepted });
+    await open();
+    expect(screen.queryByText('Cancel the consultation')).toBeNull();
+    await pass(16 * 60_000);
+    expect(screen.getByText(says)).toBeOnTheScreen();
+    expect(screen.getByText('Cancel the consultation')).toBeOnTheScreen();
+  },
+);
 
 test('says that a phone without notices will be silent when the doctor comes', async () => {
   jest.spyOn(permissions, 'ask').mockResolvedValue(false);
