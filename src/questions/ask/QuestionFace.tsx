@@ -18,6 +18,7 @@ import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
 import { useLatest } from '#/ui/hooks/useLatest';
+import { askWhether } from '#/ui/overlays/askFirst';
 import { Text } from '#/ui/text/Text';
 import { notBlank } from '../notBlank';
 import { paysForQuestions } from '../shared/asking';
@@ -30,6 +31,8 @@ import { showRefusal } from './refusals';
 import { symptomTags } from './symptomTags';
 
 const LONGEST_TITLE = 70;
+/** Of fewer words doctors can seldom tell what is asked, and turn the question down days later. */
+const FEWEST_WORDS = 4;
 const LONGEST_BODY = { subscriber: 2000, other: 175 };
 
 type Written = {
@@ -73,7 +76,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
   const [ask, isAsking] = useAction(askQuestion);
   const [sendQuestion, isSending] = useAction(async () => {
     const checks = [titleField, bodyField].map((field) => field.current?.validate());
-    if (!checks.every(Boolean)) return;
+    if (!checks.every(Boolean) || !(await isMeantSoShort(question))) return;
     setError('');
     if (paysForQuestions(member)) {
       dispatch(keepForPlan({ name: 'QVAskFreeQuestion', params }));
@@ -171,6 +174,17 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
       </View>
     </QVFormContainer>
   );
+}
+
+async function isMeantSoShort(question: string): Promise<boolean> {
+  if (question.trim().split(/\s+/).length >= FEWEST_WORDS) return true;
+  const addsDetails = await askWhether({
+    title: t('questionIsShort'),
+    body: t('questionIsShortNote'),
+    yes: t('addDetails'),
+    no: t('freeQuestionSubmitBtn'),
+  });
+  return addsDetails === false;
 }
 
 const styles = createStyles({

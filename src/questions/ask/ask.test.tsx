@@ -99,7 +99,7 @@ test('a question stays about the person who was chosen, and one from another pag
   network.answer('POST questions', {});
   await openForm({ phrs: [father, daughter] }, {});
   await fill('questionTitle', 'Knee');
-  await fill('questionBody', 'It hurts');
+  await fill('questionBody', 'It hurts on the stairs');
   await press('Send');
   act(() => Object(openScreens().at(-1)?.params).onPatient(12));
   await pressBack();
@@ -114,6 +114,19 @@ test('a question stays about the person who was chosen, and one from another pag
   await showScreen(QVAskFreeQuestion, { phr_id: 13 });
   expect(screen.getByTestId('whose')).toHaveTextContent('Rana');
   expect(screen.getByTestId('questionBody')).toHaveDisplayValue('');
+});
+
+test('who asks in two words is advised to say more, and may still send it', async () => {
+  network.answer('POST questions', {});
+  await openForm();
+  await fill('questionTitle', 'Knee');
+  await fill('questionBody', 'It hurts');
+  await press('Send');
+  await press('Add details');
+  expect(network.sent('POST questions')).toEqual([]);
+  await press('Send');
+  await press('Send the question');
+  expect(openScreens().at(-1)?.name).toBe('QVPHRQuestions');
 });
 
 test('a rejected question keeps its picture, and waits for one that is still on its way', async () => {
