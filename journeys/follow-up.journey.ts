@@ -145,7 +145,7 @@ test('a follow-up is given to another doctor', async ({ page, signInAs, service 
   await page.getByTestId('agreeToShare').click();
   await button(page, 'متابعة').dblclick();
   await reaches(page, 'QVConsultationPreQ');
-  await page.getByRole('checkbox', { name: 'لا توجد أي حساسية' }).click();
+  await page.getByRole('checkbox', { name: 'لا حساسية معروفة' }).click();
   await button(page, 'التالي').click();
   await reaches(page, 'QVConsultationPreview');
   await button(page, 'إرسال السؤال').click();

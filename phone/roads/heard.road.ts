@@ -59,11 +59,11 @@ test('who can not see the screen asks a doctor for her daughter, pays, chats and
     await reader.type('الطول الحالي', '120');
     await reader.type('الوزن الحالي', '23');
     await reader.press('متابعة');
-    await reader.press('لا يوجد أي مرض مزمن');
+    await reader.press('لا أمراض مزمنة معروفة');
     await reader.press('التالي');
     await reader.press('لا يوجد أي دواء حالياً');
     await reader.press('التالي');
-    await reader.press('لا توجد أي حساسية');
+    await reader.press('لا حساسية معروفة');
     await reader.press('التالي');
     await reader.goTo('120 سم');
     await reader.press('إرسال السؤال');

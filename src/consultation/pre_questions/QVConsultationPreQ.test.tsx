@@ -207,7 +207,7 @@ test.each([
   await pass(500);
   expect(screen.getByText('No medicines at the moment')).toBeOnTheScreen();
   await pressBack();
-  expect(screen.queryByText('No chronic diseases')).toBeNull();
+  expect(screen.queryByText('No known chronic diseases')).toBeNull();
 
   network.answer(READ, { ...complete, phrDiseases: [diabetes] });
   if (screen.queryByTestId('btn_connectionFailedRetry')) await press('btn_connectionFailedRetry');
@@ -244,7 +244,7 @@ test.each([0, 1, 2])(
     await press('Next');
     expect(network.sent(SAVE)).toEqual([]);
     await press('Next');
-    expect(screen.getByText('No chronic diseases')).toBeOnTheScreen();
+    expect(screen.getByText('No known chronic diseases')).toBeOnTheScreen();
   },
 );
 
@@ -309,7 +309,7 @@ test.each([
   ],
   [
     { diagnosis: { tags: [{ id: 5, icd_10_code: 'G40', name_en: 'Epilepsy' }] } },
-    'No chronic diseases',
+    'No known chronic diseases',
     { 'POST phr-diseases': { phr_id: 3, disease_name: 'Epilepsy' } },
   ],
 ])(
