@@ -329,6 +329,27 @@ test('who signs in again is asked about the doses that rang nowhere meanwhile', 
   expect(screen.getAllByTestId('alarm_notice')).toHaveLength(1);
 });
 
+test('the doses that a family has not answered are one question, until only one is open', async () => {
+  await signIn();
+  const at = dayjs().subtract(2, 'hours');
+  const all = ['Concor', 'Glucorid', 'Folina'].map((name, id) => ({
+    ...{ qvo_drug_reminder_id: id + 1, name, frequency: 'daily', next_reminder: isoDay(at) },
+    drugReminderTimes: [{ qvo_drug_reminder_time_id: id, time: at.format('HH:mm:ss'), quantity: '1' }],
+  }));
+  store.dispatch(keepReminders({ all, readAt: 0 }));
+  await start();
+  expect(screen.getAllByTestId('alarm_notice')).toHaveLength(1);
+  screen.getByLabelText(/^Concor, Glucorid, Folina. Were all these medicines taken/);
+  const answer = (id: number) =>
+    act(() => keepAnswer('drugReminders', `${id}/${id}/today`, { at: at.valueOf(), isDone: true }));
+  answer(1);
+  answer(3);
+  screen.getByLabelText(/^Glucorid. Was this dose taken/);
+  fireEvent.press(screen.getByLabelText(/^Close: .*Glucorid/));
+  expect(screen.queryByTestId('alarm_notice')).toBeNull();
+  await handOn();
+});
+
 test('a dose that rang before the phone ended the app, or behind it, is asked about, and once', async () => {
   await signIn();
   const listen = jest.spyOn(AppState, 'addEventListener');

@@ -20,7 +20,7 @@ import { noteRing } from './showDrugReminder';
 export async function callToDose(
   dose: DoseMessage,
   message: Record<string, unknown>,
-  isSilent = false,
+  ofSeveral?: string,
 ): Promise<void> {
   const session = sessionNumber();
   await noteRing(dose);
@@ -33,7 +33,7 @@ export async function callToDose(
   // What a start has asked about has other words than its message, which may come later: that would look like two doses.
   if (id) endAlarms('drugReminder', id);
   // Whoever stays with their doctor takes it afterwards.
-  showAlarm({ kind: 'drugReminder', id, say, onPress, isSilent, staysPressed: isWithDoctor });
+  showAlarm({ kind: 'drugReminder', id, say, onPress, ofSeveral, staysPressed: isWithDoctor });
 }
 
 /**
@@ -57,7 +57,7 @@ export async function askAboutMissedDoses(): Promise<void> {
     callToDose(
       { title: medicineName(reminder), body: t('wasDoseTaken'), reminderId, sentAt },
       { redirect_to: 'drugReminder', qvo_drug_reminder_id: reminderId, sentAt },
-      true,
+      t('wereDosesTaken'),
     );
   }
 }

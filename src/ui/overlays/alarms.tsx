@@ -4,6 +4,7 @@ import { ScrollView, View } from 'react-native';
 
 import { events } from '#/core/events';
 import { atLogout } from '#/core/session/atLogout';
+import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { recentTime } from '#/core/utils/dates';
@@ -32,8 +33,8 @@ type Alarm = {
   onPress: () => void;
   /** Whether a press may lead nowhere: then it stands there until `endAlarms`. */
   staysPressed?: () => boolean;
-  /** Of what has passed: whoever opens the app looks at it. */
-  isSilent?: boolean;
+  /** Of what has passed, which is silent: whoever opens the app looks at it. This is what several of them say in one notice. */
+  ofSeveral?: string;
 };
 
 type ShownAlarm = Alarm & { ring: number; shownAt: Dayjs };
@@ -63,7 +64,7 @@ export function showAlarm(alarm: Alarm): void {
   keepAlarms((other) => String(other.id) !== String(alarm.id) || firstWords(other) !== firstWords(shown));
   alarms.set([...alarms.get(), shown]);
   setTimeout(() => keepAlarms((one) => one !== shown), ALARM_STAYS_MS);
-  if (!alarm.isSilent) ringAlarm();
+  if (!alarm.ofSeveral) ringAlarm();
 }
 
 const silent = tinyStore(0);
@@ -116,10 +117,26 @@ export function useAlarmsHeight(): number {
   return useShownAlarms().length > 0 ? covered + ROOM : 0;
 }
 
+/** The unanswered doses of a family would hide what was opened. */
+function inOneNotice(past: ShownAlarm[]): ShownAlarm[] {
+  const [first, ...more] = past;
+  if (!first || more.length === 0) return past;
+  const say = (now: Dayjs) => {
+    const said = past.map((one) => one.say(now));
+    const hours = new Set(said.map(({ hour }) => hour));
+    return { text: listed(said.map(({ text }) => text)), body: first.ofSeveral, hour: listed([...hours]) };
+  };
+  return [{ ...first, say }];
+}
+
 /** Draws them over everything else, for the host of the toasts. */
 export function AlarmNotices({ top }: { top: number }) {
   const all = useShownAlarms();
   if (all.length === 0) return null;
+  const past = all.filter(({ ofSeveral }) => ofSeveral);
+  const others = all.filter((one) => !past.includes(one));
+  const close = (alarm: ShownAlarm) =>
+    keepAlarms((one) => one !== alarm && !(alarm.ofSeveral && past.includes(one)));
   return (
     <ScrollView
       testID="alarm_notices"
@@ -127,8 +144,8 @@ export function AlarmNotices({ top }: { top: number }) {
       style={[styles.alarms, { top }]}
       contentContainerStyle={[noticeStyles.room, styles.list]}
     >
-      {all.map((alarm) => (
-        <AlarmNotice key={alarm.ring} {...alarm} close={() => keepAlarms((one) => one !== alarm)} />
+      {[...inOneNotice(past), ...others].map((alarm) => (
+        <AlarmNotice key={alarm.ring} {...alarm} close={() => close(alarm)} />
       ))}
     </ScrollView>
   );
@@ -154,7 +171,7 @@ function AlarmNotice(props: ShownAlarm & { close: () => void }) {
       >
         <QVImage source="ic_bell_new" tintColor={themeValue('$primaryColor')} style={{ size: 22 }} />
         {/* They often begin with a medicine's Latin name. */}
-        <NoticeLines text={inReadingOrder(text)} body={body ? `${hour}\n${inReadingOrder(body)}` : hour} />
+        <NoticeLines text={inReadingOrder(text)} body={body ? `${inReadingOrder(body)}\n${hour}` : hour} />
       </Pressable>
       <IconButton icon="ic_close" label={`${t('close')}: ${text}`} onPress={close} />
     </View>
