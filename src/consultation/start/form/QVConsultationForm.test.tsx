@@ -259,6 +259,21 @@ test('a question that was cancelled days ago says so, and goes by one press', as
   expect(screen.queryByText(/^This is your question of/)).toBeNull();
 });
 
+test('the picture of an old question goes with its text, by the word of whoever writes another', async () => {
+  await subscribe();
+  network.answer('DELETE attachments/21', status(204));
+  const files = { attachments: [uploaded(21)], attachmentList: [21] };
+  giveBackQuestion({ ...chosen, ...files, questionBody: QUESTION });
+  jest.setSystemTime(Date.now() + 86_400_000);
+  await open();
+  await fill('askConsultationTxt', QUESTION.slice(1));
+  expect(alertText()).toBeUndefined();
+  await fill('askConsultationTxt', 'M');
+  expect(alertText()).toMatch(/files/);
+  await press('Yes');
+  expect(kept()).toEqual({ preQuestionBody: 'M' });
+});
+
 test('a picture that a doctor has had stays with him when the question is thrown away afterwards', async () => {
   await subscribe();
   const files = { attachments: [uploaded(21)], attachmentList: [21] };

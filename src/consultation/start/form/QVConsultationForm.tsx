@@ -24,6 +24,7 @@ import { StepActions, useCutOff } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { askToGiveUp, useDraft } from '#/ui/hooks/useDraft';
 import { useLatest } from '#/ui/hooks/useLatest';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { Text } from '#/ui/text/Text';
 import { registerPresentEvent } from '../formPresented';
 import { CheckAgreement } from './CheckAgreement';
@@ -49,6 +50,18 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
   const files = filesOf(draft, write);
   // Somebody else may be ill by now.
   const isOld = question !== '' && isoDay(writtenAt) < isoDay();
+  const [oldFiles, setOldFiles] = useState(() => (isOld && files.listed.length > 0 ? writtenAt : undefined));
+  const dropFiles = () => {
+    deleteFiles(written.attachments);
+    write({ attachments: [], pendingUpload: [] });
+  };
+  /** Whoever wipes an old question away and writes another would send its picture along, perhaps of somebody else. */
+  const writeQuestion = (text: string) => {
+    write({ preQuestionBody: text });
+    if (!oldFiles || text.trim().length > 1) return;
+    setOldFiles(undefined);
+    askFirst({ title: t('dropOldFiles', namedDay(oldFiles)) }, dropFiles);
+  };
   const [isAgreed, setIsAgreed] = useState(true);
   const box = useRef<ConsultationTextBoxHandle>(null);
 
@@ -135,8 +148,8 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
             <TextButton
               label={t('draftDiscard')}
               onPress={() => {
-                deleteFiles(written.attachments);
-                write({ preQuestionBody: '', attachments: [], pendingUpload: [] });
+                dropFiles();
+                write({ preQuestionBody: '' });
               }}
             />
           </View>
@@ -146,12 +159,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
             boxTop.current = nativeEvent.layout.y;
           }}
         >
-          <ConsultationTextBox
-            ref={box}
-            question={question}
-            room={typingRoom}
-            onChange={(text) => write({ preQuestionBody: text })}
-          />
+          <ConsultationTextBox ref={box} question={question} room={typingRoom} onChange={writeQuestion} />
         </View>
         <RenderAttachmentSection files={files} loggedUser={member} navigation={navigation} />
         <CheckAgreement isAgreed={isAgreed} onChangeVal={setIsAgreed} />
