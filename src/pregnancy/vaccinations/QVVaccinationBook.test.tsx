@@ -43,31 +43,35 @@ beforeEach(() => {
 });
 
 test.each([
-  ['nothing was given', 50, [], 'HepB', 'HepB, BCG', 0],
+  ['nothing was given', 50, [], 'HepB, BCG', 'HepB, BCG', 0],
   ['two are long past', 75, [], 'Hexa', 'HepB, BCG, Hexa', 2],
-  ['all are long past', 2000, [1, 3], undefined, 'HepB, BCG, Hexa', 1],
-  ['one was given early', 50, [1, 3, 4], undefined, 'HepB, BCG, Hexa', 0],
+  ['all are long past', 2000, [1, 3], '', 'HepB, BCG, Hexa', 1],
+  ['one was given early', 50, [1, 3, 4], '', 'HepB, BCG, Hexa', 0],
   ['the last is ahead', 50, [1, 3], 'Hexa', 'HepB, BCG', 0],
   ['the last is due today', 60, [1, 3], 'Hexa', 'HepB, BCG, Hexa', 0],
 ])(
-  'the next vaccine is the first that is missing and not long past: %s',
+  'next are the vaccines that are missing and not long past: %s',
   (_, age, given, next, previous, behind) => {
     const records = given.map((id) => ({
       ...dose(id, '2026-05-17'),
       qvo_vaccine_calculator_configuration_id: id,
     }));
     const found = divided([...schedule].reverse(), 'VaccinationRequired', age, records);
-    const before = found.previous.map(({ drug }) => drug?.name).join(', ');
-    expect([found.next?.drug?.name, before, found.behind]).toEqual([next, previous, behind]);
+    const [coming, before] = [found.next, found.previous].map((list) =>
+      list.map(({ drug }) => drug?.name).join(', '),
+    );
+    expect([coming, before, found.behind]).toEqual([next, previous, behind]);
     expect([...found.previous, ...found.upcoming]).toHaveLength(3);
   },
 );
 
-test.each<[string, number, [id: number, day: string][], number]>([
+test.each<[string, number, [id: number, day: string][], number | undefined]>([
   ['a baby with an empty book', 125, [], 1],
-  ['an older child with an empty book', 730, [], 3],
+  // The school's dose, years ahead, is not the next one: first comes what is missing.
+  ['an older child with an empty book', 730, [], undefined],
+  ['one who is about to go to school', 2150, [], 3],
   // The mother has recorded the first dose that was given since.
-  ['an older child with a dose of this month', 730, [[9, '2026-06-01']], 3],
+  ['an older child with a dose of this month', 730, [[9, '2026-06-01']], undefined],
   ['an older child whose first dose is in the book', 730, [[1, '2024-08-15']], 2],
 ])('of polio, %s gets what the book can tell', (_, age, taken, next) => {
   const polio = [60, 270, 2190].map((day, place) => vaccine(place + 1, day, 1, 'Polio'));
@@ -76,7 +80,7 @@ test.each<[string, number, [id: number, day: string][], number]>([
     qvo_vaccine_calculator_configuration_id: id,
   }));
   const found = divided(polio, 'VaccinationRequired', age, records);
-  expect(found.next?.qvo_vaccine_calculator_configuration_id).toBe(next);
+  expect(found.next[0]?.qvo_vaccine_calculator_configuration_id).toBe(next);
 });
 
 test('with an optional vaccine no child is behind', () => {
@@ -84,11 +88,11 @@ test('with an optional vaccine no child is behind', () => {
 });
 
 test.each([
-  ['the first is missing', 125, {}, 'Hexa 1', undefined],
-  ['the first was late', 125, { 1: '2026-05-04' }, 'Hexa 2', '3 June 2026'],
-  ['the second was late', 125, { 1: '2026-03-02', 2: '2026-05-04' }, 'Hexa 3', '3 June 2026'],
-  ['all were in time', 91, { 1: '2026-03-02' }, 'Hexa 2', 'Not recorded yet, was due on 1 April 2026'],
-])('of a series the first missing dose comes next, in its time: %s', (_, age, taken, name, due) => {
+  ['the first is missing', 125, {}, 'Hexa 1', undefined, 1],
+  ['the first was late', 125, { 1: '2026-05-04' }, 'Hexa 2', '3 June 2026', 0],
+  ['the second was late', 125, { 1: '2026-03-02', 2: '2026-05-04' }, 'Hexa 3', '3 June 2026', 0],
+  ['all were in time', 91, { 1: '2026-03-02' }, 'Hexa 2', 'Not recorded yet, was due on 1 April 2026', 0],
+])('of a series the first missing dose comes next, in its time: %s', (_, age, taken, name, due, late) => {
   const series = [60, 90, 120].map((day, place) => ({
     ...vaccine(place + 1, day, 1, 'Hexa'),
     drug: { name: 'Hexa', name_ar: `Hexa ${place + 1}` },
@@ -101,9 +105,21 @@ test.each([
   jest.setSystemTime(new Date(2026, 0, 1 + age, 12));
   const timed = scheduleOf(child, series.reverse());
   const { previous, upcoming, next, behind } = divided(timed, 'VaccinationRequired', age, phrVaccinations);
-  expect([next?.drug?.name_ar, behind]).toEqual([name, 0]);
+  expect([next[0]?.drug?.name_ar, behind]).toEqual([name, late]);
   expect([...previous, ...upcoming]).toHaveLength(3);
-  if (next && due) expect(dueText(next, child)).toBe(due);
+  if (next[0] && due) expect(dueText(next[0], child)).toBe(due);
+});
+
+test('all that is due now is named, and last what may be given no more', () => {
+  const timed = [
+    [60, 'Hexa', 1],
+    [60, 'Rota', 2],
+    [90, 'Hexa', 3],
+    [90, 'Rota', 4],
+    [270, 'Measles', 5],
+  ].map(([day, name, id]) => vaccine(Number(id), Number(day), 1, String(name)));
+  const { next, behind } = divided(timed, 'VaccinationRequired', 126, [dose(1, '2026-04-10')]);
+  expect([next.map((one) => one.qvo_vaccine_calculator_configuration_id), behind]).toEqual([[3, 2], 1]);
 });
 
 test('a vaccine is previous from the very day on which it is due', () => {
@@ -200,9 +216,9 @@ test.each([
   [
     'before the next one',
     '2026-03-20',
-    /^Earlier vaccines not recorded: 2 doses.*pediatrician.*Next vaccine.*Hexa/,
+    /^Earlier vaccines not recorded here: 2 doses.*pediatrician.*Vaccines due now.*Hexa/,
   ],
-  ['also when none is ahead', '2021-01-01', /^Earlier vaccines not recorded: 3 doses.*pediatrician$/],
+  ['also when none is ahead', '2021-01-01', /^Earlier vaccines not recorded here: 3 doses.*pediatrician$/],
 ])('a child who is behind is told of that first, %s', async (_, date_of_birth, text) => {
   network.answer('GET phrs/3', { ...sami, date_of_birth });
   await showScreen(QVVaccinationBook, { phr: sami });

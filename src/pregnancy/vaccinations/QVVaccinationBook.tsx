@@ -98,6 +98,9 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
     age,
     records,
   );
+  const named = next.filter(({ drug }) => drug?.name);
+  // Who is led to those ahead would miss what the banner says of a vaccine that is due.
+  const isInTime = behind === 0 && next.every((vaccine) => upcoming.includes(vaccine));
 
   const rowToDate = (vaccine: Vaccine, owner: PhrPerson) => {
     const id = vaccine.qvo_vaccine_calculator_configuration_id;
@@ -126,9 +129,9 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
               <View style={styles.edgeToEdge}>
                 <PersonCarousel persons={children} shownId={phrId} onChoose={showChild} />
               </View>
-              {known && (next?.drug?.name || behind > 0) ? (
-                <NextVaccineBanner vaccine={next} kind={kind} child={known} behind={behind} />
-              ) : null}
+              {known && (named.length > 0 || behind > 0) && (
+                <NextVaccineBanner vaccines={named} kind={kind} child={known} age={age} behind={behind} />
+              )}
               <KindSwitch value={kind} onChange={showKind} />
               {previous.length > 0 && <SectionTitle>{t('previousVaccinationsList')}</SectionTitle>}
               {known && previous.map((vaccine) => rowToDate(vaccine, known))}
@@ -138,7 +141,7 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
                 </View>
               )}
               {child && upcoming.length > 0 && (
-                <View ref={target} collapsable={false} style={styles.upcoming}>
+                <View ref={isInTime ? target : undefined} collapsable={false} style={styles.upcoming}>
                   <SectionTitle>{t('upcomingVaccinationsL')}</SectionTitle>
                   {upcoming.map((vaccine) =>
                     known && canBeEntered(vaccine, age) ? (
@@ -149,7 +152,7 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
                         vaccine={vaccine}
                         kind={kind}
                         child={child}
-                        isNext={vaccine === next}
+                        isNext={next.includes(vaccine)}
                       />
                     ),
                   )}

@@ -38,8 +38,9 @@ export const dueAt = ({ due, schedule }: Vaccine): number => due ?? schedule;
 
 /**
  * The vaccines of a kind whose age has come or that were given, and those still ahead, for a child of so many days.
- * The next is the first that is missing, also when its day has lately passed, and never a later dose of its series; there is
- * none while the child's records are not known. The child is behind with those before it, unless they are optional.
+ * Next are all whose day has lately come, else the first one ahead, and never a later dose of a series before one that is
+ * missing. There are none while the child's records are not known. The child is behind with what is missing for long, unless
+ * it is optional. A day in some years isn't the next one then.
  */
 export function divided(schedule: Vaccine[], kind: VaccineKind, age: number, records?: PhrVaccination[]) {
   const isRequired = kind === 'VaccinationRequired';
@@ -51,13 +52,19 @@ export function divided(schedule: Vaccine[], kind: VaccineKind, age: number, rec
   const upcoming = vaccines.filter((vaccine) => dueAt(vaccine) > age && isMissing(vaccine));
   const missing = records ? vaccines.filter(isMissing) : [];
   const isOld = (vaccine: Vaccine) => dueAt(vaccine) + DAYS_TO_CATCH_UP < age;
-  const soonest = missing.find((vaccine) => !isOld(vaccine));
+  const behind = isRequired ? missing.filter(isOld).length : 0;
   // An older child without any dose of the first year has those in another book.
   const ages = records?.map(({ taken_at }) => age - today().diff(dayOf(taken_at), 'day')) ?? [];
   const isNewHere = Math.min(age, ...ages) > YEAR;
-  const next = isNewHere ? soonest : soonest && missing.find((vaccine) => isOfSeries(vaccine, soonest));
-  const late = missing.filter((vaccine) => isOld(vaccine) && vaccine !== next);
-  return { previous, upcoming, next, behind: isRequired ? late.length : 0 };
+  const inTime = missing.filter((vaccine) => !isOld(vaccine));
+  const firstOfSeries = (vaccine: Vaccine) => missing.find((one) => isOfSeries(one, vaccine)) ?? vaccine;
+  const awaited = isNewHere ? inTime : [...new Set(inTime.map(firstOfSeries))];
+  // What is long past may be given no more: it comes last.
+  const due = awaited
+    .filter((vaccine) => dueAt(vaccine) <= age)
+    .sort((one, other) => +isOld(one) - +isOld(other));
+  const ahead = awaited.filter((vaccine) => !behind || dueAt(vaccine) <= age + DAYS_TO_CATCH_UP);
+  return { previous, upcoming, next: due.length > 0 ? due : ahead.slice(0, 1), behind };
 }
 
 export const canBeEntered = ({ schedule }: Vaccine, age: number): boolean => schedule - DAYS_EARLY <= age;

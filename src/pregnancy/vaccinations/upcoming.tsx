@@ -11,7 +11,6 @@ import { useAsOfNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
 import { useAskToRing } from '#/ui/overlays/askToRing';
 import { Text } from '#/ui/text/Text';
-import { ageInDays } from '../child/childAge';
 import { AboutVaccine } from './AboutVaccine';
 import { dueAgeText, dueAt, dueText, type VaccineKind } from './schedule';
 
@@ -21,11 +20,11 @@ const PEDIATRICS = { specialtyName: 'طب الأطفال', specialtyId: 20 };
 
 type Props = { vaccine: Vaccine; kind: VaccineKind; child: PhrPerson };
 
-type BannerProps = Pick<Props, 'kind' | 'child'> & { vaccine?: Vaccine; behind: number };
+type BannerProps = Pick<Props, 'kind' | 'child'> & { vaccines: Vaccine[]; age: number; behind: number };
 
-/** How many older vaccines are not recorded, before the next one: that may be years ahead. */
-export function NextVaccineBanner({ vaccine, kind, child, behind }: BannerProps) {
-  const isForPediatrician = vaccine && dueAt(vaccine) <= Math.max(NEWBORN_DAYS, ageInDays(child));
+/** How many older vaccines are not recorded, before the next ones. */
+export function NextVaccineBanner({ vaccines, kind, child, age, behind }: BannerProps) {
+  const isDueAt = (days: number) => vaccines.some((vaccine) => dueAt(vaccine) <= days);
   const booking = (
     <QVButton
       removeShadow
@@ -41,24 +40,36 @@ export function NextVaccineBanner({ vaccine, kind, child, behind }: BannerProps)
           {booking}
         </>
       )}
-      {vaccine && <NextVaccine vaccine={vaccine} kind={kind} child={child} />}
-      {behind === 0 && isForPediatrician && booking}
+      {vaccines.length > 0 && (
+        <View style={styles.row}>
+          <View style={styles.words}>
+            <Text style={styles.caption}>
+              {`${t(isDueAt(age) ? 'vaccinesDueNow' : 'nextVaccine')} · ${t(kind)}`}
+            </Text>
+            {vaccines.map((vaccine) => (
+              <NextVaccine
+                key={vaccine.qvo_vaccine_calculator_configuration_id}
+                vaccine={vaccine}
+                child={child}
+              />
+            ))}
+          </View>
+          <QVImage source="ic_vaccine_new" tintColor={themeValue('$primaryColor')} style={{ size: 40 }} />
+        </View>
+      )}
+      {behind === 0 && isDueAt(Math.max(NEWBORN_DAYS, age)) && booking}
     </View>
   );
 }
 
-function NextVaccine({ vaccine, kind, child }: Props) {
+function NextVaccine({ vaccine, child }: Omit<Props, 'kind'>) {
   const due = useAsOfNow(() => dueText(vaccine, child));
   return (
-    <View style={styles.row}>
-      <View style={styles.words}>
-        <Text style={styles.caption}>{`${t('nextVaccine')} · ${t(kind)}`}</Text>
-        <Text style={styles.name}>{vaccine.drug?.name_ar}</Text>
-        <Text style={styles.line}>{`${t('vaccineForr')} ${dueAgeText(vaccine)}`}</Text>
-        <Text style={styles.line}>{due}</Text>
-      </View>
-      <QVImage source="ic_vaccine_new" tintColor={themeValue('$primaryColor')} style={{ size: 40 }} />
-    </View>
+    <>
+      <Text style={styles.name}>{vaccine.drug?.name_ar}</Text>
+      <Text style={styles.line}>{`${t('vaccineForr')} ${dueAgeText(vaccine)}`}</Text>
+      <Text style={styles.line}>{due}</Text>
+    </>
   );
 }
 
