@@ -5,12 +5,14 @@ import { goBack, navigate } from '#/core/navigation';
 import type { Navigation } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
+import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { mayPay } from '#/payments/dispatch/mayPay';
 import { openBills } from '#/payments/shared/openBill';
 import { isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
 import { pass, signIn } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
+import { planOf, subscribedTo } from '#/testing/plans';
 import { realtime } from '#/testing/realtime';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { aliasOf, faultOfAlias } from './cliqAlias';
@@ -190,6 +192,19 @@ test('one who has paid at a payment point is not sent to pay again because the s
   act(() => void mayPay({ plan: optionOf('credit_card'), navigation }));
   await pass();
   expect([alertText(), stack()?.at(-1)]).toEqual([undefined, 'QVWeAcceptPayment']);
+});
+
+test('one whose courier has not told of the money is asked before another payment', async () => {
+  network.answer(PREPARE, { payment: { bill_reference: 555 } });
+  await showScreen(QVWeAcceptPayment, { plan: optionOf('we_accept') });
+  network.answer(MEMBER, subscribedTo(planOf(2, paymentMethodsIDs.AyMakan), 5));
+  const navigation = Constants.navigator as unknown as Navigation;
+  const answered = jest.fn();
+  act(() => void mayPay({ plan: optionOf('credit_card'), navigation }).then(answered));
+  await pass(1000);
+  expect(alertText()).toMatch(/If you have paid, do not pay again/);
+  await press('Close');
+  expect(answered).toHaveBeenCalledWith(false);
 });
 
 test.each([

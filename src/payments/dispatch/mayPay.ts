@@ -3,8 +3,8 @@ import { sessionNumber } from '#/core/session/secureStore';
 import { t } from '#/core/text/translate';
 import { earlierPayment, unconfirmedPlan } from '#/subscriptions/shared/earlierPayment';
 import { nextPayment } from '#/subscriptions/shared/nextPayment';
-import { goesOn, isStoppedElsewhere } from '#/subscriptions/shared/planRules';
-import { askWhich } from '#/ui/overlays/askFirst';
+import { goesOn, isStoppedElsewhere, lacksCourierMoney } from '#/subscriptions/shared/planRules';
+import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { mayPayBesideBill, settleBill } from '../shared/openBill';
 import { factsOf, type Purchase } from './afterToken';
@@ -23,6 +23,7 @@ export async function mayPay(purchase: Purchase): Promise<boolean> {
   if (!earlier) {
     // Who has said that a bill is paid has just been asked whether they pay again.
     settleBill(inDoubt);
+    if (!(await mayPayAfterCourier())) return false;
     return (await mayPayBesidePlan(purchase)) && mayPayBesideBill();
   }
   if (earlier.code !== 200) showAllResponseMessage(earlier);
@@ -30,6 +31,12 @@ export async function mayPay(purchase: Purchase): Promise<boolean> {
     purchase.navigation.navigate('QVCompleteSubscriptionPopUp', { ...factsOf(purchase), isSuccess: true });
   }
   return false;
+}
+
+async function mayPayAfterCourier(): Promise<boolean | undefined> {
+  if (!lacksCourierMoney(currentMember()?.subscription)) return true;
+  const [title, body] = [t('payAgainTitle'), t('courierMoneyMissing')];
+  return askWhether({ title, body, yes: t('payAgain'), no: t('close') });
 }
 
 /**

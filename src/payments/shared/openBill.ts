@@ -17,7 +17,7 @@ import { dayOf, today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
 import { isRecent } from '#/core/utils/storedValue';
 import { isPaymentOpen, rememberPayment } from '#/subscriptions/shared/earlierPayment';
-import { isPlan, paymentTypeOf } from '#/subscriptions/shared/planRules';
+import { isPlan, lacksCourierMoney, paymentTypeOf } from '#/subscriptions/shared/planRules';
 import { firstPrice, fullPrice, moneyText } from '#/subscriptions/shared/prices';
 import { showAlarm } from '#/ui/overlays/alarms';
 import { askFirst, askWhich } from '#/ui/overlays/askFirst';
@@ -115,7 +115,8 @@ export function openBills(
     .map((bill) => {
       const isOfBill = hasPlan && isPlan(bill.plan, member?.subscription?.qvo_subscription_plan_id);
       // The courier's plan begins before it is paid, and ends if he comes late.
-      const isCourierDue = hasPlan ? isOfBill && isServedTo(bill.servedUntil) : Boolean(bill.isOrdered);
+      const isComing = Boolean(bill.isOrdered) && !lacksCourierMoney(member?.subscription);
+      const isCourierDue = hasPlan ? isOfBill && isServedTo(bill.servedUntil) : isComing;
       const isOwed = bill.servedUntil ? isCourierDue : !hasPlan;
       return { ...bill, isOwed, isNeedless: hasPlan && !isOfBill };
     })

@@ -15,7 +15,7 @@ import { useReply } from '#/ui/hooks/useReply';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { Text } from '#/ui/text/Text';
 import { Notice } from '../shared/Notice';
-import { isHeldUp, isPlan, isUsedUp } from '../shared/planRules';
+import { isHeldUp, isPlan, isUsedUp, lacksCourierMoney } from '../shared/planRules';
 import { QVSubscriptionSimpleActions } from '../shared/QVSubscriptionSimpleActions';
 import { Invitation } from './Invitation';
 import { OpenBills } from './OpenBills';
@@ -44,6 +44,7 @@ export function QVSubscriptionInfoVC({ navigation, route }: ScreenProps<Params>)
   const { autoOpenSubscribe, redirectPlanID, autoOpenDetails } = route.params;
   const member = useAppSelector((state) => state.loggedUser);
   const plan = currentPlan(member);
+  const isHeld = isHeldUp(member?.subscription) || lacksCourierMoney(member?.subscription);
   const history = useReply(() => getMemberSubscriptionHistory(NEWEST_PAYMENTS));
   const payments = history.data ?? [];
 
@@ -68,9 +69,7 @@ export function QVSubscriptionInfoVC({ navigation, route }: ScreenProps<Params>)
   return (
     <ScrollView style={styles.screen} contentContainerStyle={styles.page}>
       <OpenBills />
-      {(isHeldUp(member.subscription) || (plan?.subscribedUser && isUsedUp(member.subscription))) && (
-        <QVSubscriptionSimpleActions />
-      )}
+      {(isHeld || (plan?.subscribedUser && isUsedUp(member.subscription))) && <QVSubscriptionSimpleActions />}
       {plan?.subscribedUser ? (
         <>
           <Heading text={t('subscriptionPlan')} />
@@ -79,7 +78,7 @@ export function QVSubscriptionInfoVC({ navigation, route }: ScreenProps<Params>)
           ) : null}
         </>
       ) : (
-        !isHeldUp(member.subscription) && (
+        !isHeld && (
           <Invitation
             hadPlan={payments.length > 0}
             onSubscribe={() => navigation.replace('QVSubscriptionOverview')}

@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react-native';
 
 import type { Member } from '#/core/records/member';
+import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import * as language from '#/platform/language';
 import { openScreens, pass, signIn, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
@@ -39,6 +40,11 @@ test.each<[string, Member, string[]]>([
     ['Sorry, your subscription has been suspended', 'Renewal Subscription'],
   ],
   ['unpaid', subscribedTo(present, 5), ['Your subscription is not paid', 'Renewal Subscription']],
+  ...[2, 5].map((stopped): [string, Member, string[]] => [
+    `stopped (${stopped}) without the money of its courier, who may have it`,
+    subscribedTo(planOf(2, paymentMethodsIDs.AyMakan), stopped),
+    ['Your subscription is not paid', 'Renewal Subscription'],
+  ]),
   ['active', subscribedTo(present, 1), []],
   ['cancelled', subscribedTo(present, 3), []],
   [

@@ -4,7 +4,7 @@ import { type Subscription, SubscriptionStatus } from '#/core/records/subscripti
 import { useAppSelector } from '#/core/store/store';
 import { ExpiredNotice, SubscribeNotice, SuspendedNotice, UnpaidNotice } from '../status/statusNotices';
 import { nextPayment } from './nextPayment';
-import { CARD_PROCESSOR, paymentTypeOf } from './planRules';
+import { CARD_PROCESSOR, lacksCourierMoney, paymentTypeOf } from './planRules';
 import { QVRenewSubscription } from './QVRenewSubscription';
 
 const GUEST_SPACE = 30;
@@ -20,6 +20,7 @@ export function QVSubscriptionSimpleActions(props: Props) {
 
 function noticeOf(subscription: Subscription | null | undefined, { popUpMode }: Props) {
   if (!subscription?.subscriptionPlan) return <SubscribeNotice popUpMode={popUpMode} />;
+  if (lacksCourierMoney(subscription)) return <UnpaidNotice popUpMode={popUpMode} isByCourier />;
   const paymentType = paymentTypeOf(subscription);
   switch (subscription.qvo_subscription_status_id) {
     case SubscriptionStatus.expired:

@@ -11,7 +11,7 @@ import { endUnlessPaid } from '#/payments/shared/openBill';
 import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { extractFrequency } from './extractFrequency';
-import { isHeldUp, isTrial, isUsedUp, renews } from './planRules';
+import { isHeldUp, isTrial, isUsedUp, lacksCourierMoney, renews } from './planRules';
 import { fullPrice, type Money, money, moneyText, priceToday } from './prices';
 
 type Plan = Partial<SubscriptionPlan>;
@@ -60,7 +60,7 @@ export function nextPayment(subscription?: Subscription | null): string {
   const { qvo_subscription_status_id: status, subscriptionPlan: plan } = subscription ?? {};
   const day = dayText(paidUntil(subscription));
   if (!plan || !day || isHeldUp(subscription) || status === blocked) return '';
-  if (status === expired) return t('courseEnded', day);
+  if (status === expired) return lacksCourierMoney(subscription) ? '' : t('courseEnded', day);
   const owed = endUnlessPaid(subscription);
   if (owed) return owed;
   const daysLeft = dayOf(paidUntil(subscription)).diff(today(), 'day');

@@ -5,7 +5,9 @@ import {
   type SubscriptionPlan,
   SubscriptionStatus,
 } from '#/core/records/subscriptions';
+import { serverNow } from '#/core/session/serverClock';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
+import { localMoment } from '#/core/utils/moments';
 
 type Plan = Partial<SubscriptionPlan> | undefined;
 
@@ -41,6 +43,14 @@ export const goesOn = (subscription?: Subscription | null): boolean =>
 export function isHeldUp(subscription?: Subscription | null): boolean {
   const status = Number(subscription?.qvo_subscription_status_id);
   return status === SubscriptionStatus.suspended || status === SubscriptionStatus.unpaid;
+}
+
+/** Whether it was stopped before its end, since no money has come from its courier. The member may have paid him. */
+export function lacksCourierMoney(subscription?: Subscription | null): boolean {
+  const { qvo_subscription_status_id: status, next_payment_date } = subscription ?? {};
+  const isStopped = status === SubscriptionStatus.unpaid || status === SubscriptionStatus.expired;
+  const isByCourier = paymentTypeOf(subscription) === paymentMethodsIDs.AyMakan;
+  return isStopped && isByCourier && localMoment(next_payment_date).valueOf() > serverNow();
 }
 
 /** Whether this period costs nothing. */

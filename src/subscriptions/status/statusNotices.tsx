@@ -82,9 +82,11 @@ export function SuspendedNotice({ isByCard, ...place }: Place & { isByCard: bool
   );
 }
 
-export function UnpaidNotice(place: Place) {
+export function UnpaidNotice({ isByCourier, ...place }: Place & { isByCourier?: boolean }) {
+  const text = t(isByCourier ? 'courierMoneyMissing' : 'subscriptionUnPaidTxt');
   return (
-    <Notice {...warningIn(place)} title={t('subscriptionUnPaid')} text={t('subscriptionUnPaidTxt')}>
+    <Notice {...warningIn(place)} title={t('subscriptionUnPaid')} text={text}>
+      {isByCourier && <QVContactWhatsapp />}
       <ToPlans {...place} />
     </Notice>
   );
