@@ -368,6 +368,7 @@ test('a mother adds her baby, and corrects her own pregnancy', async ({ page, si
   });
   await shown(page, 'me').click();
   await button(page, 'نعم').click();
+  await button(page, 'لا أعرف الوزن الآن').click();
   await shown(page, 'option_yes').click();
   await button(page, 'متابعة').click();
   await button(page, 'حدّثي معلوماتك').click();

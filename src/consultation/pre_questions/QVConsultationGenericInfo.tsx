@@ -56,7 +56,8 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
   // Hardly a parent knows it, and no dose goes by it.
   const needsHeight = !isGrowing(userData);
   const isHeightAnswered = isSound(height, userData, HEIGHT) || (!needsHeight && height === '');
-  const isAnswered = (!asksSmoking || smoker !== '') && isHeightAnswered && isSound(weight, userData, WEIGHT);
+  const areOthersAnswered = isHeightAnswered && (!asksSmoking || smoker !== '');
+  const isAnswered = areOthersAnswered && isSound(weight, userData, WEIGHT);
 
   const [submit, isSaving] = useAction(async (isWeighed = true) => {
     Keyboard.dismiss();
@@ -86,10 +87,8 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
         text={weight}
         onChange={(text) => change({ weight: text })}
       />
-      {/* Without scales, a feverish child's parents would invent one, and the doses go by it. */}
-      {!previewMode && isGrowing(userData) && isHeightAnswered && (
-        <TextButton label={t('weightNotKnown')} onPress={() => submit(false)} />
-      )}
+      {/* Without scales they would invent one, and a feverish child's doses go by it. */}
+      {isOld && isHeightAnswered && <TextButton label={t('weightNotKnown')} onPress={() => submit(false)} />}
       {asksSmoking && (
         <AnswerTiles
           question={t('pre_question_smoking_question')}

@@ -5,6 +5,7 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { updateUserField } from '#/core/store/actions';
+import { noteWeight } from '#/phr/shared/measures';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
@@ -408,7 +409,23 @@ test('an answer that is saved after the member has left opens nothing', async ()
   expect(openScreens()).toEqual([]);
 });
 
+test("a pregnant woman's weight of some weeks ago is asked for again", async () => {
+  const date_of_last_period_first_day = dayjs().subtract(35, 'week').format('YYYY-MM-DD');
+  const expecting = { gender: 'female', weight: 54.5, phrPregnancy: { date_of_last_period_first_day } };
+  for (const [days, isAsked] of [
+    [27, false],
+    [29, true],
+  ] as const) {
+    noteWeight(3, { weight: 54.5, day: dayjs().subtract(days, 'day').format('YYYY-MM-DD') });
+    await walk(expecting);
+    expect(screen.queryByTestId('weight') !== null).toBe(isAsked);
+    screen.unmount();
+  }
+});
+
 describe('a pregnancy', () => {
+  beforeEach(() => noteWeight(3, { weight: 70, day: dayjs().format('YYYY-MM-DD') }));
+
   test('is recorded only for "yes" with a possible date, and a refusal is shown', async () => {
     await walk({ gender: 'female' });
     network.answer('POST pregnancies', refusal);

@@ -60,6 +60,8 @@ export const DAYS_BEFORE_LAST_END = 14;
 
 /** A child's weight is asked for again once it is older than this share of the child's life. */
 export const WEIGHT_HOLDS = 1 / 10;
+/** And that of a pregnant woman after so many days: a quick gain is a warning. */
+export const DAYS_WEIGHT_HOLDS_IN_PREGNANCY = 28;
 
 /** The member is asked about a child's measure that is so many times what is usual at that age, or as far below it. */
 export const UNUSUAL_FOR_CHILD = { height: 1.25, weight: 1.7 };

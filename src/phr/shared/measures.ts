@@ -1,11 +1,12 @@
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
-import { WEIGHT_HOLDS } from '#/core/settings/medicalFigures';
+import { DAYS_WEIGHT_HOLDS_IN_PREGNANCY, WEIGHT_HOLDS } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { dayOf, today } from '#/core/utils/days';
 import { typedNumber } from '#/core/utils/numbers';
 import { readJson } from '#/core/utils/storedValue';
 import { storage } from '#/platform/storage/fastStore';
+import { isPregnant } from '#/pregnancy/shared/isPregnant';
 import { type Aged, ageOfChild, isGrowing, yearsOf } from './age';
 
 /** A height is in centimetres, a weight in kilograms. */
@@ -90,10 +91,14 @@ export function notedWeight({ phr_id, weight }: PhrPerson): (Weight & { told?: W
 /** The day of the recorded weight, where it is known. */
 export const weighedOn = (person: PhrPerson): string | undefined => notedWeight(person)?.day;
 
-/** Doses go by a child's weight, and one of which nobody knows the day may be years old. */
+/**
+ * Doses go by a child's weight, and a pregnant woman's tells how she is. One of which nobody knows the day may be years old.
+ */
 export function isWeightOld(person: PhrPerson): boolean {
-  if (!isGrowing(person)) return false;
+  const isChild = isGrowing(person);
+  if (!isChild && !isPregnant(person)) return false;
   const day = weighedOn(person);
   const life = today().diff(dayOf(person.date_of_birth), 'day');
-  return !day || today().diff(dayOf(day), 'day') > life * WEIGHT_HOLDS;
+  const holds = isChild ? life * WEIGHT_HOLDS : DAYS_WEIGHT_HOLDS_IN_PREGNANCY;
+  return !day || today().diff(dayOf(day), 'day') > holds;
 }
