@@ -86,6 +86,18 @@ test.each([
   expect(openScreens().at(-1)?.params).toEqual(added);
 });
 
+test('a twin who gets a name is still the one who was there', async () => {
+  await signIn({ phrRelationTypes: [{ phr_relation_type_id: 6, name: 'Child' }] });
+  const twin = { phr_id: 4, name: 'المولود الثاني', gender: 'male', phr_relation_type_id: 6 };
+  const phr = { ...twin, date_of_birth: isoDay(today()), delivery_method: 'normal' };
+  network.answer('GET phrs/4', phr);
+  network.answer('PUT phrs/4', {});
+  await showScreen(QVAddEditPHRPerson, { phr });
+  await fill(NAME, 'سالم حداد');
+  await press(t('profile_save_btn'));
+  expect(network.sent('PUT phrs/4')).toMatchObject([{ name: 'سالم حداد' }]);
+});
+
 test.each([
   ['yes', 1],
   ['no', 0],

@@ -26,6 +26,9 @@ const withBirth = (person: PhrPerson): string =>
 export const isAnotherPerson = (there: PhrPerson, entered: PhrPerson) =>
   ask('isAnotherPerson', withBirth(there), withBirth(entered));
 
+/** What a newborn is called until there is a name: "المولودة", and of twins "المولود الثاني", as the app advises. */
+const STAND_IN = /^(المولود|baby|newborn)/i;
+
 const identityOf = (person: PhrPerson) => [
   ...Object.values(nameParts(wholeName(person))),
   person.gender && getGenderKey(person.gender),
@@ -39,6 +42,7 @@ const identityOf = (person: PhrPerson) => [
  * `leave` closes the form of somebody who stays as they were.
  */
 export async function isStillThem(there: PhrPerson, entered: PhrPerson, leave: () => void): Promise<boolean> {
+  if (STAND_IN.test(wholeName(there))) return true;
   const now = identityOf(entered);
   const differs = identityOf(there).map((was, at) => was && now[at] && !isSameName(`${was}`, `${now[at]}`));
   if (!differs[0] || differs.filter(Boolean).length < 2) return true;
