@@ -18,7 +18,7 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { Prescribed } from '../prescribed/Prescribed';
 import { DrugForm } from './DrugForm';
-import { asPrescribed, emptyEntry, entryOf, versionOf } from './drugEntry';
+import { asPrescribedTogether, emptyEntry, entryOf, versionOf } from './drugEntry';
 import { addReminder, reminderEditor, showUnread } from './saveReminder';
 
 type Params = {
@@ -27,8 +27,8 @@ type Params = {
   item?: DrugReminder;
   /** Whom a new reminder is for. The member when absent. */
   phr_id?: PhrId;
-  /** What a doctor has prescribed since. */
-  prescribed?: Course;
+  /** What a doctor has prescribed since, for the morning and the evening apart where they differ. */
+  prescribed?: Course[];
   /** Which medicine the doctor has put in the place of the reminder's, or which strength of it. */
   medicine?: string;
   /** Somebody has just said that it is still taken. If another phone has deleted it, a new one takes its place. */
@@ -100,7 +100,7 @@ function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: F
       // What was begun over other doses than it has now is out of date.
       subject={
         item
-          ? [item.qvo_drug_reminder_id, versionOf(item), prescribed?.prescribedAt, medicine].join()
+          ? [item.qvo_drug_reminder_id, versionOf(item), prescribed?.[0]?.prescribedAt, medicine].join()
           : `of ${former?.qvo_drug_reminder_id ?? ownerId}`
       }
       phrId={ownerId}
@@ -114,15 +114,18 @@ function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: F
         };
         if (!prescribed) return entry;
         // Of a medicine for life, a prescription says what a box holds.
-        const isBox = like && !like.end_date && Number(prescribed.duration) >= DAYS_OF_A_BOX;
-        return asPrescribed(entry, isBox ? { ...prescribed, duration: undefined } : prescribed, ownerId);
+        const isBox = (duration = 0) => like && !like.end_date && duration >= DAYS_OF_A_BOX;
+        const courses = prescribed.map((one) =>
+          isBox(one.duration) ? { ...one, duration: undefined } : one,
+        );
+        return asPrescribedTogether(entry, courses, ownerId);
       }}
       saveLabel={t(item ? 'save' : 'drugReminderAddEditAddReminderCTA')}
       onSave={edit ?? ((entry) => addReminder(entry, ownerId))}
       onSaved={leave}
     >
       <Text style={styles.description}>{t('drugReminderAddDesc')}</Text>
-      {prescribed && <Prescribed course={prescribed} medicine={medicine} />}
+      {prescribed && <Prescribed courses={prescribed} medicine={medicine} />}
     </DrugForm>
   );
 }

@@ -107,6 +107,21 @@ export function asPrescribed(
   return { ...entry, frequency: schedule.frequency, times, quantities, end_date: null, prescribed };
 }
 
+/** The same for an alarm with the doses of several entries, such as for the morning and the evening. Each keeps its own hours. */
+export function asPrescribedTogether(entry: DrugEntry, courses: Course[], phrId?: PhrId): DrugEntry {
+  let left = entry.times;
+  const parts = courses.map((course) => {
+    const part = asPrescribed({ ...entry, times: left }, course, phrId);
+    left = left.filter((row) => !part.times.some(({ key }) => key === row.key));
+    return part;
+  });
+  return {
+    ...{ ...entry, ...parts[0] },
+    times: parts.flatMap(({ times }) => times),
+    quantities: parts.flatMap(({ quantities = [] }) => quantities),
+  };
+}
+
 /** A course that is over can only go on until a new day. */
 const endFrom = (lastDay?: string | null): DrugEntry['end_date'] =>
   hasEnded(lastDay) ? '' : lastDay || null;

@@ -6,14 +6,11 @@ import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
 /** What the doctor has written, to set the reminder by. */
-export function Prescribed({ course, medicine }: { course: Course; medicine?: string }) {
-  const { doses, end, instructions } = sayCourse(course);
-  const lines = [
-    medicine && leftToRight(medicine),
-    ...doses.map(({ text }) => text),
-    end,
-    instructions,
-  ].filter(Boolean);
+export function Prescribed({ courses, medicine }: { courses: Course[]; medicine?: string }) {
+  const said = courses
+    .map(sayCourse)
+    .flatMap(({ doses, end, instructions }) => [...doses.map(({ text }) => text), end, instructions]);
+  const lines = [...new Set([medicine && leftToRight(medicine), ...said])].filter(Boolean);
   if (lines.length === 0) return null;
   return (
     <View testID="prescribed" style={styles.box}>

@@ -12,7 +12,7 @@ import {
 import { areApart } from '#/core/medicine/doses';
 import { isForNeed } from '#/core/medicine/frequency';
 import { medicineName, medicineNames } from '#/core/medicine/medicineName';
-import type { ConsultationInfo } from '#/core/records/consultations';
+import type { ConsultationInfo, PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ScreenProps } from '#/core/routes';
@@ -30,7 +30,7 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { wantsBoth } from '../drugs/secondAlarm';
-import { isOfSame, prescribedName, readPrescription, standingOf } from './prescription';
+import { heldTogether, isOfSame, prescribedName, readPrescription, standingOf } from './prescription';
 import { prescribedAnew, readRecommended } from './recommended';
 
 type Params = {
@@ -103,16 +103,29 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
       isForNeed(entry)
         ? askFirst({ title: t('onlyWhenNeeded', name), body: t('alarmRingsAnyway') }, tick)
         : tick();
+    const coursesOf = (drugs: PrescribedDrug[]) =>
+      drugs.map((one) => courseOfPrescription(one, consultation ?? {}));
+    const held = (item: DrugReminder) => heldTogether(entry, entries, item);
     const change = (medicine?: string, item = reminder) =>
       navigation.navigate('QVDrugsAddEdit', {
-        ...{ mode: 'edit', item, prescribed: courseOf(place), medicine },
+        ...{ mode: 'edit', item, prescribed: item && coursesOf(held(item)), medicine },
       });
-    // One alarm may hold the doses of several entries, and each would put its own in the place of all.
+    const ofSame = entries.filter((one) => isOfSame(one, entry));
+    // Nobody knows which of the entries is for which hour, and each would put its own dose in the place of all.
     const isShared =
-      entries.some((one) => one !== entry && isOfSame(one, entry)) &&
-      (reminder?.drugReminderTimes?.length ?? 0) > 1;
+      reminder &&
+      ofSame.length > 1 &&
+      held(reminder).length === 1 &&
+      (reminder.drugReminderTimes?.length ?? 0) > 1;
     if (is === 'changed' && (more.length > 0 || isShared))
-      navigation.navigate('QVPhrDrugs', { phrId: patientId });
+      askFirst(
+        {
+          title: `${t('asPrescribed')}\n${name}`,
+          body: [...coursesOf(ofSame).map(dosesText), '', t('alarmsHaveOldDoses')].join('\n'),
+          ...{ yes: t('drugReminderScreenTitle'), no: t('back') },
+        },
+        () => navigation.navigate('QVPhrDrugs', { phrId: patientId }),
+      );
     else if (is === 'changed') change();
     else if (chosen.includes(place)) setTicked(chosen.filter((one) => one !== place));
     else if (!isFree(place)) return;

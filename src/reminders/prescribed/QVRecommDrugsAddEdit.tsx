@@ -75,7 +75,7 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
       <Text accessibilityRole="header" style={styles.title}>
         {t('drugRemainderAddEditDrugNameTime')}
       </Text>
-      <Prescribed course={course} />
+      <Prescribed courses={[course]} />
     </DrugForm>
   );
 }

@@ -238,6 +238,9 @@ test('of a medicine with several alarms, all are shown to be changed, and so are
   expect(box('Amlovar')).toHaveAccessibleName(/ 5 mg.*\s.* 2\.5 mg/);
   expect(screen.getByText(/by another name: Amlofar$/)).toBeTruthy();
   await press(box('Amlovar').props.accessibilityLabel);
+  // The list itself has the old doses alone.
+  expect(alertText()).toMatch(/10 mg/);
+  await press('Medicine reminders');
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVPhrDrugs', params: { phrId: FATHER } });
 });
 
@@ -299,7 +302,7 @@ test('an alarm that ends before the renewed prescription, or has another dose, i
   network.answer('PUT drug-reminders/update-time/20', {});
   network.answer(`GET phrs/${FATHER}`, { phr_id: FATHER, phrDrugs: [] });
   const prescribed = courseOfPrescription(renewed, { recommended_at: recommended_at as never });
-  await showScreen(QVDrugsAddEdit, { mode: 'edit', item: known as never, prescribed });
+  await showScreen(QVDrugsAddEdit, { mode: 'edit', item: known as never, prescribed: [prescribed] });
   // Since when the new dose is taken, an alarm for the old one doesn't tell.
   await press('Save');
   expect(network.operations().filter((one) => one.startsWith('PUT'))).toEqual([]);
@@ -316,7 +319,7 @@ test('another dose of a medicine for life, of which a box is prescribed, gives i
   network.answer('PUT drug-reminders/update-time/20', {});
   network.answer(`GET phrs/${FATHER}`, { phr_id: FATHER, phrDrugs: [] });
   const prescribed = courseOfPrescription(drug('Amlovar', 'Amlodipine', '10', { duration: 30 }), {});
-  await showScreen(QVDrugsAddEdit, { mode: 'edit', item: known as never, prescribed });
+  await showScreen(QVDrugsAddEdit, { mode: 'edit', item: known as never, prescribed: [prescribed] });
   await press('Save');
   expect(alertText()).toMatch(/10 mg each time · Daily\nNo stop date/);
   expect(network.operations().filter((one) => one.startsWith('PUT'))).toEqual([
@@ -416,16 +419,35 @@ describe('of insulin that is prescribed for the morning and for the evening,', (
   const prescribe = (...tags: PrescribedDrug[]) =>
     network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
 
-  test('one alarm for both is not cut down to one of them', async () => {
+  test.each([
+    ['one alarm for both, in the places of its own', ['8:00', '20:00'], [2], 2],
+    ['two alarms, in that of the evening', ['8:00', '20:00'], [2, 3], 1],
+    ['an alarm for the morning alone, beside an hour to choose', ['8:00'], [2], 2],
+  ])('new doses are in the form of %s', async (_, hours, ids, doses) => {
     prescribe(insulin('12', 'At morning'), insulin('22', 'At evening'));
-    const drugReminderTimes = ['10 units', '20 units'].map((quantity, place) => ({
-      ...{ qvo_drug_reminder_time_id: place, time: place ? '20:00' : '8:00', quantity },
+    const rows = hours.map((time, place) => ({
+      qvo_drug_reminder_time_id: place,
+      time,
+      quantity: '9 units',
     }));
-    network.answer('GET drug-reminders', [reminder(2, 'Insuvar', '', { drugReminderTimes })]);
+    const alarms = ids.map((id, place) =>
+      reminder(id, 'Insuvar', '', {
+        drugReminderTimes: ids.length > 1 ? rows.slice(place, place + 1) : rows,
+      }),
+    );
+    network.answer('GET drug-reminders', alarms);
     await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
     await pass(100);
-    await press(screen.getByRole('checkbox', { name: /12 units/ }).props.accessibilityLabel);
-    expect(openScreens().at(-1)).toMatchObject({ name: 'QVPhrDrugs' });
+    await press(screen.getByRole('checkbox', { name: /22 units/ }).props.accessibilityLabel);
+    const { params } = openScreens().at(-1) ?? {};
+    expect(params).toMatchObject({ item: alarms.at(-1) });
+    screen.unmount();
+    network.answer(`GET drug-reminders/${ids.at(-1)}`, alarms.at(-1) ?? {});
+    await showScreen(QVDrugsAddEdit, params as never);
+    const quantities = screen.getAllByTestId(/^quantity_\d$/);
+    expect(quantities).toHaveLength(doses);
+    expect(quantities.at(-1)).toHaveTextContent('22 units');
+    if (doses > 1) expect(quantities[0]).toHaveTextContent('12 units');
   });
 
   test('one alarm for both is as prescribed, unless it holds a third dose', async () => {

@@ -1,6 +1,6 @@
 import { consultationInfo, getAllDrugReminders, getDrugInfo } from '#/core/endpoints';
 import { areComparable, prescribedQuantity } from '#/core/medicine/course';
-import { isInItsPart } from '#/core/medicine/doses';
+import { areApart, isInItsPart } from '#/core/medicine/doses';
 import { daysBetween, isForNeed, scheduleOf } from '#/core/medicine/frequency';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
@@ -61,6 +61,21 @@ export function prescribedName({ fdaDrug }: PrescribedDrug): string {
 /** Two entries: of a dose that is lessened step by step, or of one that differs in the evening. */
 export const isOfSame = (one: PrescribedDrug, other: PrescribedDrug): boolean =>
   prescribedName(one) === prescribedName(other);
+
+/** The entries of one medicine that an alarm is for: it may ring for the dose of the morning and for another in the evening. */
+export const heldTogether = (
+  entry: PrescribedDrug,
+  entries: PrescribedDrug[],
+  { drugReminderTimes }: DrugReminder,
+): PrescribedDrug[] =>
+  entries.filter(
+    (one) =>
+      one === entry ||
+      (isOfSame(one, entry) &&
+        one.duration === entry.duration &&
+        areApart(one.frequency, entry.frequency) &&
+        drugReminderTimes?.some((dose) => isInItsPart(one.frequency, dose))),
+  );
 
 /** What the patient's reminders have to do with a prescribed drug. */
 type Standing = {
@@ -127,16 +142,25 @@ export function standingOf(
   const free = reminders.filter(
     (one) => !others.some((drug) => isFor(one, drug) && fits(one.reminder, drug)),
   );
-  const [changed, ...more] = free.filter((one) => isFor(one, entry)).map(({ reminder }) => reminder);
+  /** Of an alarm for the morning and one for the evening, each entry means its own. */
+  const nearest = (alarms: KnownReminder[]) => {
+    const own = alarms.filter(({ reminder }) =>
+      reminder.drugReminderTimes?.some((dose) => isInItsPart(entry.frequency, dose)),
+    );
+    return (own.length > 0 ? own : alarms).map(({ reminder }) => reminder);
+  };
+  const [changed, ...more] = nearest(free.filter((one) => isFor(one, entry)));
   if (changed) return { reminders: [changed, ...more], is: 'changed' };
 
   const substance = substanceOf(entry);
-  const alike = free.find(
-    ({ reminder, brand, substance: known }) =>
-      isAlike({ names: [reminder.name, brand] }, { names: [entry.fdaDrug?.trade_name] }) ||
-      (substance && (plain(reminder.name).includes(substance) || (known && substance.includes(known)))),
+  const [alike] = nearest(
+    free.filter(
+      ({ reminder, brand, substance: known }) =>
+        isAlike({ names: [reminder.name, brand] }, { names: [entry.fdaDrug?.trade_name] }) ||
+        (substance && (plain(reminder.name).includes(substance) || (known && substance.includes(known)))),
+    ),
   );
-  return alike && { reminders: [alike.reminder], is: 'alike' };
+  return alike && { reminders: [alike], is: 'alike' };
 }
 
 /** The doses of a day are as many and as large as the doctor has said, and at such hours, as far as they can be compared. */
