@@ -118,32 +118,24 @@ for (const provider of providers) {
     chats.cutsAt = 'confirmation';
     await write(page, 'It arrived');
     await expect(connecting(page)).toBeVisible();
-    await failedMark(page).click();
-    await expect(field(page)).toHaveValue('It arrived');
     chats.say(room, 'doctor', 'Written in the tunnel');
     await restore();
-    await expect(field(page)).toHaveValue('');
     await expect(bubbles(page, 'Written in the tunnel')).toBeVisible();
-    await expect(failedMark(page)).toBeHidden();
 
     chats.cutsAt = 'arrival';
     await write(page, 'It was lost');
-    await expect(failedMark(page)).toBeVisible();
+    await expect(connecting(page)).toBeVisible();
     await write(page, 'It waited');
-    await expect(bubbles(page, 'It waited')).toBeVisible();
     await restore();
-    await failedMark(page).click();
-    await expect(field(page)).toHaveValue('It was lost');
-    await page.getByTestId('chat_send').click();
-    await expect(failedMark(page)).toBeHidden();
 
-    await expect.poll(() => ownTexts(room)).toEqual(['It arrived', 'It waited', 'It was lost']);
+    await expect.poll(() => ownTexts(room)).toEqual(['It arrived', 'It was lost', 'It waited']);
     await expect(page.getByTestId('chat_text')).toHaveText([
       'It arrived',
       'Written in the tunnel',
-      'It waited',
       'It was lost',
+      'It waited',
     ]);
+    await expect(failedMark(page)).toBeHidden();
 
     await page.getByRole('button', { name: 'End the chat' }).click();
     await page.getByRole('button', { name: 'End', exact: true }).click();
@@ -187,19 +179,17 @@ for (const provider of providers) {
     chats.isDown = false;
     chats.say(room, 'doctor', 'كم حبة؟');
     await clock.pass(12_000);
-    await expect.poll(() => ownTexts(room)).toEqual(['منذ ساعة']);
-
-    // The correction takes the failed text's place, and what was being typed stays.
-    await page.getByRole('button', { name: /^لم تُرسل/ }).click();
-    await expect(field(page)).toHaveValue('أخذت 5 حبات\nوأشعر');
-    await write(page, 'أخذت حبة واحدة');
-    await expect.poll(() => ownTexts(room)).toEqual(['منذ ساعة', 'أخذت حبة واحدة']);
+    const sent = ['أخذت 5 حبات', 'منذ ساعة'];
+    await expect.poll(() => ownTexts(room)).toEqual(sent);
+    await expect(field(page)).toHaveValue('وأشعر');
+    await write(page, 'وأشعر بدوار');
+    await expect.poll(() => ownTexts(room)).toEqual([...sent, 'وأشعر بدوار']);
     await restart(page);
     await openScreen(page, 'QVNewChat', params);
     await clock.pass(12_000);
     await expect(field(page)).toHaveValue('');
-    await expect(texts).toHaveCount(before + 3);
-    expect(ownTexts(room)).toEqual(['منذ ساعة', 'أخذت حبة واحدة']);
+    await expect(texts).toHaveCount(before + 4);
+    expect(ownTexts(room)).toEqual([...sent, 'وأشعر بدوار']);
   });
 }
 
