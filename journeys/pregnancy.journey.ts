@@ -53,6 +53,18 @@ async function expectNoWeeks(page: Page): Promise<void> {
     await expect(page.getByTestId(id)).toHaveCount(0);
 }
 
+test('who knows only her week has it counted on', async ({ page, open, restart }) => {
+  await open(page, { edition });
+  await openJourney(page);
+  await page.getByTestId('week_5').click();
+  await button(page, 'أنا في الأسبوع 5 الآن').click();
+  await button(page, 'احسبي الآن').click();
+  await expect(page.getByTestId('weeks_left')).toContainText('35');
+  await restart(page);
+  await openJourney(page);
+  await expect(page.getByTestId('week_5')).toBeChecked();
+});
+
 test('a guest learns her due date, and follows her weeks', async ({ page, open, restart }) => {
   const lastPeriod = daysAgo(12 * 7 + 3);
   await open(page, { edition, screen: 'QVPregnancyDueDateTool' });

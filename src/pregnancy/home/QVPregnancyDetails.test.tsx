@@ -196,6 +196,9 @@ test.each([
   await press('week_25');
   expect(screen.queryByTestId('weeks_left')).toBeNull();
   expect(screen.getByText('What to pack')).toBeTruthy();
+  await press('is_my_week');
+  const lastPeriod = isoDay(today().subtract(25, 'week'));
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVPregnancyCalculator', params: { lastPeriod } });
 });
 
 const lost = { date_of_last_period_first_day: '2025-06-01', miscarriage: 1 } as const;

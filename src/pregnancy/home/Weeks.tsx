@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { getPregnancyWeekInfo } from '#/core/endpoints';
+import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -13,7 +14,14 @@ import { QVSubscribeNow } from '#/pregnancy/cards/QVSubscribeNow';
 import { ShowPregnancyGender } from '#/pregnancy/outcome/ShowPregnancyGender';
 import { useIsHeld } from '#/pregnancy/shared/recordCheck';
 import { useHasPregnancy, usePregnancy } from '#/pregnancy/shared/usePregnancy';
-import { currentWeek, FULL_TERM_WEEKS, isLongOverdue, weeksPassed } from '#/pregnancy/shared/weeks';
+import {
+  currentWeek,
+  FULL_TERM_WEEKS,
+  isLongOverdue,
+  lastPeriodOf,
+  weeksPassed,
+} from '#/pregnancy/shared/weeks';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { useToday } from '#/ui/hooks/useToday';
 import { QVLoader } from '#/ui/status/QVLoader';
@@ -90,7 +98,16 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
         onSelect={select}
       />
       {pregnancy && !isOverdue && <Countdown pregnancy={pregnancy} />}
-      {!week && !pregnancy && <Text style={styles.question}>{t('whichWeekIsIt')}</Text>}
+      {!pregnancy && !week && <Text style={styles.question}>{t('whichWeekIsIt')}</Text>}
+      {!pregnancy && week > 0 && (
+        <TextButton
+          testID="is_my_week"
+          color="white"
+          label={t('isMyWeek', week)}
+          onPress={() => navigate('QVPregnancyCalculator', { lastPeriod: lastPeriodOf(week) })}
+          style={styles.answer}
+        />
+      )}
     </>
   );
   return (
@@ -134,6 +151,13 @@ const styles = createStyles({
   page: { flex: 1 },
   held: { opacity: 0 },
   question: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$16n', textAlign: 'center' },
+  answer: {
+    alignSelf: 'center',
+    paddingHorizontal: 20,
+    borderWidth: 1,
+    borderColor: 'white',
+    borderRadius: 24,
+  },
   fading: { opacity: 0.4 },
   aboveRaisedTab: {
     position: 'absolute',

@@ -25,8 +25,14 @@ import { DueDateField } from './DueDateField';
 import { calculatePregnancy, isKeptFor } from './recordPregnancy';
 import { useStart } from './useStart';
 
-/** `isTool` leads on to the home, which has the answer. */
-type Params = { isTool?: boolean } | undefined;
+type Params =
+  | {
+      /** Leads on to the home, which has the answer. */
+      isTool?: boolean;
+      /** Reckoned from the week that she has told. */
+      lastPeriod?: string;
+    }
+  | undefined;
 
 /** Asks for the first day of the last period, from which the app follows the pregnancy. */
 export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>) {
@@ -36,7 +42,7 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>
   const pregnancy = usePregnancy();
   const { pregnancyStatusPopup, popups } = usePregnancyOutcome(() => closeScreen({ navigation, route }));
   const [today] = useState(() => new Date());
-  const start = useStart();
+  const start = useStart({ lastPeriod: route.params?.lastPeriod });
   // Others count a sister's weeks here, and would be taken for pregnant.
   const beginsRecord = !pregnancy && isKeptFor(member);
   const own = useOwnPerson();

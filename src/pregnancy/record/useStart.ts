@@ -13,9 +13,9 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 type Told = { lastPeriod?: string; due?: string };
 
 /** What a mother tells of the beginning of her pregnancy. A due date that an ultrasound gave wins over her last period. */
-export function useStart() {
+export function useStart(toldBefore: Told = {}) {
   const pregnancy = usePregnancy();
-  const [told, setTold] = useState<Told>({});
+  const [told, setTold] = useState(toldBefore);
   const { due, lastPeriod = startOf(pregnancy) } = told;
 
   // It may end while the screen is open. Its day must not begin it again.

@@ -1,5 +1,6 @@
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { DAYS_PAST_DUE_TO_BE_SEEN } from '#/core/settings/medicalFigures';
+import { isoDay } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
 
 export const FULL_TERM_WEEKS = 40;
@@ -19,6 +20,9 @@ const moved = (day: string, days: number) => dayOf(day).add(days, 'day').format(
 /** A birth is due so long after the first day of the last period. */
 export const dueDay = (lastPeriod: string): string => moved(lastPeriod, FULL_TERM_DAYS);
 export const lastPeriodBefore = (due: string): string => moved(due, -FULL_TERM_DAYS);
+
+/** The day for whoever knows only in which week she is today. */
+export const lastPeriodOf = (week: number): string => moved(isoDay(), -week * DAYS_OF_WEEK);
 
 /** Between these, a running pregnancy is due. They are less than a year apart. */
 export const possibleDueDays = (day: string) => ({
