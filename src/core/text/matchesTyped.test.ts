@@ -1,4 +1,4 @@
-import { isSameName, matchesTyped } from './matchesTyped';
+import { isSameName, matchesTyped, soundsAlike } from './matchesTyped';
 
 test.each([
   ['أطفال', 'اطفال', true],
@@ -19,4 +19,15 @@ test.each([
   ['عمان', 'عمان الشرقية', false],
 ])('%s and %s are one name: %s', (one, other, isSame) => {
   expect(isSameName(one, other)).toBe(isSame);
+});
+
+test.each([
+  ['متفورمين', 'ميتفورمين', true],
+  ['املودبين', 'أملوديبين', true],
+  ['Amlodepin', 'Amlodipine', true],
+  ['Vitamin A', 'Vitamin E', false],
+  ['فيتامين د', 'فيتامين ب', false],
+  ['Metoprolol', 'Metformin', false],
+])('%s sounds like %s: %s', (one, other, isAlike) => {
+  expect(soundsAlike(one, other)).toBe(isAlike);
 });

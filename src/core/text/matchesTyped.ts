@@ -26,7 +26,8 @@ export const mayBeSameName = (one: string, other: string): boolean =>
 export const soundsAlike = (one: string, other: string): boolean => {
   const [consonants, others] = [one, other].map((name) =>
     plainLetters(name)
-      .replace(/[اويaeiouy\s]/g, '')
+      // The letter of "Vitamin A" stays.
+      .replace(/\B[اويaeiouy]|[اويaeiouy]\B|\s/g, '')
       .replace(/[جقكگ]/g, 'غ'),
   );
   return consonants === others && Number(consonants?.length) > 2;
