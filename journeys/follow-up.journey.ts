@@ -137,6 +137,7 @@ test('a follow-up is given to another doctor', async ({ page, signInAs, service 
   const father = service.world.persons.find(({ phr_id }) => phr_id === 1014);
   if (father) linkPatient(service.world, parent as unknown as LiveConsultation, father);
   service.world.doctor.hold();
+  const asked = (parent.serviceQuestion as { question_body?: string })?.question_body;
   await signInAs(page, 'sara', { screen: 'QVFollowUpList' });
   await followUp(page);
   await button(page, 'استشارة طبيب آخر').click();
@@ -156,7 +157,8 @@ test('a follow-up is given to another doctor', async ({ page, signInAs, service 
       status: 'waiting_free_doctor',
       parent_consultation_id: parent.consultation_id,
       phr_id: parent.phr_id,
-      serviceQuestion: parent.serviceQuestion,
+      // It says of which day it is.
+      serviceQuestion: { question_body: expect.stringMatching(`: ${asked}$`) },
     });
   expect(service.sent('POST consultations')).toHaveLength(1);
 });

@@ -21,10 +21,12 @@ type Props = {
 /** The bar above a screen, in the colours of its edition. It grows under the notices, so that they cover nothing below. */
 export function TitleBar({ title, start, end, onSheet, style, titleStyle }: Props) {
   const insets = useSafeAreaInsets();
-  const paddingBottom = useAlarmsHeight();
+  const alarmsHeight = useAlarmsHeight();
   const { headerBackground, headerStyle } = navigationBarStyle();
   // The edition's picture belongs to the edition's colour: a screen with a bar of its own colour goes without.
-  const { backgroundColor = headerStyle.backgroundColor } = StyleSheet.flatten(style) ?? {};
+  const ownStyle = StyleSheet.flatten(style) ?? {};
+  const { backgroundColor = headerStyle.backgroundColor } = ownStyle;
+  const paddingBottom = Number(ownStyle.paddingBottom ?? 0) + alarmsHeight;
   const hasPicture = headerBackground && backgroundColor === headerStyle.backgroundColor;
   return (
     <View
