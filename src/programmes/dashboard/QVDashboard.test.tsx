@@ -40,7 +40,7 @@ beforeEach(async () => {
   startChatServers();
   network.answer('GET labs', [weight, sugar]);
   network.answer('GET phrs/3', person());
-  for (const list of ['phr-lab-results', 'advices', 'articles/search', 'cdm-user'])
+  for (const list of ['phr-lab-results', 'advices', 'articles/search', 'cdm-user', 'phr-entries'])
     network.answer(`GET ${list}`, []);
 });
 
@@ -62,6 +62,33 @@ test("the programme's measurement heads the page, is no row as well, and follows
   for (const text of ['6.9', 'mmol/L', /12:05/, 'Above normal'])
     expect(inside('main_measurement').getByText(text)).toBeTruthy();
   for (const text of ['80', /2024-04-25/]) expect(inside('measurement_1').getByText(text)).toBeTruthy();
+});
+
+test('the medicines that the programme knows stand there as they were last told', async () => {
+  const told = (id: number, answer_type: string, answer: string) => ({
+    tw_patient_category_question_id: id,
+    answer,
+    twPatientCategoryQuestion: {
+      tw_patient_category_question_id: id,
+      answer_type,
+      patientCategoryQuestionOptions: [{ option: 'Tablets', option_value: 'tablets' }],
+    },
+  });
+  const form = (date: string, name: string) => ({
+    date,
+    phrEntryAnswers: [told(2, 'multiple choice', 'tablets'), told(3, 'drugs', name)],
+  });
+  network.answer('GET phr-entries', [
+    form('2024-05-09 22:05:00', 'Metformin'),
+    form('2024-01-01 10:00:00', 'Januvia'),
+  ]);
+  await open();
+  expect(screen.getByText(/10\sMay 2024: Metformin\. Has anything changed/)).toBeTruthy();
+
+  network.answer('GET phr-entries', [form('2024-05-12 10:00:00', 'I Dont Take Any Drugs')]);
+  act(() => noteChange(['programmes']));
+  await pass();
+  expect(screen.getByText(/12\sMay 2024: No medication/)).toBeTruthy();
 });
 
 test('without an answer nobody is told that there are no readings', async () => {

@@ -425,7 +425,7 @@ test('of a medicine in two forms, a third one names both', async () => {
   expect(alertText()).toMatch(/^Depakine syrup, Depakine 200 has a reminder/);
 });
 
-test('an alarm is read back, with whose it is', async () => {
+test("an alarm is read back, with whose it is, and that his programme's doctor doesn't hear of it", async () => {
   const persons = [
     { phr_id: 1, phr_relation_type_id: 5, name: 'Sara' },
     { phr_id: 3, phr_relation_type_id: 1, name: 'Mahmoud Salem' },
@@ -434,15 +434,21 @@ test('an alarm is read back, with whose it is', async () => {
   await signIn({ phrs: persons });
   await show();
   network.answer('POST drug-reminders', { qvo_drug_reminder_id: 10 });
+  network.answer('GET phrs/1', { phr_id: 1, twUser: null });
+  network.answer('GET phrs/3', {
+    phr_id: 3,
+    twUser: { twPatientCategories: [{ tw_patient_category_id: 60 }] },
+  });
   const entry = withRows({ time: '22:00', quantity: '200 units' });
-  for (const [phr_id, owner] of [
-    [1, 'Sara'],
-    [3, 'Mahmoud'],
+  for (const [phr_id, owner, isInProgramme] of [
+    [1, 'Sara', false],
+    [3, 'Mahmoud', true],
   ] as const) {
     await addReminder(entry, phr_id);
     await pass(500);
     expect(alertText()).toMatch(/10:00 PM · 200 units each time/);
     expect(alertText()).toContain(`(${owner})`);
+    expect(alertText()?.includes("programme's doctor doesn't see alarms")).toBe(isInProgramme);
   }
 });
 

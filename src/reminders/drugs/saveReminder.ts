@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 
 import { fromHere } from '#/consultation/shared/whenFree';
 import { trackEvent } from '#/core/analytics';
-import { createDrugReminder, getDrugReminderData, updateDrugReminder } from '#/core/endpoints';
+import { createDrugReminder, getDrugReminderData, getPhrData, updateDrugReminder } from '#/core/endpoints';
 import { type Course, courseOfReminder, hasEnded } from '#/core/medicine/course';
 import { byHour, dosesOf, minutesOf } from '#/core/medicine/doses';
 import { medicineName } from '#/core/medicine/medicineName';
@@ -64,7 +64,11 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   const id = response.data?.qvo_drug_reminder_id;
   alarmWasSet('drugReminders', id);
   if (lastDose) keepAnswer('drugReminders', endOf(id), { at: lastDose });
-  const { data = [] } = await readReminders();
+  const [{ data = [] }, { data: person }] = await Promise.all([
+    readReminders(),
+    getPhrData({ id: phr_id, expand: 'twUser.twPatientCategories' }),
+  ]);
+  const isInProgramme = Boolean(person?.twUser?.twPatientCategories?.length);
   const next = left.length > 0 ? `\n\n${t('leftToAdd', left.map(leftToRight).join('\n'))}` : '';
   // That a silent phone has "everything saved" is said of the last one.
   if (left.length === 0 && !(await askToRing('medicinesAreSilent'))) return true;
@@ -74,8 +78,14 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   const said = {
     title: t('phrSuccessAlert'),
     body:
-      [sayAlarm(name, course, phr_id), beginsLater(course), soonAgain(added)].filter(Boolean).join('\n\n') +
-      next,
+      [
+        sayAlarm(name, course, phr_id),
+        beginsLater(course),
+        soonAgain(added),
+        isInProgramme && t('tellProgrammeOfMedicine', t('profile_list_add_edit_info')),
+      ]
+        .filter(Boolean)
+        .join('\n\n') + next,
   };
   const medicine = { id: drugId, names: [name] };
   if (ringingFor(medicine, data, phr_id).length > 0) await followAlarms(phr_id, medicine, said, onceHere);

@@ -381,6 +381,7 @@ test('an alarm that was named by the substance in Arabic, without its hamza, is 
 });
 
 test("each drug keeps the doctor's dose, and all doses of its own course though it was fetched later", async () => {
+  network.answer(`GET phrs/${FATHER}`, { phr_id: FATHER });
   network.answer('POST drug-reminders', { qvo_drug_reminder_id: 1 });
   const syrup = drug('Calmadol Junior', 'Paracetamol', '2.5', { unit_of_dose: 'ml', duration: 3 });
   const tablets = drug('Amlovar', 'Amlodipine', '2', {
