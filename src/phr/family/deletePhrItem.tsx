@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { refillOf } from '#/core/endpoints';
 import { hasEnded } from '#/core/medicine/course';
 import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrPerson } from '#/core/records/health';
@@ -9,12 +10,14 @@ import { isSameId } from '#/core/utils/ids';
 import { deletePerson } from '#/phr/shared/deletePerson';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { personName } from '#/phr/shared/shortName';
+import { appointmentLost } from '#/programmes/shared/appointmentLost';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
+import { useReply } from '#/ui/hooks/useReply';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
-import { announce } from '#/ui/text/announcements';
+import { AnnouncedText, announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 
 /** Asks whether to delete a person with all their records, and does so. */
@@ -25,6 +28,8 @@ function QVDeletePhrPopUp({ phrData }: { phrData: PhrPerson }) {
   const close = useCloseSheet();
   const reminders = useAppSelector((state) => state.phrData.reminders?.all) ?? [];
   const alarms = reminders.filter((one) => isSameId(one.phr_id, phrData.phr_id) && !hasEnded(one.end_date));
+  const inProgramme = useReply(() => refillOf(phrData), phrData.phr_id);
+  const appointment = appointmentLost(inProgramme.data?.twUser);
   const [remove, isDeleting] = useAction(async () => {
     const response = await deletePerson(phrData);
     close();
@@ -45,7 +50,8 @@ function QVDeletePhrPopUp({ phrData }: { phrData: PhrPerson }) {
           {` ${t('deletePhrQues2')}`}
         </Text>
       </View>
-      {alarms.length > 0 && <Text style={styles.alarms}>{t('alarmsGoToo', medicineNames(alarms))}</Text>}
+      {alarms.length > 0 && <Text style={styles.goesToo}>{t('alarmsGoToo', medicineNames(alarms))}</Text>}
+      {appointment && <AnnouncedText style={styles.goesToo}>{appointment}</AnnouncedText>}
       <QVButton
         label={t('delete')}
         removeShadow
@@ -63,6 +69,6 @@ const styles = createStyles({
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
   person: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 12 },
   question: { flex: 1, color: '$gray2', fontSize: '$14n', lineHeight: 26 },
-  alarms: { marginBottom: 12, fontSize: '$14n', lineHeight: 26 },
+  goesToo: { marginBottom: 12, fontSize: '$14n', lineHeight: 26 },
   name: { color: '$gray1', fontFamily: '$fontBoldNew' },
 });

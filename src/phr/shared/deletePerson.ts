@@ -1,10 +1,12 @@
 import {
+  cancelCdmAppointment,
   deleteDrugReminder,
   deleteLactationReminder,
   deletePhrProfile,
   getAllDrugReminders,
   getLactationReminder,
   getPhrData,
+  refillOf,
 } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import { asFailure, isRefusal } from '#/core/service/responses';
@@ -23,12 +25,18 @@ const PREFIX = 'alarmsOf/';
  * on under nobody's name, so they are written down until they are gone too.
  */
 export async function deletePerson({ phr_id }: PhrPerson): Promise<ApiResponse> {
-  const [reminders, feedings] = await Promise.all([
+  const [reminders, feedings, person] = await Promise.all([
     getAllDrugReminders(),
     getLactationReminder({ phr_id, 'per-page': 50 }),
+    refillOf({ phr_id }),
   ]);
   if (reminders.code !== 200) return asFailure(reminders);
   if (feedings.code !== 200) return asFailure(feedings);
+  if (person.code !== 200) return asFailure(person);
+  // Once its person is gone, nobody can cancel it, and the programme's doctor would call.
+  const id = person.data?.twUser?.nextTwUserRefill?.tw_user_refill_id;
+  const cancelled = id ? await cancelCdmAppointment({ id }) : undefined;
+  if (cancelled && cancelled.code !== 200 && !isRefusal(cancelled.code)) return asFailure(cancelled);
   const own = (reminders.data ?? []).filter((one) => isSameId(one.phr_id, phr_id));
   const content: Alarms = {
     reminders: own.map((one) => one.qvo_drug_reminder_id),

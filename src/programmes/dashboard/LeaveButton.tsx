@@ -8,8 +8,8 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { personName } from '#/phr/shared/shortName';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { appointmentTime } from '../appointments/appointmentTime';
 import { ChoiceSheet } from '../parts/ChoiceSheet';
+import { appointmentLost } from '../shared/appointmentLost';
 import { forgetEnrolment } from '../shared/enrolments';
 
 type Props = { phrId: PhrId; phr?: PhrPerson };
@@ -22,7 +22,7 @@ export function LeaveButton(props: Props) {
         <ChoiceSheet
           isBackFirst
           title={t('cancelSubscriptionAreYouSureTitle')}
-          text={[t('cdmCancelPopUp'), appointmentLost(props)].filter(Boolean).join('\n')}
+          text={[t('cdmCancelPopUp'), appointmentLost(props.phr?.twUser)].filter(Boolean).join('\n')}
           deed={{ label: t('leaveProgramme'), onPress: () => askForReasons(props) }}
         >
           {/* The page that names the person begins far above the button. */}
@@ -42,13 +42,6 @@ export function LeaveButton(props: Props) {
       style={styles.button}
     />
   );
-}
-
-function appointmentLost({ phr }: Props): string | undefined {
-  const refill = phr?.twUser?.nextTwUserRefill;
-  if (!refill?.tw_user_refill_id) return undefined;
-  const { day, time } = appointmentTime(refill.refill_date);
-  return t('leavingCancelsAppointment', day, time);
 }
 
 function askForReasons({ phrId, phr }: Props): void {
