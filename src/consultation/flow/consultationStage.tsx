@@ -183,7 +183,8 @@ async function refused(pass: Pass): Promise<StageAnswer> {
 }
 
 async function patientQuestions({ request }: Pass): Promise<Verdict> {
-  if (!request.patient) return step(request, consultationScreen.inConsultationPhrSelection);
+  if (!request.patient || hasLeftFamily(request.patient.phrId))
+    return step(request, consultationScreen.inConsultationPhrSelection);
   if (isConfirmed(request)) return;
   const isAnswered =
     request.reached === 'answered' || (await getPreviewCondition(request.patient.phrId, request));

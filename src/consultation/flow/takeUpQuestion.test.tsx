@@ -61,6 +61,16 @@ beforeEach(async () => {
   network.answer('DELETE consultations/{id}', status(204));
 });
 
+test.each([
+  [3, 'QVConsultationPHRList'],
+  [4, 'QVConsultationPreQ'],
+])('a question about %d, of whom 3 was removed from the family since, goes on at %s', async (phrId, due) => {
+  await signIn({ canAccessService: true, phone_verified: true, phrs: [{ phr_id: 4 }, { phr_id: 5 }] });
+  network.answer('GET phrs/4', status(500));
+  await start({ ...asked, patient: { phrId } }, record('pre_question'));
+  expect(screens().at(-1)).toBe(due);
+});
+
 test.each<[string, object | null, Answer, string[]]>([
   ['a draft, with nothing before it', draft, status(404), FORM],
   ['a draft, without a connection', draft, offline, FORM],
