@@ -47,27 +47,25 @@ export function ChatOver({ consultationId, chatKey, isUnheard, hasJustEnded, onC
     onClose();
     showConsultationMediums();
   };
+  const isUnsent = isUnheard || typed !== '';
+  // The doctor may have asked something last, while the member looked away.
+  const canWrite = Boolean(hasAccess && record && hasOpenChat(record));
   const hasAdvice = record !== undefined && isRecommended(record);
   const isMissed = hasJustEnded && !hasAdvice && record?.status === 'closed' && wasMissed(record);
   return (
     <View style={styles.over}>
       <Text style={styles.title}>{t('conversationEnded')}</Text>
-      {(isUnheard || typed) && (
-        <>
-          <NotSent typed={typed} />
-          {hasAccess && record && hasOpenChat(record) ? (
-            <QVButton label={t('offline_chat_cta')} onPress={write} />
-          ) : (
-            <AnnouncedText style={styles.text}>{t('unheardCanAsk')}</AnnouncedText>
-          )}
-        </>
-      )}
+      {isUnsent && <NotSent typed={typed} />}
+      {isUnsent && !canWrite && <AnnouncedText style={styles.text}>{t('unheardCanAsk')}</AnnouncedText>}
       {hasJustEnded && record?.status === 'closed' && (
         <AnnouncedText style={styles.text}>{t(outcomeOf(record))}</AnnouncedText>
       )}
+      {canWrite && (
+        <QVButton secondary={hasAdvice || isMissed} label={t('offline_chat_cta')} onPress={write} />
+      )}
       {hasAdvice && <QVButton label={t('show_consultation_recommendation')} onPress={read} />}
       {isMissed && <QVButton label={t('makeNewConsultation')} onPress={askAgain} />}
-      <QVButton secondary={hasAdvice || isMissed || Boolean(typed)} label={t('close')} onPress={onClose} />
+      <QVButton secondary={hasAdvice || isMissed || canWrite} label={t('close')} onPress={onClose} />
     </View>
   );
 }

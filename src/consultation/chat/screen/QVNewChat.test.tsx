@@ -146,15 +146,15 @@ test.each([
   expect(screen.getByText(said)).toBeTruthy();
 });
 
-test('what stood in the field when the doctor left is shown, and can still be written to him', async () => {
+test.each(['', 'Yes, penicillin'])('who finds the doctor gone can still answer him: "%s"', async (typed) => {
   startWith({ consultation: { ...live, reached: 'sent' } });
   network.answer('GET consultations/current', status(404));
   await open();
-  await fill('start_chat', 'Yes, penicillin');
+  if (typed) await fill('start_chat', typed);
   makeOffline();
   chats.end(room);
   await pass(500);
-  expect(screen.getByText('Yes, penicillin')).toBeTruthy();
+  expect(screen.queryByText('Yes, penicillin') !== null).toBe(typed !== '');
   await press('Message the doctor');
   expect(openScreens().at(-1)).toEqual({
     name: 'QVNewChat',
