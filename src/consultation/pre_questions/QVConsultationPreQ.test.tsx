@@ -216,6 +216,17 @@ test.each([
   expect(screen.getByLabelText('Delete, Diabetes')).toBeOnTheScreen();
 });
 
+test('"none" is still ticked for who comes back to correct something else', async () => {
+  await walk({ having_disease: null, having_drug: null });
+  network.answer(READ, { ...complete, having_disease: 'no', having_drug: null });
+  await press('No known chronic diseases');
+  await press('Next');
+  await pressBack();
+  expect(screen.getByRole('checkbox', { name: 'No known chronic diseases' })).toBeChecked();
+  await press('Next');
+  expect(screen.getByRole('checkbox', { name: 'No medicines at the moment' })).not.toBeChecked();
+});
+
 test('the checklist saves what does not apply, and leaves only the ticked lists', async () => {
   await walk({ height: null }, { newPhr: true });
   await fill('height', '170');

@@ -28,6 +28,11 @@ export function QVConsultationPreQ({ navigation, route }: ScreenProps<Consultati
   const announce = useEffectEvent(() => trackStep('Predefined Questions Presented', request));
   useEffect(() => announce(), []);
 
+  const ofLists = (person: PhrPerson) => ({
+    userData: person,
+    submitData: walk.updateInfo,
+    given: walk.given,
+  });
   const steps = (person: PhrPerson): Record<PatientQuestion, ReactElement> => ({
     vitals: <QVConsultationGenericInfo userData={person} submitData={walk.updateInfo} />,
     pregnancy: <QVConsultationPregnancy user={person} submitData={walk.updateInfo} />,
@@ -46,9 +51,9 @@ export function QVConsultationPreQ({ navigation, route }: ScreenProps<Consultati
         updateQuestions={walk.updateQuestions}
       />
     ),
-    disease: <QVConsultationDiseases userData={person} submitData={walk.updateInfo} />,
-    drug: <QVConsultationMedications userData={person} submitData={walk.updateInfo} />,
-    allergy: <QVConsultationAllergies userData={person} submitData={walk.updateInfo} />,
+    disease: <QVConsultationDiseases {...ofLists(person)} />,
+    drug: <QVConsultationMedications {...ofLists(person)} />,
+    allergy: <QVConsultationAllergies {...ofLists(person)} />,
   });
 
   return (

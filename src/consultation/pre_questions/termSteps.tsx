@@ -3,7 +3,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import type { PersonChange } from '#/phr/shared/changePerson';
-import type { NewRecord } from '#/phr/shared/recordLists';
+import type { ListAnswers, NewRecord } from '#/phr/shared/recordLists';
 import { commonEntries, type HistoryKind } from '#/questionnaires/shared/commonEntries';
 import { ListStep } from '#/questionnaires/shared/ListStep';
 import { unlisted } from '#/reminders/shared/medicinesNow';
@@ -17,13 +17,18 @@ const steps = {
   allergy: { title: 'preQsAllergies', source: 'allergies' },
 } as const;
 
-type Props = { userData: PhrPerson; submitData: SubmitData<PersonChange> };
+type Props = {
+  userData: PhrPerson;
+  submitData: SubmitData<PersonChange>;
+  /** What was answered before the member came back. */
+  given: ListAnswers;
+};
 
 export const QVConsultationDiseases = (props: Props) => <TermStep kind="disease" {...props} />;
 export const QVConsultationMedications = (props: Props) => <TermStep kind="drug" {...props} />;
 export const QVConsultationAllergies = (props: Props) => <TermStep kind="allergy" {...props} />;
 
-function TermStep({ kind, userData, submitData }: Props & { kind: HistoryKind }) {
+function TermStep({ kind, userData, submitData, given }: Props & { kind: HistoryKind }) {
   const { title, source } = steps[kind];
   const request = useAppSelector((state) => state.consultation);
   const found = unlisted(userData, kind);
@@ -38,6 +43,7 @@ function TermStep({ kind, userData, submitData }: Props & { kind: HistoryKind })
       person={userData}
       suggestions={[...found, ...commonEntries(kind).filter(({ id }) => !found.some((one) => one.id === id))]}
       start={draft.chosen}
+      wasDenied={found.length === 0 && given[kind] === 'none'}
       onChoose={(chosen) => change({ chosen })}
       onNext={async ({ suggested, picks }) => {
         trackStep('Predefined Questions Submitted', request, { source });

@@ -6,6 +6,7 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import type { Navigation } from '#/core/routes';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
+import type { ListAnswers } from '#/phr/shared/recordLists';
 import { noteAnswers } from '#/questionnaires/shared/answersGiven';
 import { type HistoryKind, historyKinds } from '#/questionnaires/shared/commonEntries';
 import { type Reading, useReply } from '#/ui/hooks/useReply';
@@ -25,6 +26,7 @@ type Place = {
 /** The way through the questions that a patient's record leaves open. Each answer is saved as it is given. */
 export function useWalk(request: ConsultationRequest, phrId: number | undefined, navigation: Navigation) {
   const [place, setPlace] = useState<Place>();
+  const [given, setGiven] = useState<ListAnswers>({});
   const question = place?.questions[place.index];
 
   const moveToPreview = async () => {
@@ -60,6 +62,7 @@ export function useWalk(request: ConsultationRequest, phrId: number | undefined,
     if (response.code !== 200) showAllResponseMessage(response);
     else {
       noteAnswers(request.id, record.data ?? { phr_id: phrId }, answer);
+      setGiven((last) => ({ ...last, ...answer.lists }));
       setPlace((now) => (now?.index === place?.index && now ? { ...now, isRevisit: false } : now));
     }
     // The record may have spoken against the answer, and then the step shows why.
@@ -95,5 +98,5 @@ export function useWalk(request: ConsultationRequest, phrId: number | undefined,
     ? { ...record, data: undefined }
     : { ...record, failure: record.data ? undefined : record.failure };
 
-  return { patient, question, save, goOn, updateInfo, updateQuestions, backAction };
+  return { patient, question, given, save, goOn, updateInfo, updateQuestions, backAction };
 }

@@ -30,6 +30,8 @@ type Props = {
   person?: PhrPerson;
   /** Chosen from the start. */
   start?: NewRecord[];
+  /** "None" was the answer before the member came back to the step. */
+  wasDenied?: boolean;
   /** Hears of each choice, for a host that keeps them while the step is closed. */
   onChoose?: (chosen: NewRecord[]) => void;
   /** "Next" answers without a choice too. */
@@ -52,7 +54,7 @@ export function ListStep(props: Props) {
   const { list, title, labels = listLabels[list], person = {}, isOptional, isCdm, onNext, onNone } = props;
   const [chosen, setChosen] = useState(props.start ?? []);
   const [shown, setShown] = useState(chosen);
-  const [isDenied, setIsDenied] = useState(false);
+  const [isDenied, setIsDenied] = useState(props.wasDenied ?? false);
   const { isLeft, remove, askToRemove } = useRemoval(list, person.phr_id);
 
   const rows = (rowsOf(person, list) ?? []).filter(isLeft);
