@@ -66,6 +66,26 @@ test.each<[string, object[], number[]]>([
   expect(await shownOf(rows)).toEqual(shown);
 });
 
+test.each([
+  ['on the advised day', { phr_id: 71, location: { location_id: 3 } }, 0, []],
+  ['before it', { phr_id: 71, location: { location_id: 3 } }, 2, [5]],
+  ['with another doctor', { phr_id: 71, location: { location_id: 4 } }, 0, [5]],
+  ['for another patient', { phr_id: 72, location: { location_id: 3 } }, 0, [5]],
+])(
+  'advice is followed by a talk that was booked from a later consultation: %s',
+  async (_, later, daysEarly, shown) => {
+    const advice = { ...advises(5, 10, 7), phr_id: 71, location: { location_id: 3 } };
+    const talk = {
+      ...followUp,
+      parent_consultation_id: 6,
+      date_added: daysAgo(3 + daysEarly),
+      call_completed: 1,
+    };
+    const rows = [talk, { ...advises(6, 6, 0), recommendationInfo: {}, ...later }, advice];
+    expect(await shownOf(rows)).toEqual(shown);
+  },
+);
+
 test('nobody is asked after a person who was taken out of the family, such as one who has died', async () => {
   await signIn({ phrs: [{ phr_id: 70 }, { phr_id: 71 }] });
   const fatherAndSon = [72, 71].map((phr_id) => ({ ...advises(phr_id, 10, 7), phr_id }));

@@ -91,10 +91,14 @@ export async function readFollowUps(): Promise<ApiResponse<FollowUps>> {
   );
   const followUps = [...rows.filter(isCallCompleted), ...(booked ? [booked] : [])];
   const isFollowedUp = (advice: Consultation) =>
-    followUps.some(
-      (one) =>
-        isSameId(one.parent_consultation_id ?? '', advice.consultation_id) && isAdvisedTalk(one, advice),
-    );
+    followUps.some((talk) => {
+      const parent = rows.find(({ consultation_id: id }) => isSameId(id, talk.parent_consultation_id ?? ''));
+      if (parent === advice) return isAdvisedTalk(talk, advice);
+      // Who has asked the same doctor twice follows both up at once, from either.
+      const isSameDoctor = isSameId(parent?.location?.location_id ?? '', advice.location?.location_id);
+      const isOfPatient = isSameId(parent?.phr_id ?? '', advice.phr_id ?? undefined);
+      return isSameDoctor && isOfPatient && !dayOf(localMoment(heldAt(talk))).isBefore(advisedDay(advice));
+    });
   const advised = rows
     .filter((one) => one.recommendationInfo?.reminder && mayFollowUp(one) && !isFollowedUp(one))
     .sort((one, other) => (advisedDay(one) ?? today()).diff(advisedDay(other) ?? today()));
