@@ -4,7 +4,7 @@ import { AppState } from 'react-native';
 import { updatePhrs } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
 import { say } from '#/platform/views/screenReader';
-import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
+import { handOn, openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, pickStart, press, pressBack, showScreen } from '#/testing/screen';
 import { QVVaccinationBook } from './QVVaccinationBook';
@@ -226,6 +226,9 @@ test.each([
 });
 
 test("while a child's record is late or unreadable, nothing is called received or missed", async () => {
+  // Nobody has read it on this phone.
+  await handOn();
+  await signIn({ phrs: [noor, sami] });
   network.answer('GET phrs/3', after(1000, offline), sami);
   await showScreen(QVVaccinationBook, { phr: noor });
   await press('child_3');
@@ -318,4 +321,13 @@ test('after a late dose nobody is sent for the next before its day', async () =>
   network.answer('GET phrs/3', { ...sami, date_of_birth: '2026-03-01', phrVaccinations });
   await showScreen(QVVaccinationBook, { phr: sami });
   expect(screen.getByTestId('next_vaccine')).toHaveTextContent(/Hexa.*10 July 2026$/);
+});
+
+test('at a health post without a line the book says what it said last', async () => {
+  await showScreen(QVVaccinationBook, { phr: noor });
+  await pass(1000);
+  network.answer('GET vaccine', offline);
+  network.answer('GET phrs/2', offline);
+  await showScreen(QVVaccinationBook, { phr: noor });
+  expect(screen.getByTestId('vaccine_1')).toHaveTextContent(/17-05-2026/);
 });

@@ -122,7 +122,7 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
 
   return (
     <ChildPage title={t('VaccinationNotebook')} child={child} onBack={goBack}>
-      <ReplyView reply={schedule}>
+      <ReplyView reply={{ ...schedule, readAt: record.readAt }}>
         {() => (
           <ScrollView ref={scrollView}>
             <View ref={content} collapsable={false} style={[styles.column, { paddingBottom: bottom + 16 }]}>

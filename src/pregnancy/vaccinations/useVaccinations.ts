@@ -2,6 +2,7 @@ import { trackEvent } from '#/core/analytics';
 import { addPhrVaccine, getPhrData, getVaccine, updateVaccine } from '#/core/endpoints';
 import type { PhrVaccination, Vaccine } from '#/core/records/children';
 import type { PhrId } from '#/core/records/health';
+import { orLastReading } from '#/core/store/lastReadings';
 import { t } from '#/core/text/translate';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 import { recordExpansions } from '#/phr/shared/recordExpansions';
@@ -12,12 +13,17 @@ import { announce } from '#/ui/text/announcements';
 
 const expand = ['phrVaccinations', ...recordExpansions].join();
 
-/** The schedule, one child's record with the doses received, and the way to date a dose. */
+/** Also without a line, as at a health post: the schedule, one child's record with the doses received, and the way to date a dose. */
 export function useVaccinations(phr_id: PhrId, onSaved: (vaccineId: number) => void) {
-  const schedule = useReply(() => getVaccine({ phr_id, expand: 'drug' }), '', {
-    onFailure: showAllResponseMessage,
-  });
-  const record = useReply(() => getPhrData({ id: phr_id, expand }), phr_id);
+  const schedule = useReply(
+    () => orLastReading('vaccines', () => getVaccine({ phr_id, expand: 'drug' })),
+    '',
+    {
+      onFailure: showAllResponseMessage,
+    },
+  );
+  const read = () => orLastReading(`vaccinations ${phr_id}`, () => getPhrData({ id: phr_id, expand }));
+  const record = useReply(read, phr_id);
 
   const [save, isSaving] = useAction(async (vaccine: Vaccine, date: string, dose?: PhrVaccination) => {
     const { qvo_vaccine_calculator_configuration_id } = vaccine;
