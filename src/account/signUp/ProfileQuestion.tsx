@@ -18,15 +18,17 @@ type DateProps = {
   /** "2001-03-09", or nothing. */
   date: string;
   error: string;
+  /** Where the wheels of an empty row start, in place of today. */
+  start?: Date;
   onPick: (date: string) => void;
   onClear: () => void;
 };
 
 /** A date that a new member is asked for, with the way to take it back. */
-export function DateQuestion({ icon, label, hint, date, error, onPick, onClear }: DateProps) {
+export function DateQuestion({ icon, label, hint, date, error, start, onPick, onClear }: DateProps) {
   const pick = () =>
     openFieldPicker(
-      { maxDate: new Date() },
+      { maxDate: new Date(), defaultDate: start },
       { mode: 'date', title: `${t('choose')} ${label}`, text: date, onText: onPick },
     );
   return (

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { BottomButton } from '#/account/form/BottomButton';
-import { isOldEnough } from '#/account/shared/leastAge';
+import { isOldEnough, latestBirth } from '#/account/shared/leastAge';
 import { finishSignIn } from '#/account/signIn/finishSignIn';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
@@ -77,6 +77,7 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
               icon="ic_calendar_reskin"
               label={t('birthdayPlaceholder')}
               hint={t('click_to_edit_dob')}
+              start={latestBirth()}
             />
             <ChoiceQuestion
               icon="ic_gender_picker"
