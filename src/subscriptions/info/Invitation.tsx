@@ -28,7 +28,8 @@ export function Invitation({ hadPlan, onSubscribe }: Props) {
       <Text style={styles.text}>{t('familySharesAccount')}</Text>
       <View style={styles.footer}>
         {isSupported !== undefined &&
-          (isSupported || hasAccess ? (
+          // Whoever has had a plan finds it in the menu as well, wherever they are.
+          (isSupported || hasAccess || hadPlan ? (
             <QVButton label={t(hadPlan ? 'subuscribeAgain' : 'subscribeNow')} onPress={onSubscribe} />
           ) : (
             <QVButton label={t('comingSoon')} disabled />
