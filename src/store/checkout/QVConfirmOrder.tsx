@@ -134,22 +134,22 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
   const [confirm, isConfirming] = useAction(async (shown: Bill) => {
     if (lacksMethod) return setIsMethodAsked(true);
     const summary = { ...amountsOf(shown, params.total), selectedPaymentMethod: method };
-    const pay = (webViewUrl: string) =>
-      navigate('QV3DSecurePaymentVC', {
-        ...summary,
-        phrId: params.phrId,
-        consultation_id,
-        fromEcommerce,
-        webViewUrl,
-        showLoader: true,
-      });
-    if (fromEcommerce && !method) return pay(await storePaymentPage());
+    const pageAt = (webViewUrl: string) => ({
+      ...summary,
+      phrId: params.phrId,
+      consultation_id,
+      fromEcommerce,
+      webViewUrl,
+      showLoader: true,
+    });
+    if (fromEcommerce && !method) return navigate('QV3DSecurePaymentVC', pageAt(await storePaymentPage()));
 
     const order = placed ?? (await placeAlone(() => place(shown)));
     setPlaced(order);
     if (order?.paymentPage) {
-      keepUnpaid(params, { placed: order, bill: shown, method });
-      pay(order.paymentPage);
+      const page = pageAt(order.paymentPage);
+      keepUnpaid(params, { placed: order, bill: shown, method }, page);
+      navigate('QV3DSecurePaymentVC', page);
     } else if (order) navigate('QVOrderSubmitted', { ...summary, orderId: order.orderId });
   });
 

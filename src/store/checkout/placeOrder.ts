@@ -11,6 +11,7 @@ import { encodeText } from '#/core/service/queryText';
 import { isRefusal } from '#/core/service/responses';
 import { addressOf } from '#/core/service/serviceClient';
 import { getStoreToken, sessionNumber } from '#/core/session/secureStore';
+import { serverNow } from '#/core/session/serverClock';
 import { Constants, deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
@@ -34,7 +35,7 @@ const SIGNED_OUT = 704;
 const FORCED_LOGIN = 'customer/login/force';
 
 /** An order that the server has taken. With a `paymentPage`, it is still to be paid there. */
-export type Placed = { paymentPage?: string; orderId?: number };
+export type Placed = { paymentPage?: string; orderId?: number; placedAt?: number };
 
 /** It outlives the checkout, which a member may leave and open again while the answer is awaited. */
 export const isOrderOnItsWay = tinyStore(false);
@@ -88,7 +89,7 @@ export async function confirmOrder(
   if (isPlaced) {
     Constants.labsAndDrugsOrderLongLat = null;
     if (visit_date) askToRing();
-    return { paymentPage: reply.data?.redirect_url };
+    return { paymentPage: reply.data?.redirect_url, placedAt: serverNow() };
   }
   if (isRefusal(reply.code)) showAllResponseMessage(reply);
   else showUnconfirmed(reply);

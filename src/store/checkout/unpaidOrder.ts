@@ -1,18 +1,37 @@
 import { navigate } from '#/core/navigation';
-import type { LabVisit } from '#/core/records/orders';
+import type { LabVisit, Order } from '#/core/records/orders';
+import type { RouteParams } from '#/core/routes';
 import { atLogout } from '#/core/session/atLogout';
 import { Constants } from '#/core/settings/constants';
 import { draftIn, keepDraft, removeDraft } from '#/core/store/actions';
+import { localMoment } from '#/core/utils/moments';
 import type { CheckoutParams, UnpaidOrder } from './checkoutParams';
 
 const pageOf = (consultation_id?: number) => `orderPayment/${consultation_id ?? ''}`;
 
+/** No answer to an order names it. So it is known by its time. */
+const ANSWERED_WITHIN = 5 * 60_000;
+
+type PaymentPage = RouteParams['QV3DSecurePaymentVC'];
+type Left = { page?: PaymentPage; placedAt?: number; isTold?: boolean };
+
 let kept: { checkout: CheckoutParams; visit?: LabVisit | null } | undefined;
 
 /** A prescription's order that is placed, and still to be paid on its page. Its cart is gone, so no other can be made. */
-export function keepUnpaid(checkout: CheckoutParams, unpaid: UnpaidOrder): void {
+export function keepUnpaid(checkout: CheckoutParams, unpaid: UnpaidOrder, page?: PaymentPage): void {
   kept = { checkout: { ...checkout, unpaid }, visit: Constants.userDataForLabOrder };
-  Constants.store?.dispatch(keepDraft({ key: pageOf(checkout.consultation_id), content: {} }));
+  const content: Left = { page, placedAt: unpaid.placed.placedAt };
+  Constants.store?.dispatch(keepDraft({ key: pageOf(checkout.consultation_id), content }));
+}
+
+/** Where an order that waits for its payment is paid. Only the phone that has placed it knows. */
+export function paymentPageOf({ status, created_at }: Order): PaymentPage | undefined {
+  const state = Constants.store?.getState();
+  if (!state || status !== 'pending_payment') return undefined;
+  return Object.keys(state.drafts)
+    .filter((key) => key.startsWith(pageOf()))
+    .map((key) => draftIn(state, key) as Left | undefined)
+    .find((left) => Math.abs(localMoment(created_at).diff(left?.placedAt ?? 0)) < ANSWERED_WITHIN)?.page;
 }
 
 /** Its payment page has said how it ended. */
@@ -26,8 +45,10 @@ export function endPayment(consultation_id?: number): void {
  */
 export function hasLeftPayment(consultation_id?: number): boolean {
   const state = Constants.store?.getState();
-  if (!state || !draftIn(state, pageOf(consultation_id))) return false;
-  endPayment(consultation_id);
+  const key = pageOf(consultation_id);
+  const left = state && (draftIn(state, key) as Left | undefined);
+  if (!left || left.isTold) return false;
+  Constants.store?.dispatch(keepDraft({ key, content: { ...left, isTold: true } }));
   return true;
 }
 

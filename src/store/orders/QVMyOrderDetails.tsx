@@ -1,9 +1,11 @@
 import { View } from 'react-native';
 
+import { navigate } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
+import { paymentPageOf } from '#/store/checkout/unpaidOrder';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { inReadingOrder } from '#/ui/text/leftToRight';
@@ -31,6 +33,7 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: OwnOrder }>) {
   const prescription = prescriptionAddress(order);
   const { visit } = order;
   const isAwaited = isVisitAwaited(order);
+  const paymentPage = paymentPageOf(order);
 
   return (
     <Page>
@@ -75,6 +78,10 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: OwnOrder }>) {
         </>
       )}
 
+      {order.status === 'pending_payment' && <Text style={orderStyles.text}>{t('orderAwaitsPayment')}</Text>}
+      {paymentPage && (
+        <QVButton label={t('payIt')} onPress={() => navigate('QV3DSecurePaymentVC', paymentPage)} />
+      )}
       {/* Nothing here changes an order or calls it off, and what is missing shows once it has come. */}
       {isOnItsWay(order) && <Text style={orderStyles.text}>{t('toCancelOrder')}</Text>}
       <ContactWhatsApp about={aboutOrder(order)} />

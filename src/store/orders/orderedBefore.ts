@@ -9,6 +9,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { type OwnOrder, readOrders } from './bookedVisit';
 import { visitTime } from './pieces';
+import { statusText } from './wording';
 
 /** Tests whose samples are still to be taken. */
 export const isVisitAwaited = ({ extension_attributes, status = '' }: OwnOrder): boolean =>
@@ -39,9 +40,11 @@ export async function mayOrder(
 }
 
 /** Two people of a family may have tests in one week. */
-function sayOrder({ created_at, items = [], visit }: OwnOrder): string {
+function sayOrder(order: OwnOrder): string {
+  const { created_at, items = [], visit, status } = order;
   const names = listed(items.map(({ name }) => name && inReadingOrder(name)));
   const hour = visit && `${t(visit.inHome ? 'labHomeVisit' : 'labVisit')}: ${visitTime(visit).join(' ')}`;
   const patient = visit?.name && inReadingOrder(visit.name);
-  return [patient, `${namedDay(localMoment(created_at))}: ${names}`, hour].filter(Boolean).join('\n');
+  const unpaid = status === 'pending_payment' && statusText(order);
+  return [patient, `${namedDay(localMoment(created_at))}: ${names}`, hour, unpaid].filter(Boolean).join('\n');
 }

@@ -8,6 +8,7 @@ import { updateWhatsAppContactNumber } from '#/core/store/actions';
 import { momentOf } from '#/core/utils/moments';
 import { links } from '#/platform/links';
 import { storage } from '#/platform/storage/fastStore';
+import { keepUnpaid } from '#/store/checkout/unpaidOrder';
 import { openScreens, pass, signIn, speak, store } from '#/testing/app';
 import { network, offline } from '#/testing/network';
 import { press, pressBack, showScreen } from '#/testing/screen';
@@ -186,6 +187,22 @@ test('the details follow an order that goes on', async () => {
   ]);
   await showScreen(QVMyOrderDetails, { item: ORDER });
   expect(screen.getByText(statusText({ ...ORDER, status: 'complete' }))).toBeVisible();
+});
+
+test('of two orders that wait for their payment, each leads to its own page after a restart', async () => {
+  const bill = { segments: [], currency: '' };
+  for (const [consultation_id, hour] of [
+    [5, '10'],
+    [6, '11'],
+  ] as const) {
+    const placedAt = Date.parse(`2026-03-04T${hour}:00:02Z`);
+    const page = { webViewUrl: `https://bank.test/${consultation_id}`, showLoader: true };
+    keepUnpaid({ consultation_id }, { placed: { placedAt }, bill }, page);
+  }
+  const created_at = momentOf('2026-03-04 11:00:00');
+  await showScreen(QVMyOrderDetails, { item: { ...ORDER, created_at, status: 'pending_payment' } });
+  await press('Pay now');
+  expect(openScreens().at(-1)).toMatchObject({ params: { webViewUrl: 'https://bank.test/6' } });
 });
 
 test("a visit that was booked here shows with its own order, and another phone's of the same minute without", async () => {
