@@ -89,5 +89,5 @@ test.each([
 ])('the days that are left are added to the next plan while there is access: %s', (canAccessService, day) => {
   speak('ar');
   const member: Member = { canAccessService, subscription: bought(planOf(1, 11), 16, 9) };
-  expect(unmarked(paymentAfter(planOf(2, 11), member))).toBe(`يتجدد في ${day} بقيمة 9 JOD`);
+  expect(unmarked(paymentAfter(planOf(2, 11), member))).toBe(`يُسحب 9 JOD تلقائياً في ${day} للتجديد`);
 });
