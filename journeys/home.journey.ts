@@ -117,6 +117,8 @@ test('a booked follow-up that comes late finds its place kept', async ({
   clock,
 }) => {
   bookedOne({ world: service.world, member: service.world.sample.sara });
+  // The first start in an evening asks about the dose of half past eight.
+  service.world.drugReminders.length = 0;
   await signInAs(page, 'sara');
   await expect(page.getByTestId('last_consultation_banner').getByTestId('time_text')).toBeVisible();
   await clock.pass(1000);

@@ -15,6 +15,7 @@ import { TitleBar } from '#/ui/frame/TitleBar';
 import { useAction } from '#/ui/hooks/useAction';
 import { usePinned } from '#/ui/hooks/usePinned';
 import { QVImage } from '#/ui/icons/QVImage';
+import { useAlarmsHeight } from '#/ui/overlays/alarms';
 import { Text } from '#/ui/text/Text';
 import { type HeaderCard, headerCards } from './headerCards';
 import { MediumBadge } from './MediumBadge';
@@ -47,7 +48,10 @@ export function QVContentMediumsHeader({ title = '', hide, source }: Props) {
     await askDoctor(type);
   });
 
-  const hasCards = !hide && cards.length > 0;
+  const isPinned = usePinned();
+  // In the largest letters they and a notice would leave no line to read.
+  const isCrowded = useAlarmsHeight() > 0 && !isPinned;
+  const hasCards = !hide && !isCrowded && cards.length > 0;
   return (
     <View style={styles.header}>
       <TitleBar title={title} start={navigationBack(goBack)} style={hasCards && styles.tall} />

@@ -12,6 +12,7 @@ import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useKeyboard } from '#/ui/fields/keyboard';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
+import { usePinned } from '#/ui/hooks/usePinned';
 import { useNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
 import { useAnnouncement } from '#/ui/text/announcements';
@@ -131,6 +132,7 @@ function inOneNotice(past: ShownAlarm[]): ShownAlarm[] {
 
 /** Draws them over everything else, for the host of the toasts. */
 export function AlarmNotices({ top }: { top: number }) {
+  const isPinned = usePinned();
   const all = useShownAlarms();
   if (all.length === 0) return null;
   const past = all.filter(({ ofSeveral }) => ofSeveral);
@@ -141,7 +143,7 @@ export function AlarmNotices({ top }: { top: number }) {
     <ScrollView
       testID="alarm_notices"
       onLayout={({ nativeEvent }) => height.set(nativeEvent.layout.height)}
-      style={[styles.alarms, { top }]}
+      style={[styles.alarms, !isPinned && styles.low, { top }]}
       contentContainerStyle={[noticeStyles.room, styles.list]}
     >
       {[...inOneNotice(past), ...others].map((alarm) => (
@@ -180,6 +182,8 @@ function AlarmNotice(props: ShownAlarm & { close: () => void }) {
 
 const styles = createStyles({
   alarms: { position: 'absolute', width: '100%', maxHeight: '40%' },
+  // In the largest letters a page needs the room: what is further down is scrolled up.
+  low: { maxHeight: '25%' },
   list: { gap: 8 },
   aside: { display: 'none' },
   opener: { flex: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
