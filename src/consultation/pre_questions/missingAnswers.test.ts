@@ -27,7 +27,12 @@ test.each([
   ['a woman of 17', { gender: 'Female', age: 17 }, {}, 'pregnancy'],
   ['a woman of 45', { gender: 'female', age: 45, having_pregnancy: 'no' }, {}, 'pregnancy'],
   ['a woman of 46', { gender: 'female', age: 46 }, {}, ''],
-  ['a pregnant girl of 16', { gender: 'female', age: 16, having_pregnancy: 'yes' }, {}, 'pregnancy'],
+  [
+    'a pregnant girl of 16, weighed long ago',
+    { gender: 'female', age: 16, having_pregnancy: 'yes' },
+    {},
+    'vitals pregnancy',
+  ],
   ['no gender', { gender: '' }, {}, 'pregnancy'],
   ['a woman without a birth date', { gender: 'female', age: 0 }, {}, 'pregnancy'],
   ['a man without a birth date', { age: 0 }, {}, ''],

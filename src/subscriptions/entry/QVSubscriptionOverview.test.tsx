@@ -3,6 +3,7 @@ import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { Constants } from '#/core/settings/constants';
 import { draftIn, keepDraft, updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { momentOf } from '#/core/utils/moments';
 import { engagement } from '#/platform/vendors/engagement';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { type Answer, after as late, network, offline, type SentRequest, status } from '#/testing/network';
@@ -65,8 +66,13 @@ test('the button buys the package in view, and a package without the asked mediu
 
 test('a plan of no package is in sight for who renews it, and is bought there', async () => {
   const byCash = planOf(9, 24, { type: 'once' });
-  await signIn(subscribedTo(byCash, 2));
-  network.answer(MEMBER, subscribedTo(byCash, 2));
+  const { subscription, ...member } = subscribedTo(byCash, 2);
+  const ended = {
+    ...member,
+    subscription: { ...subscription, next_payment_date: momentOf('2026-01-01 10:00:00') },
+  };
+  await signIn(ended);
+  network.answer(MEMBER, ended);
   await enter([single, cliq, byCash]);
   await press('Renew the same package');
   expect(openScreens().at(-1)).toMatchObject({
