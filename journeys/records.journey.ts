@@ -264,11 +264,13 @@ test('the details of a consultation that broke off ask its question again, for t
   signInAs,
   service,
 }) => {
+  const { question_body: asked } = Object(stored(service.world, 2997)?.serviceQuestion);
   await signInAs(page, 'sara', { lang: 'en', ...details(2997) });
   await button(page, 'Consult a doctor now').click();
   await expect.poll(() => topRoute(page)).toBe('QVConsultationPreQ');
   expect(service.world.consultations.filter((one) => one.parent_consultation_id === 2997)).toMatchObject([
-    { medium: 'GSM', serviceQuestion: stored(service.world, 2997)?.serviceQuestion },
+    // It says of which day it is.
+    { medium: 'GSM', serviceQuestion: { question_body: expect.stringMatching(`: ${asked}$`) } },
   ]);
 });
 

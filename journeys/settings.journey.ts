@@ -123,10 +123,12 @@ test('after a forced logout the next member finds nothing of the last one', asyn
 
   await page.evaluate(() => journeyHandle.signOut());
   await clock.settle();
-  // That anybody has ever signed in here, and with which build, tells of nobody.
+  // That anybody has ever signed in here, and with which build, tells of nobody, nor does when a dose without a name has rung.
   const isPhones = (name: string) =>
     ofNobody.includes(name) ||
-    /(autoLoginFromRedirect|engagementLeft|buildNumber|consultationsAsked|recommendationsRead)$/.test(name);
+    /(autoLoginFromRedirect|engagementLeft|buildNumber|consultationsAsked|recommendationsRead|drugReminders)$/.test(
+      name,
+    );
   expect((await storedNames(page)).split(' ').filter((name) => !isPhones(name))).toEqual([]);
   expect(service.phone.records).toContainEqual(expect.objectContaining({ operation: 'deleteToken' }));
 
