@@ -62,6 +62,9 @@ for (const build of builds) {
       await phone.start(build);
       await phone.resize(hardest);
       if (as !== 'guest') await phone.signInAs(as);
+      // In the evening a start asks about the dose of half past eight.
+      await phone.pass(STAY);
+      while (phone.has('alarm_notice')) await phone.press(/^(Close|إغلاق): /);
 
       for (const visit of visits) {
         await test.step(visit.title, async () => {

@@ -10,6 +10,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { useIsHeld } from '#/pregnancy/shared/recordCheck';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { usePinned } from '#/ui/hooks/usePinned';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -56,6 +57,7 @@ type QuestionProps = { onAnswer: (gender: BabyGender) => void; onBoth?: () => vo
 
 function GenderQuestion({ onAnswer, onBoth }: QuestionProps) {
   const isHeld = useIsHeld();
+  const isPinned = usePinned();
   const closeSheet = useEffectEvent(useCloseSheet());
   useEffect(() => {
     if (!isHeld) return;
@@ -81,7 +83,8 @@ function GenderQuestion({ onAnswer, onBoth }: QuestionProps) {
               pressed && styles.pressed,
             ]}
           >
-            <QVImage source={icon} tintColor="white" style={styles.icon} />
+            {/* In the largest letters the sheet would reach the phone's clock. */}
+            {isPinned && <QVImage source={icon} tintColor="white" style={styles.icon} />}
             <Text style={styles.label}>{t(gender)}</Text>
           </Pressable>
         ))}

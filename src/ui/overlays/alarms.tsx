@@ -74,11 +74,12 @@ const silent = tinyStore(0);
  * For the screen of a call, where they would lie over the button that answers the doctor, and for a short one without a header,
  * where they would hide what is asked. They come when it has closed.
  */
-export function useNoAlarms(): void {
+export function useNoAlarms(isWanted = true): void {
   useEffect(() => {
+    if (!isWanted) return;
     silent.set(silent.get() + 1);
     return () => silent.set(silent.get() - 1);
-  }, []);
+  }, [isWanted]);
 }
 
 type Subject = Pick<Alarm, 'kind' | 'id'>;

@@ -37,6 +37,8 @@ import { createStyles } from '#/core/theme/styles';
 import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { onKeyboardHeight } from '#/platform/views/keyboard';
 import { useLostPhoto } from '#/ui/attachments/attachments';
+import { usePinned } from '#/ui/hooks/usePinned';
+import { useNoAlarms } from '#/ui/overlays/alarms';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { announce } from '#/ui/text/announcements';
@@ -60,6 +62,8 @@ export function QVNewChat({ navigation, route }: ScreenProps<ChatParams>) {
 }
 
 function Chat({ params, navigation }: { params: ChatParams; navigation: Navigation }) {
+  // In the largest letters they would leave the messages no line.
+  useNoAlarms(!usePinned());
   const hasAccess = useAppSelector((state) => Boolean(state.loggedUser?.canAccessService));
   const hasLeftDoctor = useLeftConsultation() !== null;
   const provider = useRef<ChatProvider>(null);
