@@ -37,6 +37,7 @@ import { createStyles } from '#/core/theme/styles';
 import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { onKeyboardHeight } from '#/platform/views/keyboard';
 import { useLostPhoto } from '#/ui/attachments/attachments';
+import { useIsInFront } from '#/ui/hooks/useIsInFront';
 import { usePinned } from '#/ui/hooks/usePinned';
 import { useNoAlarms } from '#/ui/overlays/alarms';
 import { Cover } from '#/ui/status/Cover';
@@ -62,8 +63,9 @@ export function QVNewChat({ navigation, route }: ScreenProps<ChatParams>) {
 }
 
 function Chat({ params, navigation }: { params: ChatParams; navigation: Navigation }) {
-  // In the largest letters they would leave the messages no line.
-  useNoAlarms(!usePinned());
+  const isPinned = usePinned();
+  // In the largest letters they would leave the messages no line. Over another screen they bring the doctor's words.
+  useNoAlarms(useIsInFront() && !isPinned);
   const hasAccess = useAppSelector((state) => Boolean(state.loggedUser?.canAccessService));
   const hasLeftDoctor = useLeftConsultation() !== null;
   const provider = useRef<ChatProvider>(null);
