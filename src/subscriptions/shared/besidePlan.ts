@@ -1,0 +1,36 @@
+import { navigate } from '#/core/navigation';
+import { currentMember } from '#/core/session/currentMember';
+import { sessionNumber } from '#/core/session/secureStore';
+import { t } from '#/core/text/translate';
+import { askWhich } from '#/ui/overlays/askFirst';
+import { nextPayment } from './nextPayment';
+import { goesOn, isStoppedElsewhere } from './planRules';
+
+/** What a member was told of their present plan when they let another come beside it. They are not asked again. */
+let settled: string | undefined;
+
+/**
+ * Whether another plan may come beside the present one. That renews all the same, also when it is used up, and then the app
+ * neither shows nor cancels it any more.
+ */
+export async function mayComeBesidePlan(title = t('planGoesOnTitle')): Promise<boolean> {
+  const subscription = currentMember()?.subscription;
+  if (!goesOn(subscription)) return true;
+  const isOurs = isStoppedElsewhere(subscription);
+  const told = [nextPayment(subscription), t(isOurs ? 'stoppedByUs' : 'planGoesOnBody')]
+    .filter(Boolean)
+    .join('\n');
+  const question = `${sessionNumber()} ${told}`;
+  if (question === settled) return true;
+  const answer = await askWhich(
+    title,
+    [
+      [t('continue'), 'goOn'],
+      [t(isOurs ? 'unsubscribeContactUs' : 'cancelSubscription'), 'cancel'],
+    ],
+    told,
+  );
+  if (answer === 'goOn') settled = question;
+  if (answer === 'cancel') navigate('QVSubscriptionDetails');
+  return answer === 'goOn';
+}
