@@ -87,8 +87,6 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
         text={weight}
         onChange={(text) => change({ weight: text })}
       />
-      {/* Without scales they would invent one, and a feverish child's doses go by it. */}
-      {isOld && isHeightAnswered && <TextButton label={t('weightNotKnown')} onPress={() => submit(false)} />}
       {asksSmoking && (
         <AnswerTiles
           question={t('pre_question_smoking_question')}
@@ -100,6 +98,8 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
           onChoose={(answer) => change({ smoker: answer })}
         />
       )}
+      {/* Without scales they would invent one, and a feverish child's doses go by it. */}
+      {isOld && areOthersAnswered && <TextButton label={t('weightNotKnown')} onPress={() => submit(false)} />}
     </>
   );
   const button = (

@@ -434,6 +434,15 @@ test("a pregnant woman's weight of some weeks ago is asked for again", async () 
   }
 });
 
+test('a pregnant woman without scales still says whether she smokes', async () => {
+  const date_of_last_period_first_day = dayjs().subtract(20, 'week').format('YYYY-MM-DD');
+  await walk({ gender: 'female', smoker: null, phrPregnancy: { date_of_last_period_first_day } });
+  expect(screen.queryByText("I don't know the weight now")).toBeNull();
+  await press('option_no');
+  await press("I don't know the weight now");
+  expect(network.sent(SAVE)).toMatchObject([{ smoker: 'no' }]);
+});
+
 describe('a pregnancy', () => {
   beforeEach(() => noteWeight(3, { weight: 70, day: dayjs().format('YYYY-MM-DD') }));
 
