@@ -274,6 +274,17 @@ test('the picture of an old question goes with its text, by the word of whoever 
   expect(kept()).toEqual({ preQuestionBody: 'M' });
 });
 
+test('who has thrown an old question away with its picture is asked nothing as they write another', async () => {
+  await subscribe();
+  network.answer('DELETE attachments/21', status(204));
+  giveBackQuestion({ ...chosen, attachments: [uploaded(21)], attachmentList: [21], questionBody: QUESTION });
+  jest.setSystemTime(Date.now() + 86_400_000);
+  await open();
+  await press('Discard');
+  await fill('askConsultationTxt', 'M');
+  expect(alertText()).toBeUndefined();
+});
+
 test('a picture that a doctor has had stays with him when the question is thrown away afterwards', async () => {
   await subscribe();
   const files = { attachments: [uploaded(21)], attachmentList: [21] };

@@ -52,13 +52,14 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
   const isOld = question !== '' && isoDay(writtenAt) < isoDay();
   const [oldFiles, setOldFiles] = useState(() => (isOld && files.listed.length > 0 ? writtenAt : undefined));
   const dropFiles = () => {
+    setOldFiles(undefined);
     deleteFiles(written.attachments);
     write({ attachments: [], pendingUpload: [] });
   };
   /** Whoever wipes an old question away and writes another would send its picture along, perhaps of somebody else. */
   const writeQuestion = (text: string) => {
     write({ preQuestionBody: text });
-    if (!oldFiles || text.trim().length > 1) return;
+    if (!oldFiles || files.listed.length === 0 || text.trim().length > 1) return;
     setOldFiles(undefined);
     askFirst({ title: t('dropOldFiles', namedDay(oldFiles)) }, dropFiles);
   };
