@@ -51,7 +51,7 @@ export function repeatedQuestion(
 ): string {
   const day = localMoment(record.date_added);
   const isDated = Boolean(record.parent_consultation_id) || !day.isValid() || day.isSame(today(), 'day');
-  return isDated ? question : `${namedDay(day)}: ${question}`;
+  return isDated || !question ? question : `${namedDay(day)}: ${question}`;
 }
 
 /** The record with the fields of its `info` at the top, over its own. */

@@ -7,11 +7,8 @@ import { trackEvent } from '#/core/analytics';
 import type { BookedCall, Consultation, Medium } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
 import { asWritten } from '#/core/text/asWritten';
-import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { namedDay } from '#/core/utils/dates';
-import { localMoment } from '#/core/utils/moments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { useAction } from '#/ui/hooks/useAction';
@@ -29,9 +26,7 @@ export function QVConsultAnotherDoctor({
   const { preConsultation: record, replaces } = route.params;
   const { phr, patient, consultation_id } = record;
   const isScheduled = record.status === 'scheduled';
-  // "Since yesterday" was written then. An appointment repeats the words of an older question.
-  const writtenAt = record.scheduled_to ? undefined : record.date_added;
-  const questionBody = record.serviceQuestion?.question_body;
+  const questionBody = repeatedQuestion(record, record.serviceQuestion?.question_body);
   const [medium, setMedium] = useState<Medium>();
   const [isAgreed, setIsAgreed] = useState(false);
   const [files, setFiles] = useState(() => sentWith(record));
@@ -49,7 +44,7 @@ export function QVConsultAnotherDoctor({
       recall: true,
       followUp: true,
       replaces: isScheduled ? { consultation_id } : replaces,
-      questionBody: writtenAt ? repeatedQuestion(record, questionBody) : questionBody,
+      questionBody,
       languageId: record.language_id,
       medium,
       patient: { phrId: phr?.phr_id ?? patient?.phr_id ?? record.info?.patient?.phr_id, name: phr?.name },
@@ -85,10 +80,7 @@ export function QVConsultAnotherDoctor({
         </>
       }
     >
-      <Section
-        label={doseText(t('follow_up_question_label'), writtenAt && namedDay(localMoment(writtenAt)))}
-        beside={<PatientOf consultation={record} />}
-      >
+      <Section label={t('follow_up_question_label')} beside={<PatientOf consultation={record} />}>
         <Text style={styles.question}>{asWritten(questionBody)}</Text>
       </Section>
       <MediumSection selected={medium} onSelect={selectMedium} />

@@ -367,13 +367,13 @@ test('an appointment that was not changed is kept as it is', async () => {
 });
 
 test.each([
-  [closed, true],
-  [{ ...appointment, scheduled_to: momentOf('2030-03-13 09:00:00') }, false],
+  [{ ...closed, serviceQuestion: { question_body: 'Why?' } }, 'Saturday 9 March: Why?'],
+  [{ ...appointment, scheduled_to: momentOf('2030-03-13 09:00:00') }, 'Why?'],
 ])(
-  'the question for another doctor tells its own day, not that of an appointment: %#',
-  async (record, isTold) => {
+  'another doctor reads of which day a question is, unless an appointment repeats it: %#',
+  async (record, asked) => {
     await showScreen(QVConsultAnotherDoctor, { preConsultation: record });
-    expect(screen.queryByText(/ · .*March/) !== null).toBe(isTold);
+    expect(screen.getByText(asked)).toBeOnTheScreen();
   },
 );
 
