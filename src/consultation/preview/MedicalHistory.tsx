@@ -19,6 +19,7 @@ import { sayRemoval } from '#/phr/shared/useRemoval';
 import { isJustOver, isMaybe } from '#/pregnancy/shared/isPregnant';
 import { countedSince, pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
 import { latestWeight } from '#/programmes/shared/weight';
+import { listLabels } from '#/questionnaires/shared/commonEntries';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useReply } from '#/ui/hooks/useReply';
@@ -32,7 +33,6 @@ import type { WorkingCopy } from './workingCopy';
 const lists = [
   {
     kind: 'drug',
-    search: 'pre_question_drugs_placeholder',
     label: 'phr_drugs',
     none: 'phr_noAnswer_drugs_title',
     noneID: 'noDrugs',
@@ -40,7 +40,6 @@ const lists = [
   },
   {
     kind: 'disease',
-    search: 'pre_question_diseases_placeholder',
     label: 'phr_disease',
     none: 'pre_question_no_diseases',
     noneID: 'noDiseases',
@@ -48,7 +47,6 @@ const lists = [
   },
   {
     kind: 'allergy',
-    search: 'pre_question_allergy_placeholder',
     label: 'phr_allergy',
     none: 'phr_noAnswer_allergies_title',
     noneID: 'noAllergies',
@@ -128,7 +126,7 @@ function LatestWeight({ phrId }: { phrId: number }) {
 }
 
 function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof lists)[number] }) {
-  const { kind, label, search, none, noneID, addID } = list;
+  const { kind, label, none, noneID, addID } = list;
   const { removed } = copy;
   const isLeft = (row: PhrRecord) =>
     !removed.some((one) => one.list === kind && rowIdOf(one.row, kind) === rowIdOf(row, kind));
@@ -144,7 +142,8 @@ function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof 
     });
   };
   const drop = (record: NewRecord) => change(added.filter((one) => one !== record));
-  const add = () => searchList(kind, { title: t(search), person }, (record) => change([...added, record]));
+  const add = () =>
+    searchList(kind, { title: t(listLabels[kind].search), person }, (record) => change([...added, record]));
   const isDenied = person[`having_${kind}`] === 'no';
   const note = isDenied ? none : isUnnamed(person, kind) ? 'listUnnamed' : 'notAnswered';
   const tags = [
