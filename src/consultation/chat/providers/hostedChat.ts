@@ -261,7 +261,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
       const stored = await to.send(msg, JSON.stringify({ createdAt: date, msgId }));
       if (stored) list([_parseMessage(stored), ...received]);
       // It goes out again unless the history holds it.
-      else if (!isOver) readAgain(RETRY_MS);
+      else readAgain(RETRY_MS);
     } catch (error) {
       const errorMessage = String((error as Error | undefined)?.message ?? '');
       const id = String(cdmChatService ? cdmChatService.chat_service_id : consultationId);

@@ -51,15 +51,14 @@ export function ChatOver({ consultationId, chatKey, isUnheard, hasJustEnded, onC
   // The doctor may have asked something last, while the member looked away.
   const canWrite = Boolean(hasAccess && record && hasOpenChat(record));
   const hasAdvice = record !== undefined && isRecommended(record);
-  const isMissed = hasJustEnded && !hasAdvice && record?.status === 'closed' && wasMissed(record);
+  const outcome = hasJustEnded && record?.status === 'closed' ? outcomeOf(record) : undefined;
+  const isMissed = outcome === 'doctorWaitedInChat';
   return (
     <View style={styles.over}>
       <Text style={styles.title}>{t('conversationEnded')}</Text>
       {isUnsent && <NotSent typed={typed} />}
       {isUnsent && !canWrite && <AnnouncedText style={styles.text}>{t('unheardCanAsk')}</AnnouncedText>}
-      {hasJustEnded && record?.status === 'closed' && (
-        <AnnouncedText style={styles.text}>{t(outcomeOf(record))}</AnnouncedText>
-      )}
+      {outcome && <AnnouncedText style={styles.text}>{t(outcome)}</AnnouncedText>}
       {canWrite && (
         <QVButton secondary={hasAdvice || isMissed} label={t('offline_chat_cta')} onPress={write} />
       )}
