@@ -1,23 +1,14 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, LayoutAnimation, Platform, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { QVBridge } from '#/bridge/QVBridge';
 import { QVOpenTok } from '#/consultation/calls/QVOpenTok';
-import {
-  type ChatInfo,
-  type ChatMessage,
-  type ChatProvider,
-  type ChatStateChange,
-  MSG_STATUS,
-  type SendMessage,
-} from '#/consultation/chat/chatProvider';
+import { type ChatInfo, MSG_STATUS } from '#/consultation/chat/chatProvider';
 import { ChatLogRows } from '#/consultation/chat/history/ChatLogRows';
 import { addressOf, withQuestion } from '#/consultation/chat/messages';
 import { chatKeyOf, keepUnsent, typedIn } from '#/consultation/chat/outbox';
 import { QVRocketChat } from '#/consultation/chat/providers/QVRocketChat';
 import { QVSendBird } from '#/consultation/chat/providers/QVSendBird';
-import { sendUnseen } from '#/consultation/chat/providers/sendLeftTexts';
 import { accentOf } from '#/consultation/chat/widgets/accent';
 import { FinishedBox } from '#/consultation/chat/widgets/FinishedBox';
 import { QVChatHeader } from '#/consultation/chat/widgets/QVChatHeader';
@@ -25,8 +16,6 @@ import { QVChatInputBox } from '#/consultation/chat/widgets/QVChatInputBox';
 import { QVChatTyping } from '#/consultation/chat/widgets/QVChatTyping';
 import { useLeftConsultation } from '#/consultation/shared/running';
 import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
-import { look } from '#/consultation/tracking/look';
-import { trackEvent } from '#/core/analytics';
 import { navigate, navigationReset } from '#/core/navigation';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
@@ -42,15 +31,14 @@ import { usePinned } from '#/ui/hooks/usePinned';
 import { useNoAlarms } from '#/ui/overlays/alarms';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { announce } from '#/ui/text/announcements';
 import { ConnectingBar, Notices, OfflineHint, ReadFailed } from './ChatNotices';
 import { ChatOver } from './ChatOver';
 import { showFollowUp } from './FollowUpSheets';
 import { dueFollowUp } from './followUps';
 import { MessageList } from './MessageList';
 import { type ChatParams, useOpening } from './opening';
-import { useChatEnd } from './useChatEnd';
 import { useHeardAnswers } from './useHeardAnswers';
+import { useRoom } from './useRoom';
 
 const providers = { rocket: QVRocketChat, sendbird: QVSendBird, opentok: QVOpenTok };
 
@@ -68,20 +56,14 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   useNoAlarms(useIsInFront() && !isPinned);
   const hasAccess = useAppSelector((state) => Boolean(state.loggedUser?.canAccessService));
   const hasLeftDoctor = useLeftConsultation() !== null;
-  const provider = useRef<ChatProvider>(null);
-  const isMemberTyping = useRef(false);
-  const [messages, setMessages] = useState<ChatMessage[]>([]);
-  const [loadingMessages, setLoadingMessages] = useState(true);
-  const [isAlive, setIsAlive] = useState(true);
-  const [isTyping, setIsTyping] = useState(false);
   const chatKey = chatKeyOf(params);
   const [leftText] = useState(() => typedIn(chatKey));
 
   const opening = useOpening(params);
   const { chatInfo, offlineChat, offlineChatClosed, stage } = opening;
   const { cdmChatService, patient } = chatInfo;
-  const { chatEnded, hearEnd, leaveEndedChat } = useChatEnd(provider, chatInfo, offlineChat);
-  const hasRoom = Boolean(chatInfo.chat || cdmChatService);
+  const room = useRoom(chatInfo, offlineChat);
+  const { kind, hasRoom, isWritten, messages, loadingMessages, isAlive, chatEnded, sendMessage } = room;
   const speaker = (chatInfo.doctor ?? chatInfo.location)?.name || t('doctor');
   useHeardAnswers(messages, {
     chatKey,
@@ -91,15 +73,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
     comeBack: () => navigate('QVNewChat', params),
   });
   const isClosed = chatEnded || stage === 'over';
-  const kind = offlineChat ? 'sendbird' : chatInfo.serviceProvider;
   const Provider = providers[kind as keyof typeof providers] as typeof QVSendBird | undefined;
-  // A video carries no messages, so an input under it would send nowhere.
-  const isWritten = hasRoom && kind !== 'opentok';
-  const sendMessage: SendMessage = (...message) => {
-    if (!isAlive) announce(t('chatMessageWaits'));
-    if (provider.current) provider.current.sendMessage?.(...message);
-    else if (isWritten) sendUnseen(chatInfo, kind === 'rocket', ...message);
-  };
   const followUp = useEffectEvent(async () => {
     // Nobody would read the answer, or it can't be written.
     if (isClosed || offlineChatClosed || !hasAccess) return;
@@ -112,33 +86,6 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   const isReady = isWritten && !loadingMessages && !isClosed;
   useLostPhoto(place, (photo) => sendMessage(addressOf(photo), [], photo), isReady);
 
-  const onChangeState = ({ action, state }: ChatStateChange) => {
-    if (action === 'isTyping') setIsTyping(state);
-    if (action === 'isClosed' && state) hearEnd();
-    if (action !== 'isAlive') return;
-    QVBridge[state ? 'chatOpen' : 'chatClose']?.();
-    if (state && !isAlive) announce(t('connectedAgain'));
-    setIsAlive(state);
-  };
-
-  const onMessagesChange = (list: ChatMessage[]) => {
-    setMessages(list);
-    setLoadingMessages(false);
-  };
-
-  const sendTyping = (state: boolean) => {
-    if (state === isMemberTyping.current) return;
-    isMemberTyping.current = state;
-    provider.current?.sendTyping?.(state);
-  };
-
-  useEffect(() => {
-    trackEvent('ChatRoom Presented');
-    look();
-    QVBridge.chatOpen?.();
-    return () => QVBridge.chatClose?.();
-  }, []);
-
   const bottom = () => {
     if (isClosed && !offlineChat && !cdmChatService) {
       return (
@@ -147,7 +94,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
           chatKey={chatKey}
           isUnheard={messages.some(({ sentStatus }) => sentStatus === MSG_STATUS.FAILED)}
           hasJustEnded={chatEnded}
-          onClose={leaveEndedChat}
+          onClose={room.leaveEndedChat}
         />
       );
     }
@@ -166,7 +113,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
         defaultValue={leftText}
         onRest={(typed) => keepUnsent(chatKey, { typed })}
         onSendMessage={sendMessage}
-        sendTyping={sendTyping}
+        sendTyping={room.sendTyping}
         offlineChat={offlineChat}
         disabled={kind === 'sendbird' && !isAlive}
         fromCdm={cdmChatService}
@@ -191,17 +138,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
         {hasLeftDoctor && <QVWaitingDoctorBanner innerPages isInChat />}
       </Notices>
       <View style={styles.body}>
-        {hasRoom && Provider && (
-          <Provider
-            ref={provider}
-            chatInfo={chatInfo}
-            offlineChat={offlineChat}
-            isClosed={isClosed}
-            onChangeState={onChangeState}
-            onMessagesChange={onMessagesChange}
-            onDoneLoading={() => setLoadingMessages(false)}
-          />
-        )}
+        {hasRoom && Provider && <Provider {...room.inputs} isClosed={isClosed} />}
         {isWritten && (
           <MessageList
             messages={withQuestion(messages, chatInfo.questionBody)}
@@ -213,7 +150,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
           />
         )}
         {stage === 'over' && !hasRoom && <ChatLogRows consultationId={chatInfo.consultationId ?? ''} />}
-        {isWritten && <QVChatTyping isAlive={isAlive} isTyping={isTyping && !isClosed} />}
+        {isWritten && <QVChatTyping isAlive={isAlive} isTyping={room.isTyping && !isClosed} />}
         {stage === 'failed' && (
           <ReadFailed failure={opening.failure} onRetry={opening.retry} onBack={navigation.goBack} />
         )}
