@@ -1,10 +1,13 @@
 import { createTimeReminder, deleteTimeReminder, updateTimeReminder } from '#/core/endpoints';
-import { minutesOf } from '#/core/medicine/doses';
-import type { DrugReminderTime } from '#/core/records/reminders';
+import { byHour, minutesOf } from '#/core/medicine/doses';
+import type { DrugReminder, DrugReminderTime } from '#/core/records/reminders';
+import { isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import type { DoseRow } from './drugEntry';
+import { type DoseRow, type DrugEntry, entryOf } from './drugEntry';
 
-export type Request = () => Promise<ApiResponse>;
+const NOON = 12 * 60;
+
+type Request = () => Promise<ApiResponse>;
 
 /** One request for each difference. The deletes come last, so that a reminder is never without a dose. */
 export function doseRequests(
@@ -58,3 +61,34 @@ function minutesApart(row: DoseRow, dose: DrugReminderTime): number {
 }
 
 const isSameQuantity = (one: string, other: string) => one === other || Number(one) === Number(other);
+
+/** In what a form differs from the alarm that it was opened with. */
+export function changesOf(item: DrugReminder, { name, frequency, end_date, times }: DrugEntry) {
+  const isOtherPace = frequency !== item.frequency;
+  const requests = doseRequests(item.qvo_drug_reminder_id, times, item.drugReminderTimes ?? []);
+  return {
+    isRenamed: name !== entryOf(item).name,
+    isOtherPace,
+    isOtherEnd: end_date !== (item.end_date?.slice(0, 10) || null),
+    isOtherDose: isOtherPace || amountsOf(times) !== amountsOf(item.drugReminderTimes),
+    ringsOtherwise: isOtherPace || requests.length > 0,
+  };
+}
+
+/**
+ * In the order of the day: ten units in the morning and twenty in the evening are another dose than twenty and ten. A dose
+ * that is moved from before noon to after it is another one, too; by an hour or two, nobody is asked about the record.
+ */
+const amountsOf = (doses: Pick<DoseRow, 'time' | 'quantity'>[] = []) =>
+  byHour(doses)
+    .map((dose) => [minutesOf(dose) < NOON, Number(dose.quantity) || dose.quantity])
+    .join();
+
+/** Nothing is sent after the first that fails. */
+export async function sendInTurn(requests: Request[]): Promise<{ refusal?: ApiResponse; taken: number }> {
+  for (const [taken, send] of requests.entries()) {
+    const response = await send();
+    if (!isTaken(response)) return { refusal: response, taken };
+  }
+  return { taken: requests.length };
+}

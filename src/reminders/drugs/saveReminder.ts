@@ -4,11 +4,11 @@ import { fromHere } from '#/consultation/shared/whenFree';
 import { trackEvent } from '#/core/analytics';
 import { createDrugReminder, getDrugReminderData, getPhrData, updateDrugReminder } from '#/core/endpoints';
 import { type Course, courseOfReminder, hasEnded } from '#/core/medicine/course';
-import { byHour, dosesOf, minutesOf } from '#/core/medicine/doses';
+import { dosesOf } from '#/core/medicine/doses';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
-import { getErrorMsg, isTaken } from '#/core/service/responses';
+import { getErrorMsg } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
@@ -24,12 +24,10 @@ import { followAlarms } from '../shared/followAlarms';
 import { isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
 import { ringingFor } from '../shared/stopMedicine';
 import { alarmsOf, moveAnswers } from './alarmsOf';
-import { doseRequests, dosesByRow, type Request } from './doseRequests';
-import { type DoseRow, type DrugEntry, entryOf, versionOf } from './drugEntry';
+import { changesOf, doseRequests, dosesByRow, sendInTurn } from './doseRequests';
+import { type DrugEntry, versionOf } from './drugEntry';
 import { sayAlarm } from './sayAlarm';
 import { soonAgain } from './soonAgain';
-
-const NOON = 12 * 60;
 
 /** What the form holds, as the alarm that it becomes. */
 function reminderOf({ frequency, end_date, times }: DrugEntry, stored: DrugReminder): DrugReminder {
@@ -138,7 +136,8 @@ export function reminderEditor(
     known = undefined;
 
     // The form shows the name in one language. Unless it was changed, the reminder keeps its own, and its drug.
-    const { isRenamed, isOtherPace, isOtherEnd } = changesOf(item, entry);
+    const changes = changesOf(item, entry);
+    const { isRenamed, isOtherPace, isOtherEnd } = changes;
     const brand = {
       name: entry.name,
       drug_commercial_id: Number(entry.drugId) || null,
@@ -158,20 +157,8 @@ export function reminderEditor(
       return false;
     }
     if (isOtherPace) changed.next_reminder = (await getDrugReminderData({ id })).data?.next_reminder;
-    await followChange(item, changed, entry, onceHere);
+    await followChange(item, changed, entry, changes, onceHere);
     return true;
-  };
-}
-
-/** In what the form differs from the alarm that it was opened with. */
-function changesOf(item: DrugReminder, { name, frequency, end_date, times }: DrugEntry) {
-  const isOtherPace = frequency !== item.frequency;
-  const requests = doseRequests(item.qvo_drug_reminder_id, times, item.drugReminderTimes ?? []);
-  return {
-    isRenamed: name !== entryOf(item).name,
-    isOtherPace,
-    isOtherEnd: end_date !== (item.end_date?.slice(0, 10) || null),
-    ringsOtherwise: isOtherPace || requests.length > 0,
   };
 }
 
@@ -180,10 +167,10 @@ async function followChange(
   item: DrugReminder,
   changed: DrugReminder,
   entry: DrugEntry,
+  { isRenamed, isOtherPace, isOtherEnd, isOtherDose, ringsOtherwise }: ReturnType<typeof changesOf>,
   onceHere: ReturnType<typeof fromHere>,
 ): Promise<void> {
   const { qvo_drug_reminder_id: id, phr_id } = changed;
-  const { isRenamed, isOtherPace, isOtherEnd, ringsOtherwise } = changesOf(item, entry);
   const before = moveAnswers(withFormerDay(item), changed);
   keepReminder(changed);
   const { again, passed } = movedOverNow(before, changed);
@@ -207,7 +194,6 @@ async function followChange(
   const stoodFor = { medicine: remindedMedicine(item), lastDay: item.end_date?.slice(0, 10) };
   const medicine = remindedMedicine(changed);
   const isOtherMedicine = !isSameMedicine(stoodFor.medicine, medicine);
-  const isOtherDose = isOtherPace || amountsOf(entry.times) !== amountsOf(item.drugReminderTimes);
   if (isOtherMedicine || isOtherDose || isOtherEnd)
     await followAlarms(phr_id, medicine, said, onceHere, stoodFor);
   else if (ringsOtherwise || isRenamed) onceHere(() => QVAlert.show(said));
@@ -232,21 +218,3 @@ const ofToday = (reminder: DrugReminder): Alarm[] =>
   alarmsOf(reminder, dayjs()).filter(({ at }) => at.isSame(dayjs(), 'day'));
 
 const hoursOf = (alarms: Alarm[]): string => listed(alarms.map(({ at }) => timeOfDay(at)));
-
-/**
- * In the order of the day: ten units in the morning and twenty in the evening are another dose than twenty and ten. A dose
- * that is moved from before noon to after it is another one, too; by an hour or two, nobody is asked about the record.
- */
-const amountsOf = (doses: Pick<DoseRow, 'time' | 'quantity'>[] = []) =>
-  byHour(doses)
-    .map((dose) => [minutesOf(dose) < NOON, Number(dose.quantity) || dose.quantity])
-    .join();
-
-/** Nothing is sent after the first that fails. */
-async function sendInTurn(requests: Request[]): Promise<{ refusal?: ApiResponse; taken: number }> {
-  for (const [taken, send] of requests.entries()) {
-    const response = await send();
-    if (!isTaken(response)) return { refusal: response, taken };
-  }
-  return { taken: requests.length };
-}
