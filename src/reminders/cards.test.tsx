@@ -768,6 +768,16 @@ test('who leaves a form for another app and comes back has the alarms read no mo
   expect(network.sent('GET drug-reminders')).toHaveLength(2);
 });
 
+test('what the app asks by itself at its start rests on one reading of the alarms', async () => {
+  network.answer('GET drug-reminders', [{ ...reminder(1, '', ['9']), end_date: '2026-03-04' }]);
+  await show();
+  tellOfSilence();
+  askAboutEnded();
+  await pass(1000);
+  expect(alertText()).toMatch(/the alarm ended/);
+  expect(network.sent('GET drug-reminders')).toHaveLength(1);
+});
+
 test('an alarm that ended lately asks whether its medicine is still taken, until that was answered', async () => {
   const ended = (id: number, end_date: string, name = `Drug ${id}`) => ({
     ...reminder(id, '', ['9']),

@@ -3,10 +3,12 @@ import { hasEnded } from '#/core/medicine/course';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { keepReminders } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
+import { joined } from '#/platform/joined';
 import {
   alarmWasSet,
   endNotices,
@@ -30,6 +32,9 @@ export async function readReminders(): Promise<ApiResponse<DrugReminder[]>> {
   if (known) noteChanges(known, all);
   return { ...reply, data: all };
 }
+
+/** For what the app asks by itself: at its start several questions rest on one reading. */
+export const readRemindersOnce = joined(readReminders, sessionNumber);
 
 /** As soon as a dose has rung, the servers name the next day, and none after the last one. */
 export function withFormerDay(one: DrugReminder): DrugReminder {

@@ -21,7 +21,7 @@ import { keepAnswer, knownEndOf, PAUSE, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
 import { sayAlarm } from '../drugs/sayAlarm';
 import { asTheyStand } from '../due';
-import { readReminders } from '../readReminders';
+import { readReminders, readRemindersOnce } from '../readReminders';
 import { isSameMedicine, remindedMedicine } from './sameMedicine';
 import { offerToDeleteRecord, removeAll, ringingFor } from './stopMedicine';
 
@@ -63,7 +63,7 @@ async function askWhen(first: typeof findWhenFree<Due>): Promise<void> {
   for (;;) {
     const due = await when(async () => {
       if (storage.getString(PUT_AWAY) === isoDay()) return undefined;
-      const { data: reminders = [] } = await readReminders();
+      const { data: reminders = [] } = await readRemindersOnce();
       const ended = reminders.find(isOpen);
       return ended && { ended, reminders };
     });

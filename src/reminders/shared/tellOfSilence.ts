@@ -8,7 +8,7 @@ import { storage } from '#/platform/storage/fastStore';
 import { askToRing, getsNoMessages, isHeard } from '#/ui/overlays/askToRing';
 import { alarmsOf } from '../drugs/alarmsOf';
 import { asTheyStand } from '../due';
-import { readReminders } from '../readReminders';
+import { readRemindersOnce } from '../readReminders';
 
 const TOLD = 'silenceTold';
 
@@ -18,7 +18,7 @@ const TOLD = 'silenceTold';
  */
 export const tellOfSilence = joined(async (): Promise<void> => {
   const awaited = await findWhenFree(async () => {
-    const { data = [] } = await readReminders();
+    const { data = [] } = await readRemindersOnce();
     return data.some(({ end_date }) => !hasEnded(end_date)) ? data : undefined;
   });
   if (!awaited) return;
