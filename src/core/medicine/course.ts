@@ -4,7 +4,7 @@ import { type Consultation, type PrescribedDrug, recommendedAt } from '#/core/re
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { personOf } from '#/core/session/family';
-import { YEARS_TO_TABLETS } from '#/core/settings/medicalFigures';
+import { DAYS_OF_A_BOX, YEARS_TO_TABLETS } from '#/core/settings/medicalFigures';
 import { asWritten, hasArabic } from '#/core/text/asWritten';
 import { counted, type Noun } from '#/core/text/counted';
 import { daysText } from '#/core/text/daysText';
@@ -78,9 +78,14 @@ export const withUnit = (quantity: string, name?: string | null, phrId?: PhrId):
 export const hasEnded = (lastDay?: string | null): boolean =>
   Boolean(lastDay) && isoDay(lastDay) < isoDay(today());
 
-/** A medicine may have been fetched on the last day of its course, and is taken for as long then. */
-export const isSurelyOver = ({ duration = 0, prescribedAt }: Course): boolean =>
-  duration > 0 && hasEnded(isoDay(dayOf(prescribedAt).add(2 * duration, 'day')));
+/** Of a medicine for life, a prescription names no days, or those of a box. */
+export const mayBeForLife = ({ duration = DAYS_OF_A_BOX }: Course): boolean => duration >= DAYS_OF_A_BOX;
+
+/** It may have been fetched on the last day of its course, and is taken for as long then. */
+export const isUsedUp = ({ duration = DAYS_OF_A_BOX, prescribedAt }: Course): boolean =>
+  hasEnded(isoDay(dayOf(prescribedAt).add(2 * duration, 'day')));
+
+export const isSurelyOver = (course: Course): boolean => !mayBeForLife(course) && isUsedUp(course);
 
 /** A course in words. Each part is empty where nothing is known of it. */
 export function sayCourse(course: Course) {

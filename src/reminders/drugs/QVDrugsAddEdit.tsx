@@ -1,11 +1,10 @@
 import { useLayoutEffect, useState } from 'react';
 
 import { getDrugReminderData } from '#/core/endpoints';
-import type { Course } from '#/core/medicine/course';
+import { type Course, mayBeForLife } from '#/core/medicine/course';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ScreenProps } from '#/core/routes';
-import { DAYS_OF_A_BOX } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
@@ -113,10 +112,9 @@ function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: F
           ...(isTaken && like?.end_date && isoDay(like.end_date) <= isoDay() && { end_date: '' }),
         };
         if (!prescribed) return entry;
-        // Of a medicine for life, a prescription says what a box holds.
-        const isBox = (duration = 0) => like && !like.end_date && duration >= DAYS_OF_A_BOX;
+        const isForLife = like && !like.end_date;
         const courses = prescribed.map((one) =>
-          isBox(one.duration) ? { ...one, duration: undefined } : one,
+          isForLife && mayBeForLife(one) ? { ...one, duration: undefined } : one,
         );
         return asPrescribedTogether(entry, courses, ownerId);
       }}

@@ -4,7 +4,7 @@ import {
   courseOfReminder,
   dosesNote,
   dosesText,
-  isSurelyOver,
+  isUsedUp,
   sayCourse,
 } from '#/core/medicine/course';
 import { isForNeed } from '#/core/medicine/frequency';
@@ -13,7 +13,6 @@ import type { Consultation } from '#/core/records/consultations';
 import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { DAYS_OF_A_BOX } from '#/core/settings/medicalFigures';
 import { hasArabic } from '#/core/text/asWritten';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
@@ -159,9 +158,7 @@ const prescribedIn = (consultations: Consultation[]): Taken[] =>
         .map((one) => courseOfPrescription(one, consultation));
       const note = visibleText(doses.map(dosesText).join('\n'));
       // What is taken for good has no duration, nor has what is taken when needed.
-      const isOver = course.duration
-        ? isSurelyOver(course)
-        : isForNeed(drug) || isSurelyOver({ ...course, duration: DAYS_OF_A_BOX });
+      const isOver = isUsedUp(course) || (!course.duration && isForNeed(drug));
       // Another brand of it, which is no second medicine.
       const newer = prescribedAnew(drug, course.prescribedAt, consultations)?.drug;
       const isReplaced = newer && !isSameMedicine({ names: [prescribedName(newer)] }, { names: [title] });
