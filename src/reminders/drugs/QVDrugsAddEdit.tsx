@@ -99,7 +99,7 @@ function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: F
       // What was begun over other doses than it has now is out of date.
       subject={
         item
-          ? [item.qvo_drug_reminder_id, versionOf(item), prescribed?.[0]?.prescribedAt, medicine].join()
+          ? [item.qvo_drug_reminder_id, versionOf(item), JSON.stringify(prescribed), medicine].join()
           : `of ${former?.qvo_drug_reminder_id ?? ownerId}`
       }
       phrId={ownerId}
