@@ -32,15 +32,7 @@ export const reminderSamples = {
     as: 'sara',
     params: () => ({
       ...prescription,
-      prescription: [
-        {
-          fdaDrug: { generic_name: 'Metformin' },
-          dosage: '1',
-          unit_of_dose: 'tablets',
-          frequency: 'Two times daily',
-          duration: 5,
-        },
-      ],
+      courses: [{ doses: [{ quantity: '1 tablets' }], frequency: 'Two times daily', duration: 5 }],
       stepper: 3,
       selectedList: ['Metformin', 'Vitamin B12 1000 mcg', 'Amlodipine'],
     }),

@@ -1,8 +1,7 @@
 import { useState } from 'react';
 
-import { courseOfPrescription } from '#/core/medicine/course';
+import type { Course } from '#/core/medicine/course';
 import { getPreStackPage } from '#/core/navigation';
-import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
@@ -21,9 +20,8 @@ type Params = {
   stepper: number;
   phr_id?: PhrId;
   consultationId: number | string;
-  /** The doctor's entries for these drugs, in the same order, and the consultation that they are of. */
-  prescription?: PrescribedDrug[];
-  consultation?: Consultation;
+  /** As the doctor has prescribed them, in the same order. */
+  courses: Course[];
   /** The alarms that there were when the drugs were chosen. */
   known?: number[];
   /** Gets the place of each drug that has its reminder. */
@@ -32,20 +30,10 @@ type Params = {
 
 /** The reminder form, once for each chosen drug of a prescription. */
 export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>) {
-  const {
-    selectedList,
-    stepper,
-    phr_id,
-    consultationId,
-    prescription,
-    consultation,
-    known = [],
-    onSaved,
-  } = route.params;
+  const { selectedList, stepper, phr_id, consultationId, courses, known = [], onSaved } = route.params;
   const [index, setIndex] = useState(0);
   usePersonTitle(navigation, t('drugReminderScreenTitle'), phr_id);
-  const drug = prescription?.[index] ?? {};
-  const course = courseOfPrescription(drug, consultation ?? {});
+  const course = courses[index] ?? { doses: [] };
 
   const goOn = () => {
     onSaved?.(index);
@@ -59,7 +47,7 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
     <DrugForm
       key={index}
       // A dose that is lessened step by step has the same name in each.
-      subject={[consultationId, selectedList[index], drug.dosage].join(' ')}
+      subject={[consultationId, selectedList[index], course.doses[0]?.quantity].join(' ')}
       phrId={phr_id}
       start={() => asPrescribed({ ...emptyEntry(), name: selectedList[index] ?? '' }, course, phr_id)}
       isNameFixed

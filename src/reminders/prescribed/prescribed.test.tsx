@@ -5,7 +5,7 @@ import { openScreens, pass, signIn, speak } from '#/testing/app';
 import { network, offline } from '#/testing/network';
 import { alertText, pickStart, press, showScreen } from '#/testing/screen';
 import { QVDrugsAddEdit } from '../drugs/QVDrugsAddEdit';
-import { fits } from './prescription';
+import { fits } from './prescribedDrug';
 import { QVPhrRecommendationDrug } from './QVPhrRecommendationDrug';
 import { QVRecommDrugsAddEdit } from './QVRecommDrugsAddEdit';
 
@@ -359,18 +359,25 @@ test('of a dose that the doctor lessens step by step, the second step gets no al
   expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(1);
 });
 
-test('the form of a lessened dose does not go on with that of the step before', async () => {
-  for (const dosage of ['3', '2']) {
-    const step = drug('Cortimed', 'Prednisolone', dosage, { unit_of_dose: 'tablets' });
-    await showScreen(QVRecommDrugsAddEdit, {
-      ...{ selectedList: ['Cortimed'], stepper: 1, phr_id: FATHER, consultationId: 9 },
-      prescription: [step],
-    });
-    expect(screen.getByTestId('quantity_0')).toHaveTextContent(`${dosage} tablets`);
-    await pickStart('time_0');
-    screen.unmount();
-  }
-});
+test.each(['a new alarm', 'the alarm that is there'])(
+  'the form of a lessened dose does not go on with that of the step before, in %s',
+  async (alarm) => {
+    const item = reminder(2, 'Cortimed', '5');
+    network.answer('GET drug-reminders', alarm === 'a new alarm' ? [] : [item]);
+    for (const dosage of ['3', '2']) {
+      const step = drug('Cortimed', 'Prednisolone', dosage, { unit_of_dose: 'tablets' });
+      const courses = [courseOfPrescription(step, {})];
+      if (alarm === 'a new alarm')
+        await showScreen(QVRecommDrugsAddEdit, {
+          ...{ selectedList: ['Cortimed'], stepper: 1, phr_id: FATHER, consultationId: 9, courses },
+        });
+      else await showScreen(QVDrugsAddEdit, { mode: 'edit', item: item as never, prescribed: courses });
+      expect(screen.getByTestId('quantity_0')).toHaveTextContent(`${dosage} tablets`);
+      await pickStart('time_0', 12);
+      screen.unmount();
+    }
+  },
+);
 
 test('an alarm that was named by the substance in Arabic, without its hamza, is known by it', async () => {
   network.answer('GET drug-reminders', [reminder(1, 'املوديبين ٥', '5 mg')]);
@@ -390,8 +397,9 @@ test("each drug keeps the doctor's dose, and all doses of its own course though 
   });
   await showScreen(QVRecommDrugsAddEdit, {
     ...{ selectedList: ['Calmadol Junior', 'Amlovar'], stepper: 2, phr_id: FATHER, consultationId: 9 },
-    prescription: [syrup, tablets],
-    consultation: { consultation_id: 9, recommended_at: '2026-03-03 12:00:00' } as never,
+    courses: [syrup, tablets].map((one) =>
+      courseOfPrescription(one, { recommended_at: '2026-03-03 12:00:00' as never }),
+    ),
   });
   await pickStart('time_0');
   await press('Add to reminder');
@@ -493,7 +501,7 @@ test('a drug whose alarm the other parent has set meanwhile is asked about', asy
   network.answer('POST drug-reminders', { qvo_drug_reminder_id: 1 });
   await showScreen(QVRecommDrugsAddEdit, {
     ...{ selectedList: ['Calmadol'], stepper: 1, phr_id: FATHER, consultationId: 9 },
-    prescription: [drug('Calmadol', '', '1', { unit_of_dose: 'tablets' })],
+    courses: [courseOfPrescription(drug('Calmadol', '', '1', { unit_of_dose: 'tablets' }), {})],
   });
   network.answer('GET drug-reminders', [reminder(2, 'Calmadol', '1 tablets')]);
   await pickStart('time_0');

@@ -1,194 +1,183 @@
 import { consultationInfo, getAllDrugReminders, getDrugInfo } from '#/core/endpoints';
-import { areComparable, prescribedQuantity } from '#/core/medicine/course';
+import {
+  areComparable,
+  type Course,
+  courseOfPrescription,
+  dosesText,
+  isSurelyOver,
+  mayBeForLife,
+  prescribedQuantity,
+} from '#/core/medicine/course';
 import { areApart, isInItsPart } from '#/core/medicine/doses';
-import { daysBetween, isForNeed, scheduleOf } from '#/core/medicine/frequency';
-import type { PrescribedDrug } from '#/core/records/consultations';
+import { daysBetween } from '#/core/medicine/frequency';
+import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { asFailure } from '#/core/service/responses';
-import { DAYS_OF_A_BOX } from '#/core/settings/medicalFigures';
 import { isSameName } from '#/core/text/matchesTyped';
-import { isoDay } from '#/core/utils/dates';
+import { t } from '#/core/text/translate';
+import { formatDate, isoDay } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
-import { html2Plain } from '#/core/utils/html';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { ringing } from '../readReminders';
 import { findBrand, findSubstance } from '../shared/findBrand';
 import { isAlike, isSameMedicine, partsOf } from '../shared/sameMedicine';
+import { fits, isOfSame, plain, prescribedName, substanceOf } from './prescribedDrug';
+import { prescribedAnew, readRecommended } from './recommended';
 
 /** A reminder of a running course, with what is known of its medicine in English, as doctors prescribe it. */
-type KnownReminder = { reminder: DrugReminder; brand?: string; substance?: string };
+type KnownReminder = DrugReminder & { brand?: string; substance?: string };
+
+/** A prescription can name a drug twice, so that each goes by its place. */
+type Entry = { place: number; drug: PrescribedDrug; course: Course };
+
+/** What the patient's reminders have to do with a prescribed drug. */
+type Standing = {
+  /** Some medicines have an alarm for each weekday. */
+  reminders: DrugReminder[];
+  /** They are for this drug, and as prescribed; for this drug, and otherwise; or for another with the same substance. */
+  is?: 'same' | 'changed' | 'alike';
+  /** One tablet rings, and 10 mg are prescribed: nobody knows whether that is the same. */
+  isInOtherUnit?: boolean;
+};
+
+export type PrescribedEntry = Entry & Standing & { past?: { title: string; body: string } };
 
 /** What a doctor prescribed, and for whom, beside the reminders that this patient has already. */
 export async function readPrescription(consultationId: number | string, patient?: PhrId) {
-  const [consultation, reminders] = await Promise.all([
+  const [consultation, all] = await Promise.all([
     consultationInfo({ id: consultationId, expand: 'recommendationInfo' }),
     getAllDrugReminders(),
   ]);
   // Without the reminders a drug could get a second one, and be taken twice.
   if (consultation.code !== 200 || !consultation.data) return asFailure(consultation);
-  if (reminders.code !== 200) return asFailure(reminders);
-  const patientId = patient || consultation.data.phr_id || undefined;
-  const data = {
-    consultation: consultation.data,
-    entries: consultation.data.recommendationInfo?.fda_drugs?.tags ?? [],
-    patientId,
-    reminders: await Promise.all(ringing(reminders.data, patientId).map(withDrug)),
-  };
-  return { code: 200, data };
+  if (all.code !== 200) return asFailure(all);
+  const { data } = consultation;
+  const patientId = patient || data.phr_id || undefined;
+  const [reminders, { data: recommended = [] }] = await Promise.all([
+    Promise.all(ringing(all.data, patientId).map(withDrug)),
+    readRecommended(patientId),
+  ]);
+  const drugs = data.recommendationInfo?.fda_drugs?.tags ?? [];
+  const entries = drugs
+    .map((drug, place) => ({ place, drug, course: courseOfPrescription(drug, data) }))
+    .map((entry, _, others): PrescribedEntry => {
+      const standing = standingOf(entry, others, reminders);
+      return { ...entry, ...standing, past: standing.is === 'same' ? undefined : pastOf(entry, recommended) };
+    });
+  // No rule knows all spellings of a name.
+  const others = reminders.filter((one) => !entries.some((entry) => entry.reminders.includes(one)));
+  const unknown = others.filter((one) => !one.brand && !one.substance);
+  return { code: 200, data: { patientId, entries, reminders, others, unknown } };
 }
 
 /** Most reminders are named in Arabic, and none says which substance the brand contains. */
 async function withDrug(reminder: DrugReminder): Promise<KnownReminder> {
   const name = reminder.drugCommercial?.name_en || reminder.name;
-  if (!name) return { reminder };
+  if (!name) return reminder;
   const brand = await findBrand(name);
   const drug = brand?.drug ? (await getDrugInfo({ id: brand.drug.id })).data : await findSubstance(name);
-  return { reminder, brand: plain(brand?.name_en), substance: plain(drug?.name_en) };
+  return { ...reminder, brand: plain(brand?.name_en), substance: plain(drug?.name_en) };
 }
 
-const plain = (name?: string | null): string => html2Plain(name).toLowerCase();
-
-/** "Paracetamol" of "Paracetamol 500 mg". */
-export const substanceOf = ({ fdaDrug }: PrescribedDrug) =>
-  plain(fdaDrug?.generic_name).replace(/\s\d.*/, '');
-
-/** By what stands on the box, and what it contains: "Glucorid XR (Metformin)". */
-export function prescribedName({ fdaDrug }: PrescribedDrug): string {
-  const { trade_name: brand, generic_name: substance } = fdaDrug ?? {};
-  return brand && substance ? `${brand} (${substance})` : brand || substance || '';
+/** Why nobody should go by an entry any more. */
+function pastOf({ drug, course }: Entry, recommended: Consultation[]): PrescribedEntry['past'] {
+  const newer = prescribedAnew(drug, course.prescribedAt, recommended);
+  if (newer) {
+    const title = t('newerPrescription', formatDate(newer.course.prescribedAt, 'D MMMM YYYY'));
+    return { title, body: [leftToRight(prescribedName(newer.drug)), dosesText(newer.course)].join('\n') };
+  }
+  return isSurelyOver(course) ? { title: t('courseIsOver'), body: t('askBeforeTakingAgain') } : undefined;
 }
 
-/** Two entries: of a dose that is lessened step by step, or of one that differs in the evening. */
-export const isOfSame = (one: PrescribedDrug, other: PrescribedDrug): boolean =>
-  prescribedName(one) === prescribedName(other);
+const ringsIn = ({ drugReminderTimes }: DrugReminder, { drug }: Entry) =>
+  drugReminderTimes?.some((dose) => isInItsPart(drug.frequency, dose));
 
 /** The entries of one medicine that an alarm is for: it may ring for the dose of the morning and for another in the evening. */
-export const heldTogether = (
-  entry: PrescribedDrug,
-  entries: PrescribedDrug[],
-  { drugReminderTimes }: DrugReminder,
-): PrescribedDrug[] =>
+export const heldTogether = <One extends Entry>(entry: One, entries: One[], reminder: DrugReminder): One[] =>
   entries.filter(
     (one) =>
       one === entry ||
-      (isOfSame(one, entry) &&
-        one.duration === entry.duration &&
-        areApart(one.frequency, entry.frequency) &&
-        drugReminderTimes?.some((dose) => isInItsPart(one.frequency, dose))),
+      (isOfSame(one.drug, entry.drug) &&
+        one.course.duration === entry.course.duration &&
+        areApart(one.drug.frequency, entry.drug.frequency) &&
+        ringsIn(reminder, one)),
   );
 
-/** What the patient's reminders have to do with a prescribed drug. */
-type Standing = {
-  /** Some medicines have an alarm for each weekday. */
-  reminders: [DrugReminder, ...DrugReminder[]];
-  /** It is for this drug, and as prescribed; for this drug, and otherwise; or for another with the same substance. */
-  is: 'same' | 'changed' | 'alike';
-  /** One tablet rings, and 10 mg are prescribed: nobody knows whether that is the same. */
-  isInOtherUnit?: boolean;
-};
-
-export function standingOf(
-  entry: PrescribedDrug,
-  entries: PrescribedDrug[],
-  reminders: KnownReminder[],
-  prescribedAt?: number,
-): Standing | undefined {
-  /** A renewed prescription goes on after the alarm of the last one, and a shortened course ends before it. */
-  const lastsFor = ({ end_date, frequency }: DrugReminder, { duration }: PrescribedDrug) => {
-    const days = Number(duration);
-    if (!days) return true;
-    // Set for this very course, it was so today at the latest.
-    const latest = today().add(days + (daysBetween(frequency) ?? days), 'day');
-    const isLonger = !end_date || isoDay(end_date) > isoDay(latest);
-    if (isLonger) return days >= DAYS_OF_A_BOX;
-    return isoDay(end_date) >= isoDay(dayOf(prescribedAt).add(days - 1, 'day'));
+function standingOf(entry: Entry, entries: Entry[], reminders: KnownReminder[]): Standing {
+  const { place, drug, course } = entry;
+  /** Without the doses that are prescribed for another part of the day. */
+  const withOwnDoses = (reminder: DrugReminder): DrugReminder => {
+    const held = heldTogether(entry, entries, reminder);
+    const isOwn = (dose: { time?: string }) =>
+      isInItsPart(drug.frequency, dose) || !held.some((one) => isInItsPart(one.drug.frequency, dose));
+    return { ...reminder, drugReminderTimes: reminder.drugReminderTimes?.filter(isOwn) };
   };
-  const isFor = ({ reminder, brand }: KnownReminder, drug: PrescribedDrug) => {
-    const { trade_name, generic_name } = drug.fdaDrug ?? {};
-    const name = prescribedName(drug);
-    const [its, prescribed] = [reminder.name ?? '', name].map((each) => partsOf(each).strength);
-    if (its && prescribed && its !== prescribed) return false;
-    const hasOtherStrength = entries.some(
-      (one) => one.fdaDrug?.trade_name === trade_name && prescribedName(one) !== name,
-    );
-    // The brand alone doesn't tell for which of them the alarm rings.
-    if (trade_name && hasOtherStrength) return isSameName(reminder.name, name);
-    // A reminder that is named after the substance can be of any brand of it.
-    const isOnlyOne = entries.filter((one) => substanceOf(one) === substanceOf(drug)).length === 1;
-    const names = [name, trade_name, isOnlyOne ? generic_name : undefined];
-    return isSameMedicine({ names: [reminder.name, brand] }, { names });
-  };
-  const parts = entries.filter((one) => isOfSame(one, entry));
-  /** One alarm may hold the doses of several entries, each at its hour. */
-  const ofItsPart = (reminder: DrugReminder): DrugReminder => {
-    const doses = reminder.drugReminderTimes ?? [];
-    const own = doses.filter((dose) => isInItsPart(entry.frequency, dose));
-    const isWhole = doses.every((dose) => parts.some(({ frequency }) => isInItsPart(frequency, dose)));
-    return isWhole && own.length > 0 ? { ...reminder, drugReminderTimes: own } : reminder;
-  };
-  const fitting = reminders.filter(
-    (one) => isFor(one, entry) && fits(ofItsPart(one.reminder), entry) && lastsFor(one.reminder, entry),
-  );
+  const ofIt = reminders.filter((one) => isFor(one, drug, entries));
+  const fitting = ofIt.filter((one) => fits(withOwnDoses(one), drug) && lastsFor(one, course));
   // The same can be prescribed for the morning and once more for the evening: each has an alarm of its own.
   const former = entries
-    .slice(0, entries.indexOf(entry))
-    .filter((one) => isOfSame(one, entry) && fitting.some(({ reminder }) => fits(reminder, one)));
+    .slice(0, place)
+    .filter((one) => isOfSame(one.drug, drug) && fitting.some((reminder) => fits(reminder, one.drug)));
   const own = fitting[former.length];
-  const isInOtherUnit = own && hasOtherUnit(own.reminder, entry);
-  if (own) return { reminders: [own.reminder], is: isInOtherUnit ? 'changed' : 'same', isInOtherUnit };
+  if (own) {
+    const isInOtherUnit = hasOtherUnit(own, drug);
+    return { reminders: [own], is: isInOtherUnit ? 'changed' : 'same', isInOtherUnit };
+  }
 
   // The doctor may have prescribed two brands or strengths of one substance on purpose.
   const others = entries.filter((one) => one !== entry);
   const free = reminders.filter(
-    (one) => !others.some((drug) => isFor(one, drug) && fits(one.reminder, drug)),
+    (one) => !others.some((other) => isFor(one, other.drug, entries) && fits(one, other.drug)),
   );
   /** Of an alarm for the morning and one for the evening, each entry means its own. */
   const nearest = (alarms: KnownReminder[]) => {
-    const own = alarms.filter(({ reminder }) =>
-      reminder.drugReminderTimes?.some((dose) => isInItsPart(entry.frequency, dose)),
-    );
-    return (own.length > 0 ? own : alarms).map(({ reminder }) => reminder);
+    const inItsPart = alarms.filter((one) => ringsIn(one, entry));
+    return inItsPart.length > 0 ? inItsPart : alarms;
   };
-  const [changed, ...more] = nearest(free.filter((one) => isFor(one, entry)));
-  if (changed) return { reminders: [changed, ...more], is: 'changed' };
+  const changed = nearest(free.filter((one) => ofIt.includes(one)));
+  if (changed.length > 0) return { reminders: changed, is: 'changed' };
 
-  const substance = substanceOf(entry);
-  const [alike] = nearest(
-    free.filter(
-      ({ reminder, brand, substance: known }) =>
-        isAlike({ names: [reminder.name, brand] }, { names: [entry.fdaDrug?.trade_name] }) ||
-        (substance && (plain(reminder.name).includes(substance) || (known && substance.includes(known)))),
-    ),
+  const substance = substanceOf(drug);
+  const alike = free.filter(
+    (one) =>
+      isAlike({ names: [one.name, one.brand] }, { names: [drug.fdaDrug?.trade_name] }) ||
+      (substance &&
+        (plain(one.name).includes(substance) || (one.substance && substance.includes(one.substance)))),
   );
-  return alike && { reminders: [alike], is: 'alike' };
+  return { reminders: nearest(alike).slice(0, 1), is: alike.length > 0 ? 'alike' : undefined };
 }
 
-/** The doses of a day are as many and as large as the doctor has said, and at such hours, as far as they can be compared. */
-export function fits({ frequency, drugReminderTimes }: DrugReminder, entry: PrescribedDrug): boolean {
-  const doses = drugReminderTimes ?? [];
-  const schedule = scheduleOf(entry.frequency);
-  // "Three times weekly" is no pace that an alarm can have, and so another one.
-  const isAsOften = schedule
-    ? schedule.frequency === frequency && schedule.doses === doses.length
-    : !entry.frequency || isForNeed(entry);
-  const prescribed = prescribedQuantity(entry);
-  // An alarm for half a tablet in the evening is not what "850 mg twice daily" means, however much a tablet holds.
-  const expected = prescribed ? [prescribed, String(doses[0]?.quantity)] : [];
-  return (
-    isAsOften &&
-    doses.every((dose) => isInItsPart(entry.frequency, dose)) &&
-    doses.every(({ quantity }) => !expected.some((one) => isOtherQuantity(String(quantity), one)))
+/** Whether a reminder is for a drug, and not for another brand or strength of the same prescription. */
+function isFor({ name: known, brand }: KnownReminder, drug: PrescribedDrug, entries: Entry[]): boolean {
+  const { trade_name, generic_name } = drug.fdaDrug ?? {};
+  const name = prescribedName(drug);
+  const [its, prescribed] = [known ?? '', name].map((each) => partsOf(each).strength);
+  if (its && prescribed && its !== prescribed) return false;
+  const hasOtherStrength = entries.some(
+    (one) => one.drug.fdaDrug?.trade_name === trade_name && !isOfSame(one.drug, drug),
   );
+  // The brand alone doesn't tell for which of them the alarm rings.
+  if (trade_name && hasOtherStrength) return isSameName(known, name);
+  // A reminder that is named after the substance can be of any brand of it.
+  const isOnlyOne = entries.filter((one) => substanceOf(one.drug) === substanceOf(drug)).length === 1;
+  const names = [name, trade_name, isOnlyOne ? generic_name : undefined];
+  return isSameMedicine({ names: [known, brand] }, { names });
 }
 
-function hasOtherUnit({ drugReminderTimes }: DrugReminder, entry: PrescribedDrug): boolean {
-  const prescribed = prescribedQuantity(entry);
+/** A renewed prescription goes on after the alarm of the last one, and a shortened course ends before it. */
+function lastsFor({ end_date, frequency }: DrugReminder, course: Course): boolean {
+  const { duration: days, prescribedAt } = course;
+  if (!days) return true;
+  // Set for this very course, it was so today at the latest.
+  const latest = today().add(days + (daysBetween(frequency) ?? days), 'day');
+  if (!end_date || isoDay(end_date) > isoDay(latest)) return mayBeForLife(course);
+  return isoDay(end_date) >= isoDay(dayOf(prescribedAt).add(days - 1, 'day'));
+}
+
+function hasOtherUnit({ drugReminderTimes }: DrugReminder, drug: PrescribedDrug): boolean {
+  const prescribed = prescribedQuantity(drug);
   return Boolean(
     prescribed && drugReminderTimes?.some(({ quantity }) => !areComparable(String(quantity), prescribed)),
   );
-}
-
-function isOtherQuantity(one: string, other: string): boolean {
-  const [[amount], [otherAmount]] = [one.split(' '), other.split(' ')];
-  return areComparable(one, other) && Number(amount) !== Number(otherAmount) && amount !== otherAmount;
 }

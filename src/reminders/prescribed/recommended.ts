@@ -8,7 +8,7 @@ import { doseText } from '#/core/text/doseText';
 import { listed } from '#/core/text/listed';
 import { plainNumbers } from '#/core/utils/numbers';
 import { isAlike, isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
-import { fits, prescribedName, substanceOf } from './prescription';
+import { fits, prescribedName, substanceOf } from './prescribedDrug';
 
 /** A person's consultations in which a doctor has recommended something, the newest first. */
 export const readRecommended = (phr_id?: PhrId) =>

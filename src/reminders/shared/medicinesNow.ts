@@ -20,7 +20,7 @@ import { visibleText } from '#/core/text/visibleText';
 import { isListed, type NewRecord, type RecordList, rowsOf } from '#/phr/shared/recordLists';
 import { isRTL } from '#/platform/language';
 import { inReadingOrder } from '#/ui/text/leftToRight';
-import { isOfSame, prescribedName } from '../prescribed/prescription';
+import { isOfSame, prescribedName } from '../prescribed/prescribedDrug';
 import { prescribedAnew, readRecommended } from '../prescribed/recommended';
 import { ringing } from '../readReminders';
 import { findBrand } from './findBrand';
