@@ -450,6 +450,10 @@ test("an alarm is read back, with whose it is, and that his programme's doctor d
     expect(alertText()).toContain(`(${owner})`);
     expect(alertText()?.includes("programme's doctor doesn't see alarms")).toBe(isInProgramme);
   }
+  await press('OK');
+  await reminderEditor(item)({ ...entryOf(item), name: 'Insuvar' });
+  await pass(500);
+  expect(alertText()).toMatch(/Insuvar.*programme's doctor doesn't see alarms/s);
 });
 
 test('a weekly alarm that was set around midnight names the day on which it will ring', async () => {

@@ -62,11 +62,7 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   const id = response.data?.qvo_drug_reminder_id;
   alarmWasSet('drugReminders', id);
   if (lastDose) keepAnswer('drugReminders', endOf(id), { at: lastDose });
-  const [{ data = [] }, { data: person }] = await Promise.all([
-    readReminders(),
-    getPhrData({ id: phr_id, expand: 'twUser.twPatientCategories' }),
-  ]);
-  const isInProgramme = Boolean(person?.twUser?.twPatientCategories?.length);
+  const [{ data = [] }, forProgramme] = await Promise.all([readReminders(), toTellProgramme(phr_id)]);
   const next = left.length > 0 ? `\n\n${t('leftToAdd', left.map(leftToRight).join('\n'))}` : '';
   // That a silent phone has "everything saved" is said of the last one.
   if (left.length === 0 && !(await askToRing('medicinesAreSilent'))) return true;
@@ -76,12 +72,7 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   const said = {
     title: t('phrSuccessAlert'),
     body:
-      [
-        sayAlarm(name, course, phr_id),
-        beginsLater(course),
-        soonAgain(added),
-        isInProgramme && t('tellProgrammeOfMedicine', t('profile_list_add_edit_info')),
-      ]
+      [sayAlarm(name, course, phr_id), beginsLater(course), soonAgain(added), forProgramme]
         .filter(Boolean)
         .join('\n\n') + next,
   };
@@ -89,6 +80,13 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   if (ringingFor(medicine, data, phr_id).length > 0) await followAlarms(phr_id, medicine, said, onceHere);
   else onceHere(() => QVAlert.show(said));
   return true;
+}
+
+/** The doctor of a health programme goes by the medicines that are named there. */
+async function toTellProgramme(id?: PhrId): Promise<string | false> {
+  const { data } = await getPhrData({ id, expand: 'twUser.twPatientCategories' });
+  const isInProgramme = Boolean(data?.twUser?.twPatientCategories?.length);
+  return isInProgramme && t('tellProgrammeOfMedicine', t('profile_list_add_edit_info'));
 }
 
 /** Whoever sets a weekly alarm after its hour would wait for it today. */
@@ -185,15 +183,16 @@ async function followChange(
   const left = isStopped ? ofToday(changed).filter(({ at }) => at.isAfter(dayjs())) : again;
   const isBack = hasEnded(item.end_date) && !hasEnded(changed.end_date);
   const missed = isBack ? ofToday(changed).filter(({ at }) => at.isBefore(dayjs())) : passed;
+  const stoodFor = { medicine: remindedMedicine(item), lastDay: item.end_date?.slice(0, 10) };
+  const medicine = remindedMedicine(changed);
+  const isOtherMedicine = !isSameMedicine(stoodFor.medicine, medicine);
   const lines = [
     sayAlarm(entry.name, courseOfReminder(changed), phr_id),
     left.length > 0 ? t('ringsAgainToday', hoursOf(left)) : isOtherPace && soonAgain(changed),
     missed.length > 0 && t('ringsNoMoreToday', hoursOf(missed)),
+    isOtherMedicine && (await toTellProgramme(phr_id)),
   ];
   const said = { title: t('successAlert'), body: lines.filter(Boolean).join('\n\n') };
-  const stoodFor = { medicine: remindedMedicine(item), lastDay: item.end_date?.slice(0, 10) };
-  const medicine = remindedMedicine(changed);
-  const isOtherMedicine = !isSameMedicine(stoodFor.medicine, medicine);
   if (isOtherMedicine || isOtherDose || isOtherEnd)
     await followAlarms(phr_id, medicine, said, onceHere, stoodFor);
   else if (ringsOtherwise || isRenamed) onceHere(() => QVAlert.show(said));
