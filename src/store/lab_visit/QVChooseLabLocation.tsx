@@ -44,7 +44,7 @@ export function QVChooseLabLocation({ navigation, route }: ScreenProps<Params>) 
   const branchField = (
     <QVTextField
       type="list"
-      list={branches.map(({ name }) => name)}
+      list={[...new Set([serving, ...branches])].flatMap((branch) => branch?.name ?? [])}
       placeholder={t('ChooseBranch')}
       removePlaceHolder
       onChangeText={setBranchName}

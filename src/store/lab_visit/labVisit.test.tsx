@@ -90,6 +90,14 @@ describe('the place', () => {
     await press('Continue');
     expect(screen.getByRole('alert')).toBeTruthy();
     expect(openScreens()).toHaveLength(1);
+    // The nearest comes first.
+    expect(screen.UNSAFE_getByType(QVTextField).props.list).toEqual([
+      'Riyadh',
+      'Unplaced',
+      'Jeddah',
+      'Next door',
+      'Further north',
+    ]);
 
     await chooseBranch();
     await press('Continue');
