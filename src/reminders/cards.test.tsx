@@ -425,11 +425,20 @@ test('a skipped dose that is moved to later is asked about when it rings, and no
   expect(asked()?.slice(0, 2)).toEqual(['This dose is due. Was it taken?', 'Drug 1']);
 });
 
-test('a notice that comes when no dose is due asks about none before', async () => {
-  jest.setSystemTime(new Date(2026, 2, 6, 6, 5));
+test.each([
+  ['west of home', 18, 'This dose is due. Was it taken?', /set for 8:00 PM/],
+  ['east of home', 25, 'Next dose', /A dose was taken: Friday · 8:00 PM/],
+])('%s an alarm that rings by the clock at home rings for its own dose', async (_, hour, title, body) => {
+  const evening = new Date(2026, 2, 6, 20).valueOf();
   network.answer('GET drug-reminders', [reminder(1, '2026-03-06', ['8', '20'], 1, 'daily')]);
-  await showScreen(QVPhrDrugs, { reminderId: '1', sentAt: new Date(2026, 2, 6, 6).valueOf() });
-  expect(asked()?.slice(0, 3)).toEqual(['Next dose', 'Drug 1', 'Today 08:00 AM · 1 tablet each time']);
+  jest.setSystemTime(evening);
+  await readReminders();
+  if (hour > 20) keepAnswer('drugReminders', '1/11/2026-03-06', { at: evening, isDone: true });
+  const sentAt = new Date(2026, 2, 6, hour).valueOf();
+  jest.setSystemTime(sentAt);
+  expect(doseNotice({ reminderId: 1, title: 'Drug 1', sentAt }).body).toMatch(body);
+  await showScreen(QVPhrDrugs, { reminderId: '1', sentAt });
+  expect(asked()?.[0]).toBe(title);
 });
 
 test('an alarm that was moved asks about the last dose by the hour at which it rang', async () => {

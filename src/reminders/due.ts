@@ -9,7 +9,7 @@ import { convertTo12, namedDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { isRTL } from '#/platform/language';
 import { leftToRight } from '#/ui/text/leftToRight';
-import { type Answer, type Answers, type Asked, endOf, keepAnswer, NEAR, readAnswers } from './answers';
+import { type Answer, type Answers, type Asked, endOf, keepAnswer, readAnswers } from './answers';
 
 // An alarm rings for its doses: `alarmsOf` reckons them. What was said of a dose is kept apart, with the hour that it had
 // then (`answers.ts`). `asTheyStand` puts both together, and `lookAt` says what is to be asked now. Whatever concerns a
@@ -64,12 +64,15 @@ export const answerDose = (kind: Asked, { key, at, name }: Alarm, isDone?: boole
 
 const byTime = (one: Alarm, other: Alarm) => one.at.diff(other.at);
 
+/** The dose for which an alarm has rung: the nearest one, since abroad it may ring by the clock at home. */
+export const rangFor = (doses: Alarm[], sentAt: number): Alarm | undefined => {
+  const apart = ({ at }: Alarm) => Math.abs(at.valueOf() - sentAt);
+  return [...doses].sort((one, other) => apart(one) - apart(other))[0];
+};
+
 function noticedIn(doses: Alarm[], { notice, now }: Asking): Alarm | undefined {
-  const { reminderId, sentAt } = notice ?? {};
-  // Abroad it may come by the clock at home, when no dose is due here. It doesn't ask about the one before.
-  const hasRung = ({ at }: Alarm) =>
-    sentAt === undefined ? !at.isAfter(now) : Math.abs(at.valueOf() - sentAt) < NEAR;
-  return doses.findLast((dose) => isSameId(dose.reminderId, reminderId) && hasRung(dose));
+  const own = doses.filter(({ reminderId }) => isSameId(reminderId, notice?.reminderId));
+  return notice?.sentAt ? rangFor(own, notice.sentAt) : own.findLast(({ at }) => !at.isAfter(now));
 }
 
 /**

@@ -13,7 +13,7 @@ const glucorid = {
   ...{ frequency: 'daily', next_reminder: '2026-03-05', end_date: '2026-03-06', drugReminderTimes: doses },
 };
 const message = { title: 'Time for Glucorid', body: '1 tablet', reminderId: '2' };
-const [TAKEN, AGAIN] = ['This dose is recorded as taken', 'A dose was taken today: 8:00 AM. Is it'];
+const [TAKEN, AGAIN] = ['This dose is recorded as taken', 'A dose was taken: 8:00 AM. Is it'];
 
 test.each([
   [

@@ -8,22 +8,27 @@ import { formatDate, isoDay, namedDay, recentTime } from '#/core/utils/dates';
 import { takerName } from '#/phr/shared/shortName';
 import { answeredOf, endOf, knownReminder, NEAR, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
-import type { Alarm } from '../due';
+import { rangFor } from '../due';
 import { soonAfterRecorded } from '../recordedLate';
 
 export type DoseMessage = { title?: string; body?: string; reminderId: unknown; sentAt?: number };
 /** Of one that `isSettled` nothing is to be taken. */
 type Notice = { text: string; body?: string; hour: string; isSettled?: boolean };
 
+/** The dose of which a message tells, and whether it came at that dose's hour, as far as this phone has read of it. */
+export function doseOf({ reminderId, sentAt = Date.now() }: DoseMessage) {
+  const reminder = knownReminder(reminderId);
+  const dose = reminder && rangFor(alarmsOf(reminder, dayjs(sentAt)), sentAt);
+  return { reminder, dose, isInTime: dose !== undefined && Math.abs(dose.at.valueOf() - sentAt) < NEAR };
+}
+
 /**
  * What the message of a dose says by now, and whose dose it is. Its server sends it at the dose's hour, knows nothing of
  * the answers on this phone, and a line that was away brings the insulin of last night in the morning.
  */
-export function doseNotice(
-  { title, body, reminderId, sentAt = Date.now() }: DoseMessage,
-  now = dayjs(),
-): Notice {
-  const reminder = knownReminder(reminderId);
+export function doseNotice(message: DoseMessage, now = dayjs()): Notice {
+  const { title, body, reminderId, sentAt = Date.now() } = message;
+  const { reminder, dose, isInTime } = doseOf({ reminderId, sentAt });
   const whose = takerName(reminder?.phr_id);
   const medicine = doseText(whose, reminder ? medicineName(reminder) : title);
   const at = dayjs(sentAt);
@@ -36,17 +41,15 @@ export function doseNotice(
     return { text: t('alarmHasEnded', medicine, namedDay(end)), hour, isSettled: true };
 
   const answered = answeredOf(reminderId);
-  const isNear = (time?: { valueOf(): number }) => Math.abs(Number(time) - sentAt) < NEAR;
-  const apart = (dose: Alarm) => Math.abs(dose.at.diff(at));
-  const [dose] = reminder ? alarmsOf(reminder, at).sort((one, other) => apart(one) - apart(other)) : [];
   // Its alarm may have been moved since.
-  const answer = answered.find((one) => isNear(one.at)) ?? answered.find(({ key }) => key === dose?.key);
-  if (answer && (isNear(answer.at) || isNear(dose?.at))) {
+  const ofHour = answered.find((one) => Math.abs(one.at - sentAt) < NEAR);
+  const answer = ofHour ?? answered.find(({ key }) => key === dose?.key);
+  if (answer && (ofHour || isInTime)) {
     const text = t(answer.isDone ? 'doseIsRecorded' : 'skipped');
     return { text, body: medicine, hour: recentTime(dayjs(answer.at), now), isSettled: true };
   }
-  // Another phone may have moved it, and this one not have read so: it is rather the dose of that day which is nearest.
-  if (answer?.isDone && dose?.at.isSame(at, 'day'))
+  // Another phone may have moved it, and this one not have read so.
+  if (answer?.isDone)
     return { text: medicine, body: t('takenBefore', recentTime(dayjs(answer.at), now)), hour };
   const isLate = now.diff(at, 'hours', true) >= HOURS_TO_BE_DUE;
   const soon = soonAfterRecorded(reminderId, sentAt);
@@ -55,5 +58,6 @@ export function doseNotice(
   const lastDay = reminder?.end_date;
   const isLast = lastDay && isoDay(lastDay) === isoDay(at);
   const until = isLast && t('courseUntil', formatDate(lastDay, 'D MMMM YYYY'));
-  return { text: doseText(whose, title), body: doseText(body, until, soon), hour };
+  const setFor = dose && !isInTime && t('alarmSetFor', recentTime(dose.at, now));
+  return { text: doseText(whose, title), body: doseText(body, setFor, until, soon), hour };
 }

@@ -13,7 +13,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
 import { keepAnswer } from '#/reminders/answers';
 import { handOn, openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
-import { network, status } from '#/testing/network';
+import { network, offline, status } from '#/testing/network';
 import { alertText, Hosts, press, show } from '#/testing/screen';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVNotificationManager } from './QVNotificationManager';
@@ -281,12 +281,13 @@ test('nobody is called to a dose that was taken early, or to one of last night',
   await comes({ title: 'Concor is due', data: { ...data, qvo_drug_reminder_id: '3' } });
   expect(screen.queryByTestId('alarm_notice')).toBeNull();
 
-  // Or this phone has not read yet that it was moved.
+  // Or this phone can't read that it was moved.
+  network.answer('GET drug-reminders', offline);
   await comes({
     ...{ title: 'Concor is due', data: { ...data, qvo_drug_reminder_id: '3' } },
     sentAt: Date.now() + 3_600_000,
   });
-  expect(screen.getByLabelText(/Concor.*A dose was taken today/)).toBeOnTheScreen();
+  expect(screen.getByLabelText(/Concor.*A dose was taken/)).toBeOnTheScreen();
 
   const lastNight = Date.now() - 9 * 3_600_000;
   await comes({ title: 'Insulin is due', data, sentAt: lastNight });

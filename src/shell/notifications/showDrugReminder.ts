@@ -6,9 +6,9 @@ import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { notices } from '#/platform/notices';
 import type { PushMessage } from '#/platform/vendors/push';
-import { alarmRang, knownReminder, tellsOf } from '#/reminders/answers';
+import { alarmRang, tellsOf } from '#/reminders/answers';
 import { readReminders } from '#/reminders/readReminders';
-import { type DoseMessage, doseNotice } from '#/reminders/shared/doseNotice';
+import { type DoseMessage, doseNotice, doseOf } from '#/reminders/shared/doseNotice';
 import { unwrapped } from './notificationPayload';
 
 const WAIT = 100;
@@ -17,11 +17,11 @@ const WAIT_FOR_NAME = 5000;
 
 const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
-/** Another phone may have set it since this one last read them, and the message doesn't say whose medicine it is. */
-export async function noteRing({ reminderId, sentAt = Date.now() }: DoseMessage): Promise<void> {
+/** Another phone may have set or moved it since this one last read them, and the message says neither whose nor which dose. */
+export async function noteRing(message: DoseMessage): Promise<void> {
   // The phone may stop the app while it waits.
-  alarmRang(reminderId, sentAt);
-  if (currentMember() && !knownReminder(reminderId))
+  alarmRang(message.reminderId, message.sentAt ?? Date.now());
+  if (currentMember() && !doseOf(message).isInTime)
     await Promise.race([readReminders(), pause(WAIT_FOR_NAME)]);
 }
 
