@@ -24,6 +24,13 @@ const channels = {
   // firebase.json sends the push messages here.
   messages: { ar: 'الرسائل والتنبيهات', en: 'Messages and alerts' },
   drugReminders: { ar: 'تذكير بمواعيد الدواء', en: 'Medicine reminders' },
+  calls: { ar: 'مكالمات الأطباء', en: "Doctors' calls" },
+};
+
+/** As what it sounds. A dose is due on a muted phone, too, where only alarms make a sound. */
+const usages: { [Channel in NoticeChannel]?: AndroidAudioUsage } = {
+  drugReminders: AndroidAudioUsage.ALARM,
+  calls: AndroidAudioUsage.NOTIFICATION_RINGTONE,
 };
 
 /** The app's entries in the phone's list of notifications. */
@@ -70,11 +77,10 @@ export const notices = {
 
 async function openChannel(channel: NoticeChannel): Promise<void> {
   if (Platform.OS !== 'android') return;
-  const name = channels[channel][languageCode()];
+  const [name, usage] = [channels[channel][languageCode()], usages[channel]];
   await setNotificationChannelAsync(channel, {
     name,
     importance: AndroidImportance.HIGH,
-    // A dose is due on a muted phone, too. There only alarms make a sound.
-    ...(channel === 'drugReminders' && { audioAttributes: { usage: AndroidAudioUsage.ALARM } }),
+    ...(usage && { audioAttributes: { usage } }),
   });
 }

@@ -20,6 +20,7 @@ import { isOfNoChild } from './isOfNoChild';
 import { withDay } from './notificationActions';
 import { chatChannel, chatWriter, notificationPayload, unwrapped } from './notificationPayload';
 import { isChat, isOpenChat } from './openNamed';
+import { endCallNotices } from './showDoctorsMessage';
 import { trackReceived } from './trackReceived';
 
 /** The first screen comes before the messages. */
@@ -67,8 +68,12 @@ export function QVNotificationManager() {
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   useEffect(() => {
     if (!isMember) return;
-    askAboutMissedDoses();
-    const onReturn = (state: AppStateStatus) => void (state === 'active' && askAboutMissedDoses());
+    const onReturn = (state: AppStateStatus) => {
+      if (state !== 'active') return;
+      askAboutMissedDoses();
+      endCallNotices();
+    };
+    onReturn('active');
     const subscription = AppState.addEventListener('change', onReturn);
     return () => subscription.remove();
   }, [isMember]);

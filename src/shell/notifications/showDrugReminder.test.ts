@@ -1,6 +1,7 @@
+import { t } from '#/core/text/translate';
 import { notices } from '#/platform/notices';
 import { keepAnswer, readAnswers } from '#/reminders/answers';
-import { showChatMessage } from './showChatMessage';
+import { endCallNotices, showDoctorsMessage } from './showDoctorsMessage';
 import { showDrugReminder } from './showDrugReminder';
 
 type Content = { title: string; body?: string; data?: object; trigger?: object };
@@ -93,7 +94,7 @@ test('a doctor who writes while the app is closed has one notice, which opens th
   jest.useFakeTimers();
   mockPhone.notices = [];
   const write = async (channel: string, name: string, texts = {}) => {
-    showChatMessage({
+    showDoctorsMessage({
       ...texts,
       data: { sendbird: JSON.stringify({ channel: { name: channel }, sender: { name } }) },
     });
@@ -106,4 +107,18 @@ test('a doctor who writes while the app is closed has one notice, which opens th
   await write('53', 'Dr Omar', { title: 'A message' });
   expect(mockPhone.notices.map(({ body }) => body)).toEqual(['Dr Basel', 'Dr Hind']);
   expect(JSON.stringify(mockPhone.notices[1]?.data)).toContain('51');
+});
+
+test('a doctor who calls while the app is closed has a notice that opens the call, and goes with it', async () => {
+  jest.useFakeTimers();
+  mockPhone.notices = [fromDoctor];
+  const call = { redirect_to: 'voipCall', consultationId: '51' };
+  for (const _ of ['first', 'once more']) {
+    showDoctorsMessage({ data: call });
+    await jest.runAllTimersAsync();
+  }
+  expect(mockPhone.notices).toEqual([fromDoctor, { title: t('doctorCallsNow'), data: { opens: call } }]);
+  endCallNotices();
+  await jest.runAllTimersAsync();
+  expect(mockPhone.notices).toEqual([fromDoctor]);
 });

@@ -9,7 +9,7 @@ import { push } from '#/platform/vendors/push';
 import { hideFirstSplash, holdFirstSplash } from '#/platform/views/splash';
 import { countNotifications } from '#/shell/notifications/countNotifications';
 import { followMessage } from '#/shell/notifications/followMessage';
-import { showChatMessage } from '#/shell/notifications/showChatMessage';
+import { showDoctorsMessage } from '#/shell/notifications/showDoctorsMessage';
 import { showDrugReminder } from '#/shell/notifications/showDrugReminder';
 import { trackReceived } from '#/shell/notifications/trackReceived';
 import { aliasTable, stringTable } from '#/strings';
@@ -28,7 +28,7 @@ export function runApp(): void {
     followMessage(message.data);
     // It may have started the app, and whose medicine it tells of stands in what the last run has left.
     const shown = quietly(() => started).then(() =>
-      Promise.all([showDrugReminder(message), showChatMessage(message)]),
+      Promise.all([showDrugReminder(message), showDoctorsMessage(message)]),
     );
     await Promise.all([shown, trackReceived(message.data), countNotifications()]);
   });
