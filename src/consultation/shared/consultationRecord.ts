@@ -92,7 +92,7 @@ export const isRecommended = ({ recommended }: Partial<Consultation>): boolean =
 /** Doctors write their recommendation within this time. */
 const UNTIL_RECOMMENDED = 12 * 3_600_000;
 
-export const isRecommendationLate = (record: Partial<Consultation>): boolean =>
+const isRecommendationLate = (record: Partial<Consultation>): boolean =>
   serverNow() - localMoment(record.accepted_date ?? heldAt(record)).valueOf() > UNTIL_RECOMMENDED;
 
 /** What is said of a recommendation that its doctor is still to write. */

@@ -151,7 +151,7 @@ describe('the patient questionnaire', () => {
     expect(Constants.gender).toBeUndefined();
   });
 
-  test('goes on without the height of a child, which hardly a parent knows', async () => {
+  test('goes on without the height and the weight of a child, which nobody is to make up', async () => {
     const date_of_birth = `${new Date().getFullYear() - 8}-01-01`;
     network.answer('GET phrs/2', { ...son, date_of_birth, weight: '' });
     network.answer('PUT phrs/2', son);
@@ -160,9 +160,9 @@ describe('the patient questionnaire', () => {
     await fill('step_number', '128');
     await fill('step_number', '');
     await press('Continue');
-    await fill('step_number', '26');
     await press('Continue');
-    expect(network.sent('PUT phrs/2')).toEqual([{ weight: 26 }]);
+    expect(screen.getByRole('checkbox', { name: 'Nasal allergy' })).toBeOnTheScreen();
+    expect(network.sent('PUT phrs/2')).toEqual([]);
   });
 
   test('puts nobody in the place of a patient who was deleted on another phone', async () => {

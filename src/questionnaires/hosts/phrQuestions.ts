@@ -73,23 +73,24 @@ export function newPersonQuestion(relations: PhrRelationType[]): PreQuestion {
 
 /** The measures that the record lacks, and always the three lists. */
 export function medicalQuestions(person: PhrPerson): PreQuestion[] {
-  const lacks = (measure: PhrPerson['height']) => !Number.parseInt(String(measure), 10);
   const chips = (rows: Chip[]) => rows.map(([term_id, name]) => ({ term_id, name: t(name) }));
-  const measure = (name: MeasureName) => ({
-    type: types.NUMARIC,
-    questionItem: measureQuestion(name, person),
-  });
+  const measure = (name: MeasureName, unit: string) => {
+    const title = `pre_question_${name}_question` as const;
+    return (
+      !Number.parseInt(String(person[name]), 10) &&
+      question(name, {
+        type: types.NUMARIC,
+        questionItem: measureQuestion(name, person),
+        question: title,
+        unit,
+        // Hardly a parent knows the height, nor without scales the weight, and would make one up. Doses go by it.
+        ...(isGrowing(person) && optional(title)),
+      })
+    );
+  };
   const asked = [
-    lacks(person.height) &&
-      question(types.HEIGHT, {
-        ...measure('height'),
-        question: 'pre_question_height_question',
-        unit: 'CM',
-        // Hardly a parent knows it, and would make one up.
-        ...(isGrowing(person) && optional('pre_question_height_question')),
-      }),
-    lacks(person.weight) &&
-      question(types.WEIGHT, { ...measure('weight'), question: 'pre_question_weight_question', unit: 'KG' }),
+    measure('height', 'CM'),
+    measure('weight', 'KG'),
     !person.blood_type &&
       question(types.BLOOD_TYPES, {
         type: types.RADIO,
