@@ -1,7 +1,7 @@
 import { useLayoutEffect, useState } from 'react';
 
 import { getDrugReminderData } from '#/core/endpoints';
-import { type Course, mayBeForLife } from '#/core/medicine/course';
+import type { Course } from '#/core/medicine/course';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ScreenProps } from '#/core/routes';
@@ -17,7 +17,7 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { Prescribed } from '../prescribed/Prescribed';
 import { DrugForm } from './DrugForm';
-import { asPrescribedTogether, emptyEntry, entryOf, versionOf } from './drugEntry';
+import { asPrescribedSince, emptyEntry, entryOf, versionOf } from './drugEntry';
 import { addReminder, reminderEditor, showUnread } from './saveReminder';
 
 type Params = {
@@ -111,12 +111,7 @@ function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: F
           // With its last day left as it is, it would not go on.
           ...(isTaken && like?.end_date && isoDay(like.end_date) <= isoDay() && { end_date: '' }),
         };
-        if (!prescribed) return entry;
-        const isForLife = like && !like.end_date;
-        const courses = prescribed.map((one) =>
-          isForLife && mayBeForLife(one) ? { ...one, duration: undefined } : one,
-        );
-        return asPrescribedTogether(entry, courses, ownerId);
+        return prescribed ? asPrescribedSince(entry, prescribed, ownerId) : entry;
       }}
       saveLabel={t(item ? 'save' : 'drugReminderAddEditAddReminderCTA')}
       onSave={edit ?? ((entry) => addReminder(entry, ownerId))}

@@ -1,5 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs';
-import { areComparable, type Course, hasEnded, needsUnit } from '#/core/medicine/course';
+import { areComparable, type Course, hasEnded, mayBeForLife, needsUnit } from '#/core/medicine/course';
 import { byHour, dosesOf, isInItsPart, lastDoseOf, minutesOf } from '#/core/medicine/doses';
 import { daysBetween, frequencies, isForNeed, scheduleOf } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
@@ -107,11 +107,13 @@ export function asPrescribed(
   return { ...entry, frequency: schedule.frequency, times, quantities, end_date: null, prescribed };
 }
 
-/** The same for an alarm with the doses of several entries, such as for the morning and the evening. Each keeps its own hours. */
-export function asPrescribedTogether(entry: DrugEntry, courses: Course[], phrId?: PhrId): DrugEntry {
+/** The same for an alarm that is there: it may ring for several entries, such as for the morning and the evening. */
+export function asPrescribedSince(entry: DrugEntry, courses: Course[], phrId?: PhrId): DrugEntry {
   let left = entry.times;
   const parts = courses.map((course) => {
-    const part = asPrescribed({ ...entry, times: left }, course, phrId);
+    // A medicine for life goes on after the box that was prescribed of it.
+    const duration = entry.end_date === null && mayBeForLife(course) ? undefined : course.duration;
+    const part = asPrescribed({ ...entry, times: left }, { ...course, duration }, phrId);
     left = left.filter((row) => !part.times.some(({ key }) => key === row.key));
     return part;
   });
@@ -171,12 +173,11 @@ export function firstMissing(entry: DrugEntry, phrId?: PhrId): string | undefine
 export function dayToAwait({ times, frequency, prescribed }: DrugEntry): Dayjs | undefined {
   const ringsToday = dosesOf({ doses: times }, dayjs(), dayjs().endOf('day')).length > 0;
   if (!prescribed?.hasBegun || !ringsToday || frequency === 'daily') return undefined;
-  const isMonthly = frequency === 'monthly';
-  const pause = isMonthly ? 1 : (daysBetween(frequency) ?? DAYS_IN_HALF_A_MONTH);
-  const dayAfter = (pauses: number) => dayOf(prescribed.at).add(pauses * pause, isMonthly ? 'month' : 'day');
-  let pauses = 1;
-  while (dayAfter(pauses).isBefore(today())) pauses++;
-  const next = dayAfter(pauses);
+  const unit = frequency === 'monthly' ? 'month' : 'day';
+  const pause = unit === 'month' ? 1 : (daysBetween(frequency) ?? DAYS_IN_HALF_A_MONTH);
+  const begun = dayOf(prescribed.at);
+  const pauses = Math.max(1, Math.ceil(today().diff(begun, unit, true) / pause));
+  const next = begun.add(pauses * pause, unit);
   return next.isAfter(today()) ? next : undefined;
 }
 

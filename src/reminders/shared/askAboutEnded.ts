@@ -53,14 +53,13 @@ let rounds = 0;
 async function askWhen(first: typeof findWhenFree<Due>): Promise<void> {
   const isSameMember = rememberMember();
   const round = ++rounds;
-  let when = first;
   /** The questions look alike: a second tap on the answer to one must not delete the alarm of the next. */
   const afterPause: typeof first = async (find) => {
     await whenFree(isSameMember);
     await new Promise((resolve) => setTimeout(resolve, PAUSE.drugReminders));
     return findWhenFree(find);
   };
-  for (;;) {
+  for (let when = first; ; when = afterPause) {
     const due = await when(async () => {
       if (storage.getString(PUT_AWAY) === isoDay()) return undefined;
       const { data: reminders = [] } = await readRemindersOnce();
@@ -68,7 +67,6 @@ async function askWhen(first: typeof findWhenFree<Due>): Promise<void> {
       return ended && { ended, reminders };
     });
     if (!due || !isSameMember() || round !== rounds) return;
-    when = afterPause;
     const { ended, reminders } = due;
     const isTaken = await askWhetherTaken(ended);
     if (!isSameMember()) return;
