@@ -1116,10 +1116,14 @@ test.each([
   network.answer(read, rows, rows.slice(0, 1));
   // The first try has worked.
   network.answer(remove, offline, status(404));
+  await handOn();
+  await signIn({ phrs: [{ phr_id: 1, phr_relation_type_id: 5, name: 'Sara' }] });
   await showScreen(Screen, {});
   await press('Modify');
   fireEvent.press(screen.getByLabelText(new RegExp(`^Delete.*${name}`)));
   expect(alertText()).toContain(name);
+  // The same medicine or hour may ring for another of the family.
+  expect(alertText()).toContain('(Sara)');
   await press('Yes');
   await pass(500);
   expect(alertText()).toBeUndefined();

@@ -13,7 +13,7 @@ import { t } from '#/core/text/translate';
 import { convertTo12 } from '#/core/utils/dates';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { youngestChild } from '#/phr/shared/relations';
-import { otherName } from '#/phr/shared/shortName';
+import { otherName, withOwner } from '#/phr/shared/shortName';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { useReply } from '#/ui/hooks/useReply';
@@ -54,7 +54,7 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
   };
   const remove = ({ id, kind_of_milk, time }: LactationAlarm) =>
     confirmDelete(
-      `${kindText(kind_of_milk)} ${convertTo12(time, true)}`,
+      withOwner(`${kindText(kind_of_milk)} ${convertTo12(time, true)}`, phr_id),
       () => deleteLactationReminder({ id }),
       () => reply.update((alarms) => alarms.filter((one) => one.id !== id)),
     );
