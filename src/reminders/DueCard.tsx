@@ -2,7 +2,7 @@ import type { Dayjs } from 'dayjs';
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { HOURS_TO_ASK_ABOUT_DOSE, HOURS_TO_ASK_ABOUT_FEEDING } from '#/core/settings/medicalFigures';
+import { HOURS_TO_ASK_ABOUT_FEEDING } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -21,7 +21,7 @@ import { useReadHere } from './useReadHere';
 
 const kinds = {
   drugReminders: {
-    hours: HOURS_TO_ASK_ABOUT_DOSE,
+    hours: undefined,
     due: 'doseIsDue',
     late: 'wasDoseTaken',
     next: 'phrDrugs_drugs_reminder_title_drug_name',
@@ -128,6 +128,8 @@ function Question(props: QuestionProps) {
   const { kind, alarms, when, answers, isDue, isNear, isLate, isResting, onAnswer, onApart } = props;
   const { next, all, ...one } = kinds[kind];
   const isOnly = alarms.length === 1;
+  // Whoever has overslept would answer "no", and there is more to say than that.
+  const isForgotten = isLate && kind === 'drugReminders';
   const { due, late, record } = (!isOnly && all) || one;
   const heading = t(isLate ? late : isDue ? due : next);
   const lines = alarms.map((alarm) => ({
@@ -184,6 +186,7 @@ function Question(props: QuestionProps) {
       )}
       {isDue && (
         <>
+          {isForgotten && <Text style={styles.soon}>{t('forgottenDose')}</Text>}
           <Text style={styles.text}>{t('answersOnThisPhone')}</Text>
           <View style={styles.buttons}>
             <QVButton
@@ -196,7 +199,7 @@ function Question(props: QuestionProps) {
             />
             <QVButton
               key={String(isOnly)}
-              {...button(t(isOnly ? 'skip' : 'oneByOne'))}
+              {...button(t(!isOnly ? 'oneByOne' : isForgotten ? 'leaveDoseOut' : 'skip'))}
               oldStyle
               secondary
               labelStyle={styles.label}

@@ -92,7 +92,7 @@ test('each dose is asked about for a while from its time on, once, and one to co
     'Skip',
   ]);
   await answerAs(`${record} 2, 10:00 AM`);
-  await answerAs('Skip: Drug 1, 09:00 AM');
+  await answerAs('Leave this dose out: Drug 1, 09:00 AM');
   expect(asked()).toEqual(['Next dose', 'Drug 2', 'Today 02:00 PM · 2 tablets each time']);
   expect(tracked('Drug Reminder Action')).toMatchObject([{ Token: true }, { Token: false }]);
 
@@ -649,7 +649,7 @@ test('a monthly dose that was missed stands there until the next one, and can be
   alarmWasSet('drugReminders', 1);
   await showScreen(QVPhrDrugs, {});
   screen.unmount();
-  jest.setSystemTime(new Date(2026, 2, 7, 9));
+  jest.setSystemTime(new Date(2026, 2, 25, 9));
   await showScreen(QVPhrDrugs, {});
   expect(screen.getByTestId('last_dose')).toHaveTextContent(/Thursday 5.March · 07:00 AM: /);
   await press('Record as taken, Thursday 5\u00A0March · 07:00 AM: Drug 1');

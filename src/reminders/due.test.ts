@@ -30,6 +30,17 @@ test.each([
   expect(asked.map(({ key }) => key)).toEqual([shown?.key]);
 });
 
+test.each([
+  ['one a day', ['2026-03-05T18:00', '2026-03-06T18:00'], '2026-03-06T05:30', true],
+  ['one a day, when the next is nearer', ['2026-03-05T18:00', '2026-03-06T18:00'], '2026-03-06T06:30', false],
+  ['two a day in alarms of their own', ['2026-03-05T08:00', '2026-03-05T20:00'], '2026-03-05T14:30', false],
+  ['one a week', ['2026-03-05T18:00', '2026-03-12T18:00'], '2026-03-07T09:00', true],
+])('a forgotten dose of %s is asked about until halfway to the next one', (_, times, time, isAsked) => {
+  const doses = times.map((at, place) => alarm(place, at));
+  const asked = lookAt(doses, { now: dayjs(time), answers: {} });
+  expect([asked.isDue, asked.shown[0]?.key]).toEqual([isAsked, doses[isAsked ? 0 : 1]?.key]);
+});
+
 test('for an hour a dose is due, and then only asked about: the meal of an insulin is over', () => {
   const at = (time: string) =>
     lookAt(alarms, { now: dayjs(`2026-03-05T${time}`), hours: 4, answers: {} }).isLate;

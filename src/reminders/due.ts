@@ -30,7 +30,7 @@ export type Alarm = {
 
 type Asking = {
   now: Dayjs;
-  /** For so long after its time. */
+  /** For so long after its time. A dose is asked about until halfway to the next one. */
   hours?: number;
   answers?: Answers;
   /** The dose for which it rang is asked about first, however late, until the next one is due. */
@@ -81,17 +81,23 @@ function noticedIn(doses: Alarm[], { notice, now }: Asking): Alarm | undefined {
  * second press would settle it, and its alarm would stay silent.
  */
 export function lookAt(alarms: Alarm[], asking: Asking) {
-  const { now, hours = HOURS_TO_ASK_ABOUT_DOSE, answers, notice } = asking;
+  const { now, hours, answers, notice } = asking;
   const doses = asTheyStand(alarms, answers).sort(byTime);
   const noticed = noticedIn(doses, asking);
   const hoursSince = ({ at }: Alarm): number => now.diff(at, 'hours', true);
-  const recent = doses.filter((dose) => hoursSince(dose) < hours || dose === noticed);
+  // A medicine may have an alarm for each hour.
+  const hoursToNext = ({ name, at }: Alarm): number =>
+    doses.find((dose) => dose.name === name && dose.at.isAfter(at))?.at.diff(at, 'hours') ?? 0;
+  const isRecent = (dose: Alarm) => hoursSince(dose) < (hours ?? HOURS_TO_ASK_ABOUT_DOSE) || dose === noticed;
+  const isAskedAbout = (dose: Alarm) =>
+    isRecent(dose) || (hours === undefined && hoursSince(dose) < hoursToNext(dose) / 2);
   // Who has given the dose of noon is not asked for that of the morning, and gives no second one.
   const isOvertaken = ({ reminderId, at }: Alarm) =>
     doses.some((other) => other.reminderId === reminderId && other.at.isAfter(at) && other.answer);
   // This phone may have read of an alarm only after it rang.
-  const open = recent.filter(
-    (dose) => !dose.answer && (!dose.isBefore || dose === noticed) && !isOvertaken(dose),
+  const open = doses.filter(
+    (dose) =>
+      isAskedAbout(dose) && !dose.answer && (!dose.isBefore || dose === noticed) && !isOvertaken(dose),
   );
   // Its message may come a little early.
   const past = open.filter((dose) => !dose.at.isAfter(now) || dose === noticed);
@@ -104,7 +110,7 @@ export function lookAt(alarms: Alarm[], asking: Asking) {
     isDue: due !== undefined,
     isNear: due === undefined && first !== undefined && -hoursSince(first) <= HOURS_EARLY,
     isLate: due !== undefined && hoursSince(due) >= HOURS_TO_BE_DUE,
-    answered: recent.filter(({ answer }) => answer).reverse(),
+    answered: doses.filter((dose) => dose.answer && isRecent(dose)).reverse(),
   };
 }
 
