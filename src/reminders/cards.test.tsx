@@ -241,7 +241,7 @@ test('a notice asks about its own dose, and one answer settles that of last nigh
   expect(asked()).toEqual(['Next dose', 'Drug 1', 'Today 11:30 PM · 1 tablet each time']);
 
   // Who presses once more for the last dose doesn't silence the next one. Who has taken that early can say so.
-  jest.setSystemTime(new Date(2026, 2, 6, 22, 15));
+  jest.setSystemTime(new Date(2026, 2, 6, 11));
   await pass(60_000);
   expect(card().queryAllByRole('button')).toEqual([]);
   jest.setSystemTime(new Date(2026, 2, 6, 23, 15));

@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
-import { HOURS_EARLY, HOURS_TO_ASK_ABOUT_DOSE, HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
+import { HOURS_TO_ASK_ABOUT_DOSE, HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { hasArabic } from '#/core/text/asWritten';
 import { doseText } from '#/core/text/doseText';
 import { listed } from '#/core/text/listed';
@@ -77,20 +77,21 @@ function noticedIn(doses: Alarm[], { notice, now }: Asking): Alarm | undefined {
 
 /**
  * What is due, or else what comes next, and what was answered of late. Several medicines of one hour are `shown` together,
- * so that nobody takes the first for all. What `isNear` may have been taken early. Nothing before that can be answered: a
- * second press would settle it, and its alarm would stay silent.
+ * so that nobody takes the first for all. What `isNear`, and no longer near the one before, may have been taken early.
  */
 export function lookAt(alarms: Alarm[], asking: Asking) {
   const { now, hours, answers, notice } = asking;
   const doses = asTheyStand(alarms, answers).sort(byTime);
   const noticed = noticedIn(doses, asking);
   const hoursSince = ({ at }: Alarm): number => now.diff(at, 'hours', true);
-  // A medicine may have an alarm for each hour.
-  const hoursToNext = ({ name, at }: Alarm): number =>
-    doses.find((dose) => dose.name === name && dose.at.isAfter(at))?.at.diff(at, 'hours') ?? 0;
   const isRecent = (dose: Alarm) => hoursSince(dose) < (hours ?? HOURS_TO_ASK_ABOUT_DOSE) || dose === noticed;
-  const isAskedAbout = (dose: Alarm) =>
-    isRecent(dose) || (hours === undefined && hoursSince(dose) < hoursToNext(dose) / 2);
+  // A medicine may have an alarm for each of its hours.
+  const isNearerThan = (other: Alarm | undefined, { at }: Alarm) =>
+    Math.abs(now.diff(at)) < Math.abs(now.diff(other?.at ?? 0));
+  const isAskedAbout = (dose: Alarm) => {
+    const next = doses.find(({ name, at }) => name === dose.name && at.isAfter(dose.at));
+    return isRecent(dose) || (hours === undefined && next !== undefined && isNearerThan(next, dose));
+  };
   // Who has given the dose of noon is not asked for that of the morning, and gives no second one.
   const isOvertaken = ({ reminderId, at }: Alarm) =>
     doses.some((other) => other.reminderId === reminderId && other.at.isAfter(at) && other.answer);
@@ -105,10 +106,11 @@ export function lookAt(alarms: Alarm[], asking: Asking) {
   const isNewer = ({ at }: Alarm) => at.valueOf() > Number(notice?.pressedAt);
   const due = past.findLast(isNewer) ?? past.find((dose) => dose === noticed) ?? past.at(-1);
   const first = due ?? open[0];
+  const before = doses.findLast(({ name, at }) => name === first?.name && at.isBefore(first.at));
   return {
     shown: open.filter(({ at }) => at.isSame(first?.at ?? 0)),
     isDue: due !== undefined,
-    isNear: due === undefined && first !== undefined && -hoursSince(first) <= HOURS_EARLY,
+    isNear: due === undefined && first !== undefined && isNearerThan(before, first),
     isLate: due !== undefined && hoursSince(due) >= HOURS_TO_BE_DUE,
     answered: doses.filter((dose) => dose.answer && isRecent(dose)).reverse(),
   };

@@ -23,8 +23,6 @@ export const HOURS_TO_ASK_ABOUT_DOSE = 4;
 export const HOURS_TO_ASK_ABOUT_FEEDING = 2;
 /** After this nobody is told that it is due: who takes the insulin of a meal now has no meal with it. */
 export const HOURS_TO_BE_DUE = 1;
-/** So long before its hour a dose may be told as taken. */
-export const HOURS_EARLY = 1;
 /** For so many months after a birth its day is told to doctors: a mother may breastfeed, and medicines depend on it. */
 export const MONTHS_OF_BREASTFEEDING = 24;
 

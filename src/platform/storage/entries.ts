@@ -140,6 +140,7 @@ export type FastEntry =
   | 'lastReadings'
   | 'silenceTold'
   | 'dosesAsked'
+  | 'alarmsOffset'
   | 'endPutAway'
   | 'suspendedTold'
   | 'cancelling'

@@ -9,6 +9,7 @@ import { Constants } from '#/core/settings/constants';
 import { keepLastPregnancy, keepReminders } from '#/core/store/actions';
 import { isoDay, timeOfDay, weekdayName } from '#/core/utils/dates';
 import { playLoop } from '#/platform/media/callAudio';
+import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
 import { keepAnswer } from '#/reminders/answers';
@@ -413,4 +414,20 @@ test('a message has the recommendations counted again once the own person is kno
   await keyValue.set('mainPhrId', '7');
   await comes(message);
   expect(store.getState().general.unReadRecommendationsCount).toBe(3);
+});
+
+test('who opens the app in another time zone is told that the alarms may ring by the last one', async () => {
+  await signIn();
+  const reminder = { qvo_drug_reminder_id: 2, phr_id: 1, name: 'Insulin', frequency: 'daily' };
+  network.answer('GET drug-reminders', [reminder]);
+  storage.set('alarmsOffset', dayjs().utcOffset() - 60);
+  await start();
+  await pass(1000);
+  expect(screen.queryByLabelText(/time zone/)).toBeNull();
+  screen.unmount();
+  storage.set('alarmsOffset', dayjs().utcOffset() - 180);
+  await start();
+  await pass(1000);
+  expect(screen.getByLabelText(/time zone/)).toBeOnTheScreen();
+  await handOn();
 });

@@ -1,7 +1,9 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
 import { isWithDoctor } from '#/consultation/shared/running';
+import { hasEnded } from '#/core/medicine/course';
 import { medicineName } from '#/core/medicine/medicineName';
+import { navigate } from '#/core/navigation';
 import { rememberMember } from '#/core/session/rememberMember';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
@@ -46,6 +48,7 @@ export async function askAboutMissedDoses(): Promise<void> {
   const known = Constants.store?.getState().phrData.reminders?.all;
   const reminders = known ?? (await readReminders()).data;
   if (!reminders || !isSameMember()) return;
+  if (reminders.some(({ end_date }) => !hasEnded(end_date))) tellOfClock();
   const now = dayjs();
   const askedAt = storage.getNumber('dosesAsked') ?? 0;
   storage.set('dosesAsked', now.valueOf());
@@ -60,4 +63,15 @@ export async function askAboutMissedDoses(): Promise<void> {
       t('wereDosesTaken'),
     );
   }
+}
+
+/** Nobody knows by whose clock the servers ring: whoever has travelled would wait for it in vain. */
+function tellOfClock(): void {
+  const offset = dayjs().utcOffset();
+  const known = storage.getNumber('alarmsOffset') ?? offset;
+  storage.set('alarmsOffset', offset);
+  // Summer time is theirs, too.
+  if (Math.abs(offset - known) <= 60) return;
+  const say = () => ({ text: t('clockHasMoved'), body: t('alarmsByOldClock') });
+  showAlarm({ kind: 'clock', say, onPress: () => navigate('QVPhrDrugs') });
 }
