@@ -1,6 +1,7 @@
 import { preferencesClearAll } from '@react-native-firebase/app';
 import * as messaging from '@react-native-firebase/messaging';
 
+import { keyValue } from '#/platform/storage/keyValue';
 import { push } from './push';
 
 jest.mock('@react-native-firebase/messaging', () => ({
@@ -30,6 +31,12 @@ test('a token that an offline logout could not delete goes before the next membe
   expect(remove).toHaveBeenCalledTimes(3);
   // It went on bringing messages.
   expect(preferencesClearAll).toHaveBeenCalledTimes(2);
+});
+
+test('an iPhone’s stored copy goes with its token, or the next member would be registered with it', async () => {
+  await keyValue.set('deviceToken', 'token');
+  await push.deleteToken();
+  expect(await keyValue.get('deviceToken')).toBeNull();
 });
 
 test.each([

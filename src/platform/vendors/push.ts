@@ -109,6 +109,7 @@ export const push = {
   deleteToken: (): Promise<void> =>
     tellFirebase(async () => {
       await keyValue.set('pushTokenToDelete', 'yes');
+      await keyValue.remove('deviceToken');
       removeDelivered();
       // An iPhone then takes no messages, whatever the servers still know.
       await quietly(() => unregisterDeviceForRemoteMessages(getMessaging()));
