@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { getToken } from '#/core/session/secureStore';
+import { endedSession } from '#/core/session/session';
 import { saveJWT } from '#/core/session/tokens';
 import { upward } from '#/core/upward';
 import type { Entry } from '#/platform/storage/entries';
@@ -9,14 +10,25 @@ import { pass, tokenPair } from '#/testing/app';
 import { loginUser } from './actions';
 import { initReduxStore } from './store';
 
+const start = async () => {
+  const { store, restored } = initReduxStore();
+  await restored;
+  return store;
+};
+
+test('whose tokens a full phone could not keep has a session that has run out, and has not chosen to leave', async () => {
+  const offered = jest.spyOn(upward, 'offerSignInAgain');
+  const phone = await start();
+  phone.dispatch(loginUser({ userId: 7, phone: '962790000001' }));
+  await pass(1000);
+  expect((await start()).getState().loggedUser).toBeNull();
+  expect(offered.mock.calls).toEqual([[{ userId: 7 }]]);
+  expect(endedSession()).toEqual({ userId: 7 });
+});
+
 test('a restored iPhone has the member’s files without their key, and asks them to sign in again', async () => {
   const offer = jest.fn();
   const offered = jest.spyOn(upward, 'offerSignInAgain').mockReturnValue(offer);
-  const start = async () => {
-    const { store, restored } = initReduxStore();
-    await restored;
-    return store;
-  };
   const oldPhone = await start();
   await saveJWT(tokenPair());
   oldPhone.dispatch(loginUser({ userId: 7 }));

@@ -39,8 +39,8 @@ export function persistedReducer(state: RootState | undefined, action: UnknownAc
   return restored && state ? withRestored(state, restored) : rootReducer(state, action);
 }
 
-/** A member without tokens has logged out while the phone would not let go of their state. */
-async function hasLeft(): Promise<boolean> {
+/** A full phone keeps the state of a member without their tokens, or lets go of the tokens alone at a logout. */
+async function isWithoutTokens(): Promise<boolean> {
   try {
     return !((await getToken()) || (await readRToken()));
   } catch {
@@ -61,18 +61,18 @@ export function persistStore(store: Store<RootState>): Promise<void> {
       formerIsUnread = true;
       return undefined;
     });
-    const payload = former?.loggedUser && (await hasLeft()) ? undefined : former;
+    const payload = former?.loggedUser && (await isWithoutTokens()) ? undefined : former;
     store.dispatch({ type: REHYDRATE, payload });
     store.subscribe(saveSoon);
     if (store.getState().loggedUser || formerIsUnread) return;
     const isDamaged = !payload && storage.getString(ENTRY) !== undefined;
-    // An iPhone that was set up from a backup has the state of its member without the key to it.
-    const hasLostMember = !former && storage.getBoolean('isMember') === true;
+    // Nobody has chosen to leave, and the reminders go on. An iPhone that was set up from a backup lacks the key to the state.
+    const hasLostMember = storage.getBoolean('isMember') === true;
     // The next person must inherit nothing of a member whose state is gone.
     if (isDamaged || (await keyValue.get('memberMobile')))
       logoutAction(
         store.dispatch as AppDispatch,
-        hasLostMember ? { hasRunOut: true, member: {} } : undefined,
+        hasLostMember ? { hasRunOut: true, member: { userId: former?.loggedUser?.userId } } : undefined,
       );
     // An iPhone keeps its secrets when the app is deleted: a new installation would send them as a guest's.
     else removeTokens();
