@@ -2,11 +2,13 @@ import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { LayoutAnimation, View } from 'react-native';
 import { forgetCode, noteCode } from '#/account/shared/awaitedCode';
 import { changePhoneOfMember, changePhoneOfPerson } from '#/account/shared/changePhone';
+import { calledOn, renewNumberOf } from '#/account/shared/formerNumber';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
 import { QVStepper } from '#/account/shared/QVStepper';
 import { QVVerifyMobileFourDigits } from '#/account/shared/QVVerifyMobileFourDigits';
 import { requestCode } from '#/account/shared/requestCode';
+import { fromHere } from '#/consultation/shared/whenFree';
 import type { PhrPerson } from '#/core/records/health';
 import type { DeliveryWay } from '#/core/records/signIn';
 import type { ScreenProps } from '#/core/routes';
@@ -69,11 +71,14 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
   });
 
   const checkCode = async (code: string, onError: (text: string) => void) => {
+    const showFromHere = fromHere();
+    const relatives = phrInfo ? [] : calledOn(member?.phone);
     const refusal = phrInfo
       ? await changePhoneOfPerson(phrInfo, msisdn, code)
       : await changePhoneOfMember(member ?? {}, msisdn, code);
     if (refusal !== undefined) return onError(refusal);
     onComplete?.(msisdn.replace(' ', ''));
+    showFromHere(() => renewNumberOf(relatives, msisdn));
     closeScreen({ navigation, route });
   };
 

@@ -2,7 +2,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { awaitedCode } from '#/account/shared/awaitedCode';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { pass, signIn } from '#/testing/app';
+import { openScreens, pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
 import { QVAuthMethods } from '../signIn/QVAuthMethods';
@@ -116,4 +116,37 @@ test('whose phone closes the app over the code for a son goes on with his number
   expect(network.sent('PUT phrs/{id}/update-phone')).toEqual([
     expect.objectContaining({ phone: '962 790000055' }),
   ]);
+});
+
+test('whose new number is proven gives it to the relatives about whom doctors still call the former one', async () => {
+  const own = { phr_id: 70, phr_relation_type_id: 5, phone: '962 790000001' };
+  const omar = { phr_id: 71, name: 'Omar Zaidan', phone: '962790000009' };
+  const salma = { phr_id: 72, name: 'Salma Zaidan', phone: '962790000001' };
+  const nour = { phr_id: 73, name: 'Nour Zaidan', phone: '+962790000001' };
+  await signIn({ phone: '962 790000001', phrs: [own, omar, salma, nour] });
+  network.answer('GET countries/{id}', {});
+  network.answer('POST members/request-pin-code', { sent: true, remainingTime: 90 });
+  network.answer('POST members/verify-pin-code', { validPinCode: true });
+  network.answer('PUT members/7', {});
+  network.answer('GET members/current-info', { member_id: 7, phone: '962 790000055' });
+  network.answer('PUT phrs/{id}/update-phone', {});
+  const prove = async () => {
+    await press('btn_next');
+    fireEvent.changeText(
+      screen.getByTestId('enter_digit_0'),
+      '123456'.slice(0, Constants.VERIFICATION_DIGITS_COUNT),
+    );
+    await pass(400);
+  };
+  await showScreen(QVChangeMobile, {});
+  await fill('mobile_num_field', '0790000055');
+  await prove();
+  expect(screen.getByText(t('recordHasFormerNumber', 'Salma'))).toBeOnTheScreen();
+  await press(t('notNow'));
+  expect(screen.getByText(t('recordHasFormerNumber', 'Nour'))).toBeOnTheScreen();
+  await press(t('changePhoneNumber'));
+  await prove();
+  expect(network.sent('PUT phrs/73/update-phone')).toMatchObject([{ phone: '962 790000055' }]);
+  expect(network.sent('PUT phrs/72/update-phone')).toEqual([]);
+  expect(openScreens()).toEqual([]);
 });
