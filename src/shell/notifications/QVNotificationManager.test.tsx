@@ -428,6 +428,6 @@ test('who opens the app in another time zone is told that the alarms may ring by
   storage.set('alarmsOffset', dayjs().utcOffset() - 180);
   await start();
   await pass(1000);
-  expect(screen.getByLabelText(/time zone/)).toBeOnTheScreen();
+  expect(screen.getByLabelText(/^The phone is in another time zone/)).toBeOnTheScreen();
   await handOn();
 });

@@ -1,9 +1,7 @@
-import { View } from 'react-native';
 import { specialtyOf } from '#/consultation/shared/consultationRecord';
 import { heldText } from '#/consultation/shared/consultationTime';
 import type { Doctor } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
-import { createStyles } from '#/core/theme/styles';
 import { Detail } from '#/ui/frame/Detail';
 import { DoctorLine } from '#/ui/people/DoctorLine';
 
@@ -17,20 +15,12 @@ type Props = {
 /** The strip at the top of a banner: who the doctor was, and when. */
 export function QVDoctorInfoHeader({ locationData, consultationDate, newDesign }: Props) {
   return (
-    <View style={styles.strip}>
-      <View style={styles.doctor}>
-        <DoctorLine
-          image={locationData?.imageLink || locationData?.image}
-          name={locationData?.name}
-          about={newDesign ? undefined : specialtyOf(locationData)}
-        />
-      </View>
+    <DoctorLine
+      image={locationData?.imageLink || locationData?.image}
+      name={locationData?.name}
+      about={newDesign ? undefined : specialtyOf(locationData)}
+    >
       <Detail icon="ic_clock_reskin2" text={heldText(consultationDate)} />
-    </View>
+    </DoctorLine>
   );
 }
-
-const styles = createStyles({
-  strip: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
-  doctor: { growsFrom: 90 },
-});
