@@ -15,7 +15,7 @@ import { QVDrugsAddEdit } from './drugs/QVDrugsAddEdit';
 import { QVPhrDrugs } from './drugs/QVPhrDrugs';
 import { addReminder, reminderEditor } from './drugs/saveReminder';
 import { QVLactationAlarms } from './lactation/QVLactationAlarms';
-import { readReminders } from './readReminders';
+import { deleteReminder, readReminders } from './readReminders';
 import { askAboutEnded } from './shared/askAboutEnded';
 import { doseNotice } from './shared/doseNotice';
 import { tellOfSilence } from './shared/tellOfSilence';
@@ -1276,4 +1276,19 @@ test('the form of an alarm that is set around midnight names the new day', async
   expect(screen.getByText(/^Weekly, on Thursday/)).toBeTruthy();
   await pass(2 * 60_000);
   expect(screen.getByText(/^Weekly, on Friday/)).toBeTruthy();
+});
+
+test('an alarm that was deleted on another phone is told of, and none that was deleted here', async () => {
+  const all = [1, 2, 3].map((id) => ({ ...reminder(id, '2026-03-05', ['9'], 1, 'daily'), phr_id: 3 }));
+  network.answer('GET drug-reminders', all, all.slice(0, 2), all.slice(0, 1));
+  network.answer('DELETE drug-reminders/2', status(204));
+  await show();
+  await act(readReminders);
+  await act(readReminders);
+  const told = () =>
+    screen.queryAllByLabelText(/deleted on another phone/).map((one) => one.props.accessibilityLabel);
+  expect(told()).toEqual([expect.stringContaining('Drug 3')]);
+  await act(() => deleteReminder({ id: 2 }));
+  await act(readReminders);
+  expect(told()).toHaveLength(1);
 });

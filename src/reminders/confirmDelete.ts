@@ -10,7 +10,7 @@ export function confirmDelete(
   request: () => Promise<ApiResponse>,
   onDeleted: () => void,
 ): void {
-  askFirst({ title: t('phrDeleteMessage'), body: name }, async () => {
+  askFirst({ title: t('phrDeleteMessage'), body: `${name}\n${t('alarmEndsEverywhere')}` }, async () => {
     const response = await request();
     if (response.code !== 204) return showAllResponseMessage(response);
     announce(t('deletedThis', name.split('\n')[0]));

@@ -1,14 +1,21 @@
-import { getAllDrugReminders } from '#/core/endpoints';
+import { deleteDrugReminder, getAllDrugReminders } from '#/core/endpoints';
 import { hasEnded } from '#/core/medicine/course';
+import { medicineName } from '#/core/medicine/medicineName';
+import { navigate } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { hasLeftFamily } from '#/core/session/family';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { keepReminders } from '#/core/store/actions';
+import { doseText } from '#/core/text/doseText';
+import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
+import { takerName } from '#/phr/shared/shortName';
 import { joined } from '#/platform/joined';
+import { showAlarm } from '#/ui/overlays/alarms';
 import {
   alarmWasSet,
   endNotices,
@@ -56,13 +63,41 @@ export function keepReminder(changed: DrugReminder): void {
     );
 }
 
+export async function deleteReminder({ id }: { id: number }): Promise<ApiResponse> {
+  const response = await deleteDrugReminder({ id });
+  const known = Constants.store?.getState().phrData.reminders;
+  const gone = knownReminder(id);
+  if (response.code !== 204 || !known || !gone) return response;
+  Constants.store?.dispatch(keepReminders({ ...known, all: known.all.filter((one) => one !== gone) }));
+  noteGone(gone);
+  return response;
+}
+
+function noteGone(gone: DrugReminder): void {
+  const id = gone.qvo_drug_reminder_id;
+  endNotices('drugReminders', id);
+  keepAnswer('drugReminders', String(id), { at: Date.now(), medicine: takenOf(gone) });
+}
+
+/** Who relies on an alarm doesn't miss its sound. */
+function tellOfGone(gone: DrugReminder): void {
+  if (hasEnded(gone.end_date) || hasLeftFamily(gone.phr_id)) return;
+  const text = doseText(takerName(gone.phr_id), medicineName(gone));
+  const say = () => ({ text, body: t('alarmDeletedElsewhere') });
+  showAlarm({
+    kind: 'deletedAlarm',
+    id: gone.qvo_drug_reminder_id,
+    say,
+    onPress: () => navigate('QVPhrDrugs'),
+  });
+}
+
 /** What other phones have done since the last reading. */
 function noteChanges(known: DrugReminder[], reminders: DrugReminder[]): void {
   for (const gone of known) {
-    const id = gone.qvo_drug_reminder_id;
-    if (reminders.some((one) => one.qvo_drug_reminder_id === id)) continue;
-    endNotices('drugReminders', id);
-    keepAnswer('drugReminders', String(id), { at: Date.now(), medicine: takenOf(gone) });
+    if (reminders.some((one) => one.qvo_drug_reminder_id === gone.qvo_drug_reminder_id)) continue;
+    noteGone(gone);
+    tellOfGone(gone);
   }
   const answers = readAnswers('drugReminders');
   for (const one of reminders) {

@@ -1,9 +1,7 @@
 import { type ReactNode, useState } from 'react';
-
 import { View } from 'react-native';
 import { fromHere } from '#/consultation/shared/whenFree';
 import { trackEvent } from '#/core/analytics';
-import { deleteDrugReminder } from '#/core/endpoints';
 import { courseOfReminder, hasEnded } from '#/core/medicine/course';
 import { daysBetween } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
@@ -24,6 +22,7 @@ import { confirmDelete } from '../confirmDelete';
 import { DueCard, useCard } from '../DueCard';
 import type { Notice } from '../due';
 import { adviceFor, readRecommended } from '../prescribed/recommended';
+import { deleteReminder } from '../readReminders';
 import { askAfterDose } from '../shared/askAboutEnded';
 import { followAlarms } from '../shared/followAlarms';
 import { remindedMedicine } from '../shared/sameMedicine';
@@ -72,7 +71,7 @@ export function DrugReminders(props: Props) {
     const onceHere = fromHere();
     confirmDelete(
       sayAlarm(medicineName(item), courseOfReminder(item), phrId),
-      () => deleteDrugReminder({ id }),
+      () => deleteReminder({ id }),
       () => {
         reply.update((all) => all?.filter((one) => one.qvo_drug_reminder_id !== id));
         followAlarms(phrId, remindedMedicine(item), undefined, onceHere);

@@ -1,6 +1,5 @@
 import dayjs from 'dayjs';
 import { findWhenFree, fromHere, whenFree } from '#/consultation/shared/whenFree';
-import { deleteDrugReminder } from '#/core/endpoints';
 import { courseOfReminder, hasEnded } from '#/core/medicine/course';
 import { medicineName } from '#/core/medicine/medicineName';
 import { navigate, rememberScreen } from '#/core/navigation';
@@ -21,7 +20,7 @@ import { keepAnswer, knownEndOf, PAUSE, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
 import { sayAlarm } from '../drugs/sayAlarm';
 import { asTheyStand } from '../due';
-import { readReminders, readRemindersOnce } from '../readReminders';
+import { deleteReminder, readReminders, readRemindersOnce } from '../readReminders';
 import { isSameMedicine, remindedMedicine } from './sameMedicine';
 import { offerToDeleteRecord, removeAll, ringingFor } from './stopMedicine';
 
@@ -92,7 +91,7 @@ async function askWhen(first: typeof findWhenFree<Due>): Promise<void> {
           title: t('alarmChangedElsewhere'),
           body: sayAlarm(medicineName(extended), courseOfReminder(extended), extended.phr_id),
         });
-      if (!(await removeAll(ids, deleteDrugReminder))) return;
+      if (!(await removeAll(ids, deleteReminder))) return;
       showToast(t('deletedThis', nameOf(ended)));
       // On its last day it would still count as one that rings.
       const left = reminders.filter((one) => !ids.includes(one.qvo_drug_reminder_id));

@@ -1,5 +1,5 @@
 import { fromHere } from '#/consultation/shared/whenFree';
-import { deleteDrugReminder, getAllDrugReminders } from '#/core/endpoints';
+import { getAllDrugReminders } from '#/core/endpoints';
 import { medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -12,7 +12,7 @@ import { askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
-import { ringing } from '../readReminders';
+import { deleteReminder, ringing } from '../readReminders';
 import {
   isAlike,
   isPastCourse,
@@ -83,7 +83,7 @@ export async function offerToDeleteAlarm(
   const question = { title: t('deleteAlarmToo', names), body: t('alarmGoesOn') };
   onceHere(() =>
     askToDelete(question, ['deleteAlarm', 'keepAlarm'], names, (onRefusal) =>
-      removeAll(ids, deleteDrugReminder, onRefusal),
+      removeAll(ids, deleteReminder, onRefusal),
     ),
   );
 }

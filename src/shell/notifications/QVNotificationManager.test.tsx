@@ -341,7 +341,7 @@ test('the doses that a family has not answered are one question, until only one 
   store.dispatch(keepReminders({ all, readAt: 0 }));
   await start();
   expect(screen.getAllByTestId('alarm_notice')).toHaveLength(1);
-  screen.getByLabelText(/^Concor, Glucorid, Folina. Were all these medicines taken/);
+  screen.getByLabelText(/^Were all these medicines taken.*Concor .* [AP]M, Glucorid .*, Folina/);
   const answer = (id: number) =>
     act(() => keepAnswer('drugReminders', `${id}/${id}/today`, { at: at.valueOf(), isDone: true }));
   answer(1);

@@ -64,7 +64,10 @@ export function showAlarm(alarm: Alarm): void {
   // The next one of the same that begins with the same words takes its place.
   keepAlarms((other) => String(other.id) !== String(alarm.id) || firstWords(other) !== firstWords(shown));
   alarms.set([...alarms.get(), shown]);
-  setTimeout(() => keepAlarms((one) => one !== shown), ALARM_STAYS_MS);
+  // The unanswered doses of one start stand in one notice, and would be read out anew when one of them ends.
+  const isOfSameStart = (one: ShownAlarm) =>
+    Boolean(alarm.ofSeveral && one.ofSeveral) && one.shownAt.diff(shown.shownAt, 'minute') === 0;
+  setTimeout(() => keepAlarms((one) => one !== shown && !isOfSameStart(one)), ALARM_STAYS_MS);
   if (!alarm.ofSeveral) ringAlarm();
 }
 
@@ -125,8 +128,9 @@ function inOneNotice(past: ShownAlarm[]): ShownAlarm[] {
   if (!first || more.length === 0) return past;
   const say = (now: Dayjs) => {
     const said = past.map((one) => one.say(now));
-    const hours = new Set(said.map(({ hour }) => hour));
-    return { text: listed(said.map(({ text }) => text)), body: first.ofSeveral, hour: listed([...hours]) };
+    const doses = listed(said.map(({ text, hour }) => [text, hour].filter(Boolean).join(' ')));
+    // In large letters there is room for the question alone.
+    return { text: first.ofSeveral ?? '', body: doses, hour: '' };
   };
   return [{ ...first, say }];
 }
@@ -163,7 +167,7 @@ function AlarmNotice(props: ShownAlarm & { close: () => void }) {
   const [isTyping] = useKeyboard();
   const isAside = isTyping && kind !== 'chat';
   return (
-    <View testID="alarm_notice" style={[noticeStyles.notice, isAside && styles.aside]}>
+    <View testID="alarm_notice" style={[noticeStyles.notice, styles.tall, isAside && styles.aside]}>
       <Pressable
         accessibilityLabel={wordsOf(text, body, hour)}
         onPress={() => {
@@ -174,7 +178,10 @@ function AlarmNotice(props: ShownAlarm & { close: () => void }) {
       >
         <QVImage source="ic_bell_new" tintColor={themeValue('$primaryColor')} style={{ size: 22 }} />
         {/* They often begin with a medicine's Latin name. */}
-        <NoticeLines text={inReadingOrder(text)} body={body ? `${inReadingOrder(body)}\n${hour}` : hour} />
+        <NoticeLines
+          text={inReadingOrder(text)}
+          body={[body && inReadingOrder(body), hour].filter(Boolean).join('\n')}
+        />
       </Pressable>
       <IconButton icon="ic_close" label={`${t('close')}: ${text}`} onPress={close} />
     </View>
@@ -186,6 +193,8 @@ const styles = createStyles({
   // In the largest letters a page needs the room: what is further down is scrolled up.
   low: { maxHeight: '25%' },
   list: { gap: 8 },
+  // The way to close it is in sight, however many lines it has.
+  tall: { alignItems: 'flex-start' },
   aside: { display: 'none' },
   opener: { flex: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
 });
