@@ -201,6 +201,17 @@ test.each([
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVPregnancyCalculator', params: { lastPeriod } });
 });
 
+test.each([
+  [9, 7, true],
+  [9, 9, false],
+  [9, 20, false],
+  [30, 31, false],
+])('a mother in week %i may have been told that it is week %i: %s', async (own, told, mayBe) => {
+  await showFor(inWeek(own));
+  await press(`week_${told}`);
+  expect(screen.queryByTestId('is_my_week') !== null).toBe(mayBe);
+});
+
 const lost = { date_of_last_period_first_day: '2025-06-01', miscarriage: 1 } as const;
 const born = { childbirth: 'normal', miscarriage: 0 } as const;
 const denied = { childbirth: null, miscarriage: 0 } as const;

@@ -5,6 +5,7 @@ import { trackEvent } from '#/core/analytics';
 import { getPregnancyWeekInfo } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
+import { DAYS_MOVED_BY_ULTRASOUND } from '#/core/settings/medicalFigures';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -16,6 +17,7 @@ import { useIsHeld } from '#/pregnancy/shared/recordCheck';
 import { useHasPregnancy, usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import {
   currentWeek,
+  EARLIEST_BIRTH_WEEKS,
   FULL_TERM_WEEKS,
   isLongOverdue,
   lastPeriodOf,
@@ -76,6 +78,13 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
     if (week) trackEvent('Pregnancy Week Selected', { 'Week Selected': week });
   }, [week]);
 
+  // Doctors tell the week that a scan has found, and no day.
+  const mayBeCorrected =
+    !isOverdue &&
+    ownWeek < EARLIEST_BIRTH_WEEKS &&
+    week !== ownWeek &&
+    Math.abs(week - ownWeek) * 7 <= DAYS_MOVED_BY_ULTRASOUND;
+
   const mayAsk = isInView && !isHeld && !isOverdue;
   useEffect(() => {
     if (!mayAsk || !pregnancy?.id || pregnancy.baby_gender) return;
@@ -99,7 +108,7 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
       />
       {pregnancy && !isOverdue && <Countdown pregnancy={pregnancy} />}
       {!pregnancy && !week && <Text style={styles.question}>{t('whichWeekIsIt')}</Text>}
-      {!pregnancy && week > 0 && (
+      {(pregnancy ? mayBeCorrected : week > 0) && (
         <TextButton
           testID="is_my_week"
           color="white"
