@@ -147,7 +147,7 @@ test('who has read ahead finds her own week again the next day', async () => {
   await showFor(inWeek(20, { baby_gender: 'male' }));
   await press('week_23');
   expect(shownWeek()).toBe('W23');
-  jest.setSystemTime(Date.now() + 20 * 3_600_000);
+  jest.setSystemTime(Date.now() + DAY);
   act(() => {
     for (const [name, listener] of listen.mock.calls) if (name === 'change') listener('active');
   });
@@ -207,7 +207,7 @@ test.each([
   [9, 20, false],
   [30, 31, false],
 ])('a mother in week %i may have been told that it is week %i: %s', async (own, told, mayBe) => {
-  await showFor(inWeek(own));
+  await showFor(inWeek(own, { baby_gender: 'male' }));
   await press(`week_${told}`);
   expect(screen.queryByTestId('is_my_week') !== null).toBe(mayBe);
 });
