@@ -116,9 +116,9 @@ test("a dangerous reading of today says what to do, and of yesterday's only the 
   const sugar = { qvo_phr_lab_result_id: 1, result: '60', unit: 'mg/dL', readingMessage: 'warning' };
   const saidOf = (days: number, isLatest: boolean, reading = sugar) =>
     readingMeaning({ ...reading, lab_date: dayAfter(days) }, isLatest).text;
-  expect([saidOf(0, true), saidOf(-1, true)]).toEqual([t('lowSugarAdvice'), 'Warning']);
+  expect([saidOf(0, true), saidOf(-1, true)]).toEqual([t('lowSugarAdvice'), 'Below normal']);
   // Whoever has measured since has taken some, or needs none.
-  expect(saidOf(0, false)).toBe('Warning');
+  expect(saidOf(0, false)).toBe('Below normal');
   const pressure = { ...sugar, result: '195/125' };
   expect([saidOf(-1, true, pressure), saidOf(-1, false, pressure)]).toEqual([t('measureAgain'), 'Warning']);
 });

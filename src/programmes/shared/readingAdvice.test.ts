@@ -44,6 +44,8 @@ test('sugar is taken for an hour after a low reading, and a doctor called whenev
   const at = (minutes: number, result: string) =>
     readingAdvice({ result, unit: 'mg/dL', created_at: minutesAgo(minutes) });
   expect([at(59, '62'), at(61, '62')]).toEqual(['lowSugarAdvice', undefined]);
+  // What has made it so low may come again with the next dose.
+  expect([at(59, '48'), at(61, '48')]).toEqual(['veryLowSugarAdvice', 'lowSugarBefore']);
   expect(at(61, '320')).toBe('warningReadingTracker');
   // A phone whose clock is two hours ahead.
   learnServerTime(Date.now() - 120 * 60_000);

@@ -68,35 +68,41 @@ export function adviceNow(reading: Measured, isLatest: boolean): TextKey | undef
 
 /**
  * What to do now about a dangerous reading, as a text key. One without a day is of today. What was dangerous yesterday may
- * still be so, but for a low sugar: by then some was taken.
+ * still be so.
  */
 export function readingAdvice(reading: Reading, person?: PhrPerson, isPregnant = false): TextKey | undefined {
-  const advice = adviceAtOnce(reading, person, isPregnant);
   const daysAgo = dayOf(dayjs().subtract(HOUR_OF_NEXT_DAY, 'hour')).diff(dayOf(takenAt(reading).date), 'day');
-  if (!advice || !(daysAgo > 0)) return advice;
-  const isOver = daysAgo > DAYS_TO_MEASURE_AGAIN || /lowSugar/i.test(advice);
-  return isOver ? undefined : 'measureAgain';
+  if (daysAgo > DAYS_TO_MEASURE_AGAIN) return undefined;
+  const years = person && yearsOf(person);
+  if (isLowSugar(reading)) return lowSugarAdvice(reading, daysAgo > 0, years);
+  const advice = adviceAtOnce(reading, isPregnant, years);
+  return advice && daysAgo > 0 ? 'measureAgain' : advice;
 }
 
-function adviceAtOnce(
-  { result, unit, readingMessage, created_at }: Reading,
-  person?: PhrPerson,
-  isPregnant = false,
-): TextKey | undefined {
-  const [value = 0, diastolic] = result.split('/').map(Number);
-  const years = person && yearsOf(person);
-  if (diastolic !== undefined) return pressureAdvice(value, diastolic, isPregnant, years);
+/** In mg/dL. Of anything else it is no number, and in no range. */
+function sugarOf({ result, unit }: Reading): number {
   const measure = sugarUnit(unit);
-  const sugar = measure && (measure === 'mmol' ? value * MG_PER_MMOL : value);
-  if (sugar && sugar < dangerousSugar.low) {
-    // By then it was taken, or measured again.
-    if (dayjs(serverNow()).diff(localMoment(created_at), 'minute') > MINUTES_OF_LOW_SUGAR) return undefined;
-    // A juice harms a newborn.
-    if (years === 0) return 'lowSugarOfBaby';
-    return sugar < dangerousSugar.veryLow ? 'veryLowSugarAdvice' : 'lowSugarAdvice';
-  }
-  if (sugar && sugar >= dangerousSugar.high) return 'warningReadingTracker';
-  return readingMessage === 'warning' ? 'warningReadingTracker' : undefined;
+  return (measure && Number(result) * (measure === 'mmol' ? MG_PER_MMOL : 1)) || Number.NaN;
+}
+
+export const isLowSugar = (reading: Reading): boolean => sugarOf(reading) < dangerousSugar.low;
+
+function lowSugarAdvice(reading: Reading, wasBefore: boolean, years?: number): TextKey | undefined {
+  const isVeryLow = sugarOf(reading) < dangerousSugar.veryLow;
+  // By then some was taken, or it was measured again. What has made it so low may come again with the next dose.
+  const isOver =
+    wasBefore || dayjs(serverNow()).diff(localMoment(reading.created_at), 'minute') > MINUTES_OF_LOW_SUGAR;
+  // A juice harms a newborn.
+  if (years === 0) return isOver ? undefined : 'lowSugarOfBaby';
+  if (isOver) return isVeryLow ? 'lowSugarBefore' : undefined;
+  return isVeryLow ? 'veryLowSugarAdvice' : 'lowSugarAdvice';
+}
+
+function adviceAtOnce(reading: Reading, isPregnant: boolean, years?: number): TextKey | undefined {
+  const [systolic = 0, diastolic] = reading.result.split('/').map(Number);
+  if (diastolic !== undefined) return pressureAdvice(systolic, diastolic, isPregnant, years);
+  const isDanger = sugarOf(reading) >= dangerousSugar.high || reading.readingMessage === 'warning';
+  return isDanger ? 'warningReadingTracker' : undefined;
 }
 
 function pressureAdvice(

@@ -1,7 +1,14 @@
 import { type TextKey, t, textFor } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
-import { adviceNow, isChildsPressure, type Measured, sugarLimits, sugarUnit } from './readingAdvice';
+import {
+  adviceNow,
+  isChildsPressure,
+  isLowSugar,
+  type Measured,
+  sugarLimits,
+  sugarUnit,
+} from './readingAdvice';
 
 /** Without a colour, the value has that of any text. */
 type Meaning = { text: string; color?: string; icon?: IconName };
@@ -40,6 +47,8 @@ export function readingMeaning(reading: Measured, isLatest = false): Meaning {
   if (advice) return { text: t(advice), ...unsound };
   const condition = reading.conditionTag?.tag_name;
   const underCondition = (text: string) => (condition && text ? `${condition}: ${text.toLowerCase()}` : text);
+  // The servers say "warning" of what is far too low, and of what is far too high.
+  if (isLowSugar(reading)) return { text: underCondition(t('lessThanReadingTracker')), ...low };
   const message = reading.readingMessage;
   const known = meanings.get(message?.toLowerCase() ?? '');
   const limits = sugarLimits(reading);

@@ -56,7 +56,8 @@ test.each([
   [SUGAR, '٤٥ صائم', 0, '', /take sugar/],
   [SUGAR, '420 mg/dl', 0, '', /call a doctor now/],
   [SUGAR, '420', 0, '', /call a doctor now\nWith vomiting.*ambulance/],
-  [SUGAR, '42', -1, '', undefined],
+  [SUGAR, '42', -1, '', /was very low.*next dose/],
+  [SUGAR, '62', -1, '', undefined],
   [SUGAR, 'HI', -1, '', /measure again now/],
 ])(
   'the result of test %d, %s, %d days from today, answered with "%s": %s',

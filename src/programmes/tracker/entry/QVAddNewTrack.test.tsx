@@ -224,8 +224,9 @@ test('what is typed waits for who is called away, with its day, and a danger of 
   await open();
   expect(screen.getByTestId('reading_day_txt')).toHaveTextContent(/05-03-2026/);
   await press('Continue');
+  expect(alertText()).toMatch(/was very low/);
+  await press('OK');
   expect(network.sent(SAVE)).toMatchObject([{ result: '38', lab_date: '2026-03-05' }]);
-  expect(alertText()).toBeUndefined();
 });
 
 test('a number of before midnight keeps its day when the condition is chosen after it', async () => {
