@@ -7,6 +7,7 @@ import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { recordedValue } from './programmeQuestions';
 import { QVHealthPlanProgramQuestions } from './QVHealthPlanProgramQuestions';
+import { diabetesWith } from './toldOfHealth';
 
 const ANSWERS = 'POST phr-entry-answers/{id}/create-multiple';
 const saved = { phr_id: 3 };
@@ -122,6 +123,14 @@ test('follow-up questions come in the order ticked, and only answers that still 
     { name: 'QVDashboard', params: { phr_id: 1, patientCategory: 60, firstTime: true } },
   ]);
   expect(store.getState().drafts).toEqual({});
+});
+
+test('a doctor reads no "I do not know"', () => {
+  const notes = [
+    ['لا أعرف', 'حبوب'],
+    ['I do not know', 'Tablets'],
+  ].map((choices) => diabetesWith(choices)[0]?.note);
+  expect(notes).toEqual(['حبوب', 'Tablets']);
 });
 
 test("what is told of one's health reaches the record, and answers for nothing else there", async () => {

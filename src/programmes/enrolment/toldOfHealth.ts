@@ -10,11 +10,13 @@ import { answersToSend, type Enrolment } from './progress';
 export const isInsulin = (choice: string): boolean =>
   ['إنسولين', 'Insulin'].some((name) => isSameName(name, choice));
 
+const SAYS_NOTHING = /^(لا [أا](عرف|دري)|I (do not|don.t) know)/i;
+
 /** The choices stand in its note. */
 export const diabetesWith = (choices: string[]): NewRecord[] =>
   commonEntries('disease')
     .filter(({ id }) => id === DIABETES)
-    .map((disease) => ({ ...disease, note: listed(choices) }));
+    .map((disease) => ({ ...disease, note: listed(choices.filter((choice) => !SAYS_NOTHING.test(choice))) }));
 
 /** What the answers say that every doctor must know, and not the programme alone. */
 export function toldOfHealth(enrolment: Enrolment): { disease: NewRecord[]; drug: NewRecord[] } {

@@ -1,7 +1,6 @@
 import type { PhrId, PhrRecord } from '#/core/records/health';
 import type { EntryAnswer } from '#/core/records/programmes';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { listed } from '#/core/text/listed';
 import { isSameName } from '#/core/text/matchesTyped';
 import { addTold, readPerson, replaceRecord } from '#/phr/shared/changePerson';
 import { isListed, namedIn, rowsOf } from '#/phr/shared/recordLists';
@@ -32,7 +31,7 @@ export async function tellRecord(
   );
   // Who has none in the record has said so.
   if (!outdated) return addTold(phrId, { drug });
-  const named = { ...namedIn(outdated, 'disease'), note: listed(choices) };
+  const named = { ...namedIn(outdated, 'disease'), note: disease[0]?.note };
   const changed = await replaceRecord(phrId, 'disease', outdated, named);
   return changed.code === 200 ? addTold(phrId, { drug }) : changed;
 }
