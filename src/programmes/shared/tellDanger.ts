@@ -112,11 +112,12 @@ export async function settleResult(
   const tracker = trackers.find((one) => isSameId(one.qvo_lab_id, id));
   const unit = tracker?.labUnit?.unit;
   if (!tracker || !unit) return { result: typed };
-  if (isWeight(tracker)) return settleWeight(number, POUNDS.test(`${typed} ${typedUnit}`), unit, person);
+  const meterUnit = `${typed} ${typedUnit}`;
+  if (isWeight(tracker)) return settleWeight(number, POUNDS.test(meterUnit), unit, person);
   // A result may be in other words, too.
   const isRead = !Number.isNaN(Number(number)) || METER_WORDS.includes(number.toUpperCase());
   if (!sugarUnit(unit) || !isRead) return { result: number };
-  const result = await settleReading(number, { ...tracker, unit });
+  const result = await settleReading(number, { ...tracker, unit, meterUnit });
   return result ? { result, unit, conditionTags: tracker.conditionTags } : undefined;
 }
 

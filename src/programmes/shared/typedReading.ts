@@ -8,7 +8,11 @@ import { leftToRight } from '#/ui/text/leftToRight';
 import { MG_PER_MMOL, sugarUnit } from './readingAdvice';
 import { isBloodPressure } from './trackers';
 
-type Tracker = Pick<TrackerLab, 'qvo_lab_id' | 'min_result' | 'max_result'> & { unit?: string | null };
+type Tracker = Pick<TrackerLab, 'qvo_lab_id' | 'min_result' | 'max_result'> & {
+  unit?: string | null;
+  /** As it was typed. */
+  meterUnit?: string;
+};
 
 /** What a typed reading can mean: as its tracker keeps it, and as it is said to the member, who is asked unless it `isSure`. */
 type Meaning = { result: string; said: string; isSure: boolean };
@@ -22,16 +26,23 @@ const MOST_IN_MMOL = 33.9;
 const onMeters = [
   {
     unit: 'mg/dL',
+    typed: /mg|مل?[غج]/i,
     inMg: 1,
     shows: (value: number, isWhole: boolean) =>
       value < 1000 && (value > MOST_IN_MMOL || (isWhole && value >= 10)),
   },
   {
     unit: 'mmol/L',
+    typed: /mol|مول/i,
     inMg: MG_PER_MMOL,
     shows: (value: number) => value >= 0.6 && value <= MOST_IN_MMOL,
   },
-  { unit: 'g/L', inMg: 100, shows: (value: number) => value >= 0.1 && value <= 6 },
+  {
+    unit: 'g/L',
+    typed: /(^|[^m])g\/l/i,
+    inMg: 100,
+    shows: (value: number) => value >= 0.1 && value <= 6,
+  },
 ];
 
 /** What a meter says instead of a number that is too low or too high for it. */
@@ -59,7 +70,7 @@ export function readTyped(typed: string, tracker: Tracker): { meanings: Meaning[
  * A meter's unit need not be the tracker's, and decides between sugar and insulin: so each counts that is possible. Of
  * what is beyond the tracker's limits, the limit is kept.
  */
-function sugarMeanings(text: string, { unit, min_result, max_result }: Tracker): Meaning[] {
+function sugarMeanings(text: string, { unit, min_result, max_result, meterUnit = '' }: Tracker): Meaning[] {
   const kept = sugarUnit(unit);
   const fromMg = (mg: number) => (kept === 'mg' ? Math.round(mg) : Number((mg / MG_PER_MMOL).toFixed(1)));
   const least = Number(min_result) || fromMg(meterLimits.low);
@@ -74,12 +85,12 @@ function sugarMeanings(text: string, { unit, min_result, max_result }: Tracker):
   if (text === 'LO') return [meaning(text, 0)];
   if (text === 'HI') return [meaning(text, Number.POSITIVE_INFINITY)];
   const value = Number(text);
-  return onMeters
-    .filter(({ shows }) => shows(value, !text.includes('.')))
-    .map((meter) => {
-      const isKept = sugarUnit(meter.unit) === kept;
-      return meaning(`${text} ${meter.unit}`, isKept ? value : fromMg(value * meter.inMg), isKept);
-    });
+  const possible = onMeters.filter(({ shows }) => shows(value, !text.includes('.')));
+  const named = possible.filter(({ typed }) => typed.test(meterUnit));
+  return (named.length ? named : possible).map((meter) => {
+    const isKept = sugarUnit(meter.unit) === kept;
+    return meaning(`${text} ${meter.unit}`, isKept ? value : fromMg(value * meter.inMg), isKept);
+  });
 }
 
 function readPressure(text: string): ReturnType<typeof readTyped> {
