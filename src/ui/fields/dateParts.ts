@@ -43,11 +43,14 @@ export function dateParts(
     ];
   }
   const { minimumDate, maximumDate } = widestLimits();
+  // From Palestine to Iraq the months have other names.
+  const monthText = (month: number) =>
+    `${language === 'ar' ? `${month + 1} · ` : ''}${monthNames[language][month]}`;
   const firstYear = (limits.minimumDate ?? minimumDate).getFullYear();
   const lastYear = (limits.maximumDate ?? maximumDate).getFullYear();
   return [
     part('day', date.getDate(), 1, daysOf(date.getFullYear(), date.getMonth())),
-    part('month', date.getMonth(), 0, 11, (month) => monthNames[language][month] ?? ''),
+    part('month', date.getMonth(), 0, 11, monthText),
     part('year', date.getFullYear(), firstYear, lastYear),
   ];
 }
