@@ -66,6 +66,10 @@ test.each([
   ['20', '0100123456', 'phoneDigitsWrong'],
   ['49', '0933123456', 'phoneDigitsWrong'],
   ['49', '01761234567', undefined],
+  ['44', `0${N}`, 'phoneDigitsWrong'],
+  ['44', '07900000001', undefined],
+  ['46', '0533123456', 'phoneDigitsWrong'],
+  ['46', '0701234567', undefined],
   ['965', '51234567', undefined],
   ['965', '5123456', 'phoneDigitsWrong'],
 ])('of +%s, %s: %s', (countryCode, mobileNumber, problem) =>

@@ -35,15 +35,22 @@ const MOBILE_NUMBERS: Record<string, [start: string, digits: number, other?: str
   '974': ['', 8],
 };
 
-/** Where many Syrians live, no mobile number looks like theirs. */
-const SYRIAN_NUMBER = /^9\d{8}$/;
-const SYRIANS_ABROAD = ['49', '90', '46'];
+/** A mobile number of Jordan, Palestine, Saudi Arabia, the Emirates or Syria, where none looks like it. */
+const NUMBER_OF_HOME = /^[579]\d{8}$/;
+/** Where many people from there live: North America, Britain, Germany, Turkey and Sweden. */
+const NOT_THERE: Record<string, RegExp | undefined> = {
+  '1': NUMBER_OF_HOME,
+  '44': NUMBER_OF_HOME,
+  '49': NUMBER_OF_HOME,
+  '90': NUMBER_OF_HOME,
+  '46': /^[59]\d{8}$/,
+};
 
 /** What is wrong with a number as it was typed, if anything is. Abroad, people give that of their home. */
 export function phoneProblem({ countryCode, mobileNumber }: PhoneNumber): TextKey | undefined {
   if (!NATIONAL_NUMBER.test(mobileNumber)) return 'inputValidationError';
   const number = formatMobileNumber(mobileNumber);
-  if (SYRIANS_ABROAD.includes(countryCode) && SYRIAN_NUMBER.test(number)) return 'phoneDigitsWrong';
+  if (NOT_THERE[countryCode]?.test(number)) return 'phoneDigitsWrong';
   const [start, digits, other] = MOBILE_NUMBERS[countryCode] ?? ['', number.length];
   const isRight = number.startsWith(start)
     ? number.length === digits
