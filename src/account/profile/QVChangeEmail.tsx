@@ -49,7 +49,7 @@ export function QVChangeEmail({ navigation, route }: ScreenProps) {
         defaultValue={draft.email}
         keyboardType="email-address"
         autoComplete="email"
-        regex={[{ regex: EMAIL, msg: t('inputValidationError') }]}
+        regex={[{ regex: EMAIL, msg: t('emailValidationError') }]}
         onBlurValidate={false}
         onChangeText={(email) => change({ email })}
         onSubmitEditing={save}

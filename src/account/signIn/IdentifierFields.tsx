@@ -6,7 +6,7 @@ import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Tabs } from '#/ui/choices/Tabs';
-import { EMAIL } from '#/ui/fields/emailRule';
+import { KNOWN_EMAIL } from '#/ui/fields/emailRule';
 import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui/fields/QVTextField';
 import { Text } from '#/ui/text/Text';
 
@@ -106,7 +106,7 @@ export function IdentifierFields({
           placeholder={t('email')}
           keyboardType="email-address"
           onBlurValidate={false}
-          regex={[{ regex: EMAIL, msg: t('emailValidationError') }]}
+          regex={[{ regex: KNOWN_EMAIL, msg: t('emailValidationError') }]}
           onChangeText={take}
           onSubmitEditing={onSubmitEditing}
         />

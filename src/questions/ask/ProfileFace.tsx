@@ -65,7 +65,7 @@ export function ProfileFace({ member, onSaved }: { member: Member; onSaved: () =
           mandatory
           keyboardType="email-address"
           autoCapitalize="none"
-          regex={[{ regex: EMAIL, msg: t('inputValidationError') }]}
+          regex={[{ regex: EMAIL, msg: t('emailValidationError') }]}
           placeholder={t('email')}
           defaultValue={member.email ?? ''}
         />
