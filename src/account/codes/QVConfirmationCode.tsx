@@ -2,7 +2,7 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { type TextInput, useWindowDimensions, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { digitsOf } from '#/core/utils/numbers';
+import { arabicNum } from '#/core/utils/numbers';
 import { isRTL } from '#/platform/language';
 import { Input } from '#/ui/fields/Input';
 
@@ -54,7 +54,8 @@ export function QVConfirmationCode({ ref, codeLength, onFulfill, onCodeChange }:
   };
 
   const change = (index: number, typed: string) => {
-    const text = digitsOf(typed);
+    // Some paste the whole message.
+    const text = arabicNum(typed).replace(/\D/g, '');
     const isWhole = text.length === codeLength;
     if (!isWhole && text.length !== 1) return;
 

@@ -1,4 +1,4 @@
-import { act } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { openContentLink } from '#/content/shared/openContentLink';
 import { goBack, navigate, noteTyping } from '#/core/navigation';
 import { getToken } from '#/core/session/secureStore';
@@ -237,6 +237,13 @@ describe('a magic link', () => {
     await press('Yes');
     expect(store.getState().loggedUser?.userId).toBe(8);
     expect(await keyValue.get('FollowUpAutoLogin')).toBeNull();
+  });
+
+  test('says to a member whose account is open', async () => {
+    await signIn({ myPhr: { phr_id: 2, name: 'Huda Saleh' } });
+    await show();
+    await follow(`${site}/r/HASH`);
+    expect(screen.getByText('Account of Huda Saleh')).toBeOnTheScreen();
   });
 
   test('that the service does not know signs nobody in', async () => {

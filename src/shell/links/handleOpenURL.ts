@@ -4,14 +4,17 @@ import type { RouteName, TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp } from '#/core/settings/edition';
+import { t } from '#/core/text/translate';
 import { hostOf, queryOf } from '#/core/utils/addresses';
 import { decodeHandOff } from '#/core/utils/handOff';
 import { readJson } from '#/core/utils/storedValue';
+import { personName } from '#/phr/shared/shortName';
 import { keyValue } from '#/platform/storage/keyValue';
 import { askHalfFilled, untilNobodyWrites } from '#/shell/navigation/askHalfFilled';
 import { untilRoutable } from '#/shell/navigation/canRoute';
 import { openNamed } from '#/shell/notifications/openNamed';
 import { openOver } from '#/ui/overlays/openOver';
+import { showToast } from '#/ui/overlays/toast';
 import { exportContentDeepLinking, handleDeepLinkingRedirect, resolveShortLink } from './deepLinks';
 import { screenNamed } from './directScreens';
 import { followPressedLink } from './handleHashInfo';
@@ -100,6 +103,9 @@ function openConsultation(url: string, isSignedIn: boolean): void {
 }
 
 function signInByLink(url: string, isSignedIn: boolean): void {
+  // On a shared phone it may be for another account than the one that is open.
+  const name = personName(currentMember()?.myPhr ?? undefined);
+  if (name) showToast(t('accountOfHolder', name));
   if (isSignedIn) return;
   const inner = hostOf(url) === deployment.shortLinkHost && queryOf(url).get('link');
   followPressedLink(inner || url, true);
