@@ -1,11 +1,12 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { getToken } from '#/core/session/secureStore';
+import { getToken, removeTokens } from '#/core/session/secureStore';
 import { endedSession } from '#/core/session/session';
 import { saveJWT } from '#/core/session/tokens';
 import { upward } from '#/core/upward';
 import type { Entry } from '#/platform/storage/entries';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
+import { secureStore } from '#/platform/storage/secureStore';
 import { pass, tokenPair } from '#/testing/app';
 import { loginUser } from './actions';
 import { initReduxStore } from './store';
@@ -16,11 +17,22 @@ const start = async () => {
   return store;
 };
 
+afterEach(() => jest.restoreAllMocks());
+
 test('whose tokens a full phone could not keep has a session that has run out, and has not chosen to leave', async () => {
   const offered = jest.spyOn(upward, 'offerSignInAgain');
   const phone = await start();
+  const set = secureStore.set;
+  jest
+    .spyOn(secureStore, 'set')
+    .mockImplementation((name, text) =>
+      name.endsWith('credentials') ? Promise.reject(new Error('No room')) : set(name, text),
+    );
+  await saveJWT(tokenPair());
   phone.dispatch(loginUser({ userId: 7, phone: '962790000001' }));
   await pass(1000);
+  // They were in memory, which ends with the app.
+  removeTokens();
   expect((await start()).getState().loggedUser).toBeNull();
   expect(offered.mock.calls).toEqual([[{ userId: 7 }]]);
   expect(endedSession()).toEqual({ userId: 7 });

@@ -66,8 +66,9 @@ export function persistStore(store: Store<RootState>): Promise<void> {
     store.subscribe(saveSoon);
     if (store.getState().loggedUser || formerIsUnread) return;
     const isDamaged = !payload && storage.getString(ENTRY) !== undefined;
-    // Nobody has chosen to leave, and the reminders go on. An iPhone that was set up from a backup lacks the key to the state.
-    const hasLostMember = storage.getBoolean('isMember') === true;
+    // Nobody has chosen to leave, and the reminders go on. A full phone has kept the state without the tokens, and an iPhone
+    // that was set up from a backup has it without the key.
+    const hasLostMember = storage.getBoolean('isMember') === !former;
     // The next person must inherit nothing of a member whose state is gone.
     if (isDamaged || (await keyValue.get('memberMobile')))
       logoutAction(
@@ -85,11 +86,12 @@ export function persistStore(store: Store<RootState>): Promise<void> {
   }
 
   async function save(): Promise<void> {
+    const isKept = await isSessionKept();
     const state = store.getState();
     // A state that could not be read is only replaced by that of a member, not by an empty one.
     if (state.loggedUser) {
       formerIsUnread = false;
-      storage.set('isMember', true);
+      storage.set('isMember', isKept);
     }
     if (!formerIsUnread) await storeLoggedUser(ENTRY, state);
     saveIsDue = false;

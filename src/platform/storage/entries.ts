@@ -133,7 +133,7 @@ export type FastEntry =
   | (typeof FAST_PHONE_ENTRIES)[number]
   // The saved state: it goes at once, so that the next start finds nobody, however soon the app is closed.
   | 'root'
-  // Beside it, for a phone that has lost the key to it.
+  // Beside it, for a phone that has lost the key to it. False where it could not keep the tokens.
   | 'isMember'
   | 'consultationPopUp'
   | 'expectedPayment'
