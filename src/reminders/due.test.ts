@@ -41,6 +41,19 @@ test.each([
   expect([asked.isDue, asked.shown[0]?.key]).toEqual([isAsked, doses[isAsked ? 0 : 1]?.key]);
 });
 
+test('a dose can be told as taken early once the one before is settled', () => {
+  const [before, next] = ['2026-03-05T08:00', '2026-03-05T20:00'].map((time) => alarm(1, time));
+  const isNear = (answers = {}) =>
+    lookAt(
+      [before, next].flatMap((one) => one ?? []),
+      { now: dayjs('2026-03-05T15:00'), answers },
+    ).isNear;
+  expect([isNear(), isNear({ [String(before?.key)]: { at: Number(before?.at), isDone: true } })]).toEqual([
+    false,
+    true,
+  ]);
+});
+
 test('for an hour a dose is due, and then only asked about: the meal of an insulin is over', () => {
   const at = (time: string) =>
     lookAt(alarms, { now: dayjs(`2026-03-05T${time}`), hours: 4, answers: {} }).isLate;

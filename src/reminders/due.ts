@@ -77,7 +77,7 @@ function noticedIn(doses: Alarm[], { notice, now }: Asking): Alarm | undefined {
 
 /**
  * What is due, or else what comes next, and what was answered of late. Several medicines of one hour are `shown` together,
- * so that nobody takes the first for all. What `isNear`, and no longer near the one before, may have been taken early.
+ * so that nobody takes the first for all. What `isNear` may have been taken early.
  */
 export function lookAt(alarms: Alarm[], asking: Asking) {
   const { now, hours, answers, notice } = asking;
@@ -107,10 +107,13 @@ export function lookAt(alarms: Alarm[], asking: Asking) {
   const due = past.findLast(isNewer) ?? past.find((dose) => dose === noticed) ?? past.at(-1);
   const first = due ?? open[0];
   const before = doses.findLast(({ name, at }) => name === first?.name && at.isBefore(first.at));
+  // Many answer for the morning's dose in the evening, and would settle the next one.
+  const isMeant = (next: Alarm) =>
+    !before || before.isBefore || before.answer || -hoursSince(next) <= HOURS_TO_BE_DUE;
   return {
     shown: open.filter(({ at }) => at.isSame(first?.at ?? 0)),
     isDue: due !== undefined,
-    isNear: due === undefined && first !== undefined && isNearerThan(before, first),
+    isNear: Boolean(!due && first && isMeant(first) && isNearerThan(before, first)),
     isLate: due !== undefined && hoursSince(due) >= HOURS_TO_BE_DUE,
     answered: doses.filter((dose) => dose.answer && isRecent(dose)).reverse(),
   };

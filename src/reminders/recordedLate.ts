@@ -7,10 +7,10 @@ import { whenOf } from './due';
 
 const dayAndHourOf = (saidAt: number) => whenOf(dayjs(saidAt), dayjs());
 
-/** A dose that was recorded long after its hour may have been taken only then. */
+/** A dose that was recorded long before or after its hour may have been taken then, or another one was meant. */
 export function sayRecorded({ at = 0, isDone, saidAt = at }: Partial<Answer> = {}): string | false {
-  const isLate = dayjs(saidAt).diff(at, 'hours', true) >= HOURS_TO_BE_DUE;
-  return Boolean(isDone) && isLate && t('recordedAt', dayAndHourOf(saidAt));
+  const isOther = Math.abs(dayjs(saidAt).diff(at, 'hours', true)) >= HOURS_TO_BE_DUE;
+  return Boolean(isDone) && isOther && t('recordedAt', dayAndHourOf(saidAt));
 }
 
 /** Said with a dose that may follow the one before too soon, since that was recorded so late. */

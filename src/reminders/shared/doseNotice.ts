@@ -9,7 +9,7 @@ import { takerName } from '#/phr/shared/shortName';
 import { answeredOf, endOf, knownReminder, NEAR, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
 import { rangFor } from '../due';
-import { soonAfterRecorded } from '../recordedLate';
+import { sayRecorded, soonAfterRecorded } from '../recordedLate';
 
 export type DoseMessage = { title?: string; body?: string; reminderId: unknown; sentAt?: number };
 /** Of one that `isSettled` nothing is to be taken. */
@@ -46,7 +46,8 @@ export function doseNotice(message: DoseMessage, now = dayjs()): Notice {
   const answer = ofHour ?? answered.find(({ key }) => key === dose?.key);
   if (answer && (ofHour || isInTime)) {
     const text = t(answer.isDone ? 'doseIsRecorded' : 'skipped');
-    return { text, body: medicine, hour: recentTime(dayjs(answer.at), now), isSettled: true };
+    const body = doseText(medicine, sayRecorded(answer));
+    return { text, body, hour: recentTime(dayjs(answer.at), now), isSettled: true };
   }
   // Another phone may have moved it, and this one not have read so.
   if (answer?.isDone)
