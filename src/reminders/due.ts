@@ -141,5 +141,8 @@ export function nameOf(...alarms: [Alarm, ...Alarm[]]): string {
 }
 
 /** Its day and hour. */
-export const whenOf = (at: Dayjs, now: Dayjs): string =>
-  at.isSame(now, 'day') ? t('todayAtHour', hourOf(at)) : doseText(namedDay(at), hourOf(at));
+export function whenOf(at: Dayjs, now: Dayjs): string {
+  if (at.isSame(now, 'day')) return t('todayAtHour', hourOf(at));
+  if (at.isSame(now.add(1, 'day'), 'day')) return t('tomorrowAtHour', hourOf(at));
+  return doseText(namedDay(at), hourOf(at));
+}
