@@ -352,6 +352,22 @@ test('the doses that a family has not answered are one question, until only one 
   await handOn();
 });
 
+test('hours later only whoever records doses is asked about the last one', async () => {
+  await signIn();
+  const at = dayjs().subtract(6, 'hours');
+  const all = ['Concor', 'Glucorid'].map((name, id) => ({
+    ...{ qvo_drug_reminder_id: id + 11, name, frequency: 'daily', next_reminder: isoDay(at) },
+    drugReminderTimes: [{ qvo_drug_reminder_time_id: id, time: at.format('HH:mm:ss'), quantity: '1' }],
+  }));
+  store.dispatch(keepReminders({ all, readAt: 0 }));
+  const before = at.subtract(1, 'day');
+  act(() => keepAnswer('drugReminders', `12/1/${isoDay(before)}`, { at: before.valueOf(), isDone: true }));
+  await start();
+  screen.getByLabelText(/^Glucorid. Was this dose taken/);
+  expect(screen.queryByLabelText(/Concor/)).toBeNull();
+  await handOn();
+});
+
 test('a dose that rang before the phone ended the app, or behind it, is asked about, and once', async () => {
   await signIn();
   const listen = jest.spyOn(AppState, 'addEventListener');

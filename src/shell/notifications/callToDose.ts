@@ -7,8 +7,10 @@ import { navigate } from '#/core/navigation';
 import { rememberMember } from '#/core/session/rememberMember';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
+import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { storage } from '#/platform/storage/fastStore';
+import { answeredOf } from '#/reminders/answers';
 import { alarmsOf } from '#/reminders/drugs/alarmsOf';
 import { lookAt } from '#/reminders/due';
 import { readReminders } from '#/reminders/readReminders';
@@ -53,10 +55,12 @@ export async function askAboutMissedDoses(): Promise<void> {
   const askedAt = storage.getNumber('dosesAsked') ?? 0;
   storage.set('dosesAsked', now.valueOf());
   for (const reminder of reminders) {
-    const { shown, isDue } = lookAt(alarmsOf(reminder, now), { now });
+    const { qvo_drug_reminder_id: reminderId } = reminder;
+    // Whoever never records any would read the question at each start.
+    const hours = answeredOf(reminderId).length > 0 ? undefined : HOURS_TO_ASK_ABOUT_DOSE;
+    const { shown, isDue } = lookAt(alarmsOf(reminder, now), { now, hours });
     const sentAt = shown[0]?.at.valueOf();
     if (!isDue || !sentAt || sentAt <= askedAt) continue;
-    const { qvo_drug_reminder_id: reminderId } = reminder;
     callToDose(
       { title: medicineName(reminder), body: t('wasDoseTaken'), reminderId, sentAt },
       { redirect_to: 'drugReminder', qvo_drug_reminder_id: reminderId, sentAt },
