@@ -120,3 +120,27 @@ test("without a method on delivery, the cart is ordered on the store's own page"
   await expect(page.getByText('000004811')).toBeVisible();
   expect(world.store.carts.get('101')).toEqual([]);
 });
+
+test('who closes the app right after "Confirm order" hears at the next start that it was never sent', async ({
+  page,
+  signInAs,
+  restart,
+  service,
+  clock,
+}) => {
+  const { carts } = service.world.store;
+  carts.set('101', [{ item_id: 1, sku: 'DEV-02', qty: 1, quote_id: '101' }]);
+  await signInAs(page, 'sara', { lang: 'en', screen: 'QVMyCart' });
+  await button(page, 'Continue').click();
+  await clock.pass(3500);
+  await page.getByTestId('address_701').click();
+  await page.getByRole('radio', { name: 'Cash on delivery' }).click();
+  service.delay(/pharmacy-info/, 60_000);
+  await button(page, 'Confirm order').click();
+  await restart(page);
+  await clock.pass(5000);
+  await expect(alert(page)).toContainText('Your order has not been sent yet');
+  await page.getByTestId('alert_action_0').click();
+  await expect.poll(() => topRoute(page)).toBe('QVMyCart');
+  expect(service.sent('POST carts/mine/payment-information')).toEqual([]);
+});

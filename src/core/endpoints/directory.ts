@@ -32,20 +32,21 @@ export const getShiftsByDate = about('consultations').get('locations/date-availa
   shifts?: Shift[];
 }>;
 export const getBookingSlots = ofAppointments.get('locations/available-slots/{location_id}')<BookingSlotDay>;
-type SentBooking = {
+export type SentBooking = {
   location_id: number | string;
   date?: string;
   slot_from?: string;
 };
+export const bookedAs = (all: Appointment[], { location_id, date, slot_from }: SentBooking) =>
+  all.find(
+    ({ appointment_date, location }) =>
+      dayAndHour(appointment_date).join(' ').startsWith(`${date} ${slot_from}`) &&
+      isSameId(location?.location_id ?? location?.id, location_id),
+  );
 export const bookAppointment = once(
   ofAppointments.post('appointments')<Appointment>,
   () => getOpenAppointments(),
-  (all, { location_id, date, slot_from }: SentBooking) =>
-    all.find(
-      ({ appointment_date, location }) =>
-        dayAndHour(appointment_date).join(' ').startsWith(`${date} ${slot_from}`) &&
-        isSameId(location?.location_id ?? location?.id, location_id),
-    ),
+  bookedAs,
   // Perhaps on another phone, and the server would only say that the hour is taken.
   { name: 'bookAppointment', idOf: (visit) => visit.appointment_id, isThere: 'alreadyContacted' },
 );

@@ -61,6 +61,9 @@ function keep(key: string, sending?: object): void {
   else if (draftIn(store.getState(), key)) store.dispatch(removeDraft(key));
 }
 
+/** Whoever sent it before a restart has been told that it arrived. */
+export const forgetSent = (name: string): void => keep(`sent/${name}`);
+
 /** For a day. Then it may be entered anew. */
 function kept<Sent>(key: string): Sending<Sent> | undefined {
   const state = Constants.store?.getState();

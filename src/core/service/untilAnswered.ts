@@ -12,6 +12,7 @@ type Errand =
   | 'pushToken'
   | 'callToken'
   | 'farewells'
+  | 'confirmed'
   | `weight of ${PhrId}`;
 
 const turns = new Map<Errand, object>();

@@ -11,8 +11,10 @@ import { updateModalView } from '#/core/store/actions';
 import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { convertTo12, namedDay } from '#/core/utils/dates';
 import { placeTimeText } from '#/core/utils/moments';
 import { useOpenAppointments } from '#/directory/appointments/openAppointments';
+import { untilTold } from '#/home/shared/confirmed';
 import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -45,13 +47,16 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
   };
 
   const [send, isSending] = useAction(async () => {
-    const response = await bookAppointment({
+    const appointment = {
       location_id: locationId,
       date,
       slot_from: item.slot_from,
       slot_to: item.slot_to,
       visit_type: type,
-    });
+    };
+    const hour = [namedDay(date), convertTo12(item.slot_from, true)].join(' ');
+    const text = [bookingDetails?.doctorName, hour].filter(Boolean).join('\n');
+    const response = await untilTold({ text, appointment }, () => bookAppointment(appointment));
     if (response.code === 200) return showSuccess();
     showAllResponseMessage(response);
     if (isRefusal(response.code) && (await isHourGone(route.params)) && navigation.isFocused())

@@ -12,6 +12,7 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { upward } from '#/core/upward';
 import { isoDay } from '#/core/utils/dates';
 import { laterParts } from '#/home/screen/laterParts';
+import { recallConfirmed } from '#/home/shared/confirmed';
 import { QVCreditCardSuspendedPopup } from '#/home/shared/QVCreditCardSuspendedPopup';
 import { finishDeletions } from '#/phr/shared/deletePerson';
 import { storage } from '#/platform/storage/fastStore';
@@ -54,6 +55,7 @@ export function useStartDuties(navigation: Navigation): void {
   useAfter(SUSPENDED_AFTER_MS, async () => {
     if (await whenFree(() => isSuspendedCard(currentMember()?.subscription))) showSuspendedOnce();
   });
+  useAfter(UNFINISHED_AFTER_MS, recallConfirmed);
   useAfter(UNFINISHED_AFTER_MS, recallCancelling);
   useAfter(MESSAGES_AFTER_MS, () => isPregnancyApp() || engagement.resumeInAppMessages());
 }

@@ -7,12 +7,16 @@ import type { TotalSegment } from '#/core/records/orders';
 import type { EcommerceCartItem } from '#/core/records/store';
 import type { ScreenProps } from '#/core/routes';
 import { isRefusal } from '#/core/service/responses';
+import { serverNow } from '#/core/session/serverClock';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
+import { momentOf } from '#/core/utils/moments';
+import { untilTold } from '#/home/shared/confirmed';
 import { device } from '#/platform/device';
 import { refreshCart } from '#/store/cart/cartActions';
 import { isHourGone } from '#/store/lab_visit/slots';
+import { sayOrder } from '#/store/orders/orderedBefore';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { Fact, Heading, IconRow, Lined, Page, Problem, visitFacts } from '#/store/orders/pieces';
 import { addressText, amountText } from '#/store/orders/wording';
@@ -57,6 +61,7 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
   const nameOf = (line: EcommerceCartItem) =>
     products.data?.find((product) => isSameProduct(product, line))?.name ?? line.name ?? line.sku;
   const inCart = products.isLoading ? [] : lines.map((line) => `${nameOf(line)} × ${line.qty ?? 1}`);
+  const names = params.ordered ?? inCart;
   const [chosen, setChosen] = useState(unpaid?.method);
   // Someone who comes back from the payment page goes there again, with the same order.
   const [placed, setPlaced] = useState(unpaid?.placed);
@@ -144,7 +149,12 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
     });
     if (fromEcommerce && !method) return navigate('QV3DSecurePaymentVC', pageAt(await storePaymentPage()));
 
-    const order = placed ?? (await placeAlone(() => place(shown)));
+    const text = sayOrder({
+      created_at: momentOf(serverNow()),
+      items: names.map((name) => ({ name })),
+      visit: Constants.userDataForLabOrder,
+    });
+    const order = placed ?? (await placeAlone(() => untilTold({ text }, () => place(shown))));
     setPlaced(order);
     if (order?.paymentPage) {
       const page = pageAt(order.paymentPage);
@@ -197,7 +207,7 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
       )}
       <View style={orderStyles.card}>
         <Lined>
-          {(params.ordered ?? inCart).map((name) => (
+          {names.map((name) => (
             <Text key={name} style={orderStyles.title}>
               {inReadingOrder(name)}
             </Text>

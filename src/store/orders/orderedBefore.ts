@@ -1,4 +1,5 @@
 import type { Moment } from '#/core/records/moments';
+import type { LabVisit, Order } from '#/core/records/orders';
 import { listed } from '#/core/text/listed';
 import { matchesTyped } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
@@ -39,8 +40,10 @@ export async function mayOrder(
   return askWhether({ title: t('orderedBefore'), body: ordered.map(sayOrder).join('\n') });
 }
 
+type Said = Pick<Order, 'created_at' | 'items' | 'status'> & { visit?: LabVisit | null };
+
 /** Two people of a family may have tests in one week. */
-function sayOrder(order: OwnOrder): string {
+export function sayOrder(order: Said): string {
   const { created_at, items = [], visit, status } = order;
   const names = listed(items.map(({ name }) => name && inReadingOrder(name)));
   const hour = visit && `${t(visit.inHome ? 'labHomeVisit' : 'labVisit')}: ${visitTime(visit).join(' ')}`;

@@ -90,7 +90,7 @@ export const orderTitle = (order: Order): string => `${serviceKind(order)} - ${o
 /** With what a message about it begins. */
 export const aboutOrder = (order: Order): string => `${t('Order_number')}: ${orderNumber(order)}`;
 
-export const statusText = ({ status }: Order): string =>
+export const statusText = ({ status }: Pick<Order, 'status'>): string =>
   status ? textFor(`orderStatus${status}`, t('orderWithoutStatus')) : '';
 
 /** The country and the city in the app's language, whichever the city was saved in; then its name, area and street. */
