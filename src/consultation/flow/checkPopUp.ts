@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 
-import { endMaybes } from '#/consultation/pre_questions/endMaybes';
+import { putBack } from '#/consultation/pre_questions/putBack';
 import {
   closeStatusOf,
   neverBegan,
@@ -41,7 +41,7 @@ export async function checkPopUp(closedId?: number): Promise<void> {
 
   const record = withInfo(data);
   // After a new sign-in one may still wait for its doctor that this phone has yet to take up.
-  if (stageOf(record) === 'over' && !store.getState().consultation) endMaybes();
+  if (stageOf(record) === 'over' && !store.getState().consultation) putBack();
   // The slice merges, and a new consultation must not inherit the rating or the doctor of the one before.
   const { lastConsultationInfo } = store.getState().consultationInfo;
   const isAnother = lastConsultationInfo?.consultation_id !== record.consultation_id;

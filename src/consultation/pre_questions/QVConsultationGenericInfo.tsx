@@ -9,7 +9,14 @@ import { convertToEnglishNum, typedNumber } from '#/core/utils/numbers';
 import { isGrowing } from '#/phr/shared/age';
 import { areMeasuresMeant, recordedWeight } from '#/phr/shared/areMeasuresMeant';
 import { changedFields } from '#/phr/shared/changedFields';
-import { isWeightOld, isWithin, measureRange, measureText, sayRange } from '#/phr/shared/measures';
+import {
+  isWeightOld,
+  isWithin,
+  measureRange,
+  measureText,
+  sayRange,
+  withholdWeight,
+} from '#/phr/shared/measures';
 import { QVMeasureField } from '#/phr/shared/QVMeasureField';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -61,11 +68,11 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
 
   const [submit, isSaving] = useAction(async (isWeighed = true) => {
     Keyboard.dismiss();
-    // A height that nobody has given is no change, and a server may refuse an empty one.
-    const hasHeight = height !== '' || Boolean(userData.height);
+    if (!isWeighed) withholdWeight(userData);
+    // What the record lacks and nobody has given is no change, and a server may refuse an empty one.
     const measured = {
-      ...(hasHeight && { height: typedNumber(height) }),
-      ...(isWeighed ? { weight: typedNumber(weight) } : undefined),
+      ...((height || userData.height) && { height: typedNumber(height) }),
+      ...((isWeighed || userData.weight) && { weight: isWeighed ? typedNumber(weight) : '' }),
     };
     if (!(await areMeasuresMeant(userData, measured))) return;
     await submitData({ ...measured, ...(asksSmoking && { smoker }) }, async () => drop());

@@ -1,17 +1,18 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import { QVConsultationPHRList } from '#/consultation/patient/QVConsultationPHRList';
+import { VitalsBoxes } from '#/consultation/preview/EditableInfoBox';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { updateUserField } from '#/core/store/actions';
-import { noteWeight } from '#/phr/shared/measures';
+import { isWeightOld, noteWeight } from '#/phr/shared/measures';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
 import { DateSheet } from '#/ui/fields/DateSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { endMaybes } from './endMaybes';
+import { putBack } from './putBack';
 import { QVConsultationPregnancy } from './QVConsultationPregnancy';
 import { QVConsultationPreQ } from './QVConsultationPreQ';
 
@@ -110,11 +111,20 @@ test("a child's old weight is no answer, and the height may stay out", async () 
   expect(network.sent(SAVE)).toEqual([{ weight: '18' }]);
 });
 
-test('without scales at home a baby comes to the doctor all the same, and nobody invents a weight', async () => {
-  const date_of_birth = dayjs().subtract(4, 'month').format('YYYY-MM-DD');
-  await walk({ age: 0, date_of_birth, height: null, weight: '6.2' });
+test('without scales at home nobody invents a weight, and the doctor takes no old one for it', async () => {
+  const baby = { phr_id: 3, date_of_birth: dayjs().subtract(4, 'month').format('YYYY-MM-DD'), weight: '6.2' };
+  await walk({ ...baby, age: 0, height: null }, {}, 1, [{ phr_id: 2 }, { phr_id: 3 }]);
   await press("I don't know the weight now");
-  expect([network.sent(SAVE), topScreen()]).toEqual([[], 'QVConsultationPreview']);
+  expect([network.sent(SAVE), topScreen()]).toEqual([[{ weight: '' }], 'QVConsultationPreview']);
+  await show(<VitalsBoxes phr_id={3} weight="" />);
+  expect(screen.getByText('Not known now')).toBeOnTheScreen();
+
+  // The family keeps it, and the next doctor is not to take it for a new one either.
+  network.answer(READ, { ...complete, ...baby, weight: '' });
+  await putBack();
+  expect([network.sent(SAVE).at(-1), isWeightOld(baby)]).toEqual([{ weight: '6.2' }, true]);
+  await putBack();
+  expect(network.sent(SAVE)).toHaveLength(2);
 });
 
 test.each([
@@ -508,7 +518,7 @@ describe('a pregnancy', () => {
     ]);
 
     network.answer(READ, { ...complete, phr_id: 3, having_pregnancy: 'yes' });
-    await endMaybes();
+    await putBack();
     expect(network.sent(SAVE).at(-1)).toEqual({ having_pregnancy: null });
   });
 

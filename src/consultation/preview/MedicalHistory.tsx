@@ -109,7 +109,7 @@ function VitalsRow({ person, copy, isEdit, onChange }: Props) {
       return true;
     });
 
-  const boxes = <VitalsBoxes {...copy} age={person.age} isEdit={isEdit} />;
+  const boxes = <VitalsBoxes {...copy} phr_id={person.phr_id} age={person.age} isEdit={isEdit} />;
   return isEdit ? (
     <Pressable testID="editVitals" accessibilityHint={t('editKey')} onPress={edit} style={styles.vitals}>
       {boxes}

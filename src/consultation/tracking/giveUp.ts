@@ -1,4 +1,4 @@
-import { endMaybes } from '#/consultation/pre_questions/endMaybes';
+import { putBack } from '#/consultation/pre_questions/putBack';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { cancelConference, consultationInfo, deleteConsultation } from '#/core/endpoints';
 import { isRefusal } from '#/core/service/responses';
@@ -90,5 +90,5 @@ async function deleteUnheard(consultation_id: Id | undefined): Promise<void> {
 export function leaveUnsent(consultationId: Id): void {
   hideBanner(consultationId, 'Call Completion');
   giveUp(consultationId, takeBack);
-  endMaybes();
+  putBack();
 }

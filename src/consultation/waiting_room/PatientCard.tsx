@@ -59,7 +59,7 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
         )}
       </View>
       <View style={styles.boxes}>
-        <VitalsBoxes {...{ height, weight, smoker, age }} />
+        <VitalsBoxes {...{ phr_id: phrInfo.phr_id, height, weight, smoker, age }} />
       </View>
       {isEditable && <TextButton testID="editPatient" label={t('editKey')} onPress={edit} />}
     </View>

@@ -105,7 +105,7 @@ export async function changePerson<Change extends PersonChange>(
   if (response.code !== 200) return response;
   if (change.weight) {
     const told = { weight: Number(change.weight), day: isoDay() };
-    noteWeight(phrId, told, told);
+    noteWeight(phrId, { ...told, told });
   }
   keepPerson({ ...fields, ...response.data, phr_id: Number(phrId) });
   if (!hasAnswers) return response;

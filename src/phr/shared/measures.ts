@@ -2,6 +2,7 @@ import type { PhrId, PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { DAYS_WEIGHT_HOLDS_IN_PREGNANCY, WEIGHT_HOLDS } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
 import { typedNumber } from '#/core/utils/numbers';
 import { readJson } from '#/core/utils/storedValue';
@@ -76,16 +77,29 @@ export const sayRange = ({ least, most }: Range, person: Aged): string =>
 
 /** A weight whose day nobody knows has only that on which this phone found it in the record. */
 export type Weight = { weight: number; day?: string; foundOn?: string };
+type Noted = Weight & { told?: Weight; isWithheld?: boolean };
+
+const noteOf = (phrId?: PhrId) => readJson<Noted>(storage.getString(`weighed_${phrId}`));
 
 /** The record gives no day for a weight. This phone knows when one was entered on it, and what was told before a reading. */
-export function noteWeight(phrId: PhrId | undefined, weight: Weight, told?: Weight): void {
-  storage.set(`weighed_${phrId}`, JSON.stringify({ ...weight, told }));
-}
+export const noteWeight = (phrId: PhrId | undefined, weight: Noted): void =>
+  storage.set(`weighed_${phrId}`, JSON.stringify(weight));
 
 /** What this phone knows of the recorded weight. */
-export function notedWeight({ phr_id, weight }: PhrPerson): (Weight & { told?: Weight }) | undefined {
-  const noted = readJson<Weight & { told?: Weight }>(storage.getString(`weighed_${phr_id}`));
+export function notedWeight({ phr_id, weight }: PhrPerson): Noted | undefined {
+  const noted = noteOf(phr_id);
   return noted?.weight === Number(weight) ? noted : undefined;
+}
+
+/** For an old weight that leaves the record while a doctor reads it: he sees no day beside it, and doses go by it. */
+export function withholdWeight(person: PhrPerson): void {
+  const found = { weight: Number(person.weight), foundOn: isoDay() };
+  if (found.weight) noteWeight(person.phr_id, { ...(notedWeight(person) ?? found), isWithheld: true });
+}
+
+export function withheldWeight(phrId?: PhrId): Noted | undefined {
+  const noted = noteOf(phrId);
+  return noted?.isWithheld ? { ...noted, isWithheld: undefined } : undefined;
 }
 
 /** The day of the recorded weight, where it is known. */

@@ -59,7 +59,7 @@ async function keepNewest(
   const reply = isNew
     ? await changePerson(phr_id, { weight: newest ? `${newest.weight}` : '' })
     : { code: 200 };
-  if (newest && reply.code === 200) noteWeight(phr_id, newest, told);
+  if (newest && reply.code === 200) noteWeight(phr_id, { ...newest, told });
   return reply;
 }
 
