@@ -34,6 +34,13 @@ export const mayBePregnant = (person: PhrPerson): boolean =>
   person.gender?.toLowerCase() === 'female' &&
   (isPregnant(person) || !isAgeKnown(person) || (Number(person.age) > 16 && Number(person.age) <= 45));
 
+/**
+ * Whether the record still says what its doctor was told a while ago. A "maybe pregnant" has left it with him, and an old
+ * weight has come back.
+ */
+export const saysAsTold = (person: PhrPerson): boolean =>
+  !isWeightOld(person) && !(mayBePregnant(person) && isPregnant(person) === undefined);
+
 const mayHavePhone = ({ age }: Aged): boolean => Number(age) >= 13;
 
 /**

@@ -5,6 +5,7 @@ import type { RejectReasonsParams } from '#/consultation/popups/reasons/QVReject
 import { giveUp, stopGivingUp } from '#/consultation/tracking/giveUp';
 import { goBack, navigate } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
+import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import { begunHere } from '#/core/session/begunHere';
 import { logoutAction } from '#/core/session/session';
@@ -777,6 +778,17 @@ describe('a question asked again', () => {
 
     await next(stored() ?? {});
     expect([screens(), network.sent(CREATE).length]).toEqual([['QVWaitingRoomVariantB'], 1]);
+  });
+
+  test.each<[string, PhrPerson, string]>([
+    ['"maybe pregnant", which has left the record,', { having_pregnancy: null }, 'QVConsultationPreQ'],
+    ['that there is no pregnancy', { having_pregnancy: 'no' }, 'QVWaitingRoomVariantB'],
+  ])('by who has told %s leads the next doctor to the same', async (_, answer, screen) => {
+    const woman = { phr_id: 3, gender: 'female', age: 30, ...answer };
+    network.answer('GET phrs/3', woman);
+    await begin({ phrs: [{ phr_id: 2 }, woman] });
+    await again();
+    expect(screens()).toEqual([screen]);
   });
 
   test('on a later day tells the doctor of which day it is', async () => {

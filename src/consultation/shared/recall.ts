@@ -1,6 +1,8 @@
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
+import { saysAsTold } from '#/consultation/pre_questions/missingAnswers';
 import { consultationInfo } from '#/core/endpoints';
 import type { ConsultationRequest, SymptomAnswer, SymptomAnswers } from '#/core/records/consultations';
+import { personOf } from '#/core/session/family';
 import { serverNow } from '#/core/session/serverClock';
 import { localMoment } from '#/core/utils/moments';
 import { personName } from '#/phr/shared/shortName';
@@ -29,7 +31,7 @@ export async function recall({ consultationId, medium }: RecallOptions): Promise
   const isRecent = serverNow() - localMoment(date_added).valueOf() < HOLDS_MS;
   const request: ConsultationRequest = {
     recall: true,
-    reached: isRecent ? 'confirmed' : 'checked',
+    reached: isRecent && saysAsTold(personOf(phr_id) ?? {}) ? 'confirmed' : 'checked',
     parentConsultationId: Number(consultationId),
     medium: medium ?? before,
     questionBody: repeatedQuestion(response.data, info?.questionBody),
