@@ -149,6 +149,8 @@ test('a mother declines a new call after a short one, and praises the doctor, on
 
 test('a short call is asked for again', async ({ page, signInAs, service, clock }) => {
   const { world } = service;
+  // As she has told the first doctor.
+  Object.assign(ownPhr(world, world.sample.sara) ?? {}, { having_pregnancy: 'no' });
   await signInAs(page, 'sara', { lang: 'en' });
   const short = await endCall(page, service, clock, 'callDuration');
   await button(page, 'Ask again').click();

@@ -741,7 +741,7 @@ describe('a question asked again', () => {
     consultation_id: 4,
     parent_consultation_id: 3,
     language_id: 2,
-    date_added: momentOf(Date.now() - 3_600_000),
+    accepted_date: momentOf(Date.now() - 3_600_000),
     info: {
       ...running.info,
       attachments: [{ attachment_file_id: 11 }],
@@ -833,8 +833,11 @@ describe('a question asked again', () => {
     expect([screens(), network.sent(LINK), alertText()]).toEqual([['QVConsultationPHRList'], [], undefined]);
   });
 
-  test('days later shows what the record says of the patient before a doctor reads it', async () => {
-    network.answer('GET consultations/4', { ...earlier, date_added: momentOf(Date.now() - 86_400_000) });
+  test.each([
+    ['days later', momentOf(Date.now() - 86_400_000)],
+    ['that no doctor had', null],
+  ])('%s shows what the record says of the patient before a doctor reads it', async (_, accepted_date) => {
+    network.answer('GET consultations/4', { ...earlier, accepted_date });
     await begin();
     await again();
     expect([screens(), network.sent(DONE)]).toEqual([['QVConsultationPreview'], []]);
