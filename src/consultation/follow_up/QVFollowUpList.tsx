@@ -28,7 +28,7 @@ const readPage = (offset: number) =>
   followUpConsultations({
     expand: 'location,location.nextShift,location.specialty,info,phr,recommendationInfo,serviceQuestion',
     fields:
-      'date_added,scheduled_to,recommended_at,consultation_id,parent_consultation_id,medium,language_id,location,info.questionBody,info.attachments',
+      'date_added,accepted_date,scheduled_to,recommended_at,consultation_id,parent_consultation_id,medium,language_id,location,info.questionBody,info.attachments',
     page: pageAt(offset, PAGE_SIZE),
     'per-page': PAGE_SIZE,
   });

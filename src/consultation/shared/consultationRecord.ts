@@ -93,7 +93,7 @@ export const isRecommended = ({ recommended }: Partial<Consultation>): boolean =
 const UNTIL_RECOMMENDED = 12 * 3_600_000;
 
 const isRecommendationLate = (record: Partial<Consultation>): boolean =>
-  serverNow() - localMoment(record.accepted_date ?? heldAt(record)).valueOf() > UNTIL_RECOMMENDED;
+  serverNow() - localMoment(heldAt(record)).valueOf() > UNTIL_RECOMMENDED;
 
 /** What is said of a recommendation that its doctor is still to write. */
 export const awaitedAdvice = (record: Partial<Consultation>) =>

@@ -181,12 +181,13 @@ export type Consultation = ConsultationInfo & {
   offlineChatService?: { id: number; is_active?: Flag } | null;
 };
 
-/** When it took place, or is to. The record of a follow-up begins with its booking. */
+/** When it took place, or is to. Its record begins with its booking, or with a question that may be sent the next day. */
 export const heldAt = ({
   scheduled_to,
+  accepted_date,
   date_added,
-}: Pick<Partial<Consultation>, 'scheduled_to' | 'date_added'>): Moment | undefined =>
-  scheduled_to ?? date_added;
+}: Pick<Partial<Consultation>, 'scheduled_to' | 'accepted_date' | 'date_added'>): Moment | undefined =>
+  scheduled_to ?? accepted_date ?? date_added;
 
 /** When its doctor wrote his recommendation, as far as that is known. */
 export const recommendedAt = (record: Partial<Consultation>): Moment | undefined =>
