@@ -71,10 +71,11 @@ function Inbox({ phr, phrId, filtered }: Params) {
         <LatestCard consultation={unfinished} onRepeat={() => repeat(unfinished.consultation_id)} />
       )}
       <Text accessibilityRole="header" style={recordStyles.heading}>
-        {phr && unreadCount > 0
-          ? t('flowOverView_number_of_consultation', ` ${unreadCount}`)
-          : t('flowOverView_my_consultations')}
+        {t('flowOverView_my_consultations')}
       </Text>
+      {phr && unreadCount > 0 && (
+        <Text style={recordStyles.text}>{t('flowOverView_number_of_consultation', ` ${unreadCount}`)}</Text>
+      )}
     </View>
   );
 
