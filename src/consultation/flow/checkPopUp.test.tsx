@@ -87,6 +87,11 @@ test('a "maybe pregnant" leaves the record with its consultation, unless there i
 test.each<[string, () => object, string | undefined]>([
   ['59 days old', () => ({ date_added: daysAgo(59.9) }), 'rating'],
   ['60 days old', () => ({ date_added: daysAgo(60) }), undefined],
+  [
+    'asked long before its doctor came',
+    () => ({ date_added: daysAgo(61), accepted_date: daysAgo(1) }),
+    'rating',
+  ],
   ['without a date', () => ({ date_added: undefined }), undefined],
   ['rated', () => ({ memberServiceRating: {} }), undefined],
   ['without a doctor', () => ({ location: {} }), undefined],
@@ -185,6 +190,19 @@ test('the question waits for who is still busy, and closes nothing', async () =>
   popToTop();
   await pass(1000);
   expect(popup()).toBe('rating');
+});
+
+test.each([
+  [3, undefined],
+  [4, 'reasons'],
+])('a doctor who was missed is not asked for again once person %i has another', async (phrId, expected) => {
+  const missed = { status: 'failed', close_status: 'memberUnreachable' };
+  network.answer(LAST, closed({ phr_id: 3, doctorConference: missed }));
+  startWith({ consultation: { id: 6, reached: 'sent', patient: { phrId } } });
+  await atStart();
+  startWith({ consultation: null });
+  await pass(1000);
+  expect(popup()).toBe(expected);
 });
 
 test('a new consultation inherits nothing of the one stored before', async () => {

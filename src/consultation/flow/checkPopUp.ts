@@ -3,6 +3,7 @@ import dayjs from 'dayjs';
 import { putBack } from '#/consultation/pre_questions/putBack';
 import {
   closeStatusOf,
+  isTooShort,
   neverBegan,
   stageOf,
   unheldFate,
@@ -10,6 +11,7 @@ import {
   withInfo,
 } from '#/consultation/shared/consultationRecord';
 import { showRatingView, showReasonsView, showRecallPopUp } from '#/consultation/shared/popups';
+import { isAskedAnew } from '#/consultation/shared/running';
 import { whenFree } from '#/consultation/shared/whenFree';
 import { consultationInfo, getLatestConsultation } from '#/core/endpoints';
 import { type Consultation, heldAt } from '#/core/records/consultations';
@@ -51,7 +53,8 @@ export async function checkPopUp(closedId?: number): Promise<void> {
   const isOlder = closedId && !isSameId(closedId, record.consultation_id);
   const older = isOlder ? (await consultationInfo({ id: closedId, expand: PARTS })).data : undefined;
   for (const one of older ? [withInfo(older), record] : [record]) {
-    const isDue = () => isSameMember() && !wasHandled(one.consultation_id);
+    const isVain = wasMissed(one) || isTooShort(one);
+    const isDue = () => isSameMember() && !wasHandled(one.consultation_id) && !(isVain && isAskedAnew(one));
     // A booked follow-up keeps its turn until it has taken place.
     if (stageOf(one) !== 'over' || !(await whenFree(isDue))) continue;
     askNothingOf(one.consultation_id);

@@ -1,11 +1,12 @@
 import { isAtHand, isRoomOf, roomOf } from '#/consultation/flow/steps';
 import { truth } from '#/consultation/tracking/look';
 import { closeScreens, navigate, stackRoutes } from '#/core/navigation';
-import type { ConsultationRequest } from '#/core/records/consultations';
+import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import type { TargetRoute } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { isWithDoctors } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
+import { isSameId } from '#/core/utils/ids';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 
 type Screens = readonly TargetRoute[];
@@ -14,6 +15,13 @@ type Screens = readonly TargetRoute[];
 export function isWithDoctor(): boolean {
   const request = Constants.store?.getState().consultation ?? null;
   return isWithDoctors(request) && stackRoutes().some((screen) => isRoomOf(request.id, screen));
+}
+
+/** Whether the doctors have another question of the same patient by now. What came to nothing needs no repetition then. */
+export function isAskedAnew({ consultation_id, phr_id }: Consultation): boolean {
+  const request = Constants.store?.getState().consultation ?? null;
+  const isAnother = isWithDoctors(request) && !isSameId(request.id, consultation_id);
+  return isAnother && isSameId(request.patient?.phrId, phr_id ?? undefined);
 }
 
 /** Opens the chat, the call or the waiting room, above whatever is open. */

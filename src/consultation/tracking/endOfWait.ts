@@ -7,6 +7,7 @@ import {
   metDoctor,
   wasMissed,
 } from '#/consultation/shared/consultationRecord';
+import { isAskedAnew } from '#/consultation/shared/running';
 import { isMeant } from '#/consultation/shared/showConsultationMediums';
 import { isBusy, whenFree } from '#/consultation/shared/whenFree';
 import type { Consultation } from '#/core/records/consultations';
@@ -44,7 +45,7 @@ export async function tellOfVainWait(
   const isSameMember = rememberMember();
   await words;
   if (isBusy() && isSameMember()) showToast(title);
-  if (!(await whenFree(isSameMember))) return;
+  if (!(await whenFree(() => isSameMember() && !isAskedAnew(record)))) return;
   askFirst({ title, yes: t('makeNewConsultation'), no: t('close') }, async () => {
     const isThis = await isMeant(questionBody);
     if (isThis) next({ ...asked, preQuestionBody: questionBody });
