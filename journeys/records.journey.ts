@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 
 import { consultation } from '../local/data/consultations';
-import type { World } from '../local/world';
+import { ownPhr, type World } from '../local/world';
 import { expect, openScreen, test } from './fixture';
 import { breakOffLast } from './samples/records';
 import { talkToDoctor } from './support/consultation';
@@ -247,6 +247,7 @@ test('a consultation that broke off is completed from the inbox, once', async ({
   const { world, url } = service;
   world.doctor.hold();
   breakOffLast({ world, url, member: world.sample.sara });
+  Object.assign(ownPhr(world, world.sample.sara) ?? {}, { having_pregnancy: 'no' });
   await signInAs(page, 'sara', {
     lang: 'en',
     screen: 'QVConsultationInbox',
