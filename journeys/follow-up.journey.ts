@@ -177,8 +177,8 @@ test('a booked call stays while a new question is asked', async ({ page, signInA
 test("the rating tells the time on the phone's clock", async ({ page, signInAs, service, clock }) => {
   await signInAs(page, 'sara', { lang: 'en' });
   const consultation = await waitForDoctor(page, service, { medium: 'GSM' });
-  consultation.date_added = `${inDays(0)} 22:30:00`;
   service.world.doctor.accept();
+  consultation.accepted_date = `${inDays(0)} 22:30:00`;
   service.world.doctor.close('completed');
   await expect.poll(() => topRoute(page)).toBe('HomePage');
   await clock.pass(2000);

@@ -16,8 +16,12 @@ export async function startConsultation(next: GoOn, start: Start): Promise<void>
   await begin(next, start).finally(() => startingMedium.set(null));
 }
 
+/** A call asks for the microphone first. */
+export const mayTalkBy = async (medium: string): Promise<boolean> =>
+  medium !== 'GSM' || !Constants.supportVOIP || (await handleMicPermission());
+
 async function begin(next: GoOn, { medium, questionBody }: Start): Promise<void> {
-  if (medium === 'GSM' && Constants.supportVOIP && !(await handleMicPermission())) return;
+  if (!(await mayTalkBy(medium))) return;
   registerPresentEvent(medium);
   if (!questionBody) Constants.store?.dispatch(carryFreeQuestion());
   const state = Constants.store?.getState();

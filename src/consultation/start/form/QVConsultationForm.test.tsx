@@ -76,6 +76,17 @@ test('a question that is too long keeps its end, and goes out once it is shorter
   expect(network.sent(CREATE)).toEqual([]);
 });
 
+test('who has pressed the wrong tile talks to a doctor in the other way, with what is written', async () => {
+  await subscribe();
+  startWith({ consultationInfo: { serviceMediums: { gsm: 1, chat: 1 } } });
+  await open({ medium: 'GSM' });
+  await fill('askConsultationTxt', QUESTION);
+  await press('Call · Change');
+  await press('medium_Chat');
+  await press(CONTINUE);
+  expect(network.sent(CREATE)).toMatchObject([{ consultation: QUESTION, medium: 'Chat' }]);
+});
+
 test('ten characters are too few, and without consent nothing is sent; eleven go out as typed', async () => {
   await open();
   await submit('The cough.');

@@ -5,14 +5,15 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { withoutConsultation } from '#/consultation/flow/steps';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { Next } from '#/consultation/shared/Next';
+import { useOfferedMediums } from '#/consultation/shared/offeredMediums';
 import { getPredefinedQuestions } from '#/core/endpoints';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { dropQuestion, reopenQuestion } from '#/core/store/actions';
+import { dropQuestion, reopenQuestion, updateConsultationDoctor } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
-import { t } from '#/core/text/translate';
+import { t, textFor } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay, namedDay } from '#/core/utils/dates';
 import { showWarn } from '#/subscriptions/shared/showWarn';
@@ -27,6 +28,8 @@ import { useLatest } from '#/ui/hooks/useLatest';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { Text } from '#/ui/text/Text';
 import { registerPresentEvent } from '../formPresented';
+import { showMediumSheet } from '../QVCallDoctorBanner';
+import { mayTalkBy } from '../startConsultation';
 import { CheckAgreement } from './CheckAgreement';
 import { ConsultationTextBox, type ConsultationTextBoxHandle } from './ConsultationTextBox';
 import { deleteFiles, filesOf, questionIn } from './files';
@@ -100,6 +103,15 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
     );
   });
 
+  // Two equal tiles stand side by side, and who hears badly would be rung up.
+  const changeMedium = () =>
+    showMediumSheet(async (medium) => {
+      if (!(await mayTalkBy(medium))) return;
+      navigation.setParams({ ...request, medium });
+      dispatch(updateConsultationDoctor({ medium }));
+    });
+  const isChoice = useOfferedMediums().length > 1;
+
   const close = () => {
     dispatch(dropQuestion());
     navigation.goBack();
@@ -141,6 +153,12 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
         <Text testID="consFormTitle" accessibilityRole="header" style={styles.title}>
           {t('consFormTitle')}
         </Text>
+        {isChoice && (
+          <TextButton
+            label={`${textFor(`medium_${request.medium?.toLowerCase()}`)} · ${t('change')}`}
+            onPress={changeMedium}
+          />
+        )}
         <Text style={styles.note}>{t('freeQuestionSubTitle2')}</Text>
         {!member?.canAccessService && <Text style={styles.note}>{t('consultationNeedsPlan')}</Text>}
         {isOld && (
