@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import { mayBePregnant } from '#/consultation/pre_questions/missingAnswers';
 import { editVitals } from '#/consultation/pre_questions/QVConsultationGenericInfo';
 import { QVConsultationPregnancy } from '#/consultation/pre_questions/QVConsultationPregnancy';
+import { recordStyles } from '#/consultation/records/recordStyles';
 import { getPregnancyHistory } from '#/core/endpoints';
 import { goBack, navigate, stackRoutes } from '#/core/navigation';
 import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
@@ -66,7 +67,7 @@ type Props = {
 export function MedicalHistory(props: Props) {
   return (
     <>
-      <Identity person={props.person} />
+      <Identity {...props} />
       <VitalsRow {...props} />
       {props.person.phr_id && <LatestWeight phrId={props.person.phr_id} />}
       {lists.map((list) => (
@@ -77,10 +78,10 @@ export function MedicalHistory(props: Props) {
   );
 }
 
-function Identity({ person }: { person: PhrPerson }) {
+function Identity({ person, isEdit }: Props) {
   const age = ageText(person.date_of_birth);
-  return (
-    <View style={styles.identity}>
+  const card = (
+    <View style={[styles.identity, isEdit && recordStyles.tinted]}>
       <PersonPicture person={person} size={40} />
       <Text testID="username" style={styles.name}>
         {personName(person)}
@@ -98,6 +99,14 @@ function Identity({ person }: { person: PhrPerson }) {
         ) : null}
       </View>
     </View>
+  );
+  const edit = () => navigate('QVAddEditPHRPerson', { phr: person });
+  return isEdit ? (
+    <Pressable accessibilityHint={t('editKey')} onPress={edit}>
+      {card}
+    </Pressable>
+  ) : (
+    card
   );
 }
 

@@ -58,6 +58,14 @@ async function open(...ended: object[]) {
 
 const closeAlert = () => act(() => QVAlert.hide());
 
+test('a birth date that is wrong can be put right here', async () => {
+  network.answer('GET phrs/3', person);
+  await open();
+  await press('Update information');
+  await press('username');
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVAddEditPHRPerson', params: { phr: { phr_id: 3 } } });
+});
+
 test.each([
   ['a birth', 5, { childbirth: '' }, true],
   ['a birth', 25, { childbirth: '' }, false],
