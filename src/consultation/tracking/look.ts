@@ -51,6 +51,12 @@ type Truth = {
 export const truth = tinyStore<Truth>({});
 atLogout(() => truth.set({}));
 
+/** One whose doctor is there, while the app follows another: the servers may name only that. */
+let setAside: number | undefined;
+atLogout(() => {
+  setAside = undefined;
+});
+
 let roomCheck: ReturnType<typeof setTimeout>;
 
 /**
@@ -68,6 +74,8 @@ export async function look(heard?: Partial<Consultation>): Promise<Consultation 
     ? ((await readOwn(request.id, current)) ?? wordOn(request.id, heard))
     : null;
   const booked = await readBooked(current, request?.id);
+  const isBeside = setAside && !isSameId(setAside, request?.id);
+  const beside = isBeside ? await readOwn(setAside, current) : undefined;
   if (!isSameMember() || !isNewest()) return undefined;
   // The app may have been closed before the cancel arrived, and the member has another doctor since.
   if (booked) isGivenUp(booked.consultation_id);
@@ -88,8 +96,12 @@ export async function look(heard?: Partial<Consultation>): Promise<Consultation 
   }
   if (own) take(own);
   if (!current) return current;
-  const other = booked && hasBegun(booked) ? booked : current;
-  if (other !== own && (!own || givesWay(own, other))) take(other);
+  if (beside && !hasBegun(beside)) setAside = undefined;
+  const other = [beside, booked].find((one) => one && hasBegun(one)) ?? current;
+  if (other !== own && (!own || givesWay(own, other))) {
+    if (own && hasBegun(own)) setAside = idOf(own);
+    take(other);
+  }
   return current;
 }
 

@@ -345,24 +345,32 @@ describe('a booked chat that begins', () => {
     network.answer(OWN, record);
   }
 
-  test('beside another is offered there until the member goes to it, and then the other is', async () => {
-    await bookBeside(chat);
-    await act(() => look());
-    await pass();
-    await pass(3_615_000);
-    for (const _ of [1, 2, 3]) {
-      expect([screens(), stored()?.id]).toEqual([['QVNewChat'], 4]);
+  test.each([
+    ['the other', chat],
+    ['the booked one', bookedChat],
+  ])(
+    'beside another is offered there until the member goes to it, and then the other is, though the server names %s',
+    async (_, named) => {
+      await bookBeside(chat);
+      await act(() => look());
+      await pass();
+      await pass(3_600_000);
+      network.answer(CURRENT, named);
       await pass(15_000);
-    }
-    act(() => openConsultation(stored() ?? {}));
-    for (const _ of [1, 2, 3]) {
-      await pass(15_000);
-      expect([openScreens().map(({ params }) => (params as { id: number }).id), stored()?.id]).toEqual([
-        [4],
-        5,
-      ]);
-    }
-  });
+      for (const _ of [1, 2, 3]) {
+        expect([screens(), stored()?.id]).toEqual([['QVNewChat'], 4]);
+        await pass(15_000);
+      }
+      act(() => openConsultation(stored() ?? {}));
+      for (const _ of [1, 2, 3]) {
+        await pass(15_000);
+        expect([openScreens().map(({ params }) => (params as { id: number }).id), stored()?.id]).toEqual([
+          [4],
+          5,
+        ]);
+      }
+    },
+  );
 
   test('is shown to who has left the chat of another', async () => {
     await bookBeside(chat);
