@@ -157,6 +157,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
           <TextButton
             label={`${textFor(`medium_${request.medium?.toLowerCase()}`)} · ${t('change')}`}
             onPress={changeMedium}
+            style={styles.medium}
           />
         )}
         <Text style={styles.note}>{t('freeQuestionSubTitle2')}</Text>
@@ -208,6 +209,7 @@ const styles = createStyles({
     lineHeight: 32,
     textAlign: 'center',
   },
+  medium: { marginVertical: -10 },
   old: {
     flexDirection: 'row',
     flexWrap: 'wrap',
