@@ -5,7 +5,7 @@ import type { FreeQuestion } from '#/core/records/questions';
 import { serverNow } from '#/core/session/serverClock';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { formatDate } from '#/core/utils/dates';
+import { formatDate, timeOfDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { personName } from '#/phr/shared/shortName';
 import { isRTL } from '#/platform/language';
@@ -84,7 +84,7 @@ export function QVQuestionRow({ item, phrInfo, openConfrenceTypes }: Props) {
       <View style={[styles.details, { borderColor: themeValue(look.border) }]}>
         <View style={styles.facts}>
           <Detail icon="ic_calendar_reskin" text={formatDate(asked, 'DD-MM-YYYY')} />
-          <Detail icon="ic_clock_reskin2" text={formatDate(asked, 'HH:mm')} />
+          <Detail icon="ic_clock_reskin2" text={timeOfDay(asked)} />
           <View style={styles.person}>
             <Detail icon="ic_profile_skin" text={personName(phrInfo)} />
           </View>
