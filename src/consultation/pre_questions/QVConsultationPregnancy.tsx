@@ -5,7 +5,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
-import { isPregnant, pregnancyOf, saidMaybe } from '#/pregnancy/shared/isPregnant';
+import { isPregnant, mayBreastfeed, pregnancyOf, saidMaybe } from '#/pregnancy/shared/isPregnant';
 import { settleStart } from '#/pregnancy/shared/startDay';
 import { canRunSince, dueDay } from '#/pregnancy/shared/weeks';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -105,6 +105,9 @@ export function QVConsultationPregnancy(props: Props) {
           chosen={answer}
           onChoose={setAnswer}
         />
+      )}
+      {answer && !isYes && mayBreastfeed(user) && (
+        <AnnouncedText style={styles.due}>{t('tellBreastfeeding')}</AnnouncedText>
       )}
       {isYes && !isKnown && (
         <QVTextField

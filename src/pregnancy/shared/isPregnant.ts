@@ -1,14 +1,14 @@
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { hasBeenBorn, type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
 import { currentMember } from '#/core/session/currentMember';
-import { personOf } from '#/core/session/family';
+import { personOf, wholeFamily } from '#/core/session/family';
 import { Constants } from '#/core/settings/constants';
-import { medicalFigures } from '#/core/settings/medicalFigures';
+import { MONTHS_OF_BREASTFEEDING, medicalFigures } from '#/core/settings/medicalFigures';
 import { awaitChild, keepLastPregnancy } from '#/core/store/pregnancy';
 import { isoDay } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
-import { isChild, isOwnPerson, isWife } from '#/phr/shared/relations';
+import { isChild, isOwnPerson, isWife, youngestChild } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { lastIds } from '#/platform/storage/lastIds';
 import { isUnderTwo } from './usualGrowth';
@@ -72,6 +72,11 @@ const isLateEnd = ({ date_of_last_period_first_day, end_date, ...end }: Pregnanc
 /** Whether a birth or a loss on this day is a few weeks ago. */
 export const isJustOver = (day?: string): boolean =>
   today().diff(dayOf(day), 'week', true) <= Number(medicalFigures.weeksAfterBirth);
+
+/** A birth stands in its mother's record only where her pregnancy was in the app, so the family's children tell it. */
+export const mayBreastfeed = (person: PhrPerson): boolean =>
+  (isOwnPerson(person) || isWife(person)) &&
+  today().diff(dayOf(youngestChild(wholeFamily())?.date_of_birth), 'month') < MONTHS_OF_BREASTFEEDING;
 
 export const hasNewborn = (): boolean =>
   Boolean(currentMember()?.phrs?.some((one) => isChild(one) && isJustOver(one.date_of_birth)));
