@@ -12,7 +12,6 @@ import { updatePopupView } from '#/core/store/actions';
 import { useAppDispatch } from '#/core/store/store';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { dateOfDay } from '#/core/utils/days';
 import { earliestChildBirth } from '#/phr/shared/age';
 import { readPerson } from '#/phr/shared/changePerson';
 import { GenderTiles } from '#/phr/shared/GenderTiles';
@@ -22,6 +21,7 @@ import { CHILD, isGenderAsked, isOwnPerson } from '#/phr/shared/relations';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { askAboutBirth, waysOfBirth } from '#/pregnancy/shared/newborn';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
+import { earliestBirth } from '#/pregnancy/shared/weeks';
 import type { PickedFile } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
@@ -85,8 +85,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
   const { scrollView, placeOf, show } = useFieldPlaces<FieldName>();
 
   const pregnancy = usePregnancy();
-  // The child of this birth can't be older than its pregnancy.
-  const expectedSince = pregnancyCallBack && dateOfDay(pregnancy?.date_of_last_period_first_day);
+  const expectedSince = pregnancyCallBack && earliestBirth(pregnancy?.date_of_last_period_first_day);
 
   const isSaudi = !isPregnancy && Constants.COUNTRY_CODE === 'SA';
   const { draft, change, drop } = useFormDraft<Entered>(

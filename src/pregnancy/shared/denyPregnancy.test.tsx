@@ -5,6 +5,7 @@ import { today } from '#/core/utils/days';
 import { pass, signIn, startWith, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, pressBack, show } from '#/testing/screen';
+import { DateWheel } from '#/ui/fields/DateWheel';
 import { denyPregnancy } from './denyPregnancy';
 import { hasLostLast } from './isPregnant';
 
@@ -31,6 +32,17 @@ test.each([
   await pass(500);
   const answers = ['stillPregnant', 'delivery_method_normal', 'miscarriage', 'isOthersPregnancy'] as const;
   expect(answers.filter((answer) => screen.queryByText(t(answer)))).toEqual(offered);
+});
+
+test.each([
+  ['delivery_method_normal', 8],
+  ['miscarriage', 30],
+] as const)('the day of %s can be %i weeks back: before its time it was no birth', async (end, weeks) => {
+  denyPregnancy(own);
+  await pass(500);
+  await press(t(end));
+  const { minimumDate } = screen.UNSAFE_getByType(DateWheel).props;
+  expect(isoDay(minimumDate)).toBe(isoDay(today().subtract(weeks, 'week')));
 });
 
 test('a loss whose day is put away has not been told', async () => {

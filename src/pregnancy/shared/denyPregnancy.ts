@@ -11,7 +11,7 @@ import { endPregnancy, isLossDayMeant, type Outcome } from '../outcome/endPregna
 import { isPregnant, pregnancyOf } from './isPregnant';
 import { waysOfBirth } from './newborn';
 import { countedSince } from './pregnancyLines';
-import { isLongOverdue, wouldBeBirth } from './weeks';
+import { earliestBirth, isLongOverdue, wouldBeBirth } from './weeks';
 
 /**
  * How it ended, with the way of a birth. False when it goes on, and the "no" was a slip. Sisters share a phone: one that was
@@ -57,7 +57,8 @@ export async function denyPregnancy(
 }
 
 async function askEnd(outcome: Outcome, lastPeriod?: string): Promise<string | undefined> {
-  const day = await askDay(t('miscarriageCalenderSubTitle'), { minimumDate: dateOfDay(lastPeriod) });
+  const minimumDate = outcome === 'Birth' ? earliestBirth(lastPeriod) : dateOfDay(lastPeriod);
+  const day = await askDay(t('miscarriageCalenderSubTitle'), { minimumDate });
   if (!day || outcome !== 'Miscarriage') return day;
   const isMeant = await isLossDayMeant(day, lastPeriod);
   return isMeant === false ? askEnd(outcome, lastPeriod) : isMeant && day;

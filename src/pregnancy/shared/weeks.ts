@@ -1,7 +1,7 @@
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { DAYS_PAST_DUE_TO_BE_SEEN } from '#/core/settings/medicalFigures';
 import { isoDay } from '#/core/utils/dates';
-import { dayOf, today } from '#/core/utils/days';
+import { dateOfDay, dayOf, today } from '#/core/utils/days';
 
 export const FULL_TERM_WEEKS = 40;
 /** Before this week it is no birth, but a loss. */
@@ -23,6 +23,10 @@ export const lastPeriodBefore = (due: string): string => moved(due, -FULL_TERM_D
 
 /** The day for whoever knows only in which week she is today. */
 export const lastPeriodOf = (week: number): string => moved(isoDay(), -week * DAYS_OF_WEEK);
+
+/** Before this day the end of a pregnancy was no birth. */
+export const earliestBirth = (lastPeriod?: string): Date | undefined =>
+  dateOfDay(lastPeriod && moved(lastPeriod, EARLIEST_BIRTH_WEEKS * DAYS_OF_WEEK));
 
 /** Between these, a running pregnancy is due. They are less than a year apart. */
 export const possibleDueDays = (day: string) => ({
