@@ -24,6 +24,7 @@ export function PhaseGroup({ phase, stages, age, isReached, onToggle }: Props) {
   const isCurrent = checkDays(phase, age);
   const canTick = isCurrent || phase <= age;
   const isAhead = isCurrent && phase > age;
+  const isBehind = phase < age && !stages.every(isReached);
   return (
     <View testID={`phase_${phase}`} style={[styles.group, isCurrent && styles.current]}>
       <Text accessibilityRole="header" style={[styles.title, age === phase && styles.today]}>
@@ -31,7 +32,7 @@ export function PhaseGroup({ phase, stages, age, isReached, onToggle }: Props) {
           ? t('reachedByAge', inGenitive(t(checkAge(phase))))
           : `${t('ageChecker')}: ${t(checkAge(phase))}`}
       </Text>
-      {isAhead && <Text style={styles.ahead}>{t('phaseAhead')}</Text>}
+      {(isAhead || isBehind) && <Text style={styles.ahead}>{t(isAhead ? 'phaseAhead' : 'phaseBehind')}</Text>}
       {stages.map((stage) =>
         canTick && onToggle ? (
           <QVCheckBox

@@ -13,7 +13,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { useChangeInPlace } from '#/ui/overlays/layers';
 import { Text } from '#/ui/text/Text';
 import { look, ToolPage } from '../ToolPage';
-import { SelfTestResult } from './SelfTestResult';
+import { SelfTestResult, WaysOn } from './SelfTestResult';
 
 const steps = [
   { title: 'DepressionTitle', button: 'starts_in', event: 'Mental Health Test Started' },
@@ -32,7 +32,7 @@ export function QVMentalHealth({ navigation }: ScreenProps) {
   const isIntro = place === 0;
   const asTitle = useChangeInPlace(place);
 
-  const button = step && (
+  const actions = step ? (
     <QVButton
       key={place}
       label={t(step.button)}
@@ -43,12 +43,14 @@ export function QVMentalHealth({ navigation }: ScreenProps) {
         setPoints(undefined);
       }}
     />
+  ) : (
+    <WaysOn total={total} />
   );
 
   return (
     <View style={look.fill}>
       <TitleBar title="" start={navigationBack(() => navigation.goBack())} />
-      <ToolPage actions={button}>
+      <ToolPage actions={actions}>
         <View style={styles.backdrop}>
           <QVImage key={place} source="mentalHealthBackdrop" style={{ size: isIntro ? 168 : 80 }} />
         </View>

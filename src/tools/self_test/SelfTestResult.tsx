@@ -27,12 +27,6 @@ const notes = [
 ] as const;
 
 export function SelfTestResult({ total }: { total: number }) {
-  const askForHelp = () => {
-    trackEvent('Consult Doctor Clicked', { result: total });
-    if (total < THRESHOLD) showConsultationMediums();
-    else navigate('QVWebView', { url: supportPage() });
-  };
-
   return (
     <>
       <Text style={styles.total}>{counted('pointsCounted', total)}</Text>
@@ -49,6 +43,19 @@ export function SelfTestResult({ total }: { total: number }) {
           </View>
         ))}
       </View>
+    </>
+  );
+}
+
+/** They stay in sight: whoever is told to see a doctor soon may not look further down. */
+export function WaysOn({ total }: { total: number }) {
+  const askForHelp = () => {
+    trackEvent('Consult Doctor Clicked', { result: total });
+    if (total < THRESHOLD) showConsultationMediums();
+    else navigate('QVWebView', { url: supportPage() });
+  };
+  return (
+    <>
       <QVButton label={t('doctorFollowupCTA')} onPress={askForHelp} />
       <QVButton secondary label={t('Back2')} onPress={popToTop} />
     </>
