@@ -128,6 +128,10 @@ export const knownReminder = (id: unknown): DrugReminder | undefined =>
     ?.getState()
     .phrData.reminders?.all.find((one) => isSameId(one.qvo_drug_reminder_id, String(id)));
 
+/** Who takes the medicine of an alarm, also of one that was deleted. */
+export const takerOf = (id: unknown): PhrId | undefined =>
+  knownReminder(id)?.phr_id ?? readAnswers('drugReminders')[String(id)]?.medicine?.phrId;
+
 /**
  * What was answered of an alarm's medicine, the last dose at the end. The doses of its alarms for other weekdays or hours
  * are their own, unless those of `all` are asked for. Those of a deleted one are nobody else's.

@@ -1292,3 +1292,16 @@ test('an alarm that was deleted on another phone is told of, and none that was d
   await act(readReminders);
   expect(told()).toHaveLength(1);
 });
+
+test('the notice of an alarm that was deleted on another phone opens the medicines of its person, and says so', async () => {
+  const [own, gone, other] = [1, 2, 3].map((id) => ({
+    ...reminder(id, '2026-03-05', ['9'], 1, 'daily'),
+    phr_id: id === 1 ? 1 : 3,
+  }));
+  network.answer('GET drug-reminders', [own, gone, other], [own, other]);
+  await readReminders();
+  await showScreen(QVPhrDrugs, { reminderId: '2' });
+  expect(screen.getAllByText('Drug 3')).toHaveLength(2);
+  expect(screen.queryByText('Drug 1')).toBeNull();
+  expect(screen.getAllByText('This alarm was deleted on another phone or app')).not.toEqual([]);
+});

@@ -143,6 +143,8 @@ export function nameOf(...alarms: [Alarm, ...Alarm[]]): string {
 /** Its day and hour. */
 export function whenOf(at: Dayjs, now: Dayjs): string {
   if (at.isSame(now, 'day')) return t('todayAtHour', hourOf(at));
-  if (at.isSame(now.add(1, 'day'), 'day')) return t('tomorrowAtHour', hourOf(at));
+  const isTonight = at.hour() < 4 && now.hour() >= 12;
+  if (at.isSame(now.add(1, 'day'), 'day'))
+    return t(isTonight ? 'tonightAtHour' : 'tomorrowAtHour', hourOf(at));
   return doseText(namedDay(at), hourOf(at));
 }

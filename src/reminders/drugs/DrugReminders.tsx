@@ -107,6 +107,7 @@ export function DrugReminders(props: Props) {
           addLabel={t('drugReminderAddNewReminderCTA')}
           onAdd={add}
         >
+          {isNoticeGone && <Text style={styles.old}>{t('alarmDeletedElsewhere')}</Text>}
           {readAt !== undefined && <Text style={styles.old}>{t('listAsItWas', namedDay(readAt))}</Text>}
           {!isEditing && (
             <DueCard

@@ -15,6 +15,7 @@ import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { takerOf } from '../answers';
 import { readReminders } from '../readReminders';
 import { DrugReminders } from './DrugReminders';
 import { DueOfOthers } from './DueOfOthers';
@@ -62,11 +63,14 @@ function Reminders({ navigation, route }: Props) {
   const reply = last ? { ...read, data: last.all } : read;
   const own = useOwnPerson();
   const persons = useAppSelector((state) => state.loggedUser?.phrs) ?? [];
-  const [chosenId, setChosenId] = useState<PhrId>();
-  // A notice names its reminder, and not whose it is.
+  // A notice names its reminder, and not whose it is. That may be deleted by now.
+  const [chosenId, setChosenId] = useState(() => takerOf(reminderId));
+  const [wasFound, setWasFound] = useState(false);
   const noticed = reply.data?.find((one) => isSameId(one.qvo_drug_reminder_id, reminderId));
-  // Its owner stays on show when it is deleted here.
-  if (noticed?.phr_id && !chosenId) setChosenId(noticed.phr_id);
+  if (noticed && !wasFound) {
+    setWasFound(true);
+    setChosenId(noticed.phr_id);
+  }
   const shownId = chosenId || phrId || phr_id || phr?.phr_id || own?.phr_id;
   usePersonTitle(navigation, t('drugReminderScreenTitle'), shownId);
 
@@ -96,7 +100,7 @@ function Reminders({ navigation, route }: Props) {
         reply={reply}
         readAt={last?.readAt}
         notice={reminderId === undefined ? undefined : { reminderId, sentAt, pressedAt }}
-        isNoticeGone={reminderId !== undefined && !chosenId}
+        isNoticeGone={reminderId !== undefined && !wasFound}
         navigation={navigation}
       >
         <DueOfOthers
