@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { AnswerTiles } from '#/consultation/patient/AnswerTiles';
 import type { PhrPerson } from '#/core/records/health';
@@ -25,6 +25,7 @@ import { QVTextField } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { useDraft } from '#/ui/hooks/useDraft';
+import { lastOpenedNow, useIsAside } from '#/ui/overlays/asides';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
@@ -45,15 +46,17 @@ type Props = {
   submitData: SubmitData<Vitals>;
   /** As the body of a sheet, to correct the values. */
   previewMode?: boolean;
+  /** Gets what was typed and not saved when the sheet closes. It doesn't wait for the end of what comes over it. */
+  onClose?: (measured: Vitals) => void;
 };
 
 /** Asks for the patient's height and weight, and whether an adult smokes. */
-export function QVConsultationGenericInfo({ userData, submitData, previewMode }: Props) {
+export function QVConsultationGenericInfo({ userData, submitData, previewMode, onClose }: Props) {
   // What was typed for one consultation and not sent is no answer in the next.
   const consultationId = useAppSelector((state) => state.consultation?.id);
   // A correction starts from the figure that it corrects.
   const isOld = !previewMode && isWeightOld(userData);
-  const { draft, change, drop } = useDraft('vitals', `asked/${consultationId}/${userData.phr_id}`, {
+  const { draft, change, drop, isBegun } = useDraft('vitals', `asked/${consultationId}/${userData.phr_id}`, {
     height: firstText(userData, HEIGHT),
     weight: isOld ? '' : firstText(userData, WEIGHT),
     smoker: userData.smoker ?? '',
@@ -65,6 +68,17 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
   const isHeightAnswered = isSound(height, userData, HEIGHT) || (!needsHeight && height === '');
   const areOthersAnswered = isHeightAnswered && (!asksSmoking || smoker !== '');
   const isAnswered = areOthersAnswered && isSound(weight, userData, WEIGHT);
+
+  const close = useEffectEvent(() => {
+    const measured = { ...(height && { height: typedNumber(height) }), weight: typedNumber(weight) };
+    if (isBegun() && isAnswered) onClose?.(measured);
+  });
+  useEffect(() => () => close(), []);
+  const [opened] = useState(lastOpenedNow);
+  const isCut = useIsAside(opened) && onClose !== undefined;
+  useEffect(() => {
+    if (isCut) QVActionSheet.discard(opened);
+  }, [isCut, opened]);
 
   const [submit, isSaving] = useAction(async (isWeighed = true) => {
     Keyboard.dismiss();
@@ -130,14 +144,32 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
   );
 }
 
-/** Has them corrected in a sheet. `save` gets what was changed, and answers whether it has taken that. */
-export function editVitals(userData: Person, save: (vitals: Vitals) => boolean | Promise<boolean>): void {
+/**
+ * Has them corrected in a sheet. `save` gets what was changed, and answers whether it has taken that. `onCut` gets it when
+ * something else has closed the sheet, such as a doctor who comes.
+ */
+export function editVitals(
+  userData: Person,
+  save: (vitals: Vitals) => boolean | Promise<boolean>,
+  onCut?: (measured: Vitals) => void,
+): void {
+  let isClosed = false;
   const submit: SubmitData<Vitals> = async (vitals, done) => {
     QVActionSheet.hide();
     if (await save(changedFields(userData, vitals))) await done?.();
   };
   QVActionSheet.show({
-    customView: <QVConsultationGenericInfo previewMode userData={userData} submitData={submit} />,
+    callBackAction() {
+      isClosed = true;
+    },
+    customView: (
+      <QVConsultationGenericInfo
+        previewMode
+        userData={userData}
+        submitData={submit}
+        onClose={onCut && ((measured) => isClosed || onCut(changedFields(userData, measured)))}
+      />
+    ),
   });
 }
 

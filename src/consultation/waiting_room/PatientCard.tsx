@@ -2,20 +2,28 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
+import { consultationScreen } from '#/consultation/flow/steps';
 import { editVitals, type Vitals } from '#/consultation/pre_questions/QVConsultationGenericInfo';
 import { VitalsBoxes } from '#/consultation/preview/EditableInfoBox';
+import { whenFree } from '#/consultation/shared/whenFree';
+import { stackRoutes } from '#/core/navigation';
 import type { ConsultationPatient } from '#/core/records/consultations';
+import { rememberMember } from '#/core/session/rememberMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
+import { areMeasuresMeant } from '#/phr/shared/areMeasuresMeant';
 import { changePerson } from '#/phr/shared/changePerson';
 import { personName } from '#/phr/shared/shortName';
 import { isRTL } from '#/platform/language';
 import { planLeft } from '#/subscriptions/shared/planGives';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { isLayerOpen } from '#/ui/overlays/layers';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
+
+const isInCall = () => stackRoutes().at(-1)?.name === consultationScreen.inVoip;
 
 type Props = { phrInfo: ConsultationPatient; isEditable: boolean };
 
@@ -36,8 +44,13 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
     else showAllResponseMessage(response);
     return response.code === 200;
   };
-  const edit = () =>
-    editVitals({ phr_id: phrInfo.phr_id, height, weight, smoker, age, date_of_birth, gender }, savePhrData);
+  const person = { phr_id: phrInfo.phr_id, height, weight, smoker, age, date_of_birth, gender };
+  // The doctor has come. He goes by the record.
+  const askAbout = async (measured: Vitals) => {
+    const isFree = await whenFree(rememberMember(), () => isLayerOpen() || isInCall());
+    if (isFree && (await areMeasuresMeant(person, measured, true))) savePhrData(measured);
+  };
+  const edit = () => editVitals(person, savePhrData, askAbout);
 
   return (
     <View style={styles.card}>

@@ -9,6 +9,8 @@ import { permissions } from '#/platform/permissions';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
+import { asides, lastOpenedNow } from '#/ui/overlays/asides';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { CalledNumber } from './CalledNumber';
 import { QVWaitingRoomVariantB } from './QVWaitingRoomVariantB';
@@ -147,6 +149,26 @@ test('the vitals show what the server has taken', async () => {
   expect(screen.getByText('52 Kg')).toBeOnTheScreen();
   // Another phone may have corrected it meanwhile.
   expect(network.sent('PUT phrs/3')[1]).not.toHaveProperty('height');
+});
+
+test('a weight that was being corrected when the doctor came is asked about, and one that was put away is not', async () => {
+  network.answer('PUT phrs/3', { height: 160, weight: 52 });
+  await open();
+  await pass(2000);
+  const correct = async () => {
+    await press('Modify');
+    await fill('weight', '52');
+  };
+  await correct();
+  await act(async () => QVActionSheet.hide());
+  await pass(2000);
+  expect(alertText()).toBeUndefined();
+  await correct();
+  await act(async () => asides.set([{ upTo: lastOpenedNow() }]));
+  await pass(2000);
+  expect(alertText()).toMatch(/^Is the weight 52 kg\?.*50 kg/is);
+  await press('Yes');
+  expect(network.sent('PUT phrs/3')).toEqual([{ weight: '52' }]);
 });
 
 test('whoever has told no name is called the owner of the account', async () => {

@@ -19,10 +19,12 @@ const questions = { height: 'isHeightMeant', weight: 'isWeightMeant' } as const;
 export async function areMeasuresMeant(
   person: PhrPerson,
   measured: Pick<PhrPerson, MeasureName>,
+  /** Asks about one that is usual, too. */
+  isUnconfirmed = false,
 ): Promise<boolean> {
   for (const name of ['height', 'weight'] as const) {
     const value = Number(measured[name]);
-    if (!value || !isUnusual(name, value, person)) continue;
+    if (!value || !(isUnconfirmed || isUnusual(name, value, person))) continue;
     const body = [takerName(person.phr_id), name === 'weight' && recordedWeight(person), ageOfChild(person)]
       .filter(Boolean)
       .join('\n');
