@@ -196,8 +196,10 @@ type FieldProps = {
  * ruler.
  */
 function SlidingMeasure({ person, measure, isOptional = false, note, text, onChange }: FieldProps) {
-  const { name, label, unit, least, most } = measure;
+  const { name, label, unit, most } = measure;
   const range = measureRange(name, person);
+  // Where the ruler begins, "Continue" is open.
+  const least = Math.max(measure.least, range.least);
   const slider = useRef<QVSliderHandle>(null);
   // A number passes through values that are too small while it is typed.
   const [hasLeft, setHasLeft] = useState(false);

@@ -86,7 +86,10 @@ test('a value that the health record takes is sent, and one beyond it is asked f
   fireEvent(screen.getByTestId('height'), 'blur');
   expect(screen.getByText('Enter a number from 45 to 270')).toBeOnTheScreen();
   await fill('height', '٤٥');
-  fireEvent(screen.getByTestId('weight_slider', { includeHiddenElements: true }), 'valueChange', 64);
+  const ruler = screen.getByTestId('weight_slider', { includeHiddenElements: true });
+  // Whoever moves it by ear hears no reason why "Continue" stays shut.
+  expect(ruler).toHaveProp('minimumValue', 10);
+  fireEvent(ruler, 'valueChange', 64);
   await press('Continue');
   // Nobody has said yet whether he smokes.
   expect(network.sent(SAVE)).toEqual([]);
