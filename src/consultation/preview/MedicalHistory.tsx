@@ -152,7 +152,10 @@ function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof 
   };
   const drop = (record: NewRecord) => change(added.filter((one) => one !== record));
   const add = () =>
-    searchList(kind, { title: t(listLabels[kind].search), person }, (record) => change([...added, record]));
+    searchList(kind, { title: t(listLabels[kind].search), person }, (record) => {
+      change([...added, record]);
+      announce(`${t('doneAdd')} ${record.title}`);
+    });
   const isDenied = person[`having_${kind}`] === 'no';
   const note = isDenied ? none : isUnnamed(person, kind) ? 'listUnnamed' : 'notAnswered';
   const tags = [

@@ -15,6 +15,7 @@ import { TickRow } from '#/ui/choices/TickRow';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { askWhich } from '#/ui/overlays/askFirst';
+import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { StepButton } from '../steps/StepButton';
 import { commonEntries, type HistoryKind, type ListLabels, listLabels } from './commonEntries';
@@ -81,6 +82,7 @@ export function ListStep(props: Props) {
   const search = () =>
     searchList(list, { title: t(labels.search), isCdm, person }, (record) => {
       if (!isListed(rows, list, record) && !isChosen(record)) choose([...chosen, record]);
+      announce(`${t('doneAdd')} ${record.title}`);
     });
 
   const [answer, isSaving] = useAction(async (hasNothing: boolean) =>

@@ -54,7 +54,7 @@ function askToSend({ path, mime, name }: ChatFile): Promise<boolean | undefined>
     title: t('sendsFile'),
     body: isPicture ? undefined : lastPart(name || path),
     picture: isPicture && (
-      <Image alt={name} source={{ uri: path }} resizeMode="contain" style={styles.picture} />
+      <Image alt={name || t('image')} source={{ uri: path }} resizeMode="contain" style={styles.picture} />
     ),
     yes: t('send'),
     no: t('cancel'),

@@ -22,6 +22,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { DoctorLine } from '#/ui/people/DoctorLine';
 import { QVLoader } from '#/ui/status/QVLoader';
+import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { HeldAt } from '../HeldAt';
 import { ReasonList } from '../reasons/ReasonList';
@@ -105,6 +106,7 @@ export function QVRatingView(rated: Rated) {
     const response = await sendRate(rated, rating);
     if (!isTaken(response)) return showAllResponseMessage(response);
     close();
+    announce(t('thankYou'));
     if (!rated.offlineChat && isSameMember()) afterRating(rated, rating, reasons);
   });
 
