@@ -47,6 +47,11 @@ test.each([
   expect(offered()).toEqual(ways);
 });
 
+test('the dollars that a wallet takes are said beside it', async () => {
+  await showScreen(QVNewCreditCard, { item });
+  expect(screen.getByText(/^Charged here in dollars/)).toHaveTextContent(/12\.69 USD/);
+});
+
 test.each([{ promotion: { number_of_days: 7 } }, { discounted_price: 0 }])(
   'what costs nothing today (%j) is not offered by a wallet, whose sheet would never open',
   async (free) => {

@@ -70,7 +70,7 @@ export function QVNewCreditCard({ navigation, route }: ScreenProps<Params>) {
           <Text style={styles.title}>{t('paymentMethodsFrequencySectionTitle')}</Text>
           <Text style={styles.subtitle}>{t('subscriptionSubTitle')}</Text>
         </View>
-        {wallet && <QuickPay below={orElse} onPress={() => dispatch(wallet)} />}
+        {wallet && <QuickPay plan={wallet} below={orElse} onPress={() => dispatch(wallet)} />}
 
         {upgradeSubscription ? (
           <SavedCards

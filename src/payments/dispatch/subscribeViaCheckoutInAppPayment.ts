@@ -49,8 +49,11 @@ export async function subscribeViaCheckoutInAppPayment(context: PaymentContext):
   await afterToken(context, processing);
 }
 
-/** What the wallet's sheet shows, and the member agrees to. A member of another country may be in Saudi Arabia. */
-function walletPrice(plan: Plan, config: PreparedPayment['payment_config']) {
+/**
+ * What the wallet's sheet shows, and the member agrees to. A member of another country may be in Saudi Arabia. Before a
+ * payment is prepared, the processor's currency is taken to be the dollar.
+ */
+export function walletPrice(plan: Plan, config?: PreparedPayment['payment_config']) {
   const isSaudi = Constants.FORCE_PRICE_LOCAL_IN_APP_SA && Constants.COUNTRY_CODE === 'SA';
   const isLocal = plan.currency === (isSaudi ? 'SAR' : config?.currency_code);
   const price = isLocal ? priceToday(plan) : dollarsToday(plan);

@@ -5,6 +5,7 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
+import { isPaidOnDelivery } from '#/store/checkout/paymentMethods';
 import { paymentPageOf } from '#/store/checkout/unpaidOrder';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useReply } from '#/ui/hooks/useReply';
@@ -84,6 +85,9 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: OwnOrder }>) {
       )}
       {/* Nothing here changes an order or calls it off, and what is missing shows once it has come. */}
       {isOnItsWay(order) && <Text style={orderStyles.text}>{t('toCancelOrder')}</Text>}
+      {order.status === 'canceled' && !isPaidOnDelivery(order.payment?.method) && (
+        <Text style={orderStyles.text}>{t('askAboutPaid')}</Text>
+      )}
       <ContactWhatsApp about={aboutOrder(order)} />
       {prescription ? (
         <View style={orderStyles.card}>

@@ -90,12 +90,12 @@ export function QVSubscriptionDetails({ navigation }: ScreenProps) {
           <Text style={styles.cancelLabel}>{t('unsubscribe')}</Text>
         </Pressable>
       )}
-      {isStoppedElsewhere(subscription) && (
-        <View>
-          <Text style={styles.note}>{t('stoppedByUs')}</Text>
-          <QVContactWhatsapp />
-        </View>
-      )}
+      <View>
+        <Text style={styles.note}>
+          {t(isStoppedElsewhere(subscription) ? 'stoppedByUs' : 'askAboutPaid')}
+        </Text>
+        <QVContactWhatsapp />
+      </View>
     </ScrollView>
   );
 }
