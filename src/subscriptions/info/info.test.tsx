@@ -50,6 +50,8 @@ test.each<[Subscription, object]>([
   // The coupon was for this period.
   [{ price_local: 7.2 }, { price: '7.2 JOD', frequency: undefined }],
   [{ price_local: 0 }, { planTitle: 'FreeTrial' }],
+  // A coupon's only month.
+  [{ price_local: 0, subscriptionPlan: { type: 'once' } }, { planTitle: 'activeSubscription' }],
   [{ price_local: undefined }, { planTitle: 'activeSubscription', price: '' }],
   [{ qvo_subscription_status_id: 4 }, { planTitle: 'inActiveSubscription' }],
   [

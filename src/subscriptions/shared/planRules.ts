@@ -53,9 +53,9 @@ export function lacksCourierMoney(subscription?: Subscription | null): boolean {
   return isStopped && isByCourier && localMoment(next_payment_date).valueOf() > serverNow();
 }
 
-/** Whether this period costs nothing. */
+/** Whether this period costs nothing, and the next one does. A month that a coupon gives may be the only one. */
 export const isTrial = (subscription?: Subscription | null): boolean =>
-  Number(subscription?.price_local ?? 1) === 0;
+  Number(subscription?.price_local ?? 1) === 0 && renews(subscription?.subscriptionPlan);
 
 /** Of a plan that doesn't say by which mediums it is used, nobody is told that it lacks one. */
 export const coversMedium = (plan: Plan, medium: string): boolean =>
