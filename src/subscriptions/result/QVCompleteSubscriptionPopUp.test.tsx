@@ -173,6 +173,7 @@ test('one who was subscribed before is not told of a purchase, and goes on by it
   expect(stack()).toHaveLength(2);
   await pass(100);
   expect(stack()).toEqual([]);
+  expect(screen.getByTestId('toast')).toHaveAccessibleName(/already a valid subscription/);
 });
 
 test('a waiting free question is opened again', async () => {

@@ -6,6 +6,7 @@ import { t } from '#/core/text/translate';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { useBackButton } from '#/ui/overlays/backButton';
+import { showToast } from '#/ui/overlays/toast';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { type Claim, checkPurchase, type Verdict } from './checkPurchase';
 import { leaveAfterFailure, leaveAfterSuccess } from './leaveResult';
@@ -50,7 +51,12 @@ export function QVCompleteSubscriptionPopUp({ navigation, route }: ScreenProps<P
     Constants.paymentError = null;
     check();
     if (!autoSkip || !claim.isSuccess) return undefined;
-    const timer = setTimeout(() => leave(() => leaveAfterSuccess(navigation)), AUTO_SKIP_MS);
+    const skip = () => {
+      leaveAfterSuccess(navigation);
+      // Nobody reads a page in that time, and a link may have promised them a purchase.
+      if (wasSubscribed) showToast(t('plan_id_valid_already_subscription'));
+    };
+    const timer = setTimeout(() => leave(skip), AUTO_SKIP_MS);
     return () => clearTimeout(timer);
   });
   useEffect(() => open(), []);
