@@ -89,7 +89,7 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
             {asksPregnancy && (
               <ChoiceQuestion
                 icon="ic_pregnant_question"
-                label={t('preQsAreYouPregnant')}
+                label={t('areYouPregnant')}
                 choices={['yes', 'no']}
                 chosen={isPregnant}
                 onChoose={answerPregnancy}

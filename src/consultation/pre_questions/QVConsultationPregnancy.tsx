@@ -2,8 +2,10 @@ import { useState } from 'react';
 import { AnswerTiles } from '#/consultation/patient/AnswerTiles';
 import { setPregnancy } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
+import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isOwnPerson } from '#/phr/shared/relations';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { isPregnant, mayBreastfeed, pregnancyOf, saidMaybe } from '#/pregnancy/shared/isPregnant';
 import { settleStart } from '#/pregnancy/shared/startDay';
@@ -82,6 +84,8 @@ export function QVConsultationPregnancy(props: Props) {
   });
 
   const due = dayText(dueDay(date));
+  // A mother who asks for a pregnant daughter would answer for her, into her own record.
+  const isAsked = isPregnancyApp() && isOwnPerson(user);
   return (
     <StepFrame
       title={!previewMode && t('preQsGenericTitle')}
@@ -96,7 +100,7 @@ export function QVConsultationPregnancy(props: Props) {
     >
       {!previewMode && (
         <AnswerTiles
-          question={t('preQsAreYouPregnant')}
+          question={t(isAsked ? 'areYouPregnant' : 'preQsAreYouPregnant')}
           options={[
             { value: 'yes', label: t('yes') },
             { value: 'maybe', label: t('maybe') },
