@@ -67,7 +67,9 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode, o
   const needsHeight = !isGrowing(userData);
   const isHeightAnswered = isSound(height, userData, HEIGHT) || (!needsHeight && height === '');
   const areOthersAnswered = isHeightAnswered && (!asksSmoking || smoker !== '');
-  const isAnswered = areOthersAnswered && isSound(weight, userData, WEIGHT);
+  // Whoever only corrects the height knows the weight no better than before.
+  const isStillUnknown = previewMode && weight === '' && !userData.weight;
+  const isAnswered = areOthersAnswered && (isStillUnknown || isSound(weight, userData, WEIGHT));
 
   const close = useEffectEvent(() => {
     const measured = { ...(height && { height: typedNumber(height) }), weight: typedNumber(weight) };

@@ -6,6 +6,7 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { updateUserField } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
 import { isWeightOld, noteWeight } from '#/phr/shared/measures';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
@@ -13,6 +14,7 @@ import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/s
 import { DateSheet } from '#/ui/fields/DateSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { putBack } from './putBack';
+import { editVitals } from './QVConsultationGenericInfo';
 import { QVConsultationPregnancy } from './QVConsultationPregnancy';
 import { QVConsultationPreQ } from './QVConsultationPreQ';
 
@@ -128,6 +130,16 @@ test('without scales at home nobody invents a weight, and the doctor takes no ol
   expect([network.sent(SAVE).at(-1), isWeightOld(baby)]).toEqual([{ weight: '6.2' }, true]);
   await putBack();
   expect(network.sent(SAVE)).toHaveLength(2);
+});
+
+test('a height is corrected without a weight that nobody knows', async () => {
+  await signIn();
+  await show();
+  const save = jest.fn();
+  act(() => editVitals({ ...complete, weight: '' }, save));
+  await fill('height', '171');
+  await press(t('completeProfileBtn'));
+  expect(save).toHaveBeenCalledWith({ height: '171' });
 });
 
 test.each([
