@@ -24,6 +24,12 @@ export const remindedMedicine = ({
 });
 
 /**
+ * Arabic has the kind before the name: "شراب أوجمنتين". The letters of a foreign name may have been made one, as `namesOf` does.
+ */
+const KIND =
+  /^(?:دواء|علا[جغ]|(حبوب|حب[ةه]|[اأ][قغ]راص|[قغ]رص|[كغ]بسول(?:ات|[ةه])?|شراب|[اأإ]بر[ةه]?|ح[قغ]ن[ةه]?|ن[قغ]ط|[قغ]طر[ةه]|بخاخ|مرهم|[كغ]ريم)) (?=\p{L})/u;
+
+/**
  * "Glucorid (Metformin) · Until 5 March 2026" is Glucorid, whatever stands behind it, and so is "Glucorid 850". But
  * "Insulin (Lantus)" is not "Insulin (Novorapid)", and "Glucorid 500" not "Glucorid 850".
  */
@@ -37,6 +43,7 @@ export function isSameMedicine(one: Medicine, other: Medicine): boolean {
         known.some(
           (its) =>
             isSameName(name.brand, its.brand) &&
+            (!name.kind || !its.kind || isSameName(name.kind, its.kind)) &&
             (!name.strength || !its.strength || name.strength === its.strength) &&
             (!name.detail || !its.detail || isSameName(name.detail, its.detail)),
         ),
@@ -62,21 +69,34 @@ export const isPastCourse = (name?: string | null): boolean => hasEnded(lastDayI
 
 /** "Glucorid 850 mg (Metformin)", or "Glucorid (Metformin 850 mg)". The unit may be left out. */
 export function partsOf(name: string) {
-  const [, brand = name, ofBrand, details] =
-    /^(.+?)(?: ([\d./]+)[^(]*?)?(?: \((.+)\))?$/.exec(plainNumbers(name)) ?? [];
+  const [, kind] = KIND.exec(name) ?? [];
+  const bare = name.replace(KIND, '');
+  const [, brand = bare, ofBrand, details] =
+    /^(.+?)(?: ([\d./]+)[^(]*?)?(?: \((.+)\))?$/.exec(plainNumbers(bare)) ?? [];
   // A box of 1000 may hold 875 of its first substance.
   const [, detail = details, ofSubstance] = /^(.+?) ([\d./]+)/.exec(details ?? '') ?? [];
-  return { brand, strength: ofBrand ?? ofSubstance, detail };
+  return { kind, brand, strength: ofBrand ?? ofSubstance, detail };
 }
 
-/** The g of a foreign name is another letter in each country: "غلوكوريد" is "جلوكوريد" in Egypt. */
+/**
+ * The g of a foreign name is another letter in each country: "غلوكوريد" is "جلوكوريد" in Egypt. Some say "الإنسولين", and the
+ * "ألدوميت" that has its "ال" from abroad loses it in both names.
+ */
 const namesOf = ({ names }: Medicine) =>
-  names.flatMap((name) => name?.replace(/^\u200F| ·.*/g, '').replace(/[جقكگ]/g, 'غ') || []);
+  names.flatMap(
+    (name) =>
+      name
+        ?.replace(/^\u200F| ·.*/g, '')
+        .replace(/[جقكگ]/g, 'غ')
+        .replace(/(^| )[اأإ]ل(?=\p{L}{3})/gu, '$1') || [],
+  );
 
 /** Whether one may be the other in another strength or form: "Depakine syrup", "Depakine 200". Only a question can tell. */
 export function isAlike(one: Medicine, other: Medicine): boolean {
   const withoutStrength = (medicine: Medicine) =>
-    namesOf(medicine).map((name) => name.replace(/ \(?\p{Nd}.*/u, ''));
+    namesOf(medicine)
+      .flatMap((name) => [name, name.replace(KIND, '')])
+      .map((name) => name.replace(/ \(?\p{Nd}.*/u, ''));
   const known = withoutStrength(other);
   return (
     isSameMedicine(one, other) ||

@@ -5,7 +5,7 @@ import { pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { followAlarms } from './followAlarms';
-import { isPastCourse, isSameMedicine, recordedMedicine } from './sameMedicine';
+import { isAlike, isPastCourse, isSameMedicine, recordedMedicine } from './sameMedicine';
 import { offerToDeleteAlarm, offerToDeleteFormer, offerToDeleteRecord } from './stopMedicine';
 
 const alarm = (id: number, name: string, phr_id = 3, end_date: string | null = null) => ({
@@ -123,6 +123,20 @@ test.each([
 ])('an alarm that is called %s may be of these on record: %j', (name, records) => {
   const known = ['Glucorid', 'Glucorid 850 mg', 'Glucorid 500', 'Valsamed 5/160', 'Valsamed 5/80'];
   expect(known.filter((one) => isSameMedicine({ names: [name] }, { names: [one] }))).toEqual(records);
+});
+
+test.each([
+  ['حبوب أملوفار', 'املوفار', true, true],
+  ['حبوب أملوفار 5', 'أملوفار (Amlodipine)', true, true],
+  ['شراب أوجمنتين', 'حبوب اوجمنتين', false, true],
+  ['إبرة الانسولين', 'إنسولين', true, true],
+  ['كبسولات جلوكوريد', 'دواء غلوكوريد', true, true],
+  ['ألدوميت', 'الدوميت', true, true],
+  ['شراب أوجمنتين', 'شراب زينات', false, false],
+  ['قطرة', 'قطرة للعين', false, true],
+])('%s and %s are one medicine: %s, or may be: %s', (name, otherName, isSame, mayBe) => {
+  const [one, other] = [{ names: [name] }, { names: [otherName] }];
+  expect([isSameMedicine(one, other), isAlike(one, other)]).toEqual([isSame, mayBe]);
 });
 
 test.each([
