@@ -203,8 +203,9 @@ function SlidingMeasure({ person, measure, isOptional = false, note, text, onCha
   // Where the ruler begins, "Continue" is open.
   const least = Math.max(measure.least, range.least);
   const slider = useRef<QVSliderHandle>(null);
-  // A number passes through values that are too small while it is typed.
+  // A number passes through values that are too small while it is typed. Grams are too many at once.
   const [hasLeft, setHasLeft] = useState(false);
+  const isToBeSaid = hasLeft || Number(text) > range.most;
   useEffect(() => {
     // Before there is a number, a screen reader would hear the least one as an answer.
     if (text || slider.current?.get()) slider.current?.updateValue(text);
@@ -253,9 +254,9 @@ function SlidingMeasure({ person, measure, isOptional = false, note, text, onCha
           </View>
         </>
       )}
-      {hasLeft && !isSound(text, person, measure) && !(isOptional && text === '') ? (
+      {isToBeSaid && !isSound(text, person, measure) && !(isOptional && text === '') ? (
         <AnnouncedText accessibilityRole="alert" style={[QVTextField.style.errorLbl, styles.error]}>
-          {sayRange(range, person)}
+          {sayRange({ ...range, most: `${range.most} ${t(unit)}` }, person)}
         </AnnouncedText>
       ) : null}
     </View>

@@ -86,7 +86,7 @@ test('a value that the health record takes is sent, and one beyond it is asked f
     await press('Continue');
   }
   fireEvent(screen.getByTestId('height'), 'blur');
-  expect(screen.getByText('Enter a number from 45 to 270')).toBeOnTheScreen();
+  expect(screen.getByText('Enter a number from 45 to 270 cm')).toBeOnTheScreen();
   await fill('height', '٤٥');
   const ruler = screen.getByTestId('weight_slider', { includeHiddenElements: true });
   // Whoever moves it by ear hears no reason why "Continue" stays shut.

@@ -72,7 +72,7 @@ export function measureProblem(name: MeasureName, typed: string, person: Aged): 
   return isOfAge ? sayRange(range, person) : t(`${name}_field_validation_error`);
 }
 
-export const sayRange = ({ least, most }: Range, person: Aged): string =>
+export const sayRange = ({ least, most }: Record<keyof Range, number | string>, person: Aged): string =>
   [t('numberBetween', least, most), ageOfChild(person)].filter(Boolean).join('. ');
 
 /** A weight whose day nobody knows has only that on which this phone found it in the record. */
