@@ -79,7 +79,10 @@ function Box({ children }: { children: ReactNode }) {
       <Badge label={t('discountTwenty')} />
       <View>
         <Text style={recordStyles.title}>{t('BookHomeVisit')}</Text>
-        <Text style={recordStyles.small}>{t('discountMedicalExaminations')}</Text>
+        {/* The app's own orders are reduced for everybody: nobody need take a plan for that. */}
+        {!Constants.LABS_DISCOUNT && (
+          <Text style={recordStyles.small}>{t('discountMedicalExaminations')}</Text>
+        )}
       </View>
       {children}
     </View>
