@@ -42,19 +42,17 @@ const dosesOf = (doses?: Dose[] | null) =>
     .map(({ time, quantity }) => `${time.slice(0, 5)} ${Number(quantity) || quantity}`)
     .sort()
     .join();
+type SetAlarm = Pick<DrugReminder, 'frequency' | 'end_date'> & { times: Dose[] };
+export const ringsAs = (one: DrugReminder, { frequency, end_date, times }: Partial<SetAlarm>): boolean =>
+  one.frequency === frequency &&
+  // The same drug may have been taken for a while before.
+  (one.end_date ?? '').slice(0, 10) === (end_date ?? '') &&
+  dosesOf(one.drugReminderTimes) === dosesOf(times);
 export const createDrugReminder = once(
   ofReminders.post('drug-reminders')<DrugReminder>,
   (_: Partial<DrugReminder> & { times: Dose[] }) => getAllDrugReminders(),
-  (all, { phr_id, name, frequency, end_date, times }) =>
-    all.findLast(
-      (one) =>
-        isSameId(one.phr_id, phr_id) &&
-        one.name === name &&
-        one.frequency === frequency &&
-        // The same drug may have been taken for a while before.
-        (one.end_date ?? '').slice(0, 10) === (end_date ?? '') &&
-        dosesOf(one.drugReminderTimes) === dosesOf(times),
-    ),
+  (all, { phr_id, name, ...set }) =>
+    all.findLast((one) => isSameId(one.phr_id, phr_id) && one.name === name && ringsAs(one, set)),
   { name: 'createDrugReminder', apartBy: ['phr_id'] },
 );
 export const updateDrugReminder = ofReminders.put('drug-reminders/{id}');

@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { bookAppointment, getBookingSlots } from '#/core/endpoints';
-import { navigate, popToTop } from '#/core/navigation';
+import { navigate, popToTop, stackRoutes } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
 import { isRefusal } from '#/core/service/responses';
 import { currentMember } from '#/core/session/currentMember';
@@ -47,7 +47,7 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
   };
 
   const [send, isSending] = useAction(async () => {
-    const appointment = {
+    const sent = {
       location_id: locationId,
       date,
       slot_from: item.slot_from,
@@ -56,7 +56,8 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
     };
     const hour = [namedDay(date), convertTo12(item.slot_from, true)].join(' ');
     const text = [bookingDetails?.doctorName, hour].filter(Boolean).join('\n');
-    const response = await untilTold({ text, appointment }, () => bookAppointment(appointment));
+    const begin = stackRoutes().find(({ name }) => name === 'QVBookingSlotsNew');
+    const response = await untilTold({ kind: 'appointment', sent, text, begin }, () => bookAppointment(sent));
     if (response.code === 200) return showSuccess();
     showAllResponseMessage(response);
     if (isRefusal(response.code) && (await isHourGone(route.params)) && navigation.isFocused())

@@ -1,13 +1,10 @@
-import { popToTop, pushScreen } from '#/core/navigation';
+import { popToTop } from '#/core/navigation';
 import { momentOf } from '#/core/utils/moments';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network, offline } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { recallConfirmed, untilTold } from './confirmed';
 
-const HISTORY = 'GET order/history';
-const APPOINTMENTS = 'GET appointments';
-const appointment = { location_id: 5, date: '2030-03-05', slot_from: '10:00' };
 const booked = (day: string) => ({
   ...{ appointment_id: 1, appointment_date: `${day} 10:00:00`, status: 'pending' },
   location: { location_id: 5 },
@@ -16,11 +13,34 @@ const ordered = (secondsLater: number, status = 'pending') => ({
   ...{ entity_id: 1, created_at: momentOf(Date.now() + 1000 * secondsLater), status },
 });
 
+const dose = (time: string) => ({ qvo_drug_reminder_time_id: 1, time, quantity: '2' });
+const insulin = { qvo_drug_reminder_id: 4, phr_id: 3, name: 'Insulin', frequency: 'daily', end_date: null };
+const ringing = (...hours: string[]) => [
+  { ...insulin, drugReminderTimes: hours.map(dose) },
+  { ...insulin, qvo_drug_reminder_id: 5, drugReminderTimes: [dose('21:00:00')] },
+];
+
+type Confirmed = Parameters<typeof untilTold>[0];
+const order: Confirmed = {
+  ...{ kind: 'order', text: 'For Nazik', begin: { name: 'QVMyCart' } },
+  sent: { at: Date.now() },
+};
+const visit: Confirmed = {
+  ...{
+    kind: 'appointment',
+    text: 'For Nazik',
+    sent: { location_id: 5, date: '2030-03-05', slot_from: '10:00' },
+  },
+  begin: { name: 'QVBookingSlotsNew', params: { locationId: 5 } },
+};
+const alarm: Confirmed = {
+  ...{ kind: 'alarm', text: 'For Nazik', begin: { name: 'QVPhrDrugs', params: { phrId: 3 } } },
+  sent: { ...insulin, times: [dose('21:00')] },
+};
+
 /** The press, and the end of the app before it has an answer. */
-async function confirmAndClose(confirmed: Parameters<typeof untilTold>[0]): Promise<void> {
-  pushScreen(confirmed.appointment ? 'QVBookingSlotsNew' : 'QVMyCart', { locationId: 5 });
+async function confirmAndClose(confirmed: Confirmed): Promise<void> {
   untilTold(confirmed, () => new Promise(() => {}));
-  popToTop();
   await show();
   // Its own screen will tell of it.
   recallConfirmed();
@@ -31,27 +51,33 @@ async function confirmAndClose(confirmed: Parameters<typeof untilTold>[0]): Prom
 
 beforeEach(() => signIn());
 
-test.each([
+test.each<[string, string, Confirmed, object[], RegExp | undefined, string]>([
   [
     'an order',
     'is not there',
+    order,
     [ordered(-3600), ordered(4, 'pending_payment')],
-    /has not been sent/,
+    /not been sent/,
     'QVMyCart',
   ],
-  ['an order', 'has arrived', [ordered(4), ordered(-3600)], /has been sent/, 'QVMyOrder'],
-  ['a visit', 'is not there', [booked('2030-03-06')], /has not been booked/, 'QVBookingSlotsNew'],
-  ['a visit', 'has arrived', [booked('2030-03-06'), booked('2030-03-05')], /success/, 'QVBookingList'],
-])('the start after the press for %s says that it %s', async (kind, _, there, title, leadsTo) => {
-  const visit = kind === 'a visit' ? appointment : undefined;
-  network.answer(visit ? APPOINTMENTS : HISTORY, offline, there);
-  await confirmAndClose({ text: 'For Nazik', appointment: visit });
+  ['an order', 'has arrived', order, [ordered(4), ordered(-3600)], /has been sent/, 'QVMyOrder'],
+  ['a visit', 'is not there', visit, [booked('2030-03-06')], /not been booked/, 'QVBookingSlotsNew'],
+  ['a visit', 'has arrived', visit, [booked('2030-03-06'), booked('2030-03-05')], /success/, 'QVBookingList'],
+  ['an alarm', 'rings as before', alarm, ringing('09:00:00'), /not saved/, 'QVPhrDrugs'],
+  ['an alarm', 'is half changed', alarm, ringing('09:00:00', '21:00:00'), /not saved/, 'QVPhrDrugs'],
+  ['an alarm', 'rings (and so is silent)', alarm, ringing('21:00:00'), undefined, ''],
+])('the start after the press for %s says that it %s', async (_, __, confirmed, there, title, leadsTo) => {
+  for (const list of ['order/history', 'appointments', 'drug-reminders'])
+    network.answer(`GET ${list}`, offline, there);
+  await confirmAndClose(confirmed);
   recallConfirmed();
   await pass(8000);
-  expect(alertText()).toMatch(title);
-  expect(alertText()).toMatch('For Nazik');
-  await press('alert_action_0');
-  expect(openScreens().map(({ name }) => name)).toEqual([leadsTo]);
+  expect(alertText()).toEqual(title && expect.stringMatching(title));
+  if (leadsTo) {
+    expect(alertText()).toMatch('For Nazik');
+    await press('alert_action_0');
+  }
+  expect(openScreens().map(({ name }) => name)).toEqual([leadsTo].filter(Boolean));
   expect(network.operations().every((one) => one.startsWith('GET'))).toBe(true);
 
   popToTop();
@@ -61,7 +87,7 @@ test.each([
 });
 
 test('who has heard what came of it is told nothing at the next start', async () => {
-  await untilTold({ text: 'For Nazik' }, async () => {});
+  await untilTold(order, async () => {});
   await show();
   recallConfirmed();
   await pass(8000);

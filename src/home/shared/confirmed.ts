@@ -1,110 +1,156 @@
 import { findWhenFree } from '#/consultation/shared/whenFree';
-import { appointmentList, bookedAs, orderHistory, type SentBooking, WITH_DOCTOR } from '#/core/endpoints';
+import {
+  appointmentList,
+  bookedAs,
+  getAllDrugReminders,
+  orderHistory,
+  ringsAs,
+  type SentBooking,
+  WITH_DOCTOR,
+} from '#/core/endpoints';
 import { forgetSent } from '#/core/endpoints/once';
-import { navigate, navigationNavigate, stackRoutes } from '#/core/navigation';
+import { navigate, navigationNavigate } from '#/core/navigation';
 import type { Order } from '#/core/records/orders';
+import type { DrugReminder } from '#/core/records/reminders';
 import type { TargetRoute } from '#/core/routes';
 import { hasAnswered } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { untilAnswered } from '#/core/service/untilAnswered';
 import { rememberMember } from '#/core/session/rememberMember';
-import { serverNow } from '#/core/session/serverClock';
 import { Constants } from '#/core/settings/constants';
 import { draftIn, keepDraft, removeDraft } from '#/core/store/actions';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
 import { askWhether } from '#/ui/overlays/askFirst';
 
-const KEY = 'confirmed/';
 const MINUTE = 60_000;
 /** What is read before an order may each take its time on a slow line. */
 const SENT_WITHIN = 5 * MINUTE;
 
-/** An order, or an appointment at a clinic. */
-type Confirmed = {
-  /** As its member knows it: what it is, for whom and when. */
-  text: string;
-  appointment?: SentBooking;
+/** By what each is found on the server. */
+type Sent = {
+  order: { at: number };
+  appointment: SentBooking;
+  alarm: Partial<DrugReminder> & Parameters<typeof ringsAs>[1];
+};
+type Kind = keyof Sent;
+
+type Kinds = {
+  [Name in Kind]: {
+    find: (sent: Sent[Name]) => Promise<ApiResponse<unknown>>;
+    unsent: TextKey;
+    /** Also for what has arrived without an answer. An alarm then rings, as its member believes. */
+    arrived?: { title: TextKey; label: TextKey; screen: 'QVMyOrder' | 'QVBookingList'; sentAs: string[] };
+  };
 };
 
-type Note = Confirmed & { at: number; begin?: TargetRoute };
+const kinds: Kinds = {
+  order: {
+    async find({ at }) {
+      const reply = await orderHistory({});
+      // Nobody knows the page on which one that waits for its payment is paid, once its answer is lost.
+      const isIt = ({ created_at, status }: Order) => {
+        const delay = localMoment(created_at).valueOf() - at;
+        return delay > -MINUTE && delay < SENT_WITHIN && status !== 'pending_payment';
+      };
+      return { ...reply, data: reply.data?.find(isIt) };
+    },
+    unsent: 'orderNotSentYet',
+    arrived: {
+      ...{ title: 'orderSentSuccessfully', label: 'myOrder', screen: 'QVMyOrder' },
+      sentAs: ['placeCart', 'submitDrugOrder'],
+    },
+  },
+  appointment: {
+    async find(sent) {
+      const reply = await appointmentList({ expand: WITH_DOCTOR, sort: '-appointment_date', 'per-page': 50 });
+      return { ...reply, data: reply.data && bookedAs(reply.data, sent) };
+    },
+    unsent: 'appointmentNotSentYet',
+    arrived: {
+      ...{ title: 'BookingSuccessfully', label: 'appointmentsTabTitle', screen: 'QVBookingList' },
+      sentAs: ['bookAppointment'],
+    },
+  },
+  alarm: {
+    async find({ qvo_drug_reminder_id: id, phr_id, name, ...set }) {
+      const reply = await getAllDrugReminders();
+      const isIt = (one: DrugReminder) =>
+        id ? one.qvo_drug_reminder_id === id : isSameId(one.phr_id, phr_id) && one.name === name;
+      return { ...reply, data: reply.data?.find((one) => isIt(one) && ringsAs(one, set)) };
+    },
+    unsent: 'alarmNotSaved',
+  },
+};
+
+type Confirmed<Name extends Kind> = {
+  kind: Name;
+  sent: Sent[Name];
+  /** As its member knows it: what it is, for whom and when. */
+  text: string;
+  /** Where it is begun again. */
+  begin?: TargetRoute;
+};
+
+const keyOf = (kind: Kind) => `confirmed/${kind}`;
+const forget = (kind: Kind) => Constants.store?.dispatch(removeDraft(keyOf(kind)));
 
 /** What this run of the app is sending: its own screen tells of it. */
-let underWay: object | undefined;
+const underWay = new Set<unknown>();
 
 /**
  * Sends what a member has confirmed. Who closes the app before they have heard what came of it believes that it is done:
  * so it is written down before anything is read, and the next start tells them.
  */
-export async function untilTold<Outcome>(
-  confirmed: Confirmed,
+export async function untilTold<Name extends Kind, Outcome>(
+  content: Confirmed<Name>,
   send: () => Promise<Outcome>,
 ): Promise<Outcome> {
   const isSameMember = rememberMember();
-  const begin = stackRoutes().find(({ name }) =>
-    ['QVMyCart', 'QVDrugDelivery', 'QVBookingSlotsNew'].includes(name),
-  );
-  const content = {
-    ...confirmed,
-    at: serverNow(),
-    begin: begin && { name: begin.name, params: begin.params },
-  };
-  Constants.store?.dispatch(keepDraft({ key: KEY, content }));
-  underWay = content;
+  Constants.store?.dispatch(keepDraft({ key: keyOf(content.kind), content }));
+  underWay.add(content);
   return send().finally(() => {
-    underWay = undefined;
+    underWay.delete(content);
     // Whose session has run out hears of it after the next sign-in.
-    if (isSameMember()) forget();
+    if (isSameMember()) forget(content.kind);
   });
 }
 
-const forget = () => Constants.store?.dispatch(removeDraft(KEY));
-
 /** Nothing is sent by itself: they may have given it up, or bought it elsewhere. */
 export async function recallConfirmed(): Promise<void> {
-  const note = await findWhenFree(becomeOf);
-  if (!note) return;
-  const { text: body, appointment, begin, hasArrived } = note;
+  for (const kind of Object.keys(kinds) as Kind[]) await recall(kind);
+}
+
+async function recall<Name extends Kind>(kind: Name): Promise<void> {
+  const found = await findWhenFree(() => becomeOf(kind));
+  if (!found) return;
+  const { text: body, begin, hasArrived } = found;
+  const { unsent, arrived } = kinds[kind];
   if (hasArrived) {
-    forget();
-    for (const name of ['placeCart', 'submitDrugOrder', 'bookAppointment']) forgetSent(name);
-    const title = t(appointment ? 'BookingSuccessfully' : 'orderSentSuccessfully');
-    const yes = t(appointment ? 'appointmentsTabTitle' : 'myOrder');
-    if (await askWhether({ title, body, yes, no: t('close') }))
-      navigate(appointment ? 'QVBookingList' : 'QVMyOrder');
+    forget(kind);
+    if (!arrived) return;
+    arrived.sentAs.forEach(forgetSent);
+    const answers = { yes: t(arrived.label), no: t('close') };
+    if (await askWhether({ title: t(arrived.title), body, ...answers })) navigate(arrived.screen);
     return;
   }
-  const title = t(appointment ? 'appointmentNotSentYet' : 'orderNotSentYet');
-  const goesOn = await askWhether({ title, body, yes: t('continue'), no: t('notNow') });
-  if (goesOn !== undefined) forget();
+  const goesOn = await askWhether({ title: t(unsent), body, yes: t('continue'), no: t('notNow') });
+  if (goesOn !== undefined) forget(kind);
   if (goesOn && begin) navigationNavigate('QVCallDoctorTab', begin);
 }
 
-type Found = Note & { hasArrived: boolean };
+type Found<Name extends Kind> = Confirmed<Name> & { hasArrived: boolean };
 
-async function becomeOf(): Promise<Found | undefined> {
-  const found: Found[] = [];
+async function becomeOf<Name extends Kind>(kind: Name): Promise<Found<Name> | undefined> {
+  const found: Found<Name>[] = [];
   await untilAnswered('confirmed', async () => {
     const state = Constants.store?.getState();
-    const note = state && (draftIn(state, KEY) as Note | undefined);
-    if (!note || note === underWay) return true;
-    const reply = await read(note);
+    const note = state && (draftIn(state, keyOf(kind)) as Confirmed<Name> | undefined);
+    if (!note || underWay.has(note)) return true;
+    const reply = await kinds[kind].find(note.sent);
     if (reply.code === 200) found.push({ ...note, hasArrived: Boolean(reply.data) });
     return hasAnswered(reply);
   });
   return found[0];
-}
-
-async function read({ appointment, at }: Note): Promise<ApiResponse<unknown>> {
-  if (appointment) {
-    const reply = await appointmentList({ expand: WITH_DOCTOR, sort: '-appointment_date', 'per-page': 50 });
-    return { ...reply, data: reply.data && bookedAs(reply.data, appointment) };
-  }
-  const reply = await orderHistory({});
-  // As with any whose answer was lost, nobody knows the page on which one that waits for its payment is paid.
-  const isIt = ({ created_at, status }: Order) => {
-    const delay = localMoment(created_at).valueOf() - at;
-    return delay > -MINUTE && delay < SENT_WITHIN && status !== 'pending_payment';
-  };
-  return { ...reply, data: reply.data?.find(isIt) };
 }

@@ -2,13 +2,14 @@ import { type ReactNode, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { daysOf, hasEnded, needsUnit } from '#/core/medicine/course';
+import { courseOfReminder, daysOf, hasEnded, needsUnit } from '#/core/medicine/course';
 import { frequencies, frequencyText } from '#/core/medicine/frequency';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { formatDate, isoDay, namedDay } from '#/core/utils/dates';
+import { untilTold } from '#/home/shared/confirmed';
 import { device } from '#/platform/device';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
@@ -35,6 +36,8 @@ import {
   withEnd,
 } from './drugEntry';
 import { RequiredField } from './RequiredField';
+import { reminderOf } from './saveReminder';
+import { sayAlarm } from './sayAlarm';
 import { askToGoOn, isWantedTwice } from './secondAlarm';
 
 type Props = {
@@ -90,9 +93,20 @@ export function DrugForm(props: Props) {
     const next = frequency !== known?.frequency && dayToAwait(complete);
     const nextDay = next && t('nextDoseIsOn', namedDay(next));
     if (nextDay && !(await askToGoOn(nextDay, t('alarmWouldRingBefore'), saveLabel))) return;
-    if (checkedName.current !== name && !(await isWantedTwice(complete, phrId, known, isChosen))) return;
-    checkedName.current = name;
-    if (!(await onSave(complete))) return;
+    const alarm = reminderOf(complete, { qvo_drug_reminder_id: 0, ...known, name, phr_id: phrId });
+    const confirmed = {
+      kind: 'alarm',
+      sent: { ...alarm, times: complete.times },
+      text: sayAlarm(name, courseOfReminder(alarm), phrId),
+      begin: { name: 'QVPhrDrugs', params: { phrId } },
+    } as const;
+    const isSaved = await untilTold(confirmed, async () => {
+      if (checkedName.current !== name && !(await isWantedTwice(complete, phrId, known, isChosen)))
+        return false;
+      checkedName.current = name;
+      return onSave(complete);
+    });
+    if (!isSaved) return;
     drop();
     onSaved();
   });

@@ -30,7 +30,7 @@ import { sayAlarm } from './sayAlarm';
 import { soonAgain } from './soonAgain';
 
 /** What the form holds, as the alarm that it becomes. */
-function reminderOf({ frequency, end_date, times }: DrugEntry, stored: DrugReminder): DrugReminder {
+export function reminderOf({ frequency, end_date, times }: DrugEntry, stored: DrugReminder): DrugReminder {
   const known = dosesByRow(times, stored.drugReminderTimes ?? []);
   const drugReminderTimes = times.map((row, place) => ({
     // The server alone knows the id of a new one.

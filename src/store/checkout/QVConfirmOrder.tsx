@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { getPaymentMethods } from '#/core/endpoints';
-import { navigate } from '#/core/navigation';
+import { navigate, stackRoutes } from '#/core/navigation';
 import type { TotalSegment } from '#/core/records/orders';
 import type { EcommerceCartItem } from '#/core/records/store';
 import type { ScreenProps } from '#/core/routes';
@@ -149,12 +149,18 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
     });
     if (fromEcommerce && !method) return navigate('QV3DSecurePaymentVC', pageAt(await storePaymentPage()));
 
-    const text = sayOrder({
-      created_at: momentOf(serverNow()),
-      items: names.map((name) => ({ name })),
-      visit: Constants.userDataForLabOrder,
-    });
-    const order = placed ?? (await placeAlone(() => untilTold({ text }, () => place(shown))));
+    const at = serverNow();
+    const confirmed = {
+      kind: 'order',
+      sent: { at },
+      text: sayOrder({
+        created_at: momentOf(at),
+        items: names.map((name) => ({ name })),
+        visit: Constants.userDataForLabOrder,
+      }),
+      begin: stackRoutes().find(({ name }) => name === 'QVMyCart' || name === 'QVDrugDelivery'),
+    } as const;
+    const order = placed ?? (await placeAlone(() => untilTold(confirmed, () => place(shown))));
     setPlaced(order);
     if (order?.paymentPage) {
       const page = pageAt(order.paymentPage);
