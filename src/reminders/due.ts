@@ -58,9 +58,13 @@ export const asTheyStand = (alarms: Alarm[], answers = readAnswers('drugReminder
 export const openOf = (alarms: Alarm[]): Alarm[] =>
   asTheyStand(alarms).filter(({ at, answer, isBefore }) => !answer && !isBefore && !at.isAfter(dayjs()));
 
-/** Without a word of it, what was said of a dose is taken back. */
-export const answerDose = (kind: Asked, { key, at, name }: Alarm, isDone?: boolean): void =>
-  keepAnswer(kind, key, { at: at.valueOf(), isDone, name });
+/** Without a word of it, what was said of a dose is taken back. `saidAt` is when it was taken, where that was told. */
+export const answerDose = (
+  kind: Asked,
+  { key, at, name }: Alarm,
+  isDone?: boolean,
+  saidAt = Date.now(),
+): void => keepAnswer(kind, key, { at: at.valueOf(), isDone, name, saidAt });
 
 const byTime = (one: Alarm, other: Alarm) => one.at.diff(other.at);
 

@@ -3,16 +3,21 @@ import { View } from 'react-native';
 
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
+import { Constants } from '#/core/settings/constants';
+import { CLOSE_DOSES } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isSameId } from '#/core/utils/ids';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { askWhich } from '#/ui/overlays/askFirst';
 import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { answeredOf, useResting } from '../answers';
 import type { Card } from '../DueCard';
 import { type Alarm, answerDose, asTheyStand, lastRound, whenOf } from '../due';
 import { sayRecorded } from '../recordedLate';
+import { isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
 import { alarmsOf } from './alarmsOf';
 
 type Props = { reminder: DrugReminder; card: Card };
@@ -36,8 +41,10 @@ export function LastDose({ reminder, card: { now, answers, shown, answered } }: 
     const { key, answer } = dose;
     const state = t(!answer ? 'doseNotAnswered' : answer.isDone ? 'doseTaken' : 'skipped');
     const when = whenOf(dose.at, now);
-    const keep = () => {
-      answerDose('drugReminders', dose, answer ? undefined : true);
+    const keep = async () => {
+      const takenAt = answer ? now.valueOf() : await askWhenTaken(dose, reminder, when);
+      if (!takenAt) return;
+      answerDose('drugReminders', dose, answer ? undefined : true, takenAt);
       announce(`${name}, ${when}: ${t(answer ? 'doseNotAnswered' : 'doseTaken')}`);
     };
     const label = answer ? t('takeBack') : t('medicineAtHour', t('noteDoseTaken'), when);
@@ -57,6 +64,25 @@ export function LastDose({ reminder, card: { now, answers, shown, answered } }: 
       </View>
     );
   });
+}
+
+/** Most who answer in the evening for the whole day gave each dose at its hour. Else the next one may come too soon. */
+async function askWhenTaken(dose: Alarm, reminder: DrugReminder, when: string): Promise<number | undefined> {
+  const now = dayjs();
+  // It may have an alarm for each of its hours.
+  const isOfIt = (one: DrugReminder) =>
+    isSameId(one.phr_id, reminder.phr_id) &&
+    isSameMedicine(remindedMedicine(one), remindedMedicine(reminder));
+  const alarms = Constants.store?.getState().phrData.reminders?.all.filter(isOfIt) ?? [reminder];
+  const later = alarms.flatMap((one) => alarmsOf(one, now).filter(({ at }) => at.isAfter(dose.at)));
+  const toNext = Math.min(...later.map(({ at }) => at.diff(dose.at)));
+  const sinceThen = now.diff(dose.at);
+  if (sinceThen > toNext || sinceThen <= toNext * CLOSE_DOSES) return now.valueOf();
+  const answers: [string, number][] = [
+    [t('takenAtItsHour', when), dose.at.valueOf()],
+    [t('takenJustNow'), now.valueOf()],
+  ];
+  return askWhich(t('whenWasDoseTaken'), answers, dose.name);
 }
 
 const styles = createStyles({
