@@ -69,7 +69,9 @@ export function DueCard({ card, onAnswer }: Props) {
   const label = (isDone: boolean | undefined, ...alarms: Alarms) =>
     `${t(isDone ? done : 'skipped')}: ${nameOf(...alarms)}`;
   const answer = (isDone: boolean, ...alarms: Alarms) => {
-    for (const alarm of alarms) answerDose(kind, alarm, isDone);
+    const wasAtItsHour = (alarm: Alarm) => !state.isDue && alarm.at.isBefore(now);
+    for (const alarm of alarms)
+      answerDose(kind, alarm, isDone, wasAtItsHour(alarm) ? alarm.at.valueOf() : undefined);
     setAnsweredLast(alarms[0].key);
     announce(label(isDone, ...alarms));
     onAnswer?.(isDone);
@@ -117,6 +119,7 @@ type QuestionProps = {
   answers: Answers;
   isDue: boolean;
   isNear: boolean;
+  former: Alarm[];
   /** Nobody is told to take it now: the next may be near. */
   isLate: boolean;
   isResting: boolean;
@@ -126,6 +129,7 @@ type QuestionProps = {
 
 function Question(props: QuestionProps) {
   const { kind, alarms, when, answers, isDue, isNear, isLate, isResting, onAnswer, onApart } = props;
+  const [former, ...formers] = props.former;
   const { next, all, ...one } = kinds[kind];
   const isOnly = alarms.length === 1;
   // Whoever has overslept would answer "no", and there is more to say than that.
@@ -148,14 +152,22 @@ function Question(props: QuestionProps) {
     disabled: isResting,
     accessibilityLabel: `${label}: ${nameOf(...alarms)}`,
   });
-  // Asked, since who presses twice for the dose before would silence this one.
+  // Asked, since whoever means the dose before would silence this one.
+  const askWhichTaken = async (): Promise<Alarms | undefined> => {
+    if (former) {
+      const before: Alarms = [former, ...formers];
+      const answers: [string, Alarms][] = [before, alarms].map((doses) => [nameOf(...doses), doses]);
+      const meant = await askWhich(t('whichDoseWasTaken'), answers);
+      if (meant !== alarms || isOnly) return meant;
+    }
+    if (isOnly) return (await askWhether({ title: t(late), body: nameOf(...alarms) })) ? alarms : undefined;
+    return askWhich<Alarms>(t('takenEarly'), [
+      ...alarms.map((alarm): [string, Alarms] => [alarm.name, [alarm]]),
+      [t(record), alarms],
+    ]);
+  };
   const sayTakenEarly = async () => {
-    const taken = isOnly
-      ? (await askWhether({ title: t(late), body: nameOf(...alarms) })) && alarms
-      : await askWhich<Alarms>(t('takenEarly'), [
-          ...alarms.map((alarm): [string, Alarms] => [alarm.name, [alarm]]),
-          [t(record), alarms],
-        ]);
+    const taken = await askWhichTaken();
     if (taken) onAnswer(true, ...taken);
   };
   const asTitle = useChangeInPlace(String(isOnly));

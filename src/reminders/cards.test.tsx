@@ -179,7 +179,7 @@ test('a dose that was answered is not asked about again by an alarm that was del
   network.answer('GET drug-reminders', [insulin(1)], [], [insulin(2), insulin(3, 3)]);
   await showScreen(QVPhrDrugs, {});
   await press('Taken already: Insulin, 11:00 AM');
-  await press(t('yes'));
+  await press('Insulin, 11:00 AM');
   await readReminders();
   await readReminders();
   const sentAt = new Date(2026, 2, 5, 11).valueOf();

@@ -41,17 +41,15 @@ test.each([
   expect([asked.isDue, asked.shown[0]?.key]).toEqual([isAsked, doses[isAsked ? 0 : 1]?.key]);
 });
 
-test('a dose can be told as taken early once the one before is settled', () => {
+test('who tells a dose as taken early may mean the one before, until that is answered', () => {
   const [before, next] = ['2026-03-05T08:00', '2026-03-05T20:00'].map((time) => alarm(1, time));
-  const isNear = (answers = {}) =>
+  const former = (answers = {}) =>
     lookAt(
       [before, next].flatMap((one) => one ?? []),
       { now: dayjs('2026-03-05T15:00'), answers },
-    ).isNear;
-  expect([isNear(), isNear({ [String(before?.key)]: { at: Number(before?.at), isDone: true } })]).toEqual([
-    false,
-    true,
-  ]);
+    ).former;
+  const answers = { [String(before?.key)]: { at: Number(before?.at), isDone: true } };
+  expect([former().map(({ key }) => key), former(answers)]).toEqual([[before?.key], []]);
 });
 
 test('for an hour a dose is due, and then only asked about: the meal of an insulin is over', () => {

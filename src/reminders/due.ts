@@ -110,14 +110,15 @@ export function lookAt(alarms: Alarm[], asking: Asking) {
   const isNewer = ({ at }: Alarm) => at.valueOf() > Number(notice?.pressedAt);
   const due = past.findLast(isNewer) ?? past.find((dose) => dose === noticed) ?? past.at(-1);
   const first = due ?? open[0];
-  const before = doses.findLast(({ name, at }) => name === first?.name && at.isBefore(first.at));
-  // Many answer for the morning's dose in the evening, and would settle the next one.
-  const isMeant = (next: Alarm) =>
-    !before || before.isBefore || before.answer || -hoursSince(next) <= HOURS_TO_BE_DUE;
+  const beforeOf = (dose?: Alarm) =>
+    doses.findLast(({ name, at }) => name === dose?.name && at.isBefore(dose.at));
+  const shown = open.filter(({ at }) => at.isSame(first?.at ?? 0));
   return {
-    shown: open.filter(({ at }) => at.isSame(first?.at ?? 0)),
+    shown,
+    /** Those before them of which nothing is known: many answer for the morning's dose in the evening. */
+    former: shown.flatMap((dose) => beforeOf(dose) ?? []).filter((dose) => !dose.answer && !dose.isBefore),
     isDue: due !== undefined,
-    isNear: Boolean(!due && first && isMeant(first) && isNearerThan(before, first)),
+    isNear: Boolean(!due && first && isNearerThan(beforeOf(first), first)),
     isLate: due !== undefined && hoursSince(due) >= HOURS_TO_BE_DUE,
     answered: doses.filter((dose) => dose.answer && isRecent(dose)).reverse(),
   };

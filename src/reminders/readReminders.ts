@@ -28,6 +28,7 @@ import {
 } from './answers';
 import { moveAnswers, takeOver } from './drugs/alarmsOf';
 import { versionOf } from './drugs/drugEntry';
+import { isSameMedicine, remindedMedicine } from './shared/sameMedicine';
 
 /** The reminders of all persons. They are kept for when there is no line. */
 export async function readReminders(): Promise<ApiResponse<DrugReminder[]>> {
@@ -97,7 +98,14 @@ function noteChanges(known: DrugReminder[], reminders: DrugReminder[]): void {
   for (const gone of known) {
     if (reminders.some((one) => one.qvo_drug_reminder_id === gone.qvo_drug_reminder_id)) continue;
     noteGone(gone);
-    tellOfGone(gone);
+    // Many move an alarm by deleting it and adding another.
+    const isMoved = reminders.some(
+      (one) =>
+        !known.some((other) => other.qvo_drug_reminder_id === one.qvo_drug_reminder_id) &&
+        isSameId(one.phr_id, gone.phr_id) &&
+        isSameMedicine(remindedMedicine(one), remindedMedicine(gone)),
+    );
+    if (!isMoved) tellOfGone(gone);
   }
   const answers = readAnswers('drugReminders');
   for (const one of reminders) {
