@@ -44,8 +44,8 @@ export function AlarmList({ title, silence, isEditing, onEditing, addLabel, onAd
 
 const styles = createStyles({
   content: { padding: 16 },
-  heading: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  title: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
+  heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
+  title: { growsFrom: 90, fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
   pill: { minHeight: 44, paddingHorizontal: 20, borderWidth: 1, borderColor: '$gray6', borderRadius: 22 },
   rows: { marginVertical: 12 },
 });

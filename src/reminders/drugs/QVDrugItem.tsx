@@ -30,7 +30,7 @@ export function QVDrugItem({ course, onPress, children, ...row }: Props) {
           // biome-ignore lint/suspicious/noArrayIndexKey: two doses can be alike
           <View key={place} style={styles.dose}>
             <Text style={[styles.text, styles.time]}>{time}</Text>
-            <Text style={[styles.text, styles.lines]}>{text}</Text>
+            <Text style={[styles.text, styles.course]}>{text}</Text>
           </View>
         ))}
       {end ? <Text style={styles.text}>{end}</Text> : null}
@@ -61,7 +61,8 @@ const styles = createStyles({
   pressed: { opacity: 0.6 },
   lines: { flex: 1 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
-  dose: { flexDirection: 'row', gap: 8 },
+  dose: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
+  course: { growsFrom: 60 },
   text: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
   time: { minWidth: 72, color: '$gray2', fontFamily: '$fontBoldNew' },
 });

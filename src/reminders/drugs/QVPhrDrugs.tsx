@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { View } from 'react-native';
+import { ScrollView } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import type { PhrId, PhrPerson } from '#/core/records/health';
@@ -86,13 +86,13 @@ function Reminders({ navigation, route }: Props) {
   return (
     <>
       {reply.data && family.length > 1 && (
-        <View style={styles.band}>
+        <ScrollView style={styles.band} contentContainerStyle={styles.persons}>
           <PersonCarousel
             persons={family}
             shownId={shownId}
             onChoose={(person) => setChosenId(person.phr_id)}
           />
-        </View>
+        </ScrollView>
       )}
       <DrugReminders
         key={shownId}
@@ -113,4 +113,8 @@ function Reminders({ navigation, route }: Props) {
   );
 }
 
-const styles = createStyles({ band: { paddingVertical: 8, backgroundColor: '$componentBackground' } });
+const styles = createStyles({
+  // For a screen reader all persons stand there, and in the largest letters they would leave the medicines no room.
+  band: { flexGrow: 0, maxHeight: '40%', backgroundColor: '$componentBackground' },
+  persons: { paddingVertical: 8 },
+});
