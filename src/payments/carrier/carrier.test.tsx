@@ -120,7 +120,7 @@ test('whoever would be charged another price than the one that shows is asked be
   await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex', { id: '22' }) });
   await fill('pinCode', '1234');
   await press('Confirm code');
-  expect(alertText()).toMatch(/It is now 12 JOD/);
+  expect(alertText()).toMatch(/It is now .12 JOD/);
   await press('Close');
   expect(network.sent('POST subscriptions')).toEqual([]);
 });

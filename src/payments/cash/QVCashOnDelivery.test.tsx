@@ -46,7 +46,7 @@ test('what is paid once says for how long it buys', async () => {
 
 test('nothing is ordered at a price that has changed, unless the member agrees', async () => {
   await order(params, 12);
-  expect(alertText()).toMatch(/It is now 12 JOD/);
+  expect(alertText()).toMatch(/It is now .12 JOD/);
   await press('Close');
   expect(network.sent(PREPARE)).toEqual([]);
 });

@@ -28,6 +28,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { AnnouncedText } from '#/ui/text/announcements';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
 const PAGE = { page: 'cash on delivery' };
@@ -62,7 +63,7 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
   const showResult = () =>
     navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: 'cashOnDelivery', isSuccess: true });
 
-  const price = moneyText(firstPrice(plan ?? {}));
+  const price = leftToRight(moneyText(firstPrice(plan ?? {})));
   const [order, isOrdering] = useAction(async () => {
     const known = { first_name: member?.first_name, last_name: member?.last_name };
     const names = address && city && cityEn && (asksForName ? nameFields.current?.names() : known);
@@ -100,7 +101,7 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
     if (!isOrdered) return showResult();
     trackEvent('address submitted', PAGE);
     if (response.data?.is_duplicate_request) return tell(t('cashOnDmsg'), navigation.goBack);
-    tell(t('cashOnDeleverySuccessAlert', moneyText(firstPrice(agreed))), showResult);
+    tell(t('cashOnDeleverySuccessAlert', leftToRight(moneyText(firstPrice(agreed)))), showResult);
   });
 
   return (

@@ -73,7 +73,7 @@ test.each([
 test('a saved card that was touched is not charged before the member has agreed to the sum', async () => {
   await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
   await press('saved_card_5');
-  expect(alertText()).toMatch(/Pay 9 JOD with the card that ends in 4242/);
+  expect(alertText()).toMatch(/Pay .9 JOD. with the card that ends in 4242/);
   await press('Back');
   expect(network.sent(PREPARE)).toEqual([]);
 });

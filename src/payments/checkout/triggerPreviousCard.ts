@@ -7,6 +7,7 @@ import { moneyText, priceToday } from '#/subscriptions/shared/prices';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { afterToken, type Purchase } from '../dispatch/afterToken';
 import { agreesToPrice } from '../dispatch/agreesToPrice';
 import { mayPay } from '../dispatch/mayPay';
@@ -20,7 +21,7 @@ export async function triggerPreviousCard(
   const { plan = {} } = purchase;
   // Its row looks like any other, and may have been touched by mistake.
   const isMeant = await askWhether({
-    title: t('payWithKeptCard', moneyText(priceToday(plan)), card_last_4_digits),
+    title: t('payWithKeptCard', leftToRight(moneyText(priceToday(plan))), card_last_4_digits),
     body: paymentAfter(plan),
     yes: t('payIt'),
     no: t('back'),

@@ -6,6 +6,7 @@ import { paymentAfter } from '#/subscriptions/shared/nextPayment';
 import { isPlan } from '#/subscriptions/shared/planRules';
 import { firstPrice, fullPrice, moneyText, priceToday } from '#/subscriptions/shared/prices';
 import { askWhether } from '#/ui/overlays/askFirst';
+import { leftToRight } from '#/ui/text/leftToRight';
 import type { Purchase } from './afterToken';
 import { replacesPlan } from './paymentContext';
 
@@ -25,7 +26,7 @@ export async function agreesToPrice(purchase: Purchase): Promise<Partial<Subscri
   const now = code === 200 && data?.find((one) => isPlan(one, plan.qvo_subscription_plan_id));
   if (!now || pricesOf(now) === pricesOf(plan)) return plan;
   const isAgreed = await askWhether({
-    title: t('priceHasChanged', moneyText(firstPrice(now))),
+    title: t('priceHasChanged', leftToRight(moneyText(firstPrice(now)))),
     body: paymentAfter(now),
     yes: t('continue'),
     no: t('close'),
