@@ -1,7 +1,7 @@
 import { act } from '@testing-library/react-native';
 import { AppState, type AppStateStatus, Keyboard } from 'react-native';
-
 import { QVBridge } from '#/bridge/QVBridge';
+import { asksToEnd } from '#/consultation/calls/callQuestions';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { moveToRejectReason } from '#/consultation/flow/moveToRejectReason';
 import { Next } from '#/consultation/shared/Next';
@@ -512,6 +512,15 @@ describe('what has begun', () => {
 });
 
 describe('the end', () => {
+  test('of a call takes along the question whether to end it', async () => {
+    await begin();
+    await become(call);
+    act(() => void asksToEnd('5'));
+    expect(alertText()).toMatch(/Do you want to end the call/);
+    await become(status(404));
+    expect(alertText() ?? '').not.toMatch(/Do you want to end the call/);
+  });
+
   test.each<[string, Answer, string]>([
     ['none is current', status(404), 'closed'],
     ['a booked one is', booked, 'closed'],

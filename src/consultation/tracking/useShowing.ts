@@ -40,6 +40,15 @@ import { tellOfVainWait } from './endOfWait';
 import { truth } from './look';
 import { howToShow, isOfWaitingRoom, placeOf, roadOf } from './showing';
 
+/** The titles of what is asked while a doctor is there. */
+const ofDoctorHere = [
+  'doctorIsInChat',
+  'doctorIsOnLine',
+  'endCallQuestion',
+  'endsForEverybody',
+  'cantTalkNow',
+] as const;
+
 /** Carries out what `howToShow` says, once for each step that a consultation takes. */
 export function useShowing(): void {
   const { latest, hasEndedUnseen } = useTinyStore(truth);
@@ -83,8 +92,8 @@ export function useShowing(): void {
   useEvent('consultationClosed', () => {
     if (isWithDoctors(Constants.store?.getState().consultation ?? null)) return;
     closeScreens(({ name }) => name === consultationScreen.inWaitingRoom);
-    // Nobody is offered a doctor who has gone.
-    QVAlert.discard(({ title }) => [t('doctorIsInChat'), t('doctorIsOnLine')].includes(title));
+    // Nobody is offered a doctor who has gone, or asked whether to end his call.
+    QVAlert.discard(({ title }) => ofDoctorHere.some((key) => t(key) === title));
   });
 }
 
