@@ -1321,3 +1321,20 @@ test('the notice of an alarm that was deleted on another phone opens the medicin
   expect(screen.queryByText('Drug 1')).toBeNull();
   expect(screen.getAllByText('This alarm was deleted on another phone or app')).not.toEqual([]);
 });
+
+test('an alarm that another phone has moved says its new hour, and asks about none for which it never rang', async () => {
+  const [known, moved] = ['20', '9'].map((time) => ({
+    ...reminder(1, '2026-03-05', [time], 1, 'daily'),
+    phr_id: 3,
+  }));
+  network.answer('GET drug-reminders', [known], [moved]);
+  alarmWasSet('drugReminders', 1);
+  await show();
+  await act(readReminders);
+  await act(readReminders);
+  expect(screen.getByLabelText(/^Drug 1[^]*changed on another phone[^]*9:00 AM/)).toBeTruthy();
+  screen.unmount();
+  network.answer('GET drug-reminders', [moved]);
+  await showScreen(QVPhrDrugs, { phr: sister, phrId: 3 });
+  expect(asked()?.[0]).toBe('Next dose');
+});

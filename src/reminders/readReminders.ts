@@ -1,5 +1,5 @@
 import { deleteDrugReminder, getAllDrugReminders } from '#/core/endpoints';
-import { hasEnded } from '#/core/medicine/course';
+import { courseOfReminder, dosesText, hasEnded } from '#/core/medicine/course';
 import { medicineName } from '#/core/medicine/medicineName';
 import { navigate } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
@@ -28,6 +28,7 @@ import {
 } from './answers';
 import { moveAnswers, takeOver } from './drugs/alarmsOf';
 import { versionOf } from './drugs/drugEntry';
+import { openOf } from './due';
 import { isSameMedicine, remindedMedicine } from './shared/sameMedicine';
 
 /** The reminders of all persons. They are kept for when there is no line. */
@@ -81,16 +82,21 @@ function noteGone(gone: DrugReminder): void {
 }
 
 /** Who relies on an alarm doesn't miss its sound. */
-function tellOfGone(gone: DrugReminder): void {
-  if (hasEnded(gone.end_date) || hasLeftFamily(gone.phr_id)) return;
-  const text = doseText(takerName(gone.phr_id), medicineName(gone));
-  const say = () => ({ text, body: t('alarmDeletedElsewhere') });
-  showAlarm({
-    kind: 'deletedAlarm',
-    id: gone.qvo_drug_reminder_id,
-    say,
-    onPress: () => navigate('QVPhrDrugs'),
-  });
+function tellOf(reminder: DrugReminder, body: string): void {
+  const { qvo_drug_reminder_id: id, phr_id: phrId, end_date } = reminder;
+  if (hasEnded(end_date) || hasLeftFamily(phrId)) return;
+  const text = doseText(takerName(phrId), medicineName(reminder));
+  const onPress = () => navigate('QVPhrDrugs', { phrId });
+  showAlarm({ kind: 'otherPhones', id, say: () => ({ text, body }), onPress });
+}
+
+/** Another phone has changed it. A dose whose new hour had passed by then has never rung. */
+function followOther(before: DrugReminder, now: DrugReminder): void {
+  const doses = moveAnswers(before, now);
+  const [was, is] = [before, now].map((one) => dosesText(courseOfReminder(one)));
+  if (was === is) return;
+  alarmWasSet('drugReminders', now.qvo_drug_reminder_id, openOf(doses));
+  tellOf(now, `${t('alarmChangedElsewhere')}\n${is}`);
 }
 
 /** What other phones have done since the last reading. */
@@ -105,7 +111,7 @@ function noteChanges(known: DrugReminder[], reminders: DrugReminder[]): void {
         isSameId(one.phr_id, gone.phr_id) &&
         isSameMedicine(remindedMedicine(one), remindedMedicine(gone)),
     );
-    if (!isMoved) tellOfGone(gone);
+    if (!isMoved) tellOf(gone, t('alarmDeletedElsewhere'));
   }
   const answers = readAnswers('drugReminders');
   for (const one of reminders) {
@@ -115,7 +121,7 @@ function noteChanges(known: DrugReminder[], reminders: DrugReminder[]): void {
     // second one.
     if (!before && !answers[id]) alarmWasSet('drugReminders', id);
     if (!before) takeOver(one);
-    if (before && versionOf(before) !== versionOf(one)) moveAnswers(before, one);
+    if (before && versionOf(before) !== versionOf(one)) followOther(before, one);
     // A prescribed course that was entered here ends by itself, unless another phone has moved its end.
     const last = answers[endOf(id)]?.at;
     const isPrescribed = last !== undefined && isoDay(last) === isoDay(one.end_date);

@@ -11,6 +11,8 @@ import { alarmsOf } from './alarmsOf';
 import { type DoseRow, emptyRow, entryOf } from './drugEntry';
 import { reminderEditor } from './saveReminder';
 
+jest.mock('#/platform/media/callAudio', () => ({ playLoop: () => () => {} }));
+
 const of = (hours: Record<number, string>, name = 'Folina 5'): DrugReminder => ({
   ...{ qvo_drug_reminder_id: 9, phr_id: 3, name, frequency: 'daily', end_date: null },
   drugReminderTimes: Object.entries(hours).map(([id, time]) => ({
