@@ -1332,7 +1332,7 @@ test('an alarm that another phone has moved says its new hour, and asks about no
   await show();
   await act(readReminders);
   await act(readReminders);
-  expect(screen.getByLabelText(/^Drug 1[^]*changed on another phone[^]*9:00 AM/)).toBeTruthy();
+  expect(screen.getByLabelText(/^Drug 1.*changed on another phone.*9:00 AM/s)).toBeTruthy();
   screen.unmount();
   network.answer('GET drug-reminders', [moved]);
   await showScreen(QVPhrDrugs, { phr: sister, phrId: 3 });
