@@ -49,7 +49,7 @@ test.each([
 
 test('the dollars that a wallet takes are said beside it', async () => {
   await showScreen(QVNewCreditCard, { item });
-  expect(screen.getByText(/^Charged here in dollars/)).toHaveTextContent(/12\.69 USD/);
+  expect(screen.getByText('Charged here in dollars: 12.69')).toBeOnTheScreen();
 });
 
 test.each([{ promotion: { number_of_days: 7 } }, { discounted_price: 0 }])(

@@ -12,7 +12,6 @@ import { moneyText } from '#/subscriptions/shared/prices';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
-import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
 const BUSY_FOR = 3000;
@@ -43,7 +42,8 @@ export function QuickPay({ plan, below, onPress }: Props) {
 
   if (isOff) return null;
   const taken = walletPrice(plan);
-  const isOther = taken.currency !== plan.currency && moneyText(taken) !== '';
+  // Its text names the currency.
+  const dollars = taken.currency !== plan.currency && moneyText({ ...taken, currency: '' });
   return (
     <>
       <Divider text={t('QuickPayment')} />
@@ -64,7 +64,7 @@ export function QuickPay({ plan, below, onPress }: Props) {
           <QVImage source={wallet.mark} tintColor="white" style={styles.mark} />
         )}
       </Pressable>
-      {isOther && <Text style={styles.price}>{t('walletTakesDollars', leftToRight(moneyText(taken)))}</Text>}
+      {dollars ? <Text style={styles.price}>{t('walletTakesDollars', dollars)}</Text> : null}
       {below ? <Divider text={below} /> : null}
     </>
   );
