@@ -729,7 +729,8 @@ test('the page stays with whom it was opened for, and names the others whose dos
   ]);
   await press('child_1');
   await pass(1000);
-  expect(screen.queryAllByTestId(/^due_/)).toHaveLength(1);
+  // Who has none is told of all: they set them, and would add the same once more.
+  expect(screen.queryAllByTestId(/^due_/)).toHaveLength(2);
   await press('Add reminder');
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit', params: { phr_id: 1 } });
 });

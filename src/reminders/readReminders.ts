@@ -84,7 +84,9 @@ function noteGone(gone: DrugReminder): void {
 /** Who relies on an alarm doesn't miss its sound. */
 function tellOf(reminder: DrugReminder, body: string): void {
   const { qvo_drug_reminder_id: id, phr_id: phrId, end_date } = reminder;
-  if (hasEnded(end_date) || hasLeftFamily(phrId)) return;
+  // On its last day it was over for whoever has deleted it.
+  const isOver = Boolean(end_date) && isoDay(end_date) <= isoDay();
+  if (isOver || hasLeftFamily(phrId)) return;
   const text = doseText(takerName(phrId), medicineName(reminder));
   const onPress = () => navigate('QVPhrDrugs', { phrId });
   showAlarm({ kind: 'otherPhones', id, say: () => ({ text, body }), onPress });

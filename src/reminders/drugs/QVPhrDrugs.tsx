@@ -106,6 +106,7 @@ function Reminders({ navigation, route }: Props) {
         <DueOfOthers
           persons={family.filter((one) => !isSameId(one.phr_id, shownId))}
           reminders={reply.data}
+          namesAll={!reply.data?.some((one) => isSameId(one.phr_id, shownId))}
           onOpen={setChosenId}
         />
       </DrugReminders>
