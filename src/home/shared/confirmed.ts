@@ -16,7 +16,7 @@ import type { TargetRoute } from '#/core/routes';
 import { hasAnswered } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { untilAnswered } from '#/core/service/untilAnswered';
-import { rememberMember } from '#/core/session/rememberMember';
+import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { draftIn, keepDraft, removeDraft } from '#/core/store/actions';
 import { type TextKey, t } from '#/core/text/translate';
@@ -107,13 +107,13 @@ export async function untilTold<Name extends Kind, Outcome>(
   content: Confirmed<Name>,
   send: () => Promise<Outcome>,
 ): Promise<Outcome> {
-  const isSameMember = rememberMember();
+  const session = sessionNumber();
   Constants.store?.dispatch(keepDraft({ key: keyOf(content.kind), content }));
   underWay.add(content);
   return send().finally(() => {
     underWay.delete(content);
     // Whose session has run out hears of it after the next sign-in.
-    if (isSameMember()) forget(content.kind);
+    if (session === sessionNumber()) forget(content.kind);
   });
 }
 
