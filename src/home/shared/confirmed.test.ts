@@ -1,3 +1,5 @@
+import { AppState } from 'react-native';
+
 import { popToTop } from '#/core/navigation';
 import { momentOf } from '#/core/utils/moments';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
@@ -61,6 +63,7 @@ test.each<[string, string, Confirmed, object[], RegExp | undefined, string]>([
     'QVMyCart',
   ],
   ['an order', 'has arrived', order, [ordered(4), ordered(-3600)], /has been sent/, 'QVMyOrder'],
+  ['an order', 'was cancelled since', order, [ordered(4, 'canceled')], /refused or cancelled/, 'QVMyOrder'],
   ['a visit', 'is not there', visit, [booked('2030-03-06')], /not been booked/, 'QVBookingSlotsNew'],
   ['a visit', 'has arrived', visit, [booked('2030-03-06'), booked('2030-03-05')], /success/, 'QVBookingList'],
   ['an alarm', 'rings as before', alarm, ringing('09:00:00'), /not saved/, 'QVPhrDrugs'],
@@ -92,4 +95,15 @@ test('who has heard what came of it is told nothing at the next start', async ()
   recallConfirmed();
   await pass(8000);
   expect([alertText(), network.operations()]).toEqual([undefined, []]);
+});
+
+test('what failed while the phone was put away is told at the next start', async () => {
+  AppState.currentState = 'background';
+  await untilTold(order, async () => {});
+  AppState.currentState = 'active';
+  network.answer('GET order/history', []);
+  await show();
+  recallConfirmed();
+  await pass(8000);
+  expect(alertText()).toMatch(/not been sent/);
 });

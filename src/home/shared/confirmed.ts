@@ -1,3 +1,5 @@
+import { AppState } from 'react-native';
+
 import { findWhenFree } from '#/consultation/shared/whenFree';
 import {
   appointmentList,
@@ -93,6 +95,9 @@ type Confirmed<Name extends Kind> = {
   begin?: TargetRoute;
 };
 
+/** A clinic or a pharmacy may have refused it by then. */
+const isRefused = (found: unknown): boolean => /cancel|reject|closed/i.test(String(Object(found).status));
+
 const keyOf = (kind: Kind) => `confirmed/${kind}`;
 const forget = (kind: Kind) => Constants.store?.dispatch(removeDraft(keyOf(kind)));
 
@@ -112,8 +117,8 @@ export async function untilTold<Name extends Kind, Outcome>(
   underWay.add(content);
   return send().finally(() => {
     underWay.delete(content);
-    // Whose session has run out hears of it after the next sign-in.
-    if (session === sessionNumber()) forget(content.kind);
+    // Whose session has run out hears of it after the next sign-in, and who has put the phone away at the next start.
+    if (session === sessionNumber() && AppState.currentState !== 'background') forget(content.kind);
   });
 }
 
@@ -132,7 +137,8 @@ async function recall<Name extends Kind>(kind: Name): Promise<void> {
     if (!arrived) return;
     arrived.sentAs.forEach(forgetSent);
     const answers = { yes: t(arrived.label), no: t('close') };
-    if (await askWhether({ title: t(arrived.title), body, ...answers })) navigate(arrived.screen);
+    const title = t(found.isRefused ? 'confirmedWasRefused' : arrived.title);
+    if (await askWhether({ title, body, ...answers })) navigate(arrived.screen);
     return;
   }
   const goesOn = await askWhether({ title: t(unsent), body, yes: t('continue'), no: t('notNow') });
@@ -140,7 +146,7 @@ async function recall<Name extends Kind>(kind: Name): Promise<void> {
   if (goesOn && begin) navigationNavigate('QVCallDoctorTab', begin);
 }
 
-type Found<Name extends Kind> = Confirmed<Name> & { hasArrived: boolean };
+type Found<Name extends Kind> = Confirmed<Name> & { hasArrived: boolean; isRefused: boolean };
 
 async function becomeOf<Name extends Kind>(kind: Name): Promise<Found<Name> | undefined> {
   const found: Found<Name>[] = [];
@@ -149,7 +155,8 @@ async function becomeOf<Name extends Kind>(kind: Name): Promise<Found<Name> | un
     const note = state && (draftIn(state, keyOf(kind)) as Confirmed<Name> | undefined);
     if (!note || underWay.has(note)) return true;
     const reply = await kinds[kind].find(note.sent);
-    if (reply.code === 200) found.push({ ...note, hasArrived: Boolean(reply.data) });
+    if (reply.code === 200)
+      found.push({ ...note, hasArrived: Boolean(reply.data), isRefused: isRefused(reply.data) });
     return hasAnswered(reply);
   });
   return found[0];
