@@ -35,8 +35,6 @@ async function chooseAge(page: Page, years: number): Promise<void> {
   const year = page.getByRole('combobox').last();
   await year.selectOption({ label: String(new Date().getFullYear() - years) });
   await saveDate(page).click();
-  // An empty field asks whether the day and the month, which were not turned, are meant.
-  await page.getByTestId('alert_action_0').click();
 }
 
 test('a new member registers, after a number that somebody has', async ({ page, open, service }) => {

@@ -1,14 +1,12 @@
-import { fireEvent, screen } from '@testing-library/react-native';
-import type { Dayjs } from 'dayjs';
+import { screen } from '@testing-library/react-native';
 
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
-import { openScreens, pass, signIn } from '#/testing/app';
+import { openScreens, signIn } from '#/testing/app';
 import { network } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
-import { DateWheel } from '#/ui/fields/DateWheel';
 import { QVAddEditPHRPerson } from './QVAddEditPHRPerson';
 
 const NAME = 'corona_personal_info_name';
@@ -114,25 +112,4 @@ test.each([
   expect([alertText(), network.sent('POST phrs')]).toEqual([expect.stringContaining('a month'), []]);
   await press(t(answer));
   expect(network.sent('POST phrs')).toHaveLength(saved);
-});
-
-test('a birth of which only the year was turned is one of that day and month if the member says so', async () => {
-  await signIn({ phrRelationTypes: [{ phr_relation_type_id: 6, name: 'Child' }] });
-  await showScreen(QVAddEditPHRPerson, {});
-  const birth = () => screen.getByTestId('birthdayPlaceholder');
-  const turnTo = async (date: Dayjs, answer?: 'yes' | 'no') => {
-    await press('birthdayPlaceholder');
-    fireEvent(screen.UNSAFE_getByType(DateWheel), 'change', date.toDate());
-    await press('save_date');
-    expect(alertText()).toEqual(answer && expect.stringContaining(date.format('D MMMM YYYY')));
-    if (answer) await press(t(answer));
-    await pass(1000);
-  };
-  const day = today().subtract(2, 'year');
-  await turnTo(day, 'no');
-  expect(birth()).not.toHaveTextContent(/20\d\d/);
-  await turnTo(day, 'yes');
-  expect(birth()).toHaveTextContent(new RegExp(day.format('DD-MM-YYYY')));
-  // Now only the year is corrected.
-  await turnTo(day.subtract(1, 'year'));
 });

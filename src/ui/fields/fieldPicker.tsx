@@ -1,10 +1,9 @@
 import dayjs from 'dayjs';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
-import { formatDate, isoDay } from '#/core/utils/dates';
+import { isoDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
 import { openDateDialog } from '#/platform/views/datePicker';
-import { askFirst } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { DateSheet } from './DateSheet';
 import { atNoon, timeOf, timeText, widestLimits, withinLimits } from './dateParts';
@@ -43,14 +42,7 @@ export function openFieldPicker(props: FieldPickerProps, picking: Picking): void
   const now = dayjs().startOf(mode === 'time' ? 'hour' : 'minute');
   const start = atNoon({ mode, ...limits, value: own ?? props.defaultDate ?? maxDate ?? now.toDate() });
   const picker = { ...start, value: withinLimits(start.value, start) };
-  const pick = (picked: Date) => {
-    const take = () => onText(mode === 'time' ? timeText(picked) : isoDay(picked));
-    // Who knows only the year of a birth turns nothing else, and the child would be months too old or too young.
-    const [day, before] = [isoDay(picked), isoDay(picker.value)];
-    const isOnlyYear = mode === 'date' && !own && day !== before && day.slice(4) === before.slice(4);
-    if (!isOnlyYear) return take();
-    askFirst({ title: t('areDayAndMonthMeant', formatDate(picked, 'D MMMM YYYY')) }, take);
-  };
+  const pick = (picked: Date) => onText(mode === 'time' ? timeText(picked) : isoDay(picked));
 
   if (openDateDialog) {
     const onPick = (picked: Date) => {
