@@ -29,7 +29,7 @@ import {
 import { moveAnswers, takeOver } from './drugs/alarmsOf';
 import { versionOf } from './drugs/drugEntry';
 import { openOf } from './due';
-import { isSameMedicine, remindedMedicine } from './shared/sameMedicine';
+import { isSameMedicine, type Medicine, remindedMedicine } from './shared/sameMedicine';
 
 /** The reminders of all persons. They are kept for when there is no line. */
 export async function readReminders(): Promise<ApiResponse<DrugReminder[]>> {
@@ -107,11 +107,8 @@ function noteChanges(known: DrugReminder[], reminders: DrugReminder[]): void {
     if (reminders.some((one) => one.qvo_drug_reminder_id === gone.qvo_drug_reminder_id)) continue;
     noteGone(gone);
     // Many move an alarm by deleting it and adding another.
-    const isMoved = reminders.some(
-      (one) =>
-        !known.some((other) => other.qvo_drug_reminder_id === one.qvo_drug_reminder_id) &&
-        isSameId(one.phr_id, gone.phr_id) &&
-        isSameMedicine(remindedMedicine(one), remindedMedicine(gone)),
+    const isMoved = ringingFor(remindedMedicine(gone), reminders, gone.phr_id).some(
+      (one) => !known.some((other) => other.qvo_drug_reminder_id === one.qvo_drug_reminder_id),
     );
     if (!isMoved) tellOf(gone, t('alarmDeletedElsewhere'));
   }
@@ -143,3 +140,7 @@ export const wasStopped = (
 /** Those of one person that have not ended. */
 export const ringing = (reminders: DrugReminder[] = [], phrId?: PhrId): DrugReminder[] =>
   reminders.filter(({ phr_id, end_date }) => isSameId(phr_id, phrId) && !hasEnded(end_date));
+
+/** It may have an alarm for each of its hours. */
+export const ringingFor = (medicine: Medicine, reminders?: DrugReminder[], phrId?: PhrId): DrugReminder[] =>
+  ringing(reminders, phrId).filter((one) => isSameMedicine(remindedMedicine(one), medicine));

@@ -8,7 +8,6 @@ import { CLOSE_DOSES } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isSameId } from '#/core/utils/ids';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { announce } from '#/ui/text/announcements';
@@ -16,8 +15,9 @@ import { Text } from '#/ui/text/Text';
 import { answeredOf, useResting } from '../answers';
 import type { Card } from '../DueCard';
 import { type Alarm, answerDose, asTheyStand, lastRound, whenOf } from '../due';
+import { ringingFor } from '../readReminders';
 import { sayRecorded } from '../recordedLate';
-import { isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
+import { remindedMedicine } from '../shared/sameMedicine';
 import { alarmsOf } from './alarmsOf';
 
 type Props = { reminder: DrugReminder; card: Card };
@@ -69,11 +69,8 @@ export function LastDose({ reminder, card: { now, answers, shown, answered } }: 
 /** Most who answer in the evening for the whole day gave each dose at its hour. Else the next one may come too soon. */
 async function askWhenTaken(dose: Alarm, reminder: DrugReminder, when: string): Promise<number | undefined> {
   const now = dayjs();
-  // It may have an alarm for each of its hours.
-  const isOfIt = (one: DrugReminder) =>
-    isSameId(one.phr_id, reminder.phr_id) &&
-    isSameMedicine(remindedMedicine(one), remindedMedicine(reminder));
-  const alarms = Constants.store?.getState().phrData.reminders?.all.filter(isOfIt) ?? [reminder];
+  const { all = [reminder] } = Constants.store?.getState().phrData.reminders ?? {};
+  const alarms = ringingFor(remindedMedicine(reminder), all, reminder.phr_id);
   const later = alarms.flatMap((one) => alarmsOf(one, now).filter(({ at }) => at.isAfter(dose.at)));
   const toNext = Math.min(...later.map(({ at }) => at.diff(dose.at)));
   const sinceThen = now.diff(dose.at);

@@ -20,9 +20,9 @@ import { keepAnswer, knownEndOf, PAUSE, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
 import { sayAlarm } from '../drugs/sayAlarm';
 import { asTheyStand } from '../due';
-import { deleteReminder, readReminders, readRemindersOnce } from '../readReminders';
+import { deleteReminder, readReminders, readRemindersOnce, ringingFor } from '../readReminders';
 import { isSameMedicine, remindedMedicine } from './sameMedicine';
-import { offerToDeleteRecord, removeAll, ringingFor } from './stopMedicine';
+import { offerToDeleteRecord, removeAll } from './stopMedicine';
 
 const DAYS_TO_ASK = 14;
 /** The day on which the question was asked in vain. */

@@ -10,9 +10,10 @@ import { askFirst, askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { knownEndOf, readAnswers } from '../answers';
+import { ringingFor } from '../readReminders';
 import { isOwnNote, longestFirst, recordOf, withOwnWords } from './medicinesNow';
 import { lastDayIn, type Medicine } from './sameMedicine';
-import { offerToDeleteRecord, recordedNow, ringingFor, type Said } from './stopMedicine';
+import { offerToDeleteRecord, recordedNow, type Said } from './stopMedicine';
 
 /** What an alarm that was edited rang for until then, and until when. */
 type Before = { medicine: Medicine; lastDay?: string };

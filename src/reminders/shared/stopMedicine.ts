@@ -12,7 +12,7 @@ import { askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
-import { deleteReminder, ringing } from '../readReminders';
+import { deleteReminder, ringingFor } from '../readReminders';
 import {
   isAlike,
   isPastCourse,
@@ -27,10 +27,6 @@ import {
 
 /** What the member reads of a change that they have made. A question that it brings stands below, in the same alert. */
 export type Said = { title: string; body: string };
-
-/** A person's alarms of one medicine that have not ended. */
-export const ringingFor = (medicine: Medicine, reminders: DrugReminder[], phrId?: PhrId): DrugReminder[] =>
-  ringing(reminders, phrId).filter((one) => isSameMedicine(remindedMedicine(one), medicine));
 
 /**
  * What the record says of a medicine that is taken now. An earlier course stays there with its last day, unless it is the
