@@ -171,21 +171,35 @@ test('a dose that was recorded late in one alarm of a medicine is told by its ot
   expect([2, 3].map(isTold)).toEqual([true, false]);
 });
 
-test('a dose that was answered is not asked about again by an alarm that was deleted and added anew', async () => {
-  const insulin = (id: number, phr_id = 1) => ({
-    ...reminder(id, '2026-03-05', ['11'], phr_id, 'daily'),
-    name: 'Insulin',
-  });
-  network.answer('GET drug-reminders', [insulin(1)], [], [insulin(2), insulin(3, 3)]);
-  await showScreen(QVPhrDrugs, {});
-  await press('Taken already: Insulin, 11:00 AM');
-  await press('Insulin, 11:00 AM');
-  await readReminders();
-  await readReminders();
-  const sentAt = new Date(2026, 2, 5, 11).valueOf();
-  const isSettled = (reminderId: number) => Boolean(doseNotice({ reminderId, sentAt }).isSettled);
-  expect([2, 3].map(isSettled)).toEqual([true, false]);
-});
+test.each([
+  ['daily', '2026-03-05', ['11'], '2026-03-05T11', true],
+  ['daily', '2026-03-05', ['14'], '2026-03-05T14', true],
+  ['daily', '2026-03-05', ['10', '21'], '2026-03-05T21', false],
+  ['weekly', '2026-03-06', ['9'], '2026-03-06T09', true],
+])(
+  'a dose that was answered is not asked about again by an alarm that was deleted and added anew: %s, %s at %j',
+  async (pace, day, hours, rings, settled) => {
+    const insulin = (id: number, phr_id = 1, on = '2026-03-05', at = ['11']) => ({
+      ...reminder(id, on, at, phr_id, pace),
+      name: 'Insulin',
+    });
+    network.answer(
+      'GET drug-reminders',
+      [insulin(1)],
+      [],
+      [insulin(2, 1, day, hours), insulin(3, 3, day, hours)],
+    );
+    await showScreen(QVPhrDrugs, {});
+    await press('Taken already: Insulin, 11:00 AM');
+    await press('Insulin, 11:00 AM');
+    await readReminders();
+    await readReminders();
+    const sentAt = new Date(`${rings}:00`).valueOf();
+    jest.setSystemTime(sentAt);
+    const isSettled = (reminderId: number) => Boolean(doseNotice({ reminderId, sentAt }).isSettled);
+    expect([2, 3].map(isSettled)).toEqual([settled, false]);
+  },
+);
 
 test('a dose without an answer says so while the card asks about a later one', async () => {
   for (const id of [1, 2]) alarmRang(id, new Date(2026, 2, 1).valueOf());

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { awaitedCode } from '#/account/shared/awaitedCode';
-import { takeUpMove } from '#/consultation/follow_up/booking/unfinishedMove';
+import { takeUpBooking } from '#/consultation/follow_up/booking/unfinishedBooking';
 import { convertResponseToConsultation } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
@@ -19,7 +19,7 @@ import { isUnsentHere, offerUnsent, unsentOf } from './oneAtATime';
 import { consultationScreen, isAnother, isFlowOpen, isRoom, withoutConsultation } from './steps';
 
 /**
- * At a start: a follow-up that was being moved, or a question that no doctor has heard of, goes on where it was left.
+ * At a start: a follow-up that was being booked, or a question that no doctor has heard of, goes on where it was left.
  * What runs comes first. After a sign-in, what a guest was still writing may be somebody else's: it stays in its form, and
  * only a question that was sent, and waited for the sign-in, goes on.
  */
@@ -34,7 +34,7 @@ export async function takeUpQuestion(hasJustSignedIn = false): Promise<void> {
   askWhoseItIs();
   const left = stored();
   const current = await look();
-  if (isWithDoctors(stored()) || isFlowOpen() || awaitedCode() || takeUpMove()) return;
+  if (isWithDoctors(stored()) || isFlowOpen() || awaitedCode() || takeUpBooking()) return;
   const isGuests = hasJustSignedIn && !left?.id && !left?.questionBody;
   if (isGuests) Constants.store?.dispatch(dropQuestion());
   const question = unfinished(isGuests ? null : left, current);

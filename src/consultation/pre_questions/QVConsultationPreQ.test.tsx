@@ -8,6 +8,7 @@ import { Constants } from '#/core/settings/constants';
 import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { isWeightOld, noteWeight } from '#/phr/shared/measures';
+import { storage } from '#/platform/storage/fastStore';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
@@ -124,7 +125,8 @@ test('without scales at home nobody invents a weight, and the doctor takes no ol
   await show(<VitalsBoxes phr_id={3} weight="" />);
   expect(screen.getByText('Not known now')).toBeOnTheScreen();
 
-  // The family keeps it, and the next doctor is not to take it for a new one either.
+  // The family keeps it, also where its member has signed out in between, and the next doctor is not to take it for a new one.
+  storage.removePersonal();
   network.answer(READ, { ...complete, ...baby, weight: '' });
   await putBack();
   expect([network.sent(SAVE).at(-1), isWeightOld(baby)]).toEqual([{ weight: '6.2' }, true]);

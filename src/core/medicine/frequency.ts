@@ -82,3 +82,8 @@ export function scheduleOf(frequency = ''): { frequency: string; doses: number }
 /** From one day with doses to the next. Nothing where that differs, or is not known. */
 export const daysBetween = (frequency = 'daily'): number | undefined =>
   frequencies.find(({ key }) => key === scheduleOf(frequency)?.frequency)?.days;
+
+/** Twice a month, and monthly, have no even pace. */
+const DAYS_IF_UNEVEN = 14;
+
+export const leastDaysBetween = (frequency?: string): number => daysBetween(frequency) ?? DAYS_IF_UNEVEN;

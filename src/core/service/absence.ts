@@ -5,7 +5,8 @@ AppState.addEventListener('change', (state) => {
   if (state === 'background') departures += 1;
 });
 
-const back = () =>
+/** Resolves at once for whoever hasn't put the phone away. */
+export const back = () =>
   new Promise<void>((resolve) => {
     if (AppState.currentState !== 'background') return resolve();
     const subscription = AppState.addEventListener('change', () => {

@@ -97,13 +97,21 @@ test('who has heard what came of it is told nothing at the next start', async ()
   expect([alertText(), network.operations()]).toEqual([undefined, []]);
 });
 
-test('what failed while the phone was put away is told at the next start', async () => {
+test.each([
+  ['at the next start', false, /not been sent/],
+  ['on the return, and not once more', true, undefined],
+])('what failed while the phone was put away is told %s', async (_, returns, told) => {
+  const hear = jest.spyOn(AppState, 'addEventListener');
   AppState.currentState = 'background';
   await untilTold(order, async () => {});
   AppState.currentState = 'active';
+  if (returns) for (const [, onChange] of hear.mock.calls) onChange('active');
+  await pass(0);
+  startWith(JSON.parse(JSON.stringify({ drafts: store.getState().drafts })));
   network.answer('GET order/history', []);
   await show();
   recallConfirmed();
   await pass(8000);
-  expect(alertText()).toMatch(/not been sent/);
+  if (told) expect(alertText()).toMatch(told);
+  else expect(alertText()).toBeUndefined();
 });

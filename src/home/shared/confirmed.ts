@@ -1,5 +1,3 @@
-import { AppState } from 'react-native';
-
 import { findWhenFree } from '#/consultation/shared/whenFree';
 import {
   appointmentList,
@@ -15,6 +13,7 @@ import { navigate, navigationNavigate } from '#/core/navigation';
 import type { Order } from '#/core/records/orders';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { TargetRoute } from '#/core/routes';
+import { back } from '#/core/service/absence';
 import { hasAnswered } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { untilAnswered } from '#/core/service/untilAnswered';
@@ -116,9 +115,11 @@ export async function untilTold<Name extends Kind, Outcome>(
   Constants.store?.dispatch(keepDraft({ key: keyOf(content.kind), content }));
   underWay.add(content);
   return send().finally(() => {
-    underWay.delete(content);
-    // Whose session has run out hears of it after the next sign-in, and who has put the phone away at the next start.
-    if (session === sessionNumber() && AppState.currentState !== 'background') forget(content.kind);
+    // Who has put the phone away sees it on their return, and whose session has run out after the next sign-in.
+    back().then(() => {
+      underWay.delete(content);
+      if (session === sessionNumber()) forget(content.kind);
+    });
   });
 }
 

@@ -154,7 +154,10 @@ export type FastEntry =
 
 const phones = new Set<string>([...PHONE_ENTRIES, ...FAST_PHONE_ENTRIES]);
 
-export const isPersonal = (entry: string): boolean => !phones.has(entry);
+/** By the ids of records: who signs in again still has to put an old weight back, or would be asked for each anew. */
+const isWeight = (entry: string) => entry.startsWith('weighed_');
+
+export const isPersonal = (entry: string): boolean => !phones.has(entry) && !isWeight(entry);
 
 /** A person's secrets. They are removed by name: an iPhone doesn't list them, and keeps them when the app is deleted. */
 export const PERSONAL_SECRETS = [

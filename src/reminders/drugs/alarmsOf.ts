@@ -2,6 +2,7 @@ import dayjs, { type Dayjs } from 'dayjs';
 
 import { type Course, courseOfReminder, sayCourse } from '#/core/medicine/course';
 import { byHour, dosesAround, minutesOf } from '#/core/medicine/doses';
+import { leastDaysBetween } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
 import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
@@ -12,6 +13,8 @@ import { alarmWasSet, answeredOf, endOf, keepAnswer, NEAR, readAnswers, renameAn
 import { type Alarm, asTheyStand } from '../due';
 import { isAlike, remindedMedicine } from '../shared/sameMedicine';
 import { MOVED_BY_MINUTES, nearestFirst } from './doseRequests';
+
+const HALF_A_DAY = 12 * 60;
 
 /** The doses for which a reminder rings, from its last one to its next ones. */
 export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
@@ -61,13 +64,22 @@ export function moveAnswers(before: DrugReminder, reminder: DrugReminder): Alarm
   return doses.map((dose) => ({ ...dose, key: keyNow(dose.key) }));
 }
 
-/** An alarm that was deleted and added anew asks about no dose that was answered in the old one. */
+/** Many move an alarm by deleting it and adding another: that one asks about no dose that was answered in the old one. */
 export function takeOver(reminder: DrugReminder): void {
   const doses = alarmsOf(reminder, dayjs());
-  for (const { key: former, at } of answeredOf(reminder.qvo_drug_reminder_id)) {
-    const same = doses.find((dose) => Math.abs(dose.at.valueOf() - at) < NEAR);
-    if (same) renameAnswers((key) => (key === former ? same.key : key));
-  }
+  const days = leastDaysBetween(reminder.frequency);
+  // Nearer to it than to the next one, which is another day's at the least.
+  const reach = Math.max(MOVED_BY_MINUTES, (days - 1) * HALF_A_DAY);
+  const pairs = answeredOf(reminder.qvo_drug_reminder_id).flatMap((one) => {
+    const [nearest] = doses
+      .map((other) => ({ one, other, apart: Math.abs(other.at.diff(one.at, 'minutes')) }))
+      .filter(({ other, apart }) => apart <= reach || isoDay(other.at) === isoDay(dayjs(one.at)))
+      .sort((pair, next) => pair.apart - next.apart);
+    // Whoever skips a dose and moves it to later takes it then.
+    return nearest && (one.isDone || nearest.apart * 60_000 < NEAR) ? nearest : [];
+  });
+  for (const [{ key: former }, same] of nearestFirst(pairs))
+    renameAnswers((key) => (key === former ? same.key : key));
 }
 
 /** The last dose of a prescribed course is still the last at its new hour. With more or fewer a day, nobody knows which is. */

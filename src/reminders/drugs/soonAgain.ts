@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 
-import { daysBetween } from '#/core/medicine/frequency';
+import { leastDaysBetween } from '#/core/medicine/frequency';
 import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
 import { timeOfDay } from '#/core/utils/dates';
@@ -8,9 +8,6 @@ import { dayOf } from '#/core/utils/days';
 import { answeredOf } from '../answers';
 import { type Alarm, whenOf } from '../due';
 import { alarmsOf } from './alarmsOf';
-
-/** Twice a month, and monthly, have no even pace. */
-const DAYS_IF_UNEVEN = 14;
 
 /**
  * Whoever moves a medicine to another day or hour by a new alarm may have taken a dose by the old one. That is said where
@@ -29,7 +26,7 @@ export function soonAgain(reminder: DrugReminder | undefined): string | false {
       at.isSame(last, 'day') && Math.abs(at.diff(last)) < next.at.diff(last);
     return !alarms.some(isNearer) && t('ringsAgainToday', timeOfDay(next.at));
   }
-  const days = daysBetween(reminder.frequency) ?? DAYS_IF_UNEVEN;
+  const days = leastDaysBetween(reminder.frequency);
   const isSoon = dayOf(next.at).diff(dayOf(last), 'day') < days;
   return isSoon && t('soonAfterLast', whenOf(last, now), whenOf(next.at, now));
 }

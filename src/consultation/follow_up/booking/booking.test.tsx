@@ -16,7 +16,7 @@ import { alertText, press, showScreen } from '#/testing/screen';
 import { offeredDays, preferredDay } from './days';
 import { QVBookFollowUp } from './QVBookFollowUp';
 import { QVConsultAnotherDoctor } from './QVConsultAnotherDoctor';
-import { keepMove, takeUpMove } from './unfinishedMove';
+import { keepBooking, takeUpBooking } from './unfinishedBooking';
 
 jest.mock('#/platform/media/microphone', () => ({ checkMicPermission: jest.fn() }));
 
@@ -295,11 +295,32 @@ test.each([
   expect(network.sent('POST consultations').at(-1)).toMatchObject({ scheduled_to, medium: 'GSM' });
   expect(store.getState().consultationInfo.booked).toMatchObject({ consultation_id: 4, scheduled_to });
 
-  expect(takeUpMove()).toBe(false);
+  expect(takeUpBooking()).toBe(false);
+});
+
+test('a first booking that never left the phone goes on after a restart, too', async () => {
+  const scheduled_to = '2030-03-12 09:00:00';
+  const booked = { ...appointment, consultation_id: 4, medium: 'GSM', scheduled_to };
+  network.answer('POST consultations', silence, booked);
+  network.answer('GET consultations/current', status(404));
+  await showScreen(QVBookFollowUp, { consultationDetails: closed });
+  await pass(300);
+  for (const choice of ['day_2030-03-12', `hour_${scheduled_to}`, 'medium_GSM', t('confirmApp')])
+    await press(choice);
+
+  screen.unmount();
+  removeTokens();
+  await signIn({ phone_verified: true, canAccessService: true });
+  await showScreen(QVConsultAnotherDoctor, { preConsultation: closed }, { QVBookFollowUp });
+  await act(takeUpQuestion);
+  await pass(500);
+  expect(screen.getByText(t('followUpSuccessBooking'))).toBeTruthy();
+  expect(network.sent('POST consultations')).toHaveLength(2);
+  expect(takeUpBooking()).toBe(false);
 });
 
 test('a move to a day that has come meanwhile gives nothing up, and says so', async () => {
-  keepMove({ consultationDetails: appointment, chosen: { date: '2030-03-10', medium: 'Chat' } });
+  keepBooking({ consultationDetails: appointment, chosen: { date: '2030-03-10', medium: 'Chat' } });
   network.answer('GET consultations/current', status(404));
   await showScreen(QVConsultAnotherDoctor, { preConsultation: closed }, { QVBookFollowUp });
   await act(takeUpQuestion);
@@ -354,7 +375,7 @@ test('a move is over once it is booked, though the phone still asks whether it m
   for (const choice of ['hour_2030-03-12 09:00:00', 'medium_GSM', t('confirmApp')]) await press(choice);
   await pass(1000);
   expect(network.sent('POST consultations')).toHaveLength(1);
-  expect(takeUpMove()).toBe(false);
+  expect(takeUpBooking()).toBe(false);
 });
 
 test('an appointment that was not changed is kept as it is', async () => {

@@ -13,6 +13,7 @@ import { goBack } from '#/core/navigation';
 import type { Attachment } from '#/core/records/attachments';
 import type { BookedCall, Consultation, Doctor, Medium } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
+import { back } from '#/core/service/absence';
 import { noteChange } from '#/core/service/ledger';
 import { getErrorMsg, hasAnswered } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -30,7 +31,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { readHours } from './hours';
 import { showFollowUpSuccess } from './QVFollowUpSuccess';
-import { forgetMove, keepMove } from './unfinishedMove';
+import { forgetBooking, keepBooking } from './unfinishedBooking';
 
 export type Choice = { date?: string; hour?: Moment; medium?: Medium; files?: Attachment[] };
 
@@ -146,10 +147,10 @@ export function useBooking(
   const [book, isBooking] = useAction(async () => {
     if (isUnchanged && oldIs === 'booked') return goBack();
     const isSameMember = rememberMember();
-    if (old) keepMove(form.params);
+    keepBooking(form.params);
     if (!old || oldIs === 'gone' || (await giveUp(old))) await send();
-    // Whose session has run out goes on after the next sign-in.
-    if (isSameMember()) forgetMove();
+    // Whose session has run out goes on after the next sign-in. Who has put the phone away sees on their return what came of it.
+    back().then(() => isSameMember() && forgetBooking());
   });
   const goOn = useEffectEvent(book);
   useEffect(() => {
