@@ -56,6 +56,7 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode, o
   const consultationId = useAppSelector((state) => state.consultation?.id);
   // A correction starts from the figure that it corrects.
   const isOld = !previewMode && isWeightOld(userData);
+  const mayBeUnknown = !previewMode && (isOld || !Number(userData.weight));
   const { draft, change, drop, isBegun } = useDraft('vitals', `asked/${consultationId}/${userData.phr_id}`, {
     height: firstText(userData, HEIGHT),
     weight: isOld ? '' : firstText(userData, WEIGHT),
@@ -121,8 +122,10 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode, o
           onChoose={(answer) => change({ smoker: answer })}
         />
       )}
-      {/* Without scales they would invent one, and a feverish child's doses go by it. */}
-      {isOld && areOthersAnswered && <TextButton label={t('weightNotKnown')} onPress={() => submit(false)} />}
+      {/* Without scales they would invent one, which stays in the record, and doses go by it. */}
+      {mayBeUnknown && areOthersAnswered && (
+        <TextButton label={t('weightNotKnown')} onPress={() => submit(false)} />
+      )}
     </>
   );
   const button = (

@@ -134,6 +134,17 @@ test('without scales at home nobody invents a weight, and the doctor takes no ol
   expect(network.sent(SAVE)).toHaveLength(2);
 });
 
+test('an adult whose record has no weight may go on without one', async () => {
+  await walk({ weight: null, smoker: null });
+  expect(screen.queryByText("I don't know the weight now")).toBeNull();
+  await press('option_no');
+  await press("I don't know the weight now");
+  expect([network.sent(SAVE), topScreen()]).toEqual([
+    [{ height: `${complete.height}`, smoker: 'no' }],
+    'QVConsultationPreview',
+  ]);
+});
+
 test('a height is corrected without a weight that nobody knows', async () => {
   await signIn();
   await show();
