@@ -88,7 +88,7 @@ export const moneyErrands: Record<string, Errand> = {
       press('btn_package_subscribe_cta'),
     ],
     end: 'Subscription Successful',
-    result: 'Free plan',
+    result: /^Consultations: 3 of 3 left/,
   },
   'pay by phone credit': {
     as: 'huda',

@@ -251,7 +251,8 @@ async function staleOn(phone: Phone): Promise<string[]> {
   // Nobody leaves a call for them.
   if (before.length === 0) return [];
   await phone.start();
-  await phone.pass(5000);
+  // The way to the app's own help comes a while after a start.
+  await phone.pass(30_000);
   const after = await tabsOf(phone);
   return [
     ...without(before, after).map((text) => `shows ${text}`),
