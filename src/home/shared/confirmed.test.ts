@@ -5,6 +5,7 @@ import { momentOf } from '#/core/utils/moments';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network, offline } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { recallConfirmed, untilTold } from './confirmed';
 
 const booked = (day: string) => ({
@@ -92,9 +93,26 @@ test.each<[string, string, Confirmed, object[], RegExp | undefined, string]>([
 test('who has heard what came of it is told nothing at the next start', async () => {
   await untilTold(order, async () => {});
   await show();
+  await pass(1000);
   recallConfirmed();
   await pass(8000);
   expect([alertText(), network.operations()]).toEqual([undefined, []]);
+});
+
+test('a failure that nobody has read is told at the next start', async () => {
+  await show();
+  await untilTold(order, async () => QVAlert.show({ title: 'No connection' }));
+  await pass(5000);
+  const closed = JSON.parse(JSON.stringify({ drafts: store.getState().drafts }));
+  await press('alert_action_0');
+  await pass(1000);
+  expect(Object.keys(store.getState().drafts)).toEqual([]);
+
+  startWith(closed);
+  network.answer('GET order/history', []);
+  recallConfirmed();
+  await pass(8000);
+  expect(alertText()).toMatch(/not been sent/);
 });
 
 test.each([
@@ -106,7 +124,7 @@ test.each([
   await untilTold(order, async () => {});
   AppState.currentState = 'active';
   if (returns) for (const [, onChange] of hear.mock.calls) onChange('active');
-  await pass(0);
+  await pass(1000);
   startWith(JSON.parse(JSON.stringify({ drafts: store.getState().drafts })));
   network.answer('GET order/history', []);
   await show();

@@ -24,8 +24,11 @@ import { type TextKey, t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
 import { askWhether } from '#/ui/overlays/askFirst';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 
 const MINUTE = 60_000;
+/** What came of it is on the screen by then. */
+const TO_BE_SAID = 300;
 /** What is read before an order may each take its time on a slow line. */
 const SENT_WITHIN = 5 * MINUTE;
 
@@ -98,6 +101,7 @@ type Confirmed<Name extends Kind> = {
 const isRefused = (found: unknown): boolean => /cancel|reject|closed/i.test(String(Object(found).status));
 
 const keyOf = (kind: Kind) => `confirmed/${kind}`;
+const noteOf = (kind: Kind) => Constants.store && draftIn(Constants.store.getState(), keyOf(kind));
 const forget = (kind: Kind) => Constants.store?.dispatch(removeDraft(keyOf(kind)));
 
 /** What this run of the app is sending: its own screen tells of it. */
@@ -115,11 +119,14 @@ export async function untilTold<Name extends Kind, Outcome>(
   Constants.store?.dispatch(keepDraft({ key: keyOf(content.kind), content }));
   underWay.add(content);
   return send().finally(() => {
-    // Who has put the phone away sees it on their return, and whose session has run out after the next sign-in.
-    back().then(() => {
-      underWay.delete(content);
-      if (session === sessionNumber()) forget(content.kind);
-    });
+    // Who has put the phone away reads it on their return, and whose session has run out after the next sign-in.
+    back()
+      .then(() => new Promise((resolve) => setTimeout(resolve, TO_BE_SAID)))
+      .then(QVAlert.closed)
+      .then(() => {
+        underWay.delete(content);
+        if (session === sessionNumber() && noteOf(content.kind) === content) forget(content.kind);
+      });
   });
 }
 
@@ -152,8 +159,7 @@ type Found<Name extends Kind> = Confirmed<Name> & { hasArrived: boolean; isRefus
 async function becomeOf<Name extends Kind>(kind: Name): Promise<Found<Name> | undefined> {
   const found: Found<Name>[] = [];
   await untilAnswered('confirmed', async () => {
-    const state = Constants.store?.getState();
-    const note = state && (draftIn(state, keyOf(kind)) as Confirmed<Name> | undefined);
+    const note = noteOf(kind) as Confirmed<Name> | undefined;
     if (!note || underWay.has(note)) return true;
     const reply = await kinds[kind].find(note.sent);
     if (reply.code === 200)

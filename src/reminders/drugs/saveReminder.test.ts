@@ -562,6 +562,22 @@ describe('whoever has taken a dose reads that the next comes too soon', () => {
     expect(/once more/.test(alertText() ?? '')).toBe(isSaid);
   });
 
+  test.each([
+    ['9:30', true],
+    ['21:30', false],
+  ])('the dose of last night is to be taken at %s now', async (time, isSaid) => {
+    const at = new Date('2026-03-05T22:00').valueOf();
+    keepAnswer('drugReminders', '9/2/2026-03-05', { at, isDone: true });
+    const nightly = { ...weekly, frequency: 'daily', drugReminderTimes: [{ ...evening, time: '22:00' }] };
+    network.answer('GET drug-reminders', [nightly]);
+    await reminderEditor(nightly)({
+      ...entryOf(nightly),
+      times: entryOf(nightly).times.map((row) => ({ ...row, time })),
+    });
+    await pass(500);
+    expect(/too soon/.test(alertText() ?? '')).toBe(isSaid);
+  });
+
   test('a daily alarm was made a weekly one, which also names its weekday', async () => {
     taken(9, '2026-03-06', 'Folina');
     const daily = { ...weekly, frequency: 'daily' };

@@ -26,7 +26,7 @@ import { alarmsOf, moveAnswers } from './alarmsOf';
 import { changesOf, doseRequests, dosesByRow, sendInTurn } from './doseRequests';
 import { type DrugEntry, versionOf } from './drugEntry';
 import { sayAlarm } from './sayAlarm';
-import { soonAgain } from './soonAgain';
+import { soonAgain, soonOnAnotherDay } from './soonAgain';
 
 /** What the form holds, as the alarm that it becomes. */
 export function reminderOf({ frequency, end_date, times }: DrugEntry, stored: DrugReminder): DrugReminder {
@@ -187,7 +187,9 @@ async function followChange(
   const isOtherMedicine = !isSameMedicine(stoodFor.medicine, medicine);
   const lines = [
     sayAlarm(entry.name, courseOfReminder(changed), phr_id),
-    left.length > 0 ? t('ringsAgainToday', hoursOf(left)) : isOtherPace && soonAgain(changed),
+    left.length > 0
+      ? t('ringsAgainToday', hoursOf(left))
+      : (isOtherPace ? soonAgain : soonOnAnotherDay)(changed),
     missed.length > 0 && t('ringsNoMoreToday', hoursOf(missed)),
     isOtherMedicine && (await toTellProgramme(phr_id)),
   ];

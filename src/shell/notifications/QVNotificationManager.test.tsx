@@ -341,7 +341,10 @@ test('the doses that a family has not answered are one question, until only one 
   store.dispatch(keepReminders({ all, readAt: 0 }));
   await start();
   expect(screen.getAllByTestId('alarm_notice')).toHaveLength(1);
-  screen.getByLabelText(/^Were all these medicines taken.*Concor .* [AP]M, Glucorid .*, Folina/);
+  // The page that it opens is that of one person, and asks about theirs alone.
+  fireEvent.press(
+    screen.getByLabelText(/^Were all these medicines taken.*Concor .* [AP]M, Glucorid .*, Folina/),
+  );
   const answer = (id: number) =>
     act(() => keepAnswer('drugReminders', `${id}/${id}/today`, { at: at.valueOf(), isDone: true }));
   answer(1);

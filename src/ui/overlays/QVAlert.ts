@@ -94,6 +94,19 @@ export const QVAlert = {
     updateAlert({ open: open && options !== null && stays(options), below: below.filter(stays) });
   },
 
+  /** Once nothing is left to be read or answered. */
+  closed(): Promise<void> {
+    return new Promise((resolve) => {
+      const look = () => {
+        if (alertState.get().open) return;
+        unsubscribe();
+        resolve();
+      };
+      const unsubscribe = alertState.subscribe(look);
+      look();
+    });
+  },
+
   isShowing(): boolean {
     return alertState.get().visible;
   },

@@ -132,7 +132,8 @@ function inOneNotice(past: ShownAlarm[]): ShownAlarm[] {
     // In large letters there is room for the question alone.
     return { text: first.ofSeveral ?? '', body: doses, hour: '' };
   };
-  return [{ ...first, say }];
+  // It opens the first one's page. Who has two people's doses to answer finds the other's there afterwards.
+  return [{ ...first, say, staysPressed: () => true }];
 }
 
 /** Draws them over everything else, for the host of the toasts. */
