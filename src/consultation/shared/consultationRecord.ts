@@ -44,14 +44,14 @@ export const isCall = (medium: string | undefined): boolean => medium?.toLowerCa
 /** The provider of calls in the app. Any other call goes over the phone network. */
 export const IN_APP_CALLS = 'opentok';
 
-/** An earlier question for another doctor. He reads of which day its "since yesterday" is, unless it was repeated before. */
-export function repeatedQuestion(
-  record: Pick<Partial<Consultation>, 'date_added' | 'parent_consultation_id'>,
-  question = '',
-): string {
-  const day = localMoment(record.date_added);
-  const isDated = Boolean(record.parent_consultation_id) || !day.isValid() || day.isSame(today(), 'day');
-  return isDated || !question ? question : `${namedDay(day)}: ${question}`;
+/** As `namedDay` begins a question that was repeated before. */
+const DATED = /^\p{L}+ \d+\s\p{L}+: /u;
+
+/** An earlier question for another doctor, or a later day. He reads of which day its "since yesterday" is. */
+export function repeatedQuestion({ date_added }: Partial<Consultation>, question = ''): string {
+  const day = localMoment(date_added);
+  const isClear = !question || DATED.test(question) || !day.isValid() || day.isSame(today(), 'day');
+  return isClear ? question : `${namedDay(day)}: ${question}`;
 }
 
 /** The record with the fields of its `info` at the top, over its own. */

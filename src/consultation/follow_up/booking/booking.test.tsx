@@ -389,9 +389,13 @@ test('an appointment that was not changed is kept as it is', async () => {
 
 test.each([
   [{ ...closed, serviceQuestion: { question_body: 'Why?' } }, 'Saturday 9 March: Why?'],
-  [{ ...appointment, scheduled_to: momentOf('2030-03-13 09:00:00') }, 'Why?'],
+  [appointment, 'Saturday 9 March: Why?'],
+  [
+    { ...appointment, serviceQuestion: { question_body: 'الجمعة 8\u00A0مارس: لماذا؟' } },
+    /^الجمعة 8\sمارس: لماذا؟/,
+  ],
 ])(
-  'another doctor reads of which day a question is, unless an appointment repeats it: %#',
+  'another doctor reads of which day a question is, also one that was repeated before: %#',
   async (record, asked) => {
     await showScreen(QVConsultAnotherDoctor, { preConsultation: record });
     expect(screen.getByText(asked)).toBeOnTheScreen();
@@ -425,7 +429,7 @@ test('another doctor: the patient stays, and so does the appointment until he ha
   expect(store.getState().consultation).toMatchObject({ reached: 'sent', replaces: { consultation_id: 3 } });
   expect(network.sent('POST consultations')).toMatchObject(
     Array(2).fill({
-      consultation: 'Why?',
+      consultation: expect.stringMatching(/^Saturday 9\sMarch: Why\?$/),
       language_id: 2,
       parent_consultation_id: 2,
       attachments_ids: [11, 12, 21],
