@@ -157,6 +157,19 @@ test('a vaccine that was recorded twice is received, and a new date goes to its 
   expect(tracked('Vaccine date added')).toEqual([]);
 });
 
+test('a dose that the other parent has recorded meanwhile is dated anew, and not recorded twice', async () => {
+  await showScreen(QVVaccinationBook, { phr: sami });
+  network.answer('GET phrs/3', { ...sami, phrVaccinations: [dose(9, '2026-06-14')] });
+  network.answer('PUT phr-vaccinations/9', {});
+  await press('vaccine_1_header');
+  await press('Yes');
+  await pickDate();
+  await press('Save');
+  await pass(1000);
+  expect(network.sent('PUT phr-vaccinations/9')).toMatchObject([{ taken_at: '2026-06-15' }]);
+  expect(network.sent('POST phr-vaccinations')).toEqual([]);
+});
+
 test("a notice's child gets the date; a refusal is said and leaves the row open", async () => {
   network.answer('POST phr-vaccinations', status(422, [{ message: 'Not that day' }]), { id: 9 });
   await showScreen(QVVaccinationBook, { notificationPhrID: '3', phr: noor });
@@ -175,7 +188,8 @@ test("a notice's child gets the date; a refusal is said and leaves the row open"
   await pressBack();
   expect(tracked('Vaccine date added')).toEqual([]);
 
-  network.answer('GET phrs/3', after(1000, { ...sami, phrVaccinations: [dose(10, '2026-06-15')] }));
+  const read = after(1000, { ...sami, phrVaccinations: [dose(10, '2026-06-15')] });
+  network.answer('GET phrs/3', sami, read);
   await pickDate();
   await press('Save');
   // Until the book is read again it lacks this dose, and would take it a second time.

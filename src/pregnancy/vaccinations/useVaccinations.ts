@@ -28,8 +28,13 @@ export function useVaccinations(phr_id: PhrId, onSaved: (vaccineId: number) => v
   const [save, isSaving] = useAction(async (vaccine: Vaccine, date: string, dose?: PhrVaccination) => {
     const { qvo_vaccine_calculator_configuration_id } = vaccine;
     const fields = { qvo_vaccine_calculator_configuration_id, taken_at: convertToEnglishNum(date) };
-    const response = await (dose
-      ? updateVaccine({ ...fields, id: dose.qvo_phr_vaccination_id })
+    // The other parent may have dated it, or this book wasn't read since it was.
+    const { data } = dose ? {} : await getPhrData({ id: phr_id, expand: 'phrVaccinations' });
+    const isIt = (one: PhrVaccination) =>
+      one.qvo_vaccine_calculator_configuration_id === qvo_vaccine_calculator_configuration_id;
+    const known = dose ?? data?.phrVaccinations?.find(isIt);
+    const response = await (known
+      ? updateVaccine({ ...fields, id: known.qvo_phr_vaccination_id })
       : addPhrVaccine({ ...fields, phr_id }));
     if (response.code !== 200 && response.code !== 201) return showAllResponseMessage(response);
     if (!dose) trackEvent('Vaccine date added', { date });
