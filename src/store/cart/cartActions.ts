@@ -51,10 +51,9 @@ export function useUnitsInCart(): number {
 
 /** Reads the member's or the guest's cart into the state, and says whether it could. */
 export async function refreshCart(): Promise<boolean> {
-  const id = isMember() ? 0 : await guestCartId();
-  let isRead = false;
-  if (id !== undefined) await updateCart(id, () => (isRead = true), id === 0);
-  return isRead;
+  if (isMember()) return updateCart();
+  const id = await guestCartId();
+  return id !== undefined && updateCart(id);
 }
 
 export function useUnitsOf(sku: string): number {

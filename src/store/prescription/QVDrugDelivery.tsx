@@ -49,7 +49,7 @@ export function QVDrugDelivery(screen: Screen) {
 
   useLayoutEffect(() => {
     const leave = () => {
-      updateCart(0, null, true);
+      updateCart();
       navigation.goBack();
     };
     navigation.setOptions({

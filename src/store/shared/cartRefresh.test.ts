@@ -15,11 +15,9 @@ beforeEach(async () => {
   await setStoreToken('customer');
 });
 
-test("a guest's cart reaches the callback, then the state, and is stored", async () => {
+test("a guest's cart reaches the state, and is stored", async () => {
   network.answer('GET guest-carts/abc', NEW);
-  const seen: unknown[] = [];
-  await updateCart('abc', (cart) => seen.push(cart, published().cartData));
-  expect(seen).toMatchObject([NEW, OLD]);
+  expect(await updateCart('abc')).toBe(true);
   expect(published().cartData).toMatchObject(NEW);
   expect(JSON.parse((await keyValue.get('cartData')) ?? '')).toMatchObject(NEW);
 });
@@ -28,7 +26,7 @@ test('a member without a cart has an empty one, and a new one is made', async ()
   const message = 'No such entity with %fieldName = %fieldValue';
   network.answer('GET carts/mine', status(404, { message, parameters: { fieldName: 'customerId' } }));
   network.answer('POST carts/mine', 5);
-  await updateCart(0, null, true);
+  await updateCart();
   await pass();
   expect(published().cartData).not.toHaveProperty('items');
   expect(network.sent('POST carts/mine')).toHaveLength(1);
@@ -41,7 +39,7 @@ test.each([
 ])('after %s the last cart and wish list stay', async (_, answer) => {
   network.answer('GET carts/mine', answer);
   network.answer('GET wishlist', answer);
-  await Promise.all([updateCart(0, null, true), updateWishList()]);
+  await Promise.all([updateCart(), updateWishList()]);
   expect(published()).toMatchObject({ cartData: OLD, customerWishList: { items: [] } });
   expect(await keyValue.get('cartData')).toBeNull();
 });
@@ -49,7 +47,7 @@ test.each([
 test('what arrives after a logout is not left for the next person', async () => {
   network.answer('GET carts/mine', after(500, NEW));
   network.answer('GET wishlist', after(500, NEW));
-  updateCart(0, null, true);
+  updateCart();
   updateWishList();
   await pass(100);
   logoutAction(store.dispatch);

@@ -9,31 +9,27 @@ import { asCustomer } from './storeToken';
 const NO_SUCH_ENTITY = 'No such entity with %fieldName = %fieldValue';
 
 /**
- * Reads the member's cart, or the guest cart of this id, and publishes it. The callback has it before the state does.
- * When the read fails, the last cart stays and the callback is not called.
+ * Reads the member's cart, or the guest cart of this id, and publishes it. Tells whether it could: if not, the last cart
+ * stays.
  */
-export async function updateCart(
-  guestCartId: string | number,
-  callback?: ((cart: EcommerceCart) => void) | null,
-  isMember = false,
-): Promise<void> {
+export async function updateCart(guestCartId?: string): Promise<boolean> {
   const session = sessionNumber();
-  const cart: EcommerceCart = await (isMember
-    ? asCustomer(getCustomersCarts)
-    : getGuestCart({ id: guestCartId }));
+  const cart: EcommerceCart = await (guestCartId
+    ? getGuestCart({ id: guestCartId })
+    : asCustomer(getCustomersCarts));
   const isMissing = cart.message === NO_SUCH_ENTITY;
-  if (session !== sessionNumber() || !(isMissing || Array.isArray(cart.items))) return;
+  if (session !== sessionNumber() || !(isMissing || Array.isArray(cart.items))) return false;
 
-  if (isMember && isMissing && cart.parameters?.fieldName === 'customerId') createCustomersCarts({});
+  if (!guestCartId && isMissing && cart.parameters?.fieldName === 'customerId') createCustomersCarts({});
   keyValue.set('cartData', JSON.stringify(cart));
-  callback?.(cart);
   Constants.store?.dispatch(updateCartItems(cart));
+  return true;
 }
 
 /** After an order, which has emptied the member's cart. The next may go to somebody else. */
 export function beginNextCart(): void {
   Constants.currentAddress = {};
-  updateCart(0, null, true);
+  updateCart();
 }
 
 /** The same for the member's wish list. */
