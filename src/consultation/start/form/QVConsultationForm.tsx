@@ -8,7 +8,6 @@ import { Next } from '#/consultation/shared/Next';
 import { useOfferedMediums } from '#/consultation/shared/offeredMediums';
 import { getPredefinedQuestions } from '#/core/endpoints';
 import type { ConsultationRequest } from '#/core/records/consultations';
-import type { Member } from '#/core/records/member';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { dropQuestion, reopenQuestion, updateConsultationDoctor } from '#/core/store/actions';
@@ -16,7 +15,7 @@ import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t, textFor } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay, namedDay } from '#/core/utils/dates';
-import { showWarn } from '#/subscriptions/shared/showWarn';
+import { checkSubscriptionWarning } from '#/subscriptions/shared/checkSubscriptionWarning';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useKeyboard } from '#/ui/fields/keyboard';
@@ -195,10 +194,6 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
       </StepActions>
     </QVConsultationTemplate>
   );
-}
-
-function checkSubscriptionWarning(member: Member | null): void {
-  if (member?.subscription?.subscriptionPlan?.status?.toLowerCase() === 'warning') showWarn(false);
 }
 
 const styles = createStyles({
