@@ -35,9 +35,6 @@ export const stageOf = (
 export const isRunning = (record: Pick<Partial<Consultation>, 'status'>): boolean =>
   ['waiting', 'accepted', 'begun'].includes(stageOf(record));
 
-export const isLongWait = (record: Partial<Consultation>): boolean =>
-  stageOf(record) === 'waiting' && Boolean(record.longWaitInfo?.isLongWait);
-
 export const isChat = (medium: string | undefined): boolean => medium?.toLowerCase() === 'chat';
 export const isCall = (medium: string | undefined): boolean => medium?.toLowerCase() === 'gsm';
 
@@ -175,10 +172,7 @@ function doctorOf(location: Doctor): Doctor {
 }
 
 /** The request that takes a running consultation up again. `record` has been through `withInfo`. */
-export function convertResponseToConsultation(
-  record: Partial<Consultation>,
-  extra?: ConsultationRequest,
-): ConsultationRequest {
+export function convertResponseToConsultation(record: Partial<Consultation>): ConsultationRequest {
   const { status, chat, location } = record;
   const patient = record.phr_id ? record.patient : undefined;
   const hasBegun = stageOf(record) === 'begun';
@@ -222,6 +216,5 @@ export function convertResponseToConsultation(
         },
       }),
     voip: hasBegun ? record.voip : null,
-    ...extra,
   };
 }

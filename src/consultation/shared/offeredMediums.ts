@@ -27,9 +27,9 @@ const chat: MediumButton = {
 
 /** The mediums of the member's plan, in its order, or else those of the country; each only where it is open. */
 export function offeredMediums(open: ServiceMediums, member: Member | null): MediumButton[] {
-  const plan = member?.subscription?.subscriptionPlan as { conferenceTypes?: { name: string }[] } | undefined;
-  if (isSubscribed(member) && plan?.conferenceTypes) {
-    return plan.conferenceTypes
+  const ofPlan = member?.subscription?.subscriptionPlan?.conferenceTypes;
+  if (isSubscribed(member) && ofPlan) {
+    return ofPlan
       .filter(({ name }) => open[name.toLowerCase() as keyof ServiceMediums] === 1)
       .flatMap(({ name }) => [call, chat].filter(({ type }) => type === name));
   }

@@ -135,8 +135,6 @@ export function followPayment(
   };
 
   return {
-    checkStatus,
-
     /** For an address that the page wants to go to, or has reached unannounced. True: it may not load. */
     visit(next: string): boolean {
       address = next;

@@ -34,7 +34,7 @@ beforeEach(() => signIn());
 
 describe('the place', () => {
   test('a degree is 111.19 km', () => {
-    expect(checkNearestBranch(0, 10, 0, 11, 'K')).toBeCloseTo(111.18957696, 5);
+    expect(checkNearestBranch(0, 10, 0, 11)).toBeCloseTo(111.18957696, 5);
   });
 
   test.each([

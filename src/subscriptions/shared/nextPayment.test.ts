@@ -1,7 +1,6 @@
-import type { Member } from '#/core/records/member';
 import type { Subscription, SubscriptionPlan } from '#/core/records/subscriptions';
 import { momentOf } from '#/core/utils/moments';
-import { speak } from '#/testing/app';
+import { speak, startWith } from '#/testing/app';
 import { planOf } from '#/testing/plans';
 import { nextPayment, paymentAfter } from './nextPayment';
 
@@ -88,6 +87,6 @@ test.each([
   [false, '27-01-2027'],
 ])('the days that are left are added to the next plan while there is access: %s', (canAccessService, day) => {
   speak('ar');
-  const member: Member = { canAccessService, subscription: bought(planOf(1, 11), 16, 9) };
-  expect(unmarked(paymentAfter(planOf(2, 11), member))).toBe(`يُسحب 9 JOD تلقائياً في ${day} للتجديد`);
+  startWith({ loggedUser: { canAccessService, subscription: bought(planOf(1, 11), 16, 9) } });
+  expect(unmarked(paymentAfter(planOf(2, 11)))).toBe(`يُسحب 9 JOD تلقائياً في ${day} للتجديد`);
 });

@@ -79,17 +79,18 @@ export function nextPayment(subscription?: Subscription | null): string {
 }
 
 /** The day from which the next plan counts: the days that the member has left, and has paid, are added to it. */
-function startOfNext(member: Member | null) {
+function startOfNext() {
+  const member = currentMember();
   const isPaid = member?.canAccessService && !endUnlessPaid(member.subscription);
   const left = dayOf(isPaid ? paidUntil(member.subscription) : '');
   return left.isAfter(today()) ? left : today();
 }
 
-export const hasDaysLeft = (member = currentMember()): boolean => startOfNext(member).isAfter(today());
+export const hasDaysLeft = (): boolean => startOfNext().isAfter(today());
 
 /** The same of a plan before it is bought. */
-export function paymentAfter(plan: Plan, member: Member | null = currentMember()): string {
+export function paymentAfter(plan: Plan): string {
   if (!renews(plan)) return t('paidOnce');
-  const end = startOfNext(member).add(Number(plan.promotion?.number_of_days ?? plan.number_of_days), 'day');
+  const end = startOfNext().add(Number(plan.promotion?.number_of_days ?? plan.number_of_days), 'day');
   return renewalText(priceToday(plan), plan, dayText(isoDay(end)));
 }
