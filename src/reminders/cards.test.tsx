@@ -190,7 +190,7 @@ test.each([
       [insulin(2, 1, day, hours), insulin(3, 3, day, hours)],
     );
     await showScreen(QVPhrDrugs, {});
-    await press('Taken already: Insulin, 11:00 AM');
+    await press('Record as taken early: Insulin, 11:00 AM');
     await press('Insulin, 11:00 AM');
     await readReminders();
     await readReminders();
@@ -239,7 +239,7 @@ test('of two medicines that come next, the one that was taken early is recorded 
     [1, 2].map((id) => reminder(id, '2026-03-05', ['11'])),
   );
   await showScreen(QVPhrDrugs, {});
-  await press('Taken already: Drug 1, Drug 2, 11:00 AM');
+  await press('Record as taken early: Drug 1, Drug 2, 11:00 AM');
   await press('Drug 1');
   await pass(3000);
   expect(recorded()).toEqual([expect.stringContaining(`${took} 1`)]);
@@ -268,7 +268,7 @@ test('a notice asks about its own dose, and one answer settles that of last nigh
     [t('no'), 'Drug 1'],
     [t('yes'), 'Drug 2'],
   ] as const) {
-    await press('Taken already: Drug 1, 11:30 PM');
+    await press('Record as taken early: Drug 1, 11:30 PM');
     expect(alertText()).toBe('Was this dose taken?\nDrug 1, 11:30 PM');
     await press(answer);
     await pass(3000);
@@ -561,7 +561,7 @@ test('a forgotten dose is recorded by its day, and a second tap answers for no o
   ]);
   jest.setSystemTime(new Date(2026, 2, 6, 15, 30));
   await showScreen(QVPhrDrugs, {});
-  const buttons = () => screen.getAllByLabelText(/^(Record|Undo)/);
+  const buttons = () => screen.getAllByLabelText(/^(Record as taken,|Undo)/);
   const [ofToday, ofLastNight] = [
     'Record as taken, Today 09:00 AM: Drug 1',
     'Record as taken, Thursday 5\u00A0March · 09:00 PM: Drug 2',

@@ -18,9 +18,10 @@ import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
 import { useLatest } from '#/ui/hooks/useLatest';
+import { isReplaced, useOldFiles } from '#/ui/hooks/useOldFiles';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { Text } from '#/ui/text/Text';
-import { notBlank } from '../notBlank';
+import { notBlank, notLonger } from '../notBlank';
 import { paysForQuestions } from '../shared/asking';
 import { PlanNote } from '../shared/PlanNote';
 import type { AskParams } from './askParams';
@@ -52,7 +53,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
 
   // A question that is begun on a person's page is another than the one that waits for somebody else.
   const subject = [questionId || questionTitle, params.phr_id].join('/');
-  const { draft, change, drop, isBegun } = useFormDraft<Written>('freeQuestion', subject, {
+  const { draft, change, drop, isBegun, writtenAt } = useFormDraft<Written>('freeQuestion', subject, {
     question: questionBody,
     title: questionTitle,
     tags: symptomTags(params.questionTags ?? []),
@@ -61,6 +62,14 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
   });
   const { question, title, tags, pictures, phr_id } = draft;
   const patient = usePerson(phr_id);
+  const askAboutFiles = useOldFiles({ text: question, files: pictures, writtenAt }, () =>
+    change({ pictures: [] }),
+  );
+  const write = (typed: string) => {
+    // Another question may be about somebody else.
+    change({ question: typed, phr_id: isReplaced(question, typed) ? params.phr_id : phr_id });
+    askAboutFiles(typed);
+  };
   const awaitsPlan = useAppSelector(questionAwaitsPlan);
   const forgetPlan = () => {
     if (awaitsPlan && !isBegun()) dispatch(removeAfterPlan());
@@ -113,8 +122,8 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
     });
   });
 
-  const longestBody = LONGEST_BODY[member?.canAccessService ? 'subscriber' : 'other'];
-  const required = { mandatory: true, regex: [notBlank()] };
+  const isSubscriber = member?.canAccessService || paysForQuestions(member);
+  const longestBody = LONGEST_BODY[isSubscriber ? 'subscriber' : 'other'];
   return (
     <QVFormContainer
       containerType="scroll"
@@ -127,26 +136,26 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
         <QVTextField
           ref={titleField}
           testID="questionTitle"
-          {...required}
+          mandatory
+          regex={[notBlank(), notLonger(LONGEST_TITLE)]}
           upperPlaceHolder={t('freeQuestionTitleReskin')}
           placeholder={t('freeQuestionTitlePlaceHolder')}
-          maxLength={LONGEST_TITLE}
           defaultValue={title}
           onChangeText={(typed) => change({ title: typed })}
         />
         <QVTextField
           ref={bodyField}
           testID="questionBody"
-          {...required}
+          mandatory
+          regex={[notBlank(), notLonger(longestBody)]}
           multiline
           upperPlaceHolder={t('freeQuestionExplaneYourIssue')}
           placeholder={t('pre_question_body')}
-          maxLength={longestBody}
           defaultValue={question}
-          onChangeText={(typed) => change({ question: typed })}
+          onChangeText={write}
           textStyle={styles.body}
         />
-        <Text testID="bodyCounter" style={styles.counter}>
+        <Text testID="bodyCounter" style={[styles.counter, question.length > longestBody && styles.tooLong]}>
           {`${question.length} / ${longestBody} ${t('characters')}`}
         </Text>
         <QVAutoCompleteContainer
@@ -197,6 +206,7 @@ const styles = createStyles({
     fontSize: '$10n',
     textAlign: '$reverseTextAlign',
   },
+  tooLong: { color: '$red4' },
   note: { marginTop: 8, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   error: { marginTop: 8, color: '$red4', fontSize: '$12n', lineHeight: 24 },
   send: { marginVertical: 16 },

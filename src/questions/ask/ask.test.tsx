@@ -109,11 +109,27 @@ test('a question stays about the person who was chosen, and one from another pag
   expect(screen.getByTestId('whose')).toHaveTextContent('Sami');
   await press('Send');
   expect(openScreens().at(-1)?.params).toMatchObject({ phr_id: 12 });
+  await pressBack();
+  // Another question, dictated over it.
+  await fill('questionBody', 'My daughter has had a fever since the morning');
+  await press('Send');
+  expect(openScreens().at(-1)?.params).toMatchObject({ phr_id: undefined });
   screen.unmount();
 
   await showScreen(QVAskFreeQuestion, { phr_id: 13 });
   expect(screen.getByTestId('whose')).toHaveTextContent('Rana');
   expect(screen.getByTestId('questionBody')).toHaveDisplayValue('');
+});
+
+test('what was dictated at length is never sent without its end', async () => {
+  network.answer('POST questions', {});
+  await openForm();
+  const dictated = `${'It hurts on the stairs. '.repeat(8)}And now the lips swell`;
+  await fill('questionBody', dictated);
+  expect(screen.getByTestId('questionBody')).not.toHaveProp('maxLength', 175);
+  await press('Send');
+  expect(screen.getByText(t('questionTooLong'))).toBeOnTheScreen();
+  expect(network.sent('POST questions')).toEqual([]);
 });
 
 test('who asks in two words is advised to say more, and may still send it', async () => {

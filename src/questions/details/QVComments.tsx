@@ -14,7 +14,7 @@ import { useDraft } from '#/ui/hooks/useDraft';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { Avatar } from '#/ui/people/Avatar';
 import { Text } from '#/ui/text/Text';
-import { notBlank } from '../notBlank';
+import { notBlank, notLonger } from '../notBlank';
 import { TimeAgo } from '../shared/TimeAgo';
 import { WrittenText } from '../shared/WrittenText';
 import { pageStyles } from './pageStyles';
@@ -79,12 +79,13 @@ export function QVComments({ comments, contentId, canComment, onNewComment }: Pr
             multiline
             mandatory
             onBlurValidate={false}
-            regex={[notBlank()]}
-            maxLength={LONGEST_COMMENT}
+            regex={[notBlank(), notLonger(LONGEST_COMMENT)]}
             defaultValue={draft.text}
             onChangeText={(text) => change({ text })}
           />
-          <Text style={styles.counter}>{counted('lettersCounted', LONGEST_COMMENT - draft.text.length)}</Text>
+          <Text style={styles.counter}>
+            {counted('lettersCounted', Math.max(0, LONGEST_COMMENT - draft.text.length))}
+          </Text>
           <QVButton
             testID="sendComment"
             label={t('send')}

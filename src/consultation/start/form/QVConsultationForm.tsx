@@ -24,7 +24,7 @@ import { StepActions, useCutOff } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { askToGiveUp, useDraft } from '#/ui/hooks/useDraft';
 import { useLatest } from '#/ui/hooks/useLatest';
-import { askFirst } from '#/ui/overlays/askFirst';
+import { useOldFiles } from '#/ui/hooks/useOldFiles';
 import { Text } from '#/ui/text/Text';
 import { registerPresentEvent } from '../formPresented';
 import { showMediumSheet } from '../QVCallDoctorBanner';
@@ -52,18 +52,14 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
   const files = filesOf(draft, write);
   // Somebody else may be ill by now.
   const isOld = question !== '' && isoDay(writtenAt) < isoDay();
-  const [oldFiles, setOldFiles] = useState(() => (isOld && files.listed.length > 0 ? writtenAt : undefined));
   const dropFiles = () => {
-    setOldFiles(undefined);
     deleteFiles(written.attachments);
     write({ attachments: [], pendingUpload: [] });
   };
-  /** Whoever wipes an old question away and writes another would send its picture along, perhaps of somebody else. */
+  const askAboutFiles = useOldFiles({ text: question, files: files.listed, writtenAt }, dropFiles);
   const writeQuestion = (text: string) => {
     write({ preQuestionBody: text });
-    if (!oldFiles || files.listed.length === 0 || text.trim().length > 1) return;
-    setOldFiles(undefined);
-    askFirst({ title: t('dropOldFiles', namedDay(oldFiles)) }, dropFiles);
+    askAboutFiles(text);
   };
   const [isAgreed, setIsAgreed] = useState(true);
   const box = useRef<ConsultationTextBoxHandle>(null);

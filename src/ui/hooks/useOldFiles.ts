@@ -1,0 +1,25 @@
+import { useState } from 'react';
+
+import { t } from '#/core/text/translate';
+import { isoDay, namedDay } from '#/core/utils/dates';
+import { askFirst } from '#/ui/overlays/askFirst';
+
+/** Neither its beginning nor its end is left: it was wiped away, or another text was dictated over it. */
+export const isReplaced = (text: string, next: string): boolean =>
+  text.slice(0, 4) !== next.slice(0, 4) && text.slice(-4) !== next.slice(-4);
+
+type Draft = { text: string; files: unknown[]; writtenAt?: number };
+
+/**
+ * Whoever writes another text over one of an earlier day would send its picture along, perhaps of somebody else. Gets each
+ * text that is written.
+ */
+export function useOldFiles({ text, files, writtenAt }: Draft, drop: () => void): (next: string) => void {
+  const isOld = text !== '' && files.length > 0 && isoDay(writtenAt) < isoDay();
+  const [writtenOn, setWrittenOn] = useState(isOld ? writtenAt : undefined);
+  return (next) => {
+    if (!writtenOn || files.length === 0 || !isReplaced(text, next)) return;
+    setWrittenOn(undefined);
+    askFirst({ title: t('dropOldFiles', namedDay(writtenOn)) }, drop);
+  };
+}
