@@ -5,7 +5,7 @@ import { QVConsultationPregnancy } from '#/consultation/pre_questions/QVConsulta
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { getPregnancyHistory } from '#/core/endpoints';
 import { goBack, navigate, stackRoutes } from '#/core/navigation';
-import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
+import type { PhrPerson, PhrRecord } from '#/core/records/health';
 import { hasBeenBorn } from '#/core/records/pregnancy';
 import { MONTHS_OF_BREASTFEEDING } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
@@ -17,7 +17,7 @@ import { isUnnamed, type NewRecord, rowIdOf, rowsOf, titleOf } from '#/phr/share
 import { searchList } from '#/phr/shared/searchList';
 import { personName } from '#/phr/shared/shortName';
 import { sayRemoval } from '#/phr/shared/useRemoval';
-import { isJustOver, isMaybe } from '#/pregnancy/shared/isPregnant';
+import { isJustOver, isMaybe, lastEndOf } from '#/pregnancy/shared/isPregnant';
 import { countedSince, pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
 import { latestWeight } from '#/programmes/shared/weight';
 import { listLabels } from '#/questionnaires/shared/commonEntries';
@@ -213,7 +213,7 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
         )}
         onRemove={isEdit && isPregnant ? remove : undefined}
       />
-      {!isPregnant && person.phr_id && <LastPregnancies phrId={person.phr_id} />}
+      {!isPregnant && person.phr_id && <LastPregnancies person={person} />}
       {lastPeriod ? (
         <View style={styles.period}>
           <TagNote testID="lastPeriod" text={countedSince(lastPeriod)} />
@@ -236,17 +236,20 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
 }
 
 /** The weeks after a loss matter to a doctor as much as a pregnancy, and after a birth the time of breastfeeding. */
-function LastPregnancies({ phrId }: { phrId: PhrId }) {
-  const { data } = useReply(() => getPregnancyHistory({ phr_id: phrId, 'per-page': 50 }), phrId);
+function LastPregnancies({ person }: Pick<Props, 'person'>) {
+  const { phr_id } = person;
+  const { data } = useReply(() => getPregnancyHistory({ phr_id, 'per-page': 50 }), phr_id);
+  const untold = data && !data.some((one) => isJustOver(one.end_date)) && lastEndOf(person);
   const mayBreastfeed = (day?: string) => today().diff(dayOf(day), 'month') < MONTHS_OF_BREASTFEEDING;
-  return data
-    ?.filter((one) =>
-      hasBeenBorn(one) ? mayBreastfeed(one.end_date) : one.miscarriage && isJustOver(one.end_date),
-    )
-    .map(({ end_date, childbirth, miscarriage }) => {
-      const text = pregnancyLines({ end_date, childbirth, miscarriage }).join('\n');
-      return <TagNote key={text} testID="lastPregnancy" text={text} />;
-    });
+  const told = data?.filter((one) =>
+    hasBeenBorn(one) ? mayBreastfeed(one.end_date) : one.miscarriage && isJustOver(one.end_date),
+  );
+  return [...(untold ? [untold] : []), ...(told ?? [])].map((one) => {
+    const { end_date, childbirth, miscarriage } = one;
+    const lines = pregnancyLines({ end_date, childbirth, miscarriage });
+    const text = [...lines, one === untold && t('recordLacksThis')].filter(Boolean).join('\n');
+    return <TagNote key={text} testID="lastPregnancy" text={text} />;
+  });
 }
 
 const styles = createStyles({

@@ -3,9 +3,12 @@ import dayjs from 'dayjs';
 
 import { events } from '#/core/events';
 import type { PhrPerson } from '#/core/records/health';
+import type { Pregnancy } from '#/core/records/pregnancy';
+import { keepLastPregnancy } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
+import { OWN } from '#/phr/shared/relations';
 import { saidMaybe } from '#/pregnancy/shared/isPregnant';
-import { openScreens, pass, signIn } from '#/testing/app';
+import { openScreens, pass, signIn, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -75,6 +78,27 @@ test.each([
   await open({ ...last, end_date: isoDay(dayjs().subtract(months, 'month')) });
   expect(screen.queryAllByTestId('lastPregnancy')).toHaveLength(isTold ? 1 : 0);
   expect(screen.getByText('Chat')).toBeOnTheScreen();
+});
+
+test.each<[string, Pregnancy | null, PhrPerson[], RegExp | undefined]>([
+  ['a loss that nobody had counted', { miscarriage: 1 }, [], /Miscarriage/],
+  ['the birth of a child who was added', null, [{ delivery_method: 'caesarean' }], /Caesarean/i],
+  ['a birth of years ago', null, [{ delivery_method: 'normal', date_of_birth: '2020-01-01' }], undefined],
+])('%s stands in no record, and she is asked to tell it', async (_, last, children, told) => {
+  const end_date = isoDay(dayjs().subtract(5, 'day'));
+  const own = { ...person, phr_relation_type_id: OWN, having_pregnancy: 'no', phrPregnancy: null };
+  const born = { phr_id: 8, phr_relation_type_id: 6, date_of_birth: end_date };
+  network.answer('GET phrs/3', own);
+  for (const list of ['pregnancies', 'labs', 'phr-lab-results']) network.answer(`GET ${list}`, []);
+  await signIn({
+    ...{ canAccessService: true, myPhr: own },
+    phrs: [own, ...children.map((child) => ({ ...born, ...child }))],
+  });
+  act(() => void store.dispatch(keepLastPregnancy(last && { ...last, end_date })));
+  await showScreen(QVConsultationPreview, { id: 9, medium: 'Chat', patient: { phrId: 3 } });
+  if (!told) return expect(screen.queryByTestId('lastPregnancy')).toBeNull();
+  expect(screen.getByTestId('lastPregnancy')).toHaveTextContent(told);
+  expect(screen.getByTestId('lastPregnancy')).toHaveTextContent(/please tell them first/);
 });
 
 test.each([

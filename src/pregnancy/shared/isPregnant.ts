@@ -66,6 +66,14 @@ export function hasJustGivenBirth(person: PhrPerson = {}): boolean {
   return hasNewborn() || Boolean(last && isLateEnd(last) && isJustOver(last.end_date));
 }
 
+/** How a pregnancy has just ended. Where nobody had counted it, the record tells nothing of it. */
+export function lastEndOf(person: PhrPerson): Pregnancy | undefined {
+  const last = Constants.store?.getState().lastPregnancy;
+  if (isOwnPerson(person) && last && isTold(last) && isJustOver(last.end_date)) return last;
+  const child = hasJustGivenBirth(person) && youngestChild(wholeFamily());
+  return child ? { end_date: child.date_of_birth, childbirth: child.delivery_method ?? '' } : undefined;
+}
+
 const isLateEnd = ({ date_of_last_period_first_day, end_date, ...end }: Pregnancy) =>
   isTold(end) && dayOf(end_date).diff(dayOf(date_of_last_period_first_day), 'week') >= EARLIEST_BIRTH_WEEKS;
 
