@@ -45,7 +45,10 @@ export const IN_APP_CALLS = 'opentok';
 const DATED = /^\p{L}+ \d+\s\p{L}+: /u;
 
 /** An earlier question for another doctor, or a later day. He reads of which day its "since yesterday" is. */
-export function repeatedQuestion({ date_added }: Partial<Consultation>, question = ''): string {
+export function repeatedQuestion(
+  { date_added }: Pick<Partial<Consultation>, 'date_added'>,
+  question = '',
+): string {
   const day = localMoment(date_added);
   const isClear = !question || DATED.test(question) || !day.isValid() || day.isSame(today(), 'day');
   return isClear ? question : `${namedDay(day)}: ${question}`;

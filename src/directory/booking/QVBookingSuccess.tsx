@@ -48,7 +48,7 @@ export function QVBookingSuccess({ topic, dismissModal }: Props) {
         </Text>
         <Text style={styles.text}>{t('booking_success_subtitle')}</Text>
       </View>
-      {topic && (
+      {topic ? (
         <>
           <QVButton
             label={t('explore_more_on_specialty', localName(topic) || topic.name_ar)}
@@ -61,6 +61,8 @@ export function QVBookingSuccess({ topic, dismissModal }: Props) {
           />
           <QVButton secondary label={t('backToMenu')} onPress={goHome} />
         </>
+      ) : (
+        <QVButton secondary label={t('close')} onPress={dismissModal} />
       )}
     </View>
   );

@@ -8,6 +8,7 @@ import { isRTL } from '#/platform/language';
 import { disabledState } from '#/ui/buttons/disabledState';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 
 const WEEK = [0, 1, 2, 3, 4, 5, 6];
@@ -38,9 +39,9 @@ export function QVCalendar({ date, onChange, onChangeWeek }: Props) {
   return (
     <View style={styles.calendar}>
       <View style={styles.head}>
-        <Text style={styles.selectedDay}>
+        <AnnouncedText style={styles.selectedDay}>
           {formatDate(selected, isRTL() ? 'dddd، D MMMM YYYY' : 'dddd, DD MMMM YYYY')}
-        </Text>
+        </AnnouncedText>
         <IconButton
           {...arrow}
           testID="previous_week"

@@ -159,6 +159,18 @@ test("what is told of one's health reaches the record, and answers for nothing e
   ]);
 });
 
+test('who names a diabetes of pregnancy has her readings judged by that', async () => {
+  const kinds = { patientCategoryQuestionOptions: [option(1, 'Gestational diabetes')] };
+  const asked = [question(10, 'multiple choice', 'Which kind?', kinds)];
+  network.answer('GET tw-patient-categories/60', {
+    patientSections: [{ twPatientCategoryQuestions: asked }],
+  });
+  await begin();
+  await steps('Me', ...TO_THE_QUESTIONS, 'Gestational diabetes', 'Continue');
+  await agree();
+  expect(network.sent('PUT phrs/{id}')).toEqual([{ having_pregnancy: 'yes' }]);
+});
+
 test('the medicine that rings for somebody can be ticked among what they take', async () => {
   const [drugReminderTimes, frequency] = [[{ time: '20:00:00', quantity: '1' }], 'daily'];
   const ring = { qvo_drug_reminder_id: 5, frequency, drugReminderTimes };

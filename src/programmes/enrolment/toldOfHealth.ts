@@ -12,6 +12,9 @@ export const isInsulin = (choice: string): boolean =>
 
 const SAYS_NOTHING = /^(لا [أا](عرف|دري)|I (do not|don.t) know)/i;
 
+/** As the kind of diabetes that she has now. */
+const OF_PREGNANCY = /سكري الحمل|gestational/i;
+
 /** The choices stand in its note. */
 export const diabetesWith = (choices: string[]): NewRecord[] =>
   commonEntries('disease')
@@ -19,7 +22,7 @@ export const diabetesWith = (choices: string[]): NewRecord[] =>
     .map((disease) => ({ ...disease, note: listed(choices.filter((choice) => !SAYS_NOTHING.test(choice))) }));
 
 /** What the answers say that every doctor must know, and not the programme alone. */
-export function toldOfHealth(enrolment: Enrolment): { disease: NewRecord[]; drug: NewRecord[] } {
+export function toldOfHealth(enrolment: Enrolment) {
   const items = answersToSend(enrolment).flatMap(({ question_id }) => {
     const item = enrolment.fullItems.find((one) => one.question_id === question_id)?.answerItem;
     return (item ?? []) as Partial<PredefinedAnswer & NewRecord>[];
@@ -30,6 +33,7 @@ export function toldOfHealth(enrolment: Enrolment): { disease: NewRecord[]; drug
     .map(({ answer, answer_en }) => (isRTL() ? answer : answer_en) ?? '');
   const medicines = items.flatMap(({ id, title }) => (title ? { id, title } : []));
   return {
+    isPregnant: choices.some((choice) => OF_PREGNANCY.test(choice)),
     disease: diabetesWith(choices),
     drug: [...choices.filter(isInsulin).map((title) => ({ title })), ...medicines],
   };

@@ -8,11 +8,12 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
-import { addTold, readPerson } from '#/phr/shared/changePerson';
+import { addTold, changePerson, readPerson } from '#/phr/shared/changePerson';
 import { isListed, rowsOf } from '#/phr/shared/recordLists';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
+import { isPregnant } from '#/pregnancy/shared/isPregnant';
 import type { Answered } from '#/questionnaires/shared/stepContract';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
@@ -132,7 +133,11 @@ async function enrol(enrolment: Enrolment, { isDiabetes }: EnrolmentParams, keep
     !isNew || (await askWhether({ title: t('addToRecord', diabetes.title), body: person.name }));
   if (isToAdd === undefined) return undefined;
   if (!isToAdd) told.disease = [];
-  const recorded = await addTold(phrId, told);
+  const { isPregnant: isSaid, ...lists } = told;
+  // Her readings are judged by it.
+  if (isSaid && person.gender !== 'male' && isPregnant(person) === undefined)
+    await changePerson(phrId, { having_pregnancy: 'yes' });
+  const recorded = await addTold(phrId, lists);
   if (recorded.code !== 200) return fail(recorded);
 
   const tw_patient_category_id = Constants.DIABETES_CATEGORY_ID();

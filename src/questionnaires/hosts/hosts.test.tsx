@@ -79,6 +79,17 @@ describe('the patient questionnaire', () => {
     expect(places).toEqual([0, 1, 1, 2, 3]);
   });
 
+  test('puts before the patient what rings for them: doctors would read "no medicines"', async () => {
+    const times = [{ qvo_drug_reminder_time_id: 1, time: '20:00:00', quantity: '1' }];
+    const alarm = { qvo_drug_reminder_id: 1, phr_id: 1, frequency: 'daily', drugReminderTimes: times };
+    network.answer('GET drug-reminders', [{ ...alarm, name: 'Marivan' }]);
+    network.answer('PUT phrs/1', {});
+    await showScreen(QVPHRQuestions, { callback: jest.fn() });
+    await choose('Amal Zaidan (Account owner)');
+    for (const name of ['Next', 'No diseases', 'Next']) await press(name);
+    expect(screen.getByText(/Marivan/)).toBeOnTheScreen();
+  });
+
   test('who has no family here yet says whom it is about, too', async () => {
     await signIn({ ...complete, phrs: [own] });
     await showScreen(QVPHRQuestions, { callback: jest.fn() });

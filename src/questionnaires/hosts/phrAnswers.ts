@@ -5,6 +5,7 @@ import { addPerson } from '#/phr/shared/addPerson';
 import { areMeasuresMeant } from '#/phr/shared/areMeasuresMeant';
 import { changePerson, type PersonChange, readPerson } from '#/phr/shared/changePerson';
 import { genderOfRelation } from '#/phr/shared/relations';
+import { withMedicinesNow } from '#/reminders/shared/medicinesNow';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { noteAnswers } from '../shared/answersGiven';
 import type { PreQuestion } from '../shared/preQuestions';
@@ -20,7 +21,7 @@ function personOf(response?: ApiResponse<PhrPerson>): PhrPerson | undefined {
 }
 
 export const readPatient = async (phrId?: number): Promise<PhrPerson | undefined> =>
-  personOf(phrId ? await readPerson(phrId) : undefined);
+  personOf(phrId ? await withMedicinesNow(phrId, readPerson(phrId)) : undefined);
 
 /** Writes to the health record for one visit of the questionnaire. Nobody is added a second time. */
 export function createRecorder() {

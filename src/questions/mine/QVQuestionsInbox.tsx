@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { FlatList, ScrollView, View } from 'react-native';
 
+import { repeatedQuestion } from '#/consultation/shared/consultationRecord';
 import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
 import { getPhrData } from '#/core/endpoints/health';
 import { navigate, navigationReset } from '#/core/navigation';
@@ -129,7 +130,7 @@ function QuestionsOf({ person, askedFor }: OwnerProps) {
         <QVQuestionRow
           item={item}
           phrInfo={person}
-          openConfrenceTypes={() => askDoctorAbout(item.body_normalized)}
+          openConfrenceTypes={() => askDoctorAbout(repeatedQuestion(item, item.body_normalized))}
         />
       )}
       style={styles.list}

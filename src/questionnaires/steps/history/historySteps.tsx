@@ -71,7 +71,7 @@ export function QVCheckDrugs(props: StepProps<'drug_autocomplete'>) {
         none: 'pre_question_no_drug',
       }}
       // Among its answers a medicine has no id.
-      suggestions={item.person ? [] : known}
+      suggestions={item.person ? unlisted(item.person, 'drug') : known}
       person={item.person}
       start={item.answered?.filter((title) => title !== NO_DRUGS).map((title) => ({ title }))}
       isOptional={!item.is_mandatory}
