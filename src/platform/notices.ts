@@ -81,6 +81,9 @@ async function openChannel(channel: NoticeChannel): Promise<void> {
   await setNotificationChannelAsync(channel, {
     name,
     importance: AndroidImportance.HIGH,
+    // Who can't hear has nothing else, nor who has the phone in a pocket.
+    enableVibrate: true,
+    vibrationPattern: [0, 600, 300, 600, 300, 600],
     ...(usage && { audioAttributes: { usage } }),
   });
 }

@@ -1,4 +1,7 @@
-import { useAppSelector } from '#/core/store/store';
+import { useEffect } from 'react';
+
+import { updateServiceConfig } from '#/core/session/serviceConfiguration';
+import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { openWhatsAppChat } from '#/core/utils/contact';
@@ -6,9 +9,16 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
-/** Leads to the support's WhatsApp, once the service has named its number. The message begins with what it is `about`. */
+/**
+ * Leads to the support's WhatsApp. Soon after a start its number may not have been read yet. The message begins with what it is
+ * `about`.
+ */
 export function ContactWhatsApp({ about }: { about?: string }) {
   const number = useAppSelector((state) => state.general.whatsappContactNumber);
+  const dispatch = useAppDispatch();
+  useEffect(() => {
+    if (!number) dispatch(updateServiceConfig());
+  }, [number, dispatch]);
   if (!number) return null;
   return (
     <Pressable

@@ -45,7 +45,9 @@ export function PriceBand({ plan = {}, title = planName(plan) }: Props) {
 /** The same for the member's own plan, where its card is charged again. A free trial is not given twice. */
 export function RenewedPlan() {
   const plan = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan);
-  return <PriceBand plan={{ ...plan, promotion: undefined }} />;
+  // Who no longer wants it would read that the price is taken in any case.
+  if (!plan) return null;
+  return <PriceBand title={t('ifPaidNow', planName(plan))} plan={{ ...plan, promotion: undefined }} />;
 }
 
 const styles = createStyles({
