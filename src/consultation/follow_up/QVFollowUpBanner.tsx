@@ -7,7 +7,6 @@ import { fateOf, type InboxRow } from '#/consultation/records/inbox/inboxRequest
 import { newsOfBooked } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { trackEvent } from '#/core/analytics';
-import { getLocation } from '#/core/endpoints';
 import { navigate, rememberScreen } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { noteChange } from '#/core/service/ledger';
@@ -23,7 +22,7 @@ import { comesAgainOn, refusalOf } from './advice';
 import { FeelingCard, ReminderCard, Thanks } from './BannerCards';
 import { BookAgain } from './BookAgain';
 import { startFollowUp } from './followUpEntry';
-import { openFollowUpPopUp } from './sheets/QVFollowUpView';
+import { openFollowUpPopUp, readNextShift } from './sheets/QVFollowUpView';
 
 const UNTIL_THANKS_MS = 3000;
 
@@ -133,7 +132,3 @@ export function LostBanner({ consultation }: { consultation: InboxRow }) {
     </BannerFrame>
   );
 }
-
-/** Each time anew: the home stays open for days, and the doctor's hours change meanwhile. */
-const readNextShift = async (id: number | undefined) =>
-  id ? getLocation({ id, expand: 'nextShift', fields: 'nextShift' }) : { code: 404, data: undefined };

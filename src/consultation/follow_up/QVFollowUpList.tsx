@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { specialtyOf } from '#/consultation/shared/consultationRecord';
+import { questionOf, specialtyOf } from '#/consultation/shared/consultationRecord';
 import { PatientChip } from '#/consultation/shared/PatientChip';
 import { followUpConsultations } from '#/core/endpoints';
 import { type Consultation, heldAt } from '#/core/records/consultations';
@@ -74,6 +74,7 @@ function Row({ consultation, index, advice }: RowProps) {
   const { location, info, recommendationInfo } = consultation;
   const [start, isStarting] = useAction(() => startFollowUp(consultation, 'list'));
   const asked = localMoment(heldAt(consultation));
+  const question = questionOf(consultation);
 
   return (
     <View style={styles.card}>
@@ -98,10 +99,10 @@ function Row({ consultation, index, advice }: RowProps) {
         <PatientChip testID={`patientName_${index}`} name={personName(info?.patient)} />
       </View>
       <Text testID={`qBody_${index}`} numberOfLines={4} style={styles.text}>
-        {info?.questionBody}
+        {question}
       </Text>
       {advice && <Text style={styles.advice}>{sayAdvice(advice)}</Text>}
-      <Subject value={info?.questionBody ?? ''}>
+      <Subject value={question ?? ''}>
         <QVButton
           secondary
           label={t('ConsFollowUpCta')}

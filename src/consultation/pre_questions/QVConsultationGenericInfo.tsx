@@ -14,6 +14,7 @@ import {
   isWithin,
   measureRange,
   measureText,
+  possibleMeasure,
   sayRange,
   withholdWeight,
 } from '#/phr/shared/measures';
@@ -179,10 +180,7 @@ export function editVitals(
 }
 
 /** A recorded value. One that nobody of the age has is asked for again. */
-function firstText(person: Person, measure: Measure): string {
-  const text = measureText(person[measure.name]);
-  return isSound(text, person, measure) ? text : '';
-}
+const firstText = (person: Person, { name }: Measure): string => measureText(possibleMeasure(name, person));
 
 const isSound = (text: string, person: Person, measure: Measure): boolean =>
   isWithin(Number(text), measureRange(measure.name, person));

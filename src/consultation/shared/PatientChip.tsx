@@ -6,6 +6,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { shortName } from '#/phr/shared/shortName';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
+import { patientIdOf } from './consultationRecord';
 
 /** Whom a consultation is about. */
 export function PatientChip({ name, testID }: { name?: string; testID?: string }) {
@@ -23,8 +24,9 @@ export function PatientChip({ name, testID }: { name?: string; testID?: string }
 type Named = Pick<Consultation, 'phr' | 'info'> & { patient?: ConsultationPatient & RequestPatient };
 
 /** The patient's short name. Records differ in where they have it, and a request has it as it is shown. */
-export function patientOf({ phr, patient, info }: Named): string | undefined {
-  const phr_id = phr?.phr_id ?? patient?.phr_id ?? patient?.phrId ?? info?.patient?.phr_id;
+export function patientOf(record: Named): string | undefined {
+  const { phr, patient, info } = record;
+  const phr_id = patientIdOf(record) ?? patient?.phrId;
   const name = phr?.name ?? patient?.name ?? patient?.phr?.name ?? info?.patient?.name;
   return shortName(personOf(phr_id) ?? { phr_id, name });
 }

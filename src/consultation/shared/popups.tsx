@@ -21,7 +21,7 @@ import { askToRing } from '#/ui/overlays/askToRing';
 import { isLayerOpen } from '#/ui/overlays/layers';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { announce } from '#/ui/text/announcements';
-import { isChat } from './consultationRecord';
+import { isChat, questionOf } from './consultationRecord';
 import { patientOf } from './PatientChip';
 import { whenFree } from './whenFree';
 
@@ -37,7 +37,7 @@ export function showRatingView(rated: Rated): void {
 /** Offers to repeat a call that ended too early. */
 export function showRecallPopUp(record: Consultation): void {
   const duration = Number.parseFloat(String(record.doctorConference?.duration));
-  if (!record.serviceQuestion?.question_body || Number.isNaN(duration)) return;
+  if (!questionOf(record) || Number.isNaN(duration)) return;
   const rate = () => showRatingView({ consultation: record });
   const popUp = <QVRecallPopUp consultation={record} duration={duration} onDecline={rate} />;
   Constants.store?.dispatch(updateModalView(popUp));

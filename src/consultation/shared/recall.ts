@@ -7,7 +7,7 @@ import { serverNow } from '#/core/session/serverClock';
 import { localMoment } from '#/core/utils/moments';
 import { personName } from '#/phr/shared/shortName';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { repeatedQuestion } from './consultationRecord';
+import { questionOf, repeatedQuestion } from './consultationRecord';
 import { Next } from './Next';
 
 type RecallOptions = {
@@ -35,7 +35,7 @@ export async function recall({ consultationId, medium }: RecallOptions): Promise
     reached: isRecent && saysAsTold(personOf(phr_id) ?? {}) ? 'confirmed' : 'checked',
     parentConsultationId: Number(consultationId),
     medium: medium ?? before,
-    questionBody: repeatedQuestion(response.data, info?.questionBody),
+    questionBody: repeatedQuestion(response.data, questionOf(response.data)),
     languageId: language_id,
     attachmentList: idsOf(info?.attachments ?? []),
     // They stay with the earlier consultation, whatever becomes of this one.

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { previewOf } from '#/consultation/chat/messages';
 import { channelUrl } from '#/consultation/chat/providers/hostedAccount';
 import { NothingAsked } from '#/consultation/records/inbox/NothingAsked';
+import { questionOf } from '#/consultation/shared/consultationRecord';
 import { ENROLMENT_CHATS, hasChat, openCDMCase } from '#/consultation/shared/programmeChat';
 import { trackEvent } from '#/core/analytics';
 import { getCdmList, getConsultationInbox } from '#/core/endpoints';
@@ -80,7 +81,7 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
         picture={item.location?.avatar}
         name={localName(item.location)}
         tag={shortName(item.phr)}
-        line={item.serviceQuestion?.question_body}
+        line={questionOf(item)}
         isActive={isActive}
         unread={isActive ? unreadIn(chats, item) : 0}
         onPress={open}

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
-import { repeatedQuestion } from '#/consultation/shared/consultationRecord';
+import { patientIdOf, questionOf, repeatedQuestion } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
@@ -24,9 +24,9 @@ export function QVConsultAnotherDoctor({
   navigation,
 }: ScreenProps<{ preConsultation: Consultation; replaces?: BookedCall }>) {
   const { preConsultation: record, replaces } = route.params;
-  const { phr, patient, consultation_id } = record;
+  const { phr, consultation_id } = record;
   const isScheduled = record.status === 'scheduled';
-  const questionBody = repeatedQuestion(record, record.serviceQuestion?.question_body);
+  const questionBody = repeatedQuestion(record, questionOf(record));
   const [medium, setMedium] = useState<Medium>();
   const [isAgreed, setIsAgreed] = useState(false);
   const [files, setFiles] = useState(() => sentWith(record));
@@ -47,7 +47,7 @@ export function QVConsultAnotherDoctor({
       questionBody,
       languageId: record.language_id,
       medium,
-      patient: { phrId: phr?.phr_id ?? patient?.phr_id ?? record.info?.patient?.phr_id, name: phr?.name },
+      patient: { phrId: patientIdOf(record), name: phr?.name },
       parentConsultationId: followedId(record),
       attachmentList: idsOf(files),
       attachments: files,

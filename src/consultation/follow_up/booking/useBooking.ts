@@ -4,7 +4,7 @@ import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
 import { startFollowUp } from '#/consultation/follow_up/followUpEntry';
 import { checkSubscription, mayReplace } from '#/consultation/follow_up/sheets/subscriptionRule';
-import { isCall, repeatedQuestion, unheldFate } from '#/consultation/shared/consultationRecord';
+import { isCall, questionOf, repeatedQuestion, unheldFate } from '#/consultation/shared/consultationRecord';
 import { knownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { look } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
@@ -109,10 +109,7 @@ export function useBooking(
 
   const send = async (): Promise<void> => {
     const response = await bookFollowUp({
-      consultation: repeatedQuestion(
-        record,
-        record.info?.questionBody || record.serviceQuestion?.question_body,
-      ),
+      consultation: repeatedQuestion(record, questionOf(record)),
       medium: chosen.medium,
       selecting_patient: false,
       is_pre_question: false,

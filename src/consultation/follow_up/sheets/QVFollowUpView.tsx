@@ -60,6 +60,10 @@ type FollowUpViewProps = {
   onMoved?: (scheduled: Consultation) => void;
 };
 
+/** Each time anew: the home stays open for days, and the doctor's hours change meanwhile. */
+export const readNextShift = async (id: number | undefined) =>
+  id ? getLocation({ id, expand: 'nextShift', fields: 'nextShift' }) : { code: 404, data: undefined };
+
 export function openFollowUpPopUp(props: Omit<FollowUpViewProps, 'hidePopUp' | 'onMoved'>): void {
   const View = props.preStatus === 'newFollowUp' ? QVFollowUpView : FreshAppointment;
   QVActionSheet.show({
@@ -112,11 +116,7 @@ function QVFollowUpView({ consultation, preStatus = 'view', hidePopUp, ...props 
 
   const [edit, isEditing] = useAction(async () => {
     trackEvent('FollowUp Edit Clicked');
-    const response = await getLocation({
-      id: location?.location_id,
-      expand: 'nextShift',
-      fields: 'nextShift',
-    });
+    const response = await readNextShift(location?.location_id);
     if (!isOpen.current) return;
     if (response.code !== 200) return fail(response);
     closeThen(() =>

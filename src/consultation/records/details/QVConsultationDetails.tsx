@@ -6,7 +6,7 @@ import { askNothingOf } from '#/consultation/flow/checkPopUp';
 import { ChatButton } from '#/consultation/records/ChatButton';
 import { hasOpenChat } from '#/consultation/records/openChat';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { isRecommended } from '#/consultation/shared/consultationRecord';
+import { isRecommended, questionOf } from '#/consultation/shared/consultationRecord';
 import { deleteConsultation } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
 import { updateLastConsultation } from '#/core/store/actions';
@@ -72,7 +72,7 @@ function Details({ navigation, route }: ScreenProps<Params>) {
     askNothingOf(Number(consultationId));
     deleteCallBack?.();
     closeScreen({ navigation, route });
-    announce(t('deletedThis', record?.info?.questionBody ?? ''));
+    announce(t('deletedThis', questionOf(record ?? {}) ?? ''));
   });
 
   const openMenu = useEffectEvent(() => record && showMenu(record, remove));

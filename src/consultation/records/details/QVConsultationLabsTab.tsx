@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-
 import { QVDownloadRecommendation } from '#/consultation/records/export/QVDownloadRecommendation';
 import { hasLabOffer, openLabOffer } from '#/consultation/records/labOffer';
 import { Badge, EmptyCard, Rows, Section, Separator, SmallButton, Tile } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
+import { patientIdOf } from '#/consultation/shared/consultationRecord';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import type { Consultation, Named } from '#/core/records/consultations';
@@ -113,7 +113,7 @@ function RenderLabItem({ item, isLastItem }: { item: Named; isLastItem: boolean 
 }
 
 function openLabOrder(record: Consultation): void {
-  const phrId = record.phr_id ?? record.phr?.phr_id;
+  const phrId = patientIdOf(record);
   navigate('QVDrugDelivery', {
     consultation_id: record.consultation_id,
     phrId,

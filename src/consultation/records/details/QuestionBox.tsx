@@ -1,6 +1,7 @@
 import { ScrollView, View } from 'react-native';
 import { Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
+import { questionOf } from '#/consultation/shared/consultationRecord';
 import { MediumDetail } from '#/consultation/shared/MediumDetail';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { navigate } from '#/core/navigation';
@@ -20,7 +21,7 @@ const THUMBNAIL = 60;
 
 /** How and when the member asked or was to be called, what, and about whom. */
 export function QuestionBox({ record }: { record: Consultation }) {
-  const { medium, info, attachment } = record;
+  const { medium, attachment } = record;
   const time = localMoment(heldAt(record));
   return (
     <Section>
@@ -40,7 +41,7 @@ export function QuestionBox({ record }: { record: Consultation }) {
           <PatientOf consultation={record} />
         </View>
         <Text selectable style={recordStyles.text}>
-          {asWritten(info?.questionBody)}
+          {asWritten(questionOf(record))}
         </Text>
       </View>
       {attachment?.length ? (

@@ -5,7 +5,7 @@ import { isRecommendationUnread } from '#/consultation/records/news';
 import { hasOpenChat } from '#/consultation/records/openChat';
 import { Separator, SmallButton } from '#/consultation/records/pieces';
 import { recordStyles as styles } from '#/consultation/records/recordStyles';
-import { isRecommended } from '#/consultation/shared/consultationRecord';
+import { isRecommended, questionOf } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
@@ -33,7 +33,7 @@ export function QVConsultationInboxRow({
   onFollowUpClick,
 }: Props) {
   const [followUp, isFollowingUp] = useAction(onFollowUpClick);
-  const question = asWritten(item.serviceQuestion?.question_body);
+  const question = asWritten(questionOf(item));
   const isUnread = isRecommendationUnread(item);
 
   // The card holds buttons, so for a screen reader the question stands in its place.

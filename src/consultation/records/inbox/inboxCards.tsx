@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
+import { questionOf } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import type { Consultation } from '#/core/records/consultations';
 import { asWritten } from '#/core/text/asWritten';
@@ -17,7 +18,7 @@ export function LatestCard({ consultation, onRepeat }: { consultation: Consultat
       <QVConsultationHeader consultation={consultation} />
       <Separator />
       <Text numberOfLines={3} style={recordStyles.text}>
-        {asWritten(consultation.serviceQuestion?.question_body)}
+        {asWritten(questionOf(consultation))}
       </Text>
       <View style={styles.warning}>
         <QVImage source="ic_alert_warning_reskin" tintColor={themeValue('$red4')} style={styles.sign} />
