@@ -1,5 +1,5 @@
 import { ActivityIndicator, View } from 'react-native';
-import { withInfo } from '#/consultation/shared/consultationRecord';
+import { questionOf } from '#/consultation/shared/consultationRecord';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { recall } from '#/consultation/shared/recall';
 import { trackEvent } from '#/core/analytics';
@@ -37,7 +37,7 @@ export function showConsultationNotComplete(consultation: Partial<Consultation>)
 
 function QVActionSheetConsultationNotComplete({ consultation }: Props) {
   const { consultation_id: consultationId, memberServiceReason, serviceReason } = consultation;
-  const { questionBody } = withInfo(consultation);
+  const question = questionOf(consultation);
   const other = otherName(consultation.phr_id ?? undefined);
   const close = useCloseSheet();
 
@@ -72,10 +72,10 @@ function QVActionSheetConsultationNotComplete({ consultation }: Props) {
       </Text>
       <HeldAt consultation={consultation} />
       <PatientOf consultation={consultation} />
-      {questionBody ? (
+      {question ? (
         <>
           <Text style={styles.body}>{t('sentAsItStands')}</Text>
-          <Text style={styles.question}>{asWritten(questionBody)}</Text>
+          <Text style={styles.question}>{asWritten(question)}</Text>
         </>
       ) : null}
       <Text style={styles.body}>{t('lastConsCallCompleteRepeatDesc')}</Text>

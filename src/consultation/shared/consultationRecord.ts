@@ -68,8 +68,12 @@ export const withItsDoctor = (record: Consultation): Consultation => ({
 
 // What the servers spell in two ways, or put where a request has asked for it
 
-export const questionOf = ({ info, serviceQuestion }: Partial<Consultation>): string | undefined =>
-  info?.questionBody || serviceQuestion?.question_body;
+export const questionOf = ({
+  info,
+  questionBody,
+  serviceQuestion,
+}: Partial<Consultation>): string | undefined =>
+  info?.questionBody || questionBody || serviceQuestion?.question_body;
 
 export const patientIdOf = ({ phr_id, phr, patient, info }: Partial<Consultation>): number | undefined =>
   phr_id ?? phr?.phr_id ?? patient?.phr_id ?? info?.patient?.phr_id ?? info?.phr?.phr_id;
