@@ -129,7 +129,6 @@ type QuestionProps = {
 
 function Question(props: QuestionProps) {
   const { kind, alarms, when, answers, isDue, isNear, isLate, isResting, onAnswer, onApart } = props;
-  const [former, ...formers] = props.former;
   const { next, all, ...one } = kinds[kind];
   const isOnly = alarms.length === 1;
   // Whoever has overslept would answer "no", and there is more to say than that.
@@ -154,9 +153,10 @@ function Question(props: QuestionProps) {
   });
   // Asked, since whoever means the dose before would silence this one.
   const askWhichTaken = async (): Promise<Alarms | undefined> => {
-    if (former) {
-      const before: Alarms = [former, ...formers];
-      const answers: [string, Alarms][] = [before, alarms].map((doses) => [nameOf(...doses), doses]);
+    const hours = new Set(props.former.map(({ at }) => at.valueOf()));
+    const before = [...hours].map((hour) => props.former.filter(({ at }) => at.valueOf() === hour) as Alarms);
+    if (before.length > 0) {
+      const answers: [string, Alarms][] = [...before, alarms].map((doses) => [nameOf(...doses), doses]);
       const meant = await askWhich(t('whichDoseWasTaken'), answers);
       if (meant !== alarms || isOnly) return meant;
     }

@@ -9,7 +9,7 @@ import { network, offline, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
 import { showAlarm } from '#/ui/overlays/alarms';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { alarmRang, alarmWasSet, keepAnswer } from './answers';
+import { alarmRang, alarmWasSet, answeredOf, keepAnswer } from './answers';
 import { entryOf, withEnd } from './drugs/drugEntry';
 import { QVDrugsAddEdit } from './drugs/QVDrugsAddEdit';
 import { QVPhrDrugs } from './drugs/QVPhrDrugs';
@@ -244,6 +244,19 @@ test('of two medicines that come next, the one that was taken early is recorded 
   await pass(3000);
   expect(recorded()).toEqual([expect.stringContaining(`${took} 1`)]);
   expect(asked()).toEqual(expect.arrayContaining(['Next dose', 'Drug 2']));
+});
+
+test('which of the last doses was taken is asked by their hours', async () => {
+  for (const id of [1, 2]) alarmRang(id, new Date(2026, 2, 1).valueOf());
+  jest.setSystemTime(new Date(2026, 2, 6, 7, 40));
+  network.answer('GET drug-reminders', [
+    reminder(1, '2026-03-06', ['8', '20'], 1, 'daily'),
+    reminder(2, '2026-03-06', ['8'], 1, 'daily'),
+  ]);
+  await showScreen(QVPhrDrugs, {});
+  await press('Record as taken early: Drug 1, Drug 2, 08:00 AM');
+  await press('Drug 1, Thursday 5\u00A0March · 08:00 PM');
+  expect([1, 2].map((id) => answeredOf(id).length)).toEqual([1, 0]);
 });
 
 test('a notice asks about its own dose, and one answer settles that of last night alone', async () => {

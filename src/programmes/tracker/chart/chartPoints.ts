@@ -20,7 +20,8 @@ export function chartPoints(all: TrackerReading[], unit: string): ChartPoint[] {
   return dates.flatMap((date) => {
     const ofDay = readings.filter((reading) => takenAt(reading).date === date);
     // The health record takes words as results too.
-    const value = ofDay
+    // In danger nobody is asked for the condition, and a low sugar of the evening is no fasting one.
+    const value = [...ofDay.filter(({ conditionTag }) => conditionTag), ...ofDay]
       .map(({ result }) => Number.parseFloat(convertToEnglishNum(result)))
       .find(Number.isFinite);
     return value === undefined ? [] : [{ date, value, readings: ofDay }];
