@@ -35,6 +35,8 @@ const LONGEST_TITLE = 70;
 /** Of fewer words doctors can seldom tell what is asked, and turn the question down days later. */
 const FEWEST_WORDS = 4;
 const LONGEST_BODY = { subscriber: 2000, other: 175 };
+/** What is longer was pasted by mistake. */
+const MOST_KEPT = 5000;
 
 type Written = {
   question: string;
@@ -148,6 +150,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
           testID="questionBody"
           mandatory
           regex={[notBlank(), notLonger(longestBody)]}
+          maxLength={MOST_KEPT}
           multiline
           upperPlaceHolder={t('freeQuestionExplaneYourIssue')}
           placeholder={t('pre_question_body')}

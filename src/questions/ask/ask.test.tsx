@@ -126,7 +126,7 @@ test('what was dictated at length is never sent without its end', async () => {
   await openForm();
   const dictated = `${'It hurts on the stairs. '.repeat(8)}And now the lips swell`;
   await fill('questionBody', dictated);
-  expect(screen.getByTestId('questionBody')).not.toHaveProp('maxLength', 175);
+  expect(screen.getByTestId('questionBody').props.maxLength).toBeGreaterThan(2000);
   await press('Send');
   expect(screen.getByText(t('questionTooLong'))).toBeOnTheScreen();
   expect(network.sent('POST questions')).toEqual([]);
