@@ -1,6 +1,5 @@
 import { deleteDrugReminder, getAllDrugReminders } from '#/core/endpoints';
 import { courseOfReminder, dosesText, hasEnded } from '#/core/medicine/course';
-import { medicineName } from '#/core/medicine/medicineName';
 import { navigate } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -9,11 +8,9 @@ import { hasLeftFamily } from '#/core/session/family';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { keepReminders } from '#/core/store/actions';
-import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
-import { takerName } from '#/phr/shared/shortName';
 import { joined } from '#/platform/joined';
 import { showAlarm } from '#/ui/overlays/alarms';
 import {
@@ -28,6 +25,7 @@ import {
 } from './answers';
 import { moveAnswers, takeOver } from './drugs/alarmsOf';
 import { versionOf } from './drugs/drugEntry';
+import { alarmName } from './drugs/sayAlarm';
 import { openOf } from './due';
 import { isSameMedicine, type Medicine, remindedMedicine } from './shared/sameMedicine';
 
@@ -87,7 +85,7 @@ function tellOf(reminder: DrugReminder, body: string): void {
   // On its last day it was over for whoever has deleted it.
   const isOver = Boolean(end_date) && isoDay(end_date) <= isoDay();
   if (isOver || hasLeftFamily(phrId)) return;
-  const text = doseText(takerName(phrId), medicineName(reminder));
+  const text = alarmName(reminder);
   const onPress = () => navigate('QVPhrDrugs', { phrId });
   showAlarm({ kind: 'otherPhones', id, say: () => ({ text, body }), onPress });
 }

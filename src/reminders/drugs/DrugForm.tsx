@@ -2,7 +2,7 @@ import { type ReactNode, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { courseOfReminder, daysOf, hasEnded, needsUnit } from '#/core/medicine/course';
+import { daysOf, hasEnded, needsUnit } from '#/core/medicine/course';
 import { frequencies, frequencyText } from '#/core/medicine/frequency';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -97,7 +97,7 @@ export function DrugForm(props: Props) {
     const confirmed = {
       kind: 'alarm',
       sent: { ...alarm, times: complete.times },
-      text: sayAlarm(name, courseOfReminder(alarm), phrId),
+      text: sayAlarm(alarm, name),
       begin: { name: 'QVPhrDrugs', params: { phrId } },
     } as const;
     const isSaved = await untilTold(confirmed, async () => {

@@ -70,7 +70,7 @@ export function DrugReminders(props: Props) {
     const { qvo_drug_reminder_id: id } = item;
     const onceHere = fromHere();
     confirmDelete(
-      sayAlarm(medicineName(item), courseOfReminder(item), phrId),
+      sayAlarm(item),
       () => deleteReminder({ id }),
       () => {
         reply.update((all) => all?.filter((one) => one.qvo_drug_reminder_id !== id));

@@ -3,16 +3,15 @@ import dayjs, { type Dayjs } from 'dayjs';
 import { type Course, courseOfReminder, sayCourse } from '#/core/medicine/course';
 import { byHour, dosesAround, minutesOf } from '#/core/medicine/doses';
 import { leastDaysBetween } from '#/core/medicine/frequency';
-import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
 import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { isoDay } from '#/core/utils/dates';
-import { takerName } from '#/phr/shared/shortName';
 import { alarmWasSet, answeredOf, endOf, keepAnswer, NEAR, readAnswers, renameAnswers } from '../answers';
 import { type Alarm, asTheyStand } from '../due';
 import { isAlike, remindedMedicine } from '../shared/sameMedicine';
 import { MOVED_BY_MINUTES, nearestFirst } from './doseRequests';
+import { alarmName } from './sayAlarm';
 
 const HALF_A_DAY = 12 * 60;
 
@@ -20,7 +19,7 @@ const HALF_A_DAY = 12 * 60;
 export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
   const { qvo_drug_reminder_id: reminderId } = reminder;
   const { food, instructions, ...course } = courseOfReminder(reminder);
-  const name = doseText(takerName(reminder.phr_id), medicineName(reminder));
+  const name = alarmName(reminder);
   return dosesAround(course, now).map((dose) => ({
     ...{ reminderId, at: dose.at, name },
     key: [reminderId, dose.qvo_drug_reminder_time_id, dose.day].join('/'),

@@ -3,9 +3,8 @@ import dayjs from 'dayjs';
 import { fromHere } from '#/consultation/shared/whenFree';
 import { trackEvent } from '#/core/analytics';
 import { createDrugReminder, getDrugReminderData, getPhrData, updateDrugReminder } from '#/core/endpoints';
-import { type Course, courseOfReminder, hasEnded } from '#/core/medicine/course';
+import { courseOfReminder, hasEnded } from '#/core/medicine/course';
 import { dosesOf } from '#/core/medicine/doses';
-import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { getErrorMsg } from '#/core/service/responses';
@@ -67,11 +66,11 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   if (left.length === 0 && !(await askToRing('medicinesAreSilent'))) return true;
   // A weekly one falls on the day on which the server got it, which may be another by now.
   const added = data.find((one) => one.qvo_drug_reminder_id === id);
-  const course = courseOfReminder(reminderOf(entry, { qvo_drug_reminder_id: 0, name, phr_id, ...added }));
+  const alarm = reminderOf(entry, { qvo_drug_reminder_id: 0, name, phr_id, ...added });
   const said = {
     title: t('phrSuccessAlert'),
     body:
-      [sayAlarm(name, course, phr_id), beginsLater(course), soonAgain(added), forProgramme]
+      [sayAlarm(alarm, name), beginsLater(alarm), soonAgain(added), forProgramme]
         .filter(Boolean)
         .join('\n\n') + next,
   };
@@ -89,8 +88,8 @@ async function toTellProgramme(id?: PhrId): Promise<string | false> {
 }
 
 /** Whoever sets a weekly alarm after its hour would wait for it today. */
-function beginsLater(course: Course): string | false | undefined {
-  const [next] = course.frequency === 'daily' ? [] : dosesOf(course, dayjs());
+function beginsLater(alarm: DrugReminder): string | false | undefined {
+  const [next] = alarm.frequency === 'daily' ? [] : dosesOf(courseOfReminder(alarm), dayjs());
   return next && next.day !== isoDay() && t('nextDoseIsOn', namedDay(next.at));
 }
 
@@ -123,10 +122,7 @@ export function reminderEditor(
       return reading.code === 404;
     }
     if (known && versionOf(known) !== versionOf(stored)) {
-      QVAlert.show({
-        title: t('alarmChangedElsewhere'),
-        body: t('enterChangeAgain', sayAlarm(medicineName(stored), courseOfReminder(stored), stored.phr_id)),
-      });
+      QVAlert.show({ title: t('alarmChangedElsewhere'), body: t('enterChangeAgain', sayAlarm(stored)) });
       onChangedElsewhere?.(stored);
       return false;
     }
@@ -186,7 +182,7 @@ async function followChange(
   const medicine = remindedMedicine(changed);
   const isOtherMedicine = !isSameMedicine(stoodFor.medicine, medicine);
   const lines = [
-    sayAlarm(entry.name, courseOfReminder(changed), phr_id),
+    sayAlarm(changed, entry.name),
     left.length > 0
       ? t('ringsAgainToday', hoursOf(left))
       : (isOtherPace ? soonAgain : soonOnAnotherDay)(changed),

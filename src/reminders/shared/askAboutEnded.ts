@@ -1,16 +1,13 @@
 import dayjs from 'dayjs';
 import { findWhenFree, fromHere, whenFree } from '#/consultation/shared/whenFree';
-import { courseOfReminder, hasEnded } from '#/core/medicine/course';
-import { medicineName } from '#/core/medicine/medicineName';
+import { hasEnded } from '#/core/medicine/course';
 import { navigate, rememberScreen } from '#/core/navigation';
 import type { DrugReminder } from '#/core/records/reminders';
 import { rememberMember } from '#/core/session/rememberMember';
-import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { isoDay, namedDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
-import { takerName } from '#/phr/shared/shortName';
 import { storage } from '#/platform/storage/fastStore';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -18,7 +15,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
 import { keepAnswer, knownEndOf, PAUSE, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
-import { sayAlarm } from '../drugs/sayAlarm';
+import { alarmName, sayAlarm } from '../drugs/sayAlarm';
 import { asTheyStand } from '../due';
 import { deleteReminder, readReminders, readRemindersOnce, ringingFor } from '../readReminders';
 import { isSameMedicine, remindedMedicine } from './sameMedicine';
@@ -86,13 +83,9 @@ async function askWhen(first: typeof findWhenFree<Due>): Promise<void> {
       if (now.code !== 200) return showAllResponseMessage(now);
       // One of them may have extended it while the question stood here.
       const extended = now.data?.find((one) => ids.includes(one.qvo_drug_reminder_id) && !isSilent(one));
-      if (extended)
-        return QVAlert.show({
-          title: t('alarmChangedElsewhere'),
-          body: sayAlarm(medicineName(extended), courseOfReminder(extended), extended.phr_id),
-        });
+      if (extended) return QVAlert.show({ title: t('alarmChangedElsewhere'), body: sayAlarm(extended) });
       if (!(await removeAll(ids, deleteReminder))) return;
-      showToast(t('deletedThis', nameOf(ended)));
+      showToast(t('deletedThis', alarmName(ended)));
       // On its last day it would still count as one that rings.
       const left = reminders.filter((one) => !ids.includes(one.qvo_drug_reminder_id));
       await offerToDeleteRecord(ended.phr_id, medicine, left, undefined, onceHere);
@@ -100,11 +93,9 @@ async function askWhen(first: typeof findWhenFree<Due>): Promise<void> {
   }
 }
 
-const nameOf = (ended: DrugReminder): string => doseText(takerName(ended.phr_id), medicineName(ended));
-
 const askWhetherTaken = (ended: DrugReminder): Promise<boolean | undefined> =>
   askWhich(
-    t('alarmHasEnded', nameOf(ended), namedDay(ended.end_date)),
+    t('alarmHasEnded', alarmName(ended), namedDay(ended.end_date)),
     [
       [t('isStillTaken'), true],
       [t('isNotTaken'), false],
