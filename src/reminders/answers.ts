@@ -78,8 +78,7 @@ export const readAnswers = (kind: Asked): Answers => readJson(storage.getString(
 /** Without an answer nothing is known any more. */
 export function keepAnswer(kind: Asked, key: string, answer?: Answer): void {
   const [id = ''] = key.split('/');
-  const said = answer?.isDone === undefined ? answer : { saidAt: Date.now(), ...answer };
-  const all: Answers = { [id]: { at: 0 }, ...readAnswers(kind), [key]: said };
+  const all: Answers = { [id]: { at: 0 }, ...readAnswers(kind), [key]: answer };
   const stays = ([name, one]: [string, Answer?]) =>
     one && (one.at >= Date.now() - KEPT || !(name.includes('/') || one.medicine));
   const kept = Object.entries(all).filter(stays);

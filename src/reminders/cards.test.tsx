@@ -125,7 +125,11 @@ test('a dose that was recorded late says when, and so does the next one if it co
   const [known, other] = [1, 2].map((id) => reminder(id, '2026-03-05', ['8', '20'], 1, 'daily'));
   for (const id of [1, 2]) alarmRang(id, new Date(2026, 2, 1).valueOf());
   network.answer('GET drug-reminders', [known, other]);
-  keepAnswer('drugReminders', '1/10/2026-03-05', { at: new Date(2026, 2, 5, 8).valueOf(), isDone: true });
+  keepAnswer('drugReminders', '1/10/2026-03-05', {
+    at: new Date(2026, 2, 5, 8).valueOf(),
+    isDone: true,
+    saidAt: Date.now(),
+  });
   jest.setSystemTime(new Date(2026, 2, 5, 19, 30));
   await showScreen(QVPhrDrugs, {});
   await press('Record as taken, Today 08:00 AM: Drug 2');

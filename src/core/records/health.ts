@@ -106,7 +106,6 @@ export type PhrRecord = { [Field in PhrRecordIdField]?: number } & {
   name?: string | null;
   name_ar?: string | null;
   note?: string | null;
-  description?: string | null;
   /** What the record names: a disease, an allergy or a surgery of the encyclopaedia, a lab test, a drug. */
   term?: (Named & { arabic_term?: string | null; english_term?: string | null }) | null;
   lab?: Named;

@@ -37,9 +37,7 @@ export function RecordRow({ record, info, relation, meaning, onDelete }: Props) 
         {subTitle ? <IconLine icon="ic_calendar_reminder">{subTitle}</IconLine> : null}
         {relation ? <Text style={styles.line}>{relation}</Text> : null}
         {record.note ? <Text style={styles.line}>{record.note}</Text> : null}
-        {description && description !== record.note ? (
-          <IconLine icon="ic_reskinLocation">{description}</IconLine>
-        ) : null}
+        {description ? <IconLine icon="ic_reskinLocation">{description}</IconLine> : null}
       </View>
       <IconButton
         icon="ic_delete_reskin"

@@ -74,11 +74,11 @@ test.each<[PhrApiKey, [id: number, info: object][]]>([
   [
     'DrugsCommerical',
     [
-      [6, { name: 'Given', name_en: 'Given', description: '' }],
-      [5, { name: 'دواء', name_en: 'Drug', description: 'Daily' }],
+      [6, { name: 'Given', name_en: 'Given' }],
+      [5, { name: 'دواء', name_en: 'Drug' }],
     ],
   ],
-  ['diseases', [[7, { name: 'Asthma', description: 'Mild' }]]],
+  ['diseases', [[7, { name: 'Asthma' }]]],
   ['allergies', []],
 ])('%s: the newest first, each with the id that deletes it', (key, expected) => {
   const kind = kindOf(key);

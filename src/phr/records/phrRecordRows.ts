@@ -8,11 +8,7 @@ import { takenAt } from '#/programmes/shared/trackers';
 export function phrRecordRows(person: PhrPerson, { api_key2 }: PhrRecordKind): PhrRecord[] {
   const records = [...(person[recordLists[api_key2].rows] ?? [])].reverse();
   const rows = api_key2 === 'lab' ? records.flatMap(splitByResult).sort(byNewestResult) : records;
-  return rows.map((record) => ({
-    ...record,
-    name: record[`${api_key2}_name`],
-    description: record.note ?? '',
-  }));
+  return rows.map((record) => ({ ...record, name: record[`${api_key2}_name`] }));
 }
 
 /** The rows that stand together: daily readings would bury what a laboratory has found. */

@@ -14,9 +14,7 @@ export type PhrRecordInfo = {
 
 type Engine = { getInfo: (record: PhrRecord) => PhrRecordInfo };
 
-const ofTerms: Engine = {
-  getInfo: ({ term, description }) => ({ name: term?.name ?? '', description }),
-};
+const ofTerms: Engine = { getInfo: ({ term }) => ({ name: term?.name ?? '' }) };
 
 export const PhrRecordEngines: Record<PhrApiKey, Engine> = {
   labs: {
@@ -41,12 +39,11 @@ export const PhrRecordEngines: Record<PhrApiKey, Engine> = {
   },
   diseases: ofTerms,
   DrugsCommerical: {
-    getInfo({ drugCommercial, name, drug, description }) {
+    getInfo({ drugCommercial, name, drug }) {
       const other = name || drug?.name || '';
       return {
         name: drugCommercial?.name_ar || other,
         name_en: drugCommercial?.name_en || other,
-        description,
       };
     },
   },

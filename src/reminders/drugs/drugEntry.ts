@@ -65,7 +65,8 @@ export function entryOf(reminder: DrugReminder): DrugEntry {
     drugId: reminder.drug_commercial_id,
     frequency: frequencies.find(({ key }) => key === frequency)?.key ?? '',
     times: times.length > 0 ? times : [emptyRow()],
-    end_date: endFrom(end_date),
+    // A course that is over can only go on until a new day.
+    end_date: hasEnded(end_date) ? '' : end_date || null,
   };
 }
 
@@ -123,10 +124,6 @@ export function asPrescribedSince(entry: DrugEntry, courses: Course[], phrId?: P
     quantities: parts.flatMap(({ quantities = [] }) => quantities),
   };
 }
-
-/** A course that is over can only go on until a new day. */
-const endFrom = (lastDay?: string | null): DrugEntry['end_date'] =>
-  hasEnded(lastDay) ? '' : lastDay || null;
 
 const isLongOver = ({ days, at }: PrescribedCourse) => dayjs().diff(at, 'day') >= days;
 
