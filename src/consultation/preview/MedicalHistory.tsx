@@ -13,7 +13,7 @@ import { createStyles } from '#/core/theme/styles';
 import { dayOf, today } from '#/core/utils/days';
 import { ageText } from '#/phr/shared/age';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
-import { isUnnamed, type NewRecord, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
+import { emptyListText, type NewRecord, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { searchList } from '#/phr/shared/searchList';
 import { personName } from '#/phr/shared/shortName';
 import { sayRemoval } from '#/phr/shared/useRemoval';
@@ -156,8 +156,6 @@ function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof 
       change([...added, record]);
       announce(`${t('doneAdd')} ${record.title}`);
     });
-  const isDenied = person[`having_${kind}`] === 'no';
-  const note = isDenied ? none : isUnnamed(person, kind) ? 'listUnnamed' : 'notAnswered';
   const tags = [
     ...rows.map((row) => ({ title: titleOf(row, kind), onRemove: () => remove(row) })),
     ...added.map((record) => ({ title: record.title, onRemove: () => drop(record) })),
@@ -175,7 +173,9 @@ function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof 
         />
       ))}
       {isEdit && <AddTagCta testID={addID} addsTo={label} onPress={add} />}
-      {!isEdit && tags.length === 0 && <TagNote testID={noneID} text={t(note)} />}
+      {!isEdit && tags.length === 0 && (
+        <TagNote testID={noneID} text={t(emptyListText(person, kind, none))} />
+      )}
     </TagSection>
   );
 }

@@ -109,7 +109,7 @@ function Page({ page, opened }: { page: ArticlePage; opened: OpenedItem }) {
           <View style={styles.related}>
             <QVSimilarArticlesComponent
               skip_id={opened.id}
-              params={{ 'per-page': 6, keyword: title, sub_category_id: categoryId, skip_id: opened.id }}
+              params={{ 'per-page': 6, keyword: title, sub_category_id: categoryId }}
             />
             {!isPregnancyApp() && isAbout(Constants.pregnancySubCategory) && (
               <QVPemolandAppBanner source="Content" />

@@ -28,10 +28,13 @@ import { missingQuestions, type RecordQuestion, type TermQuestion } from './reco
 
 const PAUSE_MS = 2000;
 
+/** With the records, which the list of persons has. */
+const ownRecord = (member: Member | null): PhrPerson | undefined =>
+  member?.myPhr && { ...member.phrs?.find(isOwnPerson), ...member.myPhr };
+
 /** A question that is shown stays until it is answered. */
 function draw(member: Member | null, shown?: RecordQuestion) {
-  // The list of persons has the member's records, too.
-  const missing = missingQuestions(member?.myPhr && { ...member.phrs?.find(isOwnPerson), ...member.myPhr });
+  const missing = missingQuestions(ownRecord(member));
   return { member, question: shown && missing.includes(shown) ? shown : shuffleArray(missing)[0] };
 }
 
@@ -39,11 +42,11 @@ function draw(member: Member | null, shown?: RecordQuestion) {
 export function QVPhrRelatedQuestionBanner() {
   const member = useAppSelector((state) => state.loggedUser);
   const [drawn, setDrawn] = useState(() => draw(member));
-  const phrId = member?.myPhr?.phr_id;
+  const person = ownRecord(member);
 
   const [save, isBusy] = useAction(async (change: PersonChange) => {
     const isSameMember = rememberMember();
-    const response = await changePerson(phrId, change);
+    const response = await changePerson(person?.phr_id, change);
     await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
     if (response.code !== 200 && isSameMember()) showAllResponseMessage(response);
   });
@@ -51,16 +54,14 @@ export function QVPhrRelatedQuestionBanner() {
   if (drawn.member !== member && !isBusy) setDrawn(draw(member, drawn.question));
 
   const { question } = drawn;
-  if (!question || phrId === undefined) return null;
+  if (!question || person?.phr_id === undefined) return null;
 
   // A thumb that scrolls the home has soon touched an answer, and doctors go by it.
   const confirm = (place: 0 | 1, change: PersonChange) =>
     askFirst(
       {
         title: t(question.titleKey),
-        body: [member?.myPhr?.name, t('answerForRecord', t(question.labels[place]))]
-          .filter(Boolean)
-          .join('\n'),
+        body: [person.name, t('answerForRecord', t(question.labels[place]))].filter(Boolean).join('\n'),
         yes: t('confirmApp'),
         no: t('back'),
       },
@@ -70,7 +71,7 @@ export function QVPhrRelatedQuestionBanner() {
     trackEvent(question.eventName, { type: 'homepage' });
     if (!question.isTerm) confirm(0, { gender: 'male' });
     else
-      askForList(question, { ...member?.phrs?.find(isOwnPerson), ...member?.myPhr }, (answer) => {
+      askForList(question, person, (answer) => {
         goBack();
         save({ lists: { [question.list]: answer } });
       });
@@ -83,7 +84,7 @@ export function QVPhrRelatedQuestionBanner() {
       <SectionTitle>{t(question.titleKey)}</SectionTitle>
       <View style={[look.card, styles.card]}>
         {/* Families share an account, and "you" is whoever holds the phone. */}
-        <Whose patient={member?.myPhr ?? {}} style={styles.whose} />
+        <Whose patient={person} style={styles.whose} />
         {isBusy ? (
           <LoaderDots />
         ) : (

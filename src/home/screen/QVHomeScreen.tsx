@@ -63,14 +63,6 @@ export function QVHomeScreen() {
   const isBlank = useRecolouring();
   if (isBlank) return null;
 
-  const mediumButtons = (
-    <QVConsultationMediumCTAs
-      isSubscribed={subscribed}
-      availableMediums={mediums}
-      hasWaitingConsultation={isWaiting}
-      onPress={askDoctor}
-    />
-  );
   const reach = subscriberReach() + LIFT;
   return (
     <View style={styles.screen}>
@@ -105,7 +97,12 @@ export function QVHomeScreen() {
             <Sections style={styles.sections}>
               <View style={[styles.first, subscribed && { minHeight: reach - CORNER }]}>
                 {subscribed && isRTL() && <QVSearchCTA isSubscribed />}
-                {mediumButtons}
+                <QVConsultationMediumCTAs
+                  isSubscribed={subscribed}
+                  availableMediums={mediums}
+                  hasWaitingConsultation={isWaiting}
+                  onPress={askDoctor}
+                />
               </View>
               {isMember && (
                 <KeptPlace

@@ -22,7 +22,6 @@ type Props = {
     keyword?: string;
     'per-page'?: number;
     sub_category_id?: number | string | number[];
-    skip_id?: number | string;
   };
   /** With a tag, the week's articles take the place of the search. Another week loads again. */
   pregnancyWeek?: { pregnancyWeekTags?: { tag_id: number }[] } | null;

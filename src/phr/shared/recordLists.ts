@@ -14,7 +14,7 @@ import {
 } from '#/core/endpoints';
 import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
 import { isSameName } from '#/core/text/matchesTyped';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 
 /** The lists of a health record, by the stem of the answer whether there is anything in them. */
@@ -120,8 +120,14 @@ export const isListed = (
   });
 
 /** Somebody has said that there is something in the list, and not what. */
-export const isUnnamed = (person: PhrPerson, list: RecordList): boolean =>
+const isUnnamed = (person: PhrPerson, list: RecordList): boolean =>
   person[`having_${list}`] === 'yes' && rowsOf(person, list)?.length === 0;
+
+/** What stands in the place of an empty list. `none` says that there is nothing. */
+export function emptyListText(person: PhrPerson, list: RecordList, none: TextKey): TextKey {
+  if (person[`having_${list}`] === 'no') return none;
+  return isUnnamed(person, list) ? 'listUnnamed' : 'notAnswered';
+}
 
 /** Older answers about drugs and lab tests stand under the plural. */
 const answerOf = (person: PhrPerson, list: RecordList) =>

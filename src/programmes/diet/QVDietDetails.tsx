@@ -65,7 +65,6 @@ export function QVDietDetails({
           ) : null}
           <QVSimilarArticlesComponent
             title={t('SimilarArticles')}
-            arrowTintColor={themeValue('$secondaryColor')}
             params={{ keyword: terms?.[0]?.name || name_ar, 'per-page': 6 }}
             style={styles.similar}
           />

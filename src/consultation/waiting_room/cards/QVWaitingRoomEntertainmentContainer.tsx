@@ -4,7 +4,7 @@ import type { ConsultationPatient, Doctor } from '#/core/records/consultations';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
-import { createStyles, themeValue } from '#/core/theme/styles';
+import { createStyles } from '#/core/theme/styles';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/text/Text';
@@ -63,14 +63,7 @@ export function QVWaitingRoomEntertainmentContainer(props: Props) {
       insurance: <QVWaitingRoomInsurance {...card} />,
       video: <QVWaitingRoomVideo {...card} consultationCategoryId={consultationCategoryId} />,
       advice: <QVAdvices {...card} consultationCategoryId={consultationCategoryId} />,
-      similarArticle: (
-        <QVSimilarArticlesComponent
-          waitingRoomDesign
-          params={{}}
-          title={t('articlesMayInterestYou')}
-          arrowTintColor={themeValue('$secondaryColor')}
-        />
-      ),
+      similarArticle: <QVSimilarArticlesComponent waitingRoomDesign title={t('articlesMayInterestYou')} />,
     };
     return <Fragment key={type}>{views[type]}</Fragment>;
   };
