@@ -88,17 +88,16 @@ const weekTag = ({ pregnancyWeek }: Props) => pregnancyWeek?.pregnancyWeekTags?.
 
 function findArticles(props: Props) {
   const { params = {}, skip_id, waitingRoomDesign } = props;
-  const skipped = skip_id === undefined ? {} : { skip_id };
   const tag_id = weekTag(props);
   if (tag_id !== undefined) {
-    return getArticles({ expand: 'articleTags,subCategory', filter: { tag_id }, 'per-page': 6, ...skipped });
+    return getArticles({ expand: 'articleTags,subCategory', filter: { tag_id }, 'per-page': 6, skip_id });
   }
   const { keyword, ...others } = params;
   return getArticleSearch({
     ...(keyword ? { ...others, q: keyword, 'per-page': params['per-page'] ?? 5 } : params),
     elastic: true,
     ...(waitingRoomDesign && { 'per-page': 3 }),
-    ...skipped,
+    skip_id,
   });
 }
 

@@ -32,10 +32,7 @@ const UNFINISHED_AFTER_MS = 3000;
 const SUSPENDED_AFTER_MS = 5000;
 const MESSAGES_AFTER_MS = 10_000;
 
-/**
- * What is done each time that the tabs are made: links are followed, a card that has not paid is told of, and a deletion
- * that was broken off is finished.
- */
+/** Each time that the tabs are made, links are followed, and what was broken off is finished or told of. */
 export function useStartDuties(navigation: Navigation): void {
   const hasScreens = useTinyStore(laterParts) !== undefined;
   useStoredRedirects(hasScreens);
