@@ -8,9 +8,8 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { readChosenChild } from '#/pregnancy/shared/chosenChild';
 
 /**
- * Shows what the server has of a person wherever that person is shown. The member's record is read afresh after each
- * change as well, but that can fail, and a form opened with the old values would save them again. Only somebody new
- * is added to the list: the pregnancy edition's holds the children alone.
+ * Shows what the server has of a person wherever that person is shown. Only somebody new is added to the list: the
+ * pregnancy edition's holds the children alone.
  */
 export function keepPerson(saved: PhrPerson, isNew = false): void {
   const { store } = Constants;
