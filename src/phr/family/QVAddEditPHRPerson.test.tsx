@@ -57,8 +57,8 @@ test('a pregnancy ends on the day of birth, not on the day on which it is told',
   network.answer('GET phrs', []);
   network.answer('POST phrs', { phr_id: 5, name: 'Lina' });
   const pregnancyCallBack = jest.fn();
-  const phr = { name: 'Lina', date_of_birth: '2026-06-12' };
-  await showScreen(QVAddEditPHRPerson, { phr, gender: 'female', pregnancyCallBack });
+  const phr = { name: 'Lina', date_of_birth: '2026-06-12', gender: 'female' };
+  await showScreen(QVAddEditPHRPerson, { phr, pregnancyCallBack });
   await press(t('profile_save_btn'));
   expect(pregnancyCallBack).not.toHaveBeenCalled();
   await press(t('delivery_method_caesarean'));

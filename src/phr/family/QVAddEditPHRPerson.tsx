@@ -38,7 +38,7 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { PersonPhotoButton } from './PersonPhotoButton';
-import { formOf, knownGender, type PersonForm, personFields, saudiFormOf } from './personFields';
+import { formOf, type PersonForm, personFields, saudiFormOf } from './personFields';
 import { RelationField } from './RelationField';
 import { SaudiFields } from './SaudiFields';
 import { savePerson } from './savePerson';
@@ -47,8 +47,6 @@ type Params = {
   /** The person to change. Without one, somebody new is added. */
   phr?: PhrPerson;
   phrId?: PhrId;
-  /** Chosen already when the form opens. */
-  gender?: string;
   source?: string;
   refreshData?: () => void;
   /** A birth adds the child. It shows what comes next itself. */
@@ -94,7 +92,6 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
     {
       ...formOf(phr),
       ...(isSurelyChild && { relation: CHILD }),
-      ...(route.params.gender && { gender: knownGender(route.params.gender) }),
       ...(isSaudi && saudiFormOf(phr)),
     },
   );
