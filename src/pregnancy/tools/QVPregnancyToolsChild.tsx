@@ -22,12 +22,7 @@ export function QVPregnancyToolsChild() {
   };
   const openDrugs = async () => {
     const phr = await childOf(children);
-    navigate('QVPhrDrugs', {
-      phr,
-      phrId: phr?.phr_id,
-      api_key: 'DrugsCommerical',
-      api_key2: 'drug',
-    });
+    navigate('QVPhrDrugs', { phrId: phr?.phr_id });
   };
   const openMilestones = async () => {
     const phr = await childOf(children.filter(isUnderSeven));

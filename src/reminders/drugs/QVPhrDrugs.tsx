@@ -21,13 +21,9 @@ import { DrugReminders } from './DrugReminders';
 import { DueOfOthers } from './DueOfOthers';
 
 type Params = {
-  /** Whose reminders show first, named in any of three ways. The member's own without one. */
+  /** Whose reminders show first. The member's own without one. */
   phr?: PhrPerson;
   phrId?: PhrId;
-  phr_id?: PhrId;
-  /** The kind of record, as for the health record's lists. Reminders are always of brands. */
-  api_key?: 'DrugsCommerical';
-  api_key2?: string;
   /** Of the notice that was pressed: when it was sent, and which of its buttons. */
   reminderId?: number | string;
   sentAt?: number;
@@ -49,7 +45,7 @@ export function QVPhrDrugs(props: Props) {
 }
 
 function Reminders({ navigation, route }: Props) {
-  const { phr, phrId, phr_id, reminderId, sentAt, notificationAction } = route.params ?? {};
+  const { phr, phrId, reminderId, sentAt, notificationAction } = route.params ?? {};
   const known = useAppSelector((state) => state.phrData.reminders);
   const [hasFailed, setHasFailed] = useState(false);
   const [pressedAt] = useState(Date.now);
@@ -71,7 +67,7 @@ function Reminders({ navigation, route }: Props) {
     setWasFound(true);
     setChosenId(noticed.phr_id);
   }
-  const shownId = chosenId || phrId || phr_id || phr?.phr_id || own?.phr_id;
+  const shownId = chosenId || phrId || phr?.phr_id || own?.phr_id;
   usePersonTitle(navigation, t('drugReminderScreenTitle'), shownId);
 
   // Also who has none yet: a medicine that is added under another's name is told to the wrong person's doctor.

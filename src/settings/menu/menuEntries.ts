@@ -104,7 +104,7 @@ export function aboutEntries(unseen: number | null, isMember: boolean, hasStore:
     {
       icon: 'ic_bellNew_reskin',
       lbl: t('drugReminderScreenTitle'),
-      onPress: () => navigate('QVPhrDrugs', { api_key: 'DrugsCommerical', api_key2: 'drug' }),
+      onPress: () => navigate('QVPhrDrugs'),
       showInEnglish: true,
       ignoreFlow: true,
     },

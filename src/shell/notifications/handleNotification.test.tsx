@@ -106,17 +106,7 @@ describe.each<[string, Person, [object, unknown[]][]]>([
       ],
       [
         { redirect_to: 'drugReminder', qvo_drug_reminder_id: '4501', notificationAction: 'MedicineTaken' },
-        [
-          'QVMenuTab',
-          'QVPhrDrugs',
-          {
-            phr: myPhr,
-            phrId: 7,
-            api_key: 'DrugsCommerical',
-            reminderId: '4501',
-            notificationAction: 'MedicineTaken',
-          },
-        ],
+        ['QVMenuTab', 'QVPhrDrugs', { phrId: 7, reminderId: '4501', notificationAction: 'MedicineTaken' }],
       ],
     ],
   ],

@@ -13,7 +13,7 @@ const MOST_CHECKS = 4;
 const source = 'notification';
 
 const recordEditor =
-  (kind: RouteParams['QVPHRAddEdit'] & { api_key_v2: string }) =>
+  (kind: RouteParams['QVPHRAddEdit']) =>
   ({ myPhr }: Member): TargetRoute => ({
     name: 'QVPHRAddEdit',
     params: { ...kind, phr: myPhr ?? {}, isMe: true },
@@ -25,21 +25,9 @@ const shortcuts: Record<string, ((member: Member) => TargetRoute) | null> = {
   userInterests: ({ userId }) => ({ name: 'QVMyInterest', params: { source, userId } }),
   addFamilyMember: () => ({ name: 'QVAddEditPHRPerson', params: { source } }),
   personalInfo: () => ({ name: 'QVPersonalInformation', params: { source } }),
-  addDrug: recordEditor({
-    key: 'drugs',
-    api_key: 'DrugsCommerical',
-    api_key2: 'drug',
-    api_key_v2: 'phrDrugs',
-    icon: 'ic_drugs',
-  }),
-  addChronicDisease: recordEditor({
-    key: 'disease',
-    api_key: 'diseases',
-    api_key2: 'disease',
-    api_key_v2: 'phrDiseases',
-    icon: 'ic_disease',
-  }),
-  addDrugAlarm: (member) => drugAlarms(member, { api_key2: 'drug' }),
+  addDrug: recordEditor({ key: 'drugs', api_key: 'DrugsCommerical', api_key2: 'drug' }),
+  addChronicDisease: recordEditor({ key: 'disease', api_key: 'diseases', api_key2: 'disease' }),
+  addDrugAlarm: (member) => drugAlarms(member),
 };
 
 export const shortcutKinds = Object.keys(shortcuts);
@@ -66,12 +54,8 @@ export function openDrugReminder(payload: NotificationPayload): void {
   openNamed(pregnancyValue('pregnancyTools', 'QVMenuTab'), alarms);
 }
 
-function drugAlarms({ myPhr }: Member, more: RouteParams['QVPhrDrugs']): TargetRoute {
-  const phr = myPhr ?? {};
-  return {
-    name: 'QVPhrDrugs',
-    params: { phr, phrId: phr.phr_id, api_key: 'DrugsCommerical', ...more },
-  };
+function drugAlarms({ myPhr }: Member, notice?: RouteParams['QVPhrDrugs']): TargetRoute {
+  return { name: 'QVPhrDrugs', params: { phrId: myPhr?.phr_id, ...notice } };
 }
 
 function openShortcut(kind: string, member: Member): void {
