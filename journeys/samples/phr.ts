@@ -6,7 +6,6 @@ const HUDAS_BABY = 1054;
 const ownDrugs = (setting: Setting) =>
   ({
     ...sentPerson(setting),
-    isMe: true,
     key: 'drugs',
     api_key: 'DrugsCommerical',
     api_key2: 'drug',

@@ -43,7 +43,6 @@ import { genderEnding } from './QVPhrQuestionPopUp';
 export function QVPHRAddEdit(props: ScreenProps<PhrEditorParams>) {
   const { api_key, isMe, phr } = props.route.params;
   const own = useOwnPerson();
-  // A message can open the editor before it knows the member's own person.
   const person = isMe && !phr?.phr_id ? own : phr;
   const phrId = props.route.params.phrId ?? person?.phr_id;
   if (!api_key) return <NoPerson {...props} />;

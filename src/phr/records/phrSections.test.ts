@@ -21,10 +21,9 @@ test.each([
 });
 
 test.each([
-  [5, 'phr_personalInfo', true],
-  ['5', 'phr_personalInfo', true],
-  [6, 'personaliformationNEW', false],
-])('a person of relation %j', (phr_relation_type_id, title, isMe) => {
-  const [first, second] = phrSections({ phr_relation_type_id });
-  expect([first?.title, second?.isMe]).toEqual([title, isMe]);
+  [5, 'phr_personalInfo'],
+  ['5', 'phr_personalInfo'],
+  [6, 'personaliformationNEW'],
+])('a person of relation %j', (phr_relation_type_id, title) => {
+  expect(phrSections({ phr_relation_type_id })[0]?.title).toBe(title);
 });

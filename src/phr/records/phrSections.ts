@@ -7,7 +7,7 @@ import type { IconName } from '#/ui/icons/registry';
 import { phrRecordKinds } from './phrRecordKinds';
 
 /** `view` is the route that it opens. */
-type PhrSection = { key: string; icon: IconName; title: TextKey; isMe?: boolean } & (
+type PhrSection = { key: string; icon: IconName; title: TextKey } & (
   | { view: 'QVPersonalInformation' | 'QVPhrPregnancy' | 'QVPhrPregnancyHistory' }
   | ({ view: 'QVPHRList' } & PhrRecordKind)
 );
@@ -23,9 +23,7 @@ export function phrSections(person: PhrPerson): PhrSection[] {
       view: 'QVPersonalInformation',
       title: isMe ? 'phr_personalInfo' : 'personaliformationNEW',
     },
-    ...phrRecordKinds.map(
-      (kind): PhrSection => ({ ...kind, view: 'QVPHRList', title: `phr_${kind.key}`, isMe }),
-    ),
+    ...phrRecordKinds.map((kind): PhrSection => ({ ...kind, view: 'QVPHRList', title: `phr_${kind.key}` })),
     // That screen knows only the member's own pregnancy.
     isMe &&
       canBePregnant &&
