@@ -142,7 +142,9 @@ export function nameOf(...alarms: [Alarm, ...Alarm[]]): string {
   const hour = at.isSame(dayjs(), 'day') ? hourOf(at) : whenOf(at, dayjs());
   const names = listed(alarms.map(({ name }) => name));
   // An Arabic name would draw the hour behind it to its other side.
-  return t('medicineAtHour', !isRTL() && hasArabic(names) ? leftToRight(names) : names, hour);
+  // A name in the other language would draw the hour behind it to its own side.
+  const apart = isRTL() ? /[a-z]/i.test(names) && `${names}\u200F` : hasArabic(names) && leftToRight(names);
+  return t('medicineAtHour', apart || names, hour);
 }
 
 /** Its day and hour. */
