@@ -69,7 +69,8 @@ export function nextPayment(subscription?: Subscription | null): string {
     if (daysLeft < 0 || end.valueOf() < serverNow()) return t('courseEnded', day);
     // With nothing left, the next plan can be bought at once.
     const isSoon = daysLeft <= DAYS_TO_PREPARE && !isUsedUp(subscription);
-    const when = daysLeft === 0 && end.isValid() ? listed([day, timeOfDay(end)]) : day;
+    // Who leaves a question for that evening would come too late.
+    const when = daysLeft <= 1 && end.isValid() ? listed([day, timeOfDay(end)]) : day;
     return t(isSoon ? 'endsSoonOnDay' : 'endsOnDay', when);
   }
   // Nobody has told yet whether the card has paid. And a plan that is used up no longer tells whether it was cancelled.

@@ -143,6 +143,13 @@ export function AlarmNotices({ top }: { top: number }) {
   if (all.length === 0) return null;
   const past = all.filter(({ ofSeveral }) => ofSeveral);
   const others = all.filter((one) => !past.includes(one));
+  // A doctor may write of the very medicine that is due, and what comes below the edge is unseen.
+  const isOfDoctor = ({ kind }: ShownAlarm) => kind === 'chat';
+  const inOrder = [
+    ...others.filter(isOfDoctor),
+    ...inOneNotice(past),
+    ...others.filter((one) => !isOfDoctor(one)),
+  ];
   const close = (alarm: ShownAlarm) =>
     keepAlarms((one) => one !== alarm && !(alarm.ofSeveral && past.includes(one)));
   return (
@@ -152,7 +159,7 @@ export function AlarmNotices({ top }: { top: number }) {
       style={[styles.alarms, !isPinned && styles.low, { top }]}
       contentContainerStyle={[noticeStyles.room, styles.list]}
     >
-      {[...inOneNotice(past), ...others].map((alarm) => (
+      {inOrder.map((alarm) => (
         <AlarmNotice key={alarm.ring} {...alarm} close={() => close(alarm)} />
       ))}
     </ScrollView>
