@@ -25,7 +25,7 @@ export function showCancelScheduled(consultationData: Consultation, actions: Act
 }
 
 /** A booked follow-up stands in the way of another consultation: cancel it, or look at it. */
-export function QVCancelScheduled({ consultationData, hidePopUp, cancelCallback, onNewConsultation }: Props) {
+function QVCancelScheduled({ consultationData, hidePopUp, cancelCallback, onNewConsultation }: Props) {
   const { consultation_id, scheduled_to } = consultationData;
 
   const replace = () => {

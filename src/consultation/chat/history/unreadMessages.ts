@@ -20,7 +20,7 @@ import { useReply } from '#/ui/hooks/useReply';
 const CHANNELS_A_PAGE = 100;
 
 /** By their channels' addresses. */
-export type Chats = Partial<Record<string, ChannelSummary & { endsWithDoctor: boolean }>>;
+type Chats = Partial<Record<string, ChannelSummary & { endsWithDoctor: boolean }>>;
 
 /** The chats that go on after a consultation. Who knows whether any is open says so. */
 export function useUnreadMessages(hasOpenChat?: boolean): Chats {

@@ -6,6 +6,7 @@ import { whenFree } from '#/consultation/shared/whenFree';
 import { cancelConference, closeOfflineChat, consultationInfo } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { Navigation } from '#/core/routes';
+import { isTaken } from '#/core/service/responses';
 import { isOwnHere } from '#/core/session/begunHere';
 import { rememberMember } from '#/core/session/rememberMember';
 import { type TextKey, t } from '#/core/text/translate';
@@ -91,7 +92,7 @@ async function endOfflineChat(
   const { consultationId, consultation_id = '' } = chatInfo;
   const isSameMember = rememberMember();
   const response = await closeOfflineChat({ consultation_id: consultationId });
-  if (response.code !== 200 && response.code !== 204) return showAllResponseMessage(response);
+  if (!isTaken(response)) return showAllResponseMessage(response);
 
   const rated = {
     consultation: { ...chatInfo, consultation_id, date_added: chatInfo.dateAdded ?? undefined },

@@ -17,7 +17,7 @@ export function openNoShiftsFollowUp(props: Omit<Props, 'hidePopUp'>): void {
 }
 
 /** Says that the doctor has no hour to book, and offers another doctor. */
-export function QVFollowUpNoShifts({ doctorData, isBooked, onNewConsultation, hidePopUp }: Props) {
+function QVFollowUpNoShifts({ doctorData, isBooked, onNewConsultation, hidePopUp }: Props) {
   const consultAnother = () => {
     hidePopUp();
     onNewConsultation();

@@ -9,6 +9,7 @@ import { recordStyles } from '#/consultation/records/recordStyles';
 import { isRecommended, questionOf } from '#/consultation/shared/consultationRecord';
 import { deleteConsultation } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
+import { isTaken } from '#/core/service/responses';
 import { updateLastConsultation } from '#/core/store/actions';
 import { orLastReading } from '#/core/store/lastReadings';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
@@ -66,7 +67,7 @@ function Details({ navigation, route }: ScreenProps<Params>) {
 
   const [remove, isRemoving] = useAction(async () => {
     const response = await deleteConsultation({ consultation_id: consultationId });
-    if (response.code !== 200 && response.code !== 204) return showAllResponseMessage(response);
+    if (!isTaken(response)) return showAllResponseMessage(response);
     // The home's banners would lead to what is gone.
     if (lastId === Number(consultationId)) dispatch(updateLastConsultation(null));
     askNothingOf(Number(consultationId));
