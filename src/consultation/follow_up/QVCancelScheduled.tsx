@@ -14,22 +14,18 @@ type Actions = {
   onNewConsultation?: () => void;
 };
 
-type Props = Actions & { consultationData: Consultation; hidePopUp: () => void };
+type Props = Actions & { consultationData: Consultation };
 
 export function showCancelScheduled(consultationData: Consultation, actions: Actions): void {
-  QVActionSheet.show({
-    customView: (
-      <QVCancelScheduled {...actions} consultationData={consultationData} hidePopUp={QVActionSheet.hide} />
-    ),
-  });
+  QVActionSheet.show({ customView: <QVCancelScheduled {...actions} consultationData={consultationData} /> });
 }
 
 /** A booked follow-up stands in the way of another consultation: cancel it, or look at it. */
-function QVCancelScheduled({ consultationData, hidePopUp, cancelCallback, onNewConsultation }: Props) {
+function QVCancelScheduled({ consultationData, cancelCallback, onNewConsultation }: Props) {
   const { consultation_id, scheduled_to } = consultationData;
 
   const replace = () => {
-    hidePopUp();
+    QVActionSheet.hide();
     const booked: BookedCall = { consultation_id, scheduled_to, patient: patientOf(consultationData) };
     navigate('QVRejectReasons', {
       consultationId: consultation_id,
@@ -48,7 +44,7 @@ function QVCancelScheduled({ consultationData, hidePopUp, cancelCallback, onNewC
   };
 
   const view = () => {
-    hidePopUp();
+    QVActionSheet.hide();
     const props = { consultation: consultationData, onCancel: cancelCallback, onNewConsultation };
     setTimeout(() => openFollowUpPopUp({ ...props, fromCheckCurrent: true }), SHEET_GAP_MS);
   };
@@ -58,7 +54,7 @@ function QVCancelScheduled({ consultationData, hidePopUp, cancelCallback, onNewC
       picture="ic_scheduled_circles"
       title={t('scheduledAlertTitle')}
       description={t('scheduledAlertDesc')}
-      onClose={hidePopUp}
+      onClose={QVActionSheet.hide}
     >
       <Appointment consultation={consultationData} />
       <QVButton label={t('newConsultaion')} onPress={replace} />

@@ -5,7 +5,6 @@ import { RenderAttachmentSection } from '#/consultation/start/form/RenderAttachm
 import type { Attachment } from '#/core/records/attachments';
 import type { Consultation } from '#/core/records/consultations';
 import type { Navigation } from '#/core/routes';
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { lastPart } from '#/ui/attachments/attachments';
 import { Section } from './FollowUpForm';
@@ -24,7 +23,6 @@ type Props = {
 };
 
 export function AttachmentsSection({ files, setFiles, onAdded, navigation }: Props) {
-  const member = useAppSelector((state) => state.loggedUser);
   const { add, drop, ...others } = filesOf({ attachments: files, pendingUpload: [] }, (how) =>
     setFiles((last) => how({ attachments: last, pendingUpload: [] }).attachments ?? last),
   );
@@ -37,7 +35,6 @@ export function AttachmentsSection({ files, setFiles, onAdded, navigation }: Pro
       <RenderAttachmentSection
         // The earlier consultation has them too, so none is deleted from the server.
         files={{ ...others, add: addInView, drop, delete: drop }}
-        loggedUser={member}
         navigation={navigation}
       />
     </Section>

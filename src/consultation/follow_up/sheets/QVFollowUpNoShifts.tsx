@@ -9,17 +9,16 @@ type Props = {
   /** There is one that was to be moved. */
   isBooked?: boolean;
   onNewConsultation: () => void;
-  hidePopUp: () => void;
 };
 
-export function openNoShiftsFollowUp(props: Omit<Props, 'hidePopUp'>): void {
-  QVActionSheet.show({ customView: <QVFollowUpNoShifts {...props} hidePopUp={QVActionSheet.hide} /> });
+export function openNoShiftsFollowUp(props: Props): void {
+  QVActionSheet.show({ customView: <QVFollowUpNoShifts {...props} /> });
 }
 
 /** Says that the doctor has no hour to book, and offers another doctor. */
-function QVFollowUpNoShifts({ doctorData, isBooked, onNewConsultation, hidePopUp }: Props) {
+function QVFollowUpNoShifts({ doctorData, isBooked, onNewConsultation }: Props) {
   const consultAnother = () => {
-    hidePopUp();
+    QVActionSheet.hide();
     onNewConsultation();
   };
   return (
@@ -34,7 +33,7 @@ function QVFollowUpNoShifts({ doctorData, isBooked, onNewConsultation, hidePopUp
           {isBooked && `\n${t('bookedUntilDoctor')}`}
         </>
       }
-      onClose={hidePopUp}
+      onClose={QVActionSheet.hide}
     >
       <QVButton label={t('followUpWithOtherCta')} onPress={consultAnother} />
     </FollowUpSheet>

@@ -49,7 +49,6 @@ type FollowUpViewProps = {
   /** The booked follow-up; for "newFollowUp", the consultation to follow up. */
   consultation: Consultation;
   preStatus?: 'view' | 'newFollowUp';
-  hidePopUp: () => void;
   onNewBooking?: () => void;
   onNewConsultation?: () => void;
   /** The appointment is cancelled, and the member has read that. */
@@ -64,12 +63,9 @@ type FollowUpViewProps = {
 export const readNextShift = async (id: number | undefined) =>
   id ? getLocation({ id, expand: 'nextShift', fields: 'nextShift' }) : { code: 404, data: undefined };
 
-export function openFollowUpPopUp(props: Omit<FollowUpViewProps, 'hidePopUp' | 'onMoved'>): void {
+export function openFollowUpPopUp(props: Omit<FollowUpViewProps, 'onMoved'>): void {
   const View = props.preStatus === 'newFollowUp' ? QVFollowUpView : FreshAppointment;
-  QVActionSheet.show({
-    customView: <View {...props} hidePopUp={QVActionSheet.hide} />,
-    innerClose: true,
-  });
+  QVActionSheet.show({ customView: <View {...props} />, innerClose: true });
 }
 
 /** Shows the appointment as it stands by now, not as it was when the sheet opened. */
@@ -79,7 +75,7 @@ function FreshAppointment(props: FollowUpViewProps) {
       // Who has just cancelled it here is reading so.
       if (scheduled || unattended || (await isLossRead(props.consultation))) return;
       // It has begun, or was cancelled elsewhere. What opened this tells that once it is read again.
-      props.hidePopUp();
+      QVActionSheet.hide();
       noteChange(['consultations']);
       look();
     },
@@ -94,7 +90,7 @@ function FreshAppointment(props: FollowUpViewProps) {
 }
 
 /** A booked follow-up, to move or to cancel; or the choice of a doctor for a new one. */
-function QVFollowUpView({ consultation, preStatus = 'view', hidePopUp, ...props }: FollowUpViewProps) {
+function QVFollowUpView({ consultation, preStatus = 'view', ...props }: FollowUpViewProps) {
   const [status, setStatus] = useState<keyof typeof headings>(preStatus);
   const { location } = consultation;
   const { title, description, picture } = headings[status];
@@ -109,7 +105,7 @@ function QVFollowUpView({ consultation, preStatus = 'view', hidePopUp, ...props 
   }, []);
 
   const closeThen = (next: () => void) => {
-    if (isOpen.current) hidePopUp();
+    if (isOpen.current) QVActionSheet.hide();
     setTimeout(next, SHEET_GAP_MS);
   };
   const fail = (response: ApiResponse) => closeThen(() => showAllResponseMessage(response));
@@ -137,7 +133,7 @@ function QVFollowUpView({ consultation, preStatus = 'view', hidePopUp, ...props 
 
   const leaveFor = (next: (() => void) | undefined, event?: string) => {
     if (event) trackEvent(event);
-    hidePopUp();
+    QVActionSheet.hide();
     next?.();
   };
 
@@ -161,7 +157,7 @@ function QVFollowUpView({ consultation, preStatus = 'view', hidePopUp, ...props 
       }
       picture={picture}
       hasTitleInHeader={status === 'view'}
-      onClose={status === 'cancelSuccess' ? undefined : hidePopUp}
+      onClose={status === 'cancelSuccess' ? undefined : QVActionSheet.hide}
     >
       {status === 'view' && (
         <>
@@ -196,7 +192,7 @@ function QVFollowUpView({ consultation, preStatus = 'view', hidePopUp, ...props 
             props.onMoved?.(scheduled);
             setStatus('view');
           }}
-          onBack={hidePopUp}
+          onBack={QVActionSheet.hide}
         />
       )}
       {status === 'cancelSuccess' && (

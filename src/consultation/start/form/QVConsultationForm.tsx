@@ -176,7 +176,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
         >
           <ConsultationTextBox ref={box} question={question} room={typingRoom} onChange={writeQuestion} />
         </View>
-        <RenderAttachmentSection files={files} loggedUser={member} navigation={navigation} />
+        <RenderAttachmentSection files={files} navigation={navigation} />
         <CheckAgreement isAgreed={isAgreed} onChangeVal={setIsAgreed} />
       </ScrollView>
       <StepActions isCutOff={isCutOff} style={{ marginBottom: Math.max(bottom, keyboardHeight) }}>

@@ -2,8 +2,8 @@ import { View } from 'react-native';
 
 import { uploadFile } from '#/consultation/flow/uploadPendingFile';
 import { navigate } from '#/core/navigation';
-import type { Member } from '#/core/records/member';
 import type { Navigation } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
 import { QVAttachmentsView } from '#/ui/attachments/QVAttachmentsView';
@@ -13,24 +13,24 @@ const MOST_FILES = 4;
 
 type Props = {
   files: Files;
-  loggedUser: Member | null;
   navigation: Navigation;
 };
 
 /** The box that takes a question's files, and the files below it. */
-export function RenderAttachmentSection({ files, loggedUser, navigation }: Props) {
+export function RenderAttachmentSection({ files, navigation }: Props) {
+  const member = useAppSelector((state) => state.loggedUser);
   return (
     <View style={styles.section}>
       <QVAttachmentsView
         enablePDF
         activeFile="0"
-        loggedUser={loggedUser}
+        loggedUser={member}
         navigation={navigation}
         attached={files.listed}
-        showMedicalFile={loggedUser !== null}
+        showMedicalFile={member !== null}
         numOfMaximumFiles={MOST_FILES - files.listed.length}
         maxFileReached={files.listed.length >= MOST_FILES}
-        uploadMethod={(file) => uploadFile(file, loggedUser?.userId)}
+        uploadMethod={(file) => uploadFile(file, member?.userId)}
         uploadMethodHandler={({ data }) => data}
         onAddFile={files.add}
         onRemovedFile={files.drop}
