@@ -155,12 +155,12 @@ export async function isWithinReach(
 }
 
 /** Signs the member in on the store's own site, where the cart is ordered and paid. */
-export async function storePaymentPage(method = ''): Promise<string> {
+export async function storePaymentPage(): Promise<string> {
   const token = (await getStoreToken()) ?? '';
   const page = Constants.ProductionMode
     ? await addressOf({ server: 'magento', link: FORCED_LOGIN })
     : `${deployment.stagingStoreSite}/sa-ar/${FORCED_LOGIN}`;
-  return `${page}?token=${encodeText(token)}&selected_payment_method=${encodeText(method)}`;
+  return `${page}?token=${encodeText(token)}&selected_payment_method=`;
 }
 
 /** The order, or one before it, may have arrived, so the member should look before ordering again. */

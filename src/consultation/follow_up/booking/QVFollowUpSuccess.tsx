@@ -9,31 +9,25 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 const TO_MENU_MS = 100;
 const TO_INBOX_MS = 200;
 
-type Props = { editingMode: boolean; consultation: Consultation; onProceed: () => void };
+type Props = { editingMode: boolean; consultation: Consultation };
 
 /** However the confirmation closes, the filled form is left behind. */
 export function showFollowUpSuccess(consultation: Consultation, editingMode: boolean): void {
   QVActionSheet.show({
-    customView: (
-      <QVFollowUpSuccess
-        consultation={consultation}
-        editingMode={editingMode}
-        onProceed={QVActionSheet.hide}
-      />
-    ),
+    customView: <QVFollowUpSuccess consultation={consultation} editingMode={editingMode} />,
     innerClose: true,
     callBackAction: leaveForInbox,
   });
 }
 
-function QVFollowUpSuccess({ editingMode, consultation, onProceed }: Props) {
+function QVFollowUpSuccess({ editingMode, consultation }: Props) {
   return (
     <FollowUpSheet
       picture="ic_done_transparent_circles"
       title={t(editingMode ? 'followUpSuccessEditing' : 'followUpSuccessBooking')}
     >
       <Appointment consultation={consultation} />
-      <QVButton label={t('consultationsNewKey')} onPress={onProceed} />
+      <QVButton label={t('consultationsNewKey')} onPress={QVActionSheet.hide} />
     </FollowUpSheet>
   );
 }

@@ -14,6 +14,7 @@ import { isSameId } from '#/core/utils/ids';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { askFirst } from '#/ui/overlays/askFirst';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 
 type Props = {
   consultationId: number;
@@ -21,11 +22,10 @@ type Props = {
   onRefused: (response: ApiResponse) => void;
   /** It is another appointment by now, which the member has to see first. */
   onMoved: (scheduled: Consultation) => void;
-  onBack: () => void;
 };
 
 /** Asks why an appointment is given up, and cancels it. */
-export function CancelWithReasons({ consultationId, onCancelled, onRefused, onMoved, onBack }: Props) {
+export function CancelWithReasons({ consultationId, onCancelled, onRefused, onMoved }: Props) {
   const about = { mode: 'cancel', action: 'cancel_schedule', consultationId };
   const { reply, reasons, selectedReasons, otherField, answer, ...choice } = useReasons(about);
   const isReady = choice.isReady && otherField?.defaultValue.trim() !== '';
@@ -59,7 +59,7 @@ export function CancelWithReasons({ consultationId, onCancelled, onRefused, onMo
         onPress={confirm}
         containerStyle={isReady && styles.red}
       />
-      <QVButton secondary label={t('back')} onPress={onBack} />
+      <QVButton secondary label={t('back')} onPress={QVActionSheet.hide} />
     </>
   );
 }

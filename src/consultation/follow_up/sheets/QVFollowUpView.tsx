@@ -192,7 +192,6 @@ function QVFollowUpView({ consultation, preStatus = 'view', ...props }: FollowUp
             props.onMoved?.(scheduled);
             setStatus('view');
           }}
-          onBack={QVActionSheet.hide}
         />
       )}
       {status === 'cancelSuccess' && (
