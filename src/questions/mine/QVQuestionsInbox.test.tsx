@@ -91,17 +91,21 @@ test.each([
   },
 );
 
-test('it opens on the person who has got the latest answer, though another was deleted elsewhere', async () => {
+test.each([
+  ['has got the latest answer', { 2: [9, 1], 3: [8, 5] }, 'Of person 2'],
+  ['was asked about since', { 2: [9, 6], 3: [4] }, 'Of person 3'],
+])('it opens on the person who %s, though another was deleted elsewhere', async (_, daysAgo, shown) => {
   const phrs = [1, 2, 3].map((phr_id) => ({ phr_id, name: `Person ${phr_id}` }));
-  const answered = (answer_id: number) => [
-    { question_id: 1, body_normalized: `Answer ${answer_id}`, answers: [{ answer_id }] },
-  ];
   await signIn({ phrs, myPhr: phrs[0] });
   network.answer('GET phrs/1', status(404));
-  network.answer('GET phrs/2', { phr_id: 2, activeQuestions: answered(8) });
-  network.answer('GET phrs/3', { phr_id: 3, activeQuestions: answered(7) });
+  for (const [id, days] of Object.entries(daysAgo)) {
+    const [asked, answered] = days.map((ago) => momentOf(Date.now() - ago * 24 * 60 * 60_000));
+    const answers = answered ? [{ answer_id: 1, date_added: answered }] : [];
+    const question = { question_id: 1, body_normalized: `Of person ${id}`, date_added: asked, answers };
+    network.answer(`GET phrs/${id}`, { phr_id: Number(id), activeQuestions: [question] });
+  }
   await showScreen(QVQuestionsInbox, {});
-  expect(screen.getByText('Answer 8')).toBeVisible();
+  expect(screen.getByText(shown)).toBeVisible();
 });
 
 test.each([

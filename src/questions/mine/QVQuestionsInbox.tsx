@@ -14,6 +14,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
+import { localMoment } from '#/core/utils/moments';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { PersonTabs } from '#/phr/shared/PersonTabs';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
@@ -37,13 +38,14 @@ async function readPersons(ids: PhrId[]): Promise<ApiResponse<PhrPerson[]>> {
   return failure ? asFailure(failure) : { code: 200, data: records.map(({ data }) => data ?? {}) };
 }
 
-function lastAnswered(persons: PhrPerson[]): PhrId | undefined {
-  const answers = persons.flatMap(({ phr_id, activeQuestions = [] }) =>
-    activeQuestions.flatMap((question) =>
-      (question.answers ?? []).map(({ answer_id }) => ({ phr_id, answer_id })),
-    ),
+/** Who has just asked for a daughter would take their question for lost on another one's empty page. */
+function lastInNews(persons: PhrPerson[]): PhrId | undefined {
+  const news = persons.flatMap(({ phr_id, activeQuestions = [] }) =>
+    activeQuestions
+      .flatMap((question) => [question, ...(question.answers ?? [])])
+      .map(({ date_added }) => ({ phr_id, at: localMoment(date_added).valueOf() || 0 })),
   );
-  return answers.sort((one, other) => other.answer_id - one.answer_id)[0]?.phr_id;
+  return news.sort((one, other) => other.at - one.at)[0]?.phr_id;
 }
 
 type Params = {
@@ -73,8 +75,8 @@ function Inbox({ route }: ScreenProps<Params>) {
   const [chosenId, setChosenId] = useState<PhrId>();
   const wanted = chosenId || phrId;
   const reply = useReply(() => readPersons(ids), ids.join(), {
-    // Without somebody in mind it opens on whoever has got the latest answer.
-    onData: (records) => !wanted && setChosenId(lastAnswered(records)),
+    // Without somebody in mind it opens on whoever was asked about last, or has got the latest answer.
+    onData: (records) => !wanted && setChosenId(lastInNews(records)),
   });
   return (
     <ReplyView reply={reply} empty={<PersonsAwaited />}>

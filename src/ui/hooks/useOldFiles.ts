@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { t } from '#/core/text/translate';
-import { isoDay, namedDay } from '#/core/utils/dates';
+import { namedDay } from '#/core/utils/dates';
 import { askFirst } from '#/ui/overlays/askFirst';
 
 /** Neither its beginning nor its end is left: it was wiped away, or another text was dictated over it. */
@@ -11,12 +11,11 @@ export const isReplaced = (text: string, next: string): boolean =>
 type Draft = { text: string; files: unknown[]; writtenAt?: number };
 
 /**
- * Whoever writes another text over one of an earlier day would send its picture along, perhaps of somebody else. Gets each
- * text that is written.
+ * Whoever comes back and writes another text over the last one would send its picture along, perhaps of somebody else. Gets
+ * each text that is written.
  */
 export function useOldFiles({ text, files, writtenAt }: Draft, drop: () => void): (next: string) => void {
-  const isOld = text !== '' && files.length > 0 && isoDay(writtenAt) < isoDay();
-  const [writtenOn, setWrittenOn] = useState(isOld ? writtenAt : undefined);
+  const [writtenOn, setWrittenOn] = useState(text !== '' && files.length > 0 ? writtenAt : undefined);
   return (next) => {
     if (!writtenOn || files.length === 0 || !isReplaced(text, next)) return;
     setWrittenOn(undefined);
