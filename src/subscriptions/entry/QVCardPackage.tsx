@@ -8,14 +8,12 @@ import { paymentAfter } from '../shared/nextPayment';
 import { Price } from '../shared/Price';
 import { packageDescription, packageName } from '../shared/packages';
 import { firstPrice, fullPrice, moneyText, priceToday } from '../shared/prices';
-import type { PackageCard } from './packageCards';
+import { isPlanConfigurationCountry, type PackageCard } from './packageCards';
 
 export const CARD_HEIGHT = 180;
 
-type Props = { card: PackageCard; planConfigurationAction: boolean };
-
 /** One package in the carousel. */
-export function QVCardPackage({ card, planConfigurationAction }: Props) {
+export function QVCardPackage({ card }: { card: PackageCard }) {
   const { info } = card;
   const option =
     card.cardForcePlan ?? card.defaultDuration ?? Object.values(card.plans).flat().sort(bySort)[0];
@@ -53,7 +51,7 @@ export function QVCardPackage({ card, planConfigurationAction }: Props) {
             </View>
           </View>
           <View style={styles.prices}>
-            {planConfigurationAction && isLowered && (
+            {isLowered && isPlanConfigurationCountry() && (
               <View style={styles.oldPrice}>
                 <Text testID="oldPrice" style={[styles.small, ink]}>
                   {moneyText(fullPrice(option))}

@@ -28,7 +28,6 @@ import { BENEFITS_HEIGHT, PackageBenefits } from './PackageBenefits';
 import {
   buildCatalogue,
   type Catalogue,
-  isPlanConfigurationCountry,
   optionsOf,
   type PackageCard,
   type PlanId,
@@ -54,7 +53,7 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
   async function readCatalogue(): Promise<ApiResponse<Catalogue>> {
     const reply = await readPlans({ qvo_coupon_code: coupon });
     if (reply.code !== 200 || !reply.data) return asFailure(reply);
-    return { code: 200, data: buildCatalogue(reply.data, redirectPlanID, isPlanConfigurationCountry()) };
+    return { code: 200, data: buildCatalogue(reply.data, redirectPlanID) };
   }
 
   function decide({ cards, otherPlans, handOver }: Catalogue): void {
@@ -154,9 +153,7 @@ function Packages({ cards, card, onShow }: PackagesProps) {
         onChange={(index) => onShow(cards[index])}
         slideWidth={width - BESIDE_CARD}
         labelOf={({ info }) => packageName(info)}
-        renderItem={(one) => (
-          <QVCardPackage card={one} planConfigurationAction={isPlanConfigurationCountry()} />
-        )}
+        renderItem={(one) => <QVCardPackage card={one} />}
       />
       <CarouselIndexView count={cards.length} index={position} color={card.info.tabs_color} />
     </View>
@@ -168,7 +165,7 @@ function SubscribeButton({ card, navigation }: { card: PackageCard; navigation: 
   const subscribe = () => {
     navigation.navigate('QVNewCreditCard', {
       subscriptionTitle: `${t('rtl_pre_subscription')} ${packageName(info)}`,
-      item: packageItem(card, isPlanConfigurationCountry()),
+      item: packageItem(card),
     });
     trackEvent('Payment Package Selected', { package_id: info.qvo_package_id });
   };

@@ -37,11 +37,8 @@ export function isPlanConfigurationCountry(): boolean {
   return Boolean(country && Constants.PLANS_CONFIGURATION_COUNTRIES?.includes(country));
 }
 
-export function buildCatalogue(
-  plans: SubscriptionPlan[],
-  redirectPlanID: PlanId,
-  isConfigured: boolean,
-): Catalogue {
+export function buildCatalogue(plans: SubscriptionPlan[], redirectPlanID: PlanId): Catalogue {
+  const isConfigured = isPlanConfigurationCountry();
   const options = extractPlansList(plans);
   const packagesOf = (option: PlanPaymentOption) =>
     (option.packages ?? []).filter((one) => one && isShownPackage(one));
@@ -125,12 +122,13 @@ export const benefitLines = (card: PackageCard): string[] => [
 ];
 
 /** What the checkout gets. It pays by the first card or wallet option, which is of the `minimum`'s plan. */
-export function packageItem(card: PackageCard, isConfigured: boolean) {
+export function packageItem(card: PackageCard) {
   const all = Object.values(card.plans).flat();
   const chosen = firstDuration(card);
   // A duration that no bank card pays has no other way to be sold.
   const cardless = Object.values(card.plans).filter((one) => !byCard(one) && one !== chosen);
-  const list = isConfigured && !card.info.show_duration ? all : [...chosen, ...cardless.flat()];
+  const list =
+    isPlanConfigurationCountry() && !card.info.show_duration ? all : [...chosen, ...cardless.flat()];
   const shown = card.cardForcePlan ?? card.defaultDuration;
   const isShown = (option: PlanPaymentOption) => isPlan(option, shown?.qvo_subscription_plan_id);
   // Card and wallet sell the plan that is shown, and no other under its price.
