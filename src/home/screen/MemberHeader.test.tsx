@@ -6,7 +6,7 @@ import { press, show } from '#/testing/screen';
 import { MemberHeader } from './MemberHeader';
 
 test.each([
-  ['a new bill', 0, /open bill: .*9 JOD/, 'QVSubscriptionInfoVC'],
+  ['a new bill', 0, /has not begun: .*9 JOD/, 'QVSubscriptionInfoVC'],
   ['a bill that was left', 8, /^Not subscribed$/, 'QVSubscriptionOverview'],
   ['no bill', undefined, /^Not subscribed$/, 'QVSubscriptionOverview'],
 ])('a member without a plan who has %s, %s days old, reads %s', async (_, days, text, leadsTo) => {

@@ -8,12 +8,14 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isHeldUp } from '#/subscriptions/shared/planRules';
+import { fullPrice, moneyText } from '#/subscriptions/shared/prices';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVLoader } from '#/ui/status/QVLoader';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { PriceBand, RenewedPlan } from '../shared/PriceBand';
 import { CardField } from './CardField';
@@ -34,7 +36,7 @@ type Params = { plan?: PlanPaymentOption; updatePaymentInfo?: boolean };
 export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) {
   const { plan, updatePaymentInfo } = route.params ?? {};
   useShownPrices(navigation);
-  const isDue = useAppSelector(({ loggedUser }) => isHeldUp(loggedUser?.subscription));
+  const subscription = useAppSelector(({ loggedUser }) => loggedUser?.subscription);
   const numberField = useRef<QVTextFieldHandle>(null);
   const holderField = useRef<QVTextFieldHandle>(null);
   const expiryField = useRef<QVTextFieldHandle>(null);
@@ -53,6 +55,11 @@ export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) 
 
   useEffect(() => void trackEvent('Payment Details Presented', { Source: '', Method: 'credit_card' }), []);
 
+  // A held plan is paid with the new card at once.
+  const due = !plan && subscription?.subscriptionPlan && isHeldUp(subscription);
+  const label = due
+    ? t('payAmountNow', leftToRight(moneyText(fullPrice(subscription.subscriptionPlan ?? {}))))
+    : t('continue');
   const madaPrefixes = madaPrefixesOf(plan);
   const expiryText = expiry ? `${expiry.year}/${expiry.month}` : '';
 
@@ -84,7 +91,7 @@ export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) 
     <View style={styles.screen}>
       <KeyboardScrollView>
         <View style={styles.content}>
-          {plan ? <PriceBand plan={plan} /> : isDue && <RenewedPlan />}
+          {plan ? <PriceBand plan={plan} /> : due && <RenewedPlan />}
           <CardPicture
             number={inGroups(cardNumber)}
             holder={holder}
@@ -156,7 +163,7 @@ export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) 
           {madaPrefixes && cardType && cardType !== 'MADA' && (
             <Text style={styles.note}>{t('unsubscribeLbl')}</Text>
           )}
-          {!expirePickerVisible && <QVButton testID="card_continue" label={t('continue')} onPress={submit} />}
+          {!expirePickerVisible && <QVButton testID="card_continue" label={label} onPress={submit} />}
         </View>
       </KeyboardScrollView>
       <QVLoader visible={isBusy} />

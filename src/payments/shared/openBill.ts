@@ -164,9 +164,12 @@ export function sayBill({ plan, reference, address, isNeedless, at, servedUntil 
   const isOld = !isNeedless && !isRecent(at, WEEK);
   const isOneOfMany = !isNeedless && openBills().filter(({ isOwed }) => isOwed).length > 1;
   const mayBePaid = !isNeedless && !servedUntil;
+  // Only the courier's plan has begun: whoever has looked at another bill would take it for a debt.
+  const title = isNeedless ? 'needlessBillTitle' : servedUntil ? 'openBillTitle' : 'billOfNoPlanYet';
   return {
-    title: t(isNeedless ? 'needlessBillTitle' : 'openBillTitle', leftToRight(moneyText(firstPrice(plan)))),
+    title: t(title, leftToRight(moneyText(firstPrice(plan)))),
     body: [
+      mayBePaid && t('billOwesNothing'),
       number,
       how,
       isOneOfMany && t('onlyOneBill'),

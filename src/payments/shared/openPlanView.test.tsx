@@ -74,7 +74,7 @@ test.each([
 ])('beside an open bill, "%s" decides on another payment', async (answer, screens) => {
   keepBill({ screen: 'QVWeAcceptPayment', plan: optionOf('we_accept'), reference: 7400 });
   await buy(optionOf('credit_card'));
-  expect(alertText()).toMatch(/bill: .9 JOD.*number 7400.*Masary/s);
+  expect(alertText()).toMatch(/begun: .9 JOD.*number 7400.*Masary/s);
   await press(answer);
   await pass(1000);
   expect(openScreens().map(({ name }) => name)).toEqual(screens);

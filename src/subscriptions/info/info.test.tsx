@@ -159,7 +159,7 @@ test('the number of a bill that is still open can be looked up, also after anoth
   await press('Pay otherwise');
   expect([await answer, await mayPayBesideBill()]).toEqual([true, true]);
   await pass(1000);
-  expect(screen.getByText('You have an open bill: \u200E9 JOD\u200E')).toBeVisible();
+  expect(screen.getByText('Bill for a plan that has not begun: \u200E9 JOD\u200E')).toBeVisible();
   await press('Show the bill');
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVWeAcceptPayment', params: { reference: 7400 } });
   // Who comes back from the bank's app has the payment looked for.
@@ -175,7 +175,7 @@ test('of two bills only one is to be paid, and the one that was said to be paid 
   rememberPayment(43);
   expectPayment(true);
   await showScreen(QVSubscriptionInfoVC, {});
-  expect(screen.getAllByText(/You have an open bill/)).toHaveLength(2);
+  expect(screen.getAllByText(/has not begun/)).toHaveLength(2);
   expect(screen.queryByText('Your last payment is not confirmed yet')).toBeNull();
   expect(screen.getAllByText(/pay only one of them\.\sIf you have paid, do not pay again/)).toHaveLength(2);
   expect(screen.getAllByText(t('contact_using_email'))).toHaveLength(1);
