@@ -33,7 +33,6 @@ export const reminderSamples = {
     params: () => ({
       ...prescription,
       courses: [{ doses: [{ quantity: '1 tablets' }], frequency: 'Two times daily', duration: 5 }],
-      stepper: 3,
       selectedList: ['Metformin', 'Vitamin B12 1000 mcg', 'Amlodipine'],
     }),
   },

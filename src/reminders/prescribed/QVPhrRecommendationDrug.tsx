@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { courseOfReminder, sayCourse } from '#/core/medicine/course';
 import { medicineName, medicineNames } from '#/core/medicine/medicineName';
-import type { ConsultationInfo } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { doseText } from '#/core/text/doseText';
@@ -24,16 +23,14 @@ import { type PrescribedEntry, readPrescription } from './prescription';
 type Params = {
   consultationId: number | string;
   /** The patient. Without one the consultation says who that is. */
-  phr_id?: PhrId | null;
-  consultationInfo?: ConsultationInfo & { phr_id?: PhrId };
+  phr_id?: PhrId;
 };
 
 /** The drugs that a doctor prescribed, to tick those of which the member wants to be reminded. */
 export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Params>) {
-  const { consultationId, consultationInfo: info } = route.params;
+  const { consultationId, phr_id } = route.params;
   const { bottom } = useSafeAreaInsets();
-  const patient = route.params.phr_id || info?.phr_id || info?.phr?.phr_id;
-  const reply = useReply(() => readPrescription(consultationId, patient), consultationId);
+  const reply = useReply(() => readPrescription(consultationId, phr_id), consultationId);
   const { entries = [], reminders = [], unknown = [], patientId } = reply.data ?? {};
   usePersonTitle(navigation, t('drugReminderScreenTitle'), patientId);
   // By their places, since the prescription is read again after each reminder.
@@ -58,7 +55,6 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
   const next = () =>
     navigation.navigate('QVRecommDrugsAddEdit', {
       selectedList: chosen.map(({ drug }) => prescribedName(drug)),
-      stepper: chosen.length,
       phr_id: patientId,
       consultationId,
       courses: chosen.map(({ course }) => course),

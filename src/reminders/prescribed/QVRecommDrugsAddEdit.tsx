@@ -15,9 +15,8 @@ import { Prescribed } from './Prescribed';
 import { QVStepperTwo } from './QVStepperTwo';
 
 type Params = {
-  /** The names of the chosen drugs, and how many they are. */
+  /** The names of the chosen drugs. */
   selectedList: string[];
-  stepper: number;
   phr_id?: PhrId;
   consultationId: number | string;
   /** As the doctor has prescribed them, in the same order. */
@@ -30,14 +29,14 @@ type Params = {
 
 /** The reminder form, once for each chosen drug of a prescription. */
 export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>) {
-  const { selectedList, stepper, phr_id, consultationId, courses, known = [], onSaved } = route.params;
+  const { selectedList, phr_id, consultationId, courses, known = [], onSaved } = route.params;
   const [index, setIndex] = useState(0);
   usePersonTitle(navigation, t('drugReminderScreenTitle'), phr_id);
   const course = courses[index] ?? { doses: [] };
 
   const goOn = () => {
     onSaved?.(index);
-    if (index + 1 < stepper) return setIndex(index + 1);
+    if (index + 1 < selectedList.length) return setIndex(index + 1);
     if (!navigation.isFocused()) return;
     navigation.pop(getPreStackPage(navigation, 'QVPhrRecommendationDrug'));
     navigation.navigate('QVConsultationDetails', { consultationId }, { pop: true, merge: true });
@@ -59,7 +58,7 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
       onSave={(entry) => addReminder(entry, phr_id, selectedList.slice(index + 1))}
       onSaved={goOn}
     >
-      <QVStepperTwo count={stepper} index={index} names={selectedList} style={styles.steps} />
+      <QVStepperTwo names={selectedList} index={index} style={styles.steps} />
       <Text accessibilityRole="header" style={styles.title}>
         {t('drugRemainderAddEditDrugNameTime')}
       </Text>

@@ -6,15 +6,15 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
 type Props = {
-  count: number;
-  index: number;
   /** One under each mark. */
-  names?: readonly string[];
+  names: readonly string[];
+  index: number;
   style?: StyleProp<ViewStyle>;
 };
 
 /** How far a pass of several steps has come, in the direction of reading. */
-export function QVStepperTwo({ count, index, names = [], style }: Props) {
+export function QVStepperTwo({ names, index, style }: Props) {
+  const count = names.length;
   if (count <= 1) return null;
   return (
     <View

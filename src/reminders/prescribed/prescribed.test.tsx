@@ -369,7 +369,7 @@ test.each(['a new alarm', 'the alarm that is there'])(
       const courses = [courseOfPrescription(step, {})];
       if (alarm === 'a new alarm')
         await showScreen(QVRecommDrugsAddEdit, {
-          ...{ selectedList: ['Cortimed'], stepper: 1, phr_id: FATHER, consultationId: 9, courses },
+          ...{ selectedList: ['Cortimed'], phr_id: FATHER, consultationId: 9, courses },
         });
       else await showScreen(QVDrugsAddEdit, { mode: 'edit', item: item as never, prescribed: courses });
       expect(screen.getByTestId('quantity_0')).toHaveTextContent(`${dosage} tablets`);
@@ -396,7 +396,7 @@ test("each drug keeps the doctor's dose, and all doses of its own course though 
     frequency: 'Two times daily',
   });
   await showScreen(QVRecommDrugsAddEdit, {
-    ...{ selectedList: ['Calmadol Junior', 'Amlovar'], stepper: 2, phr_id: FATHER, consultationId: 9 },
+    ...{ selectedList: ['Calmadol Junior', 'Amlovar'], phr_id: FATHER, consultationId: 9 },
     courses: [syrup, tablets].map((one) =>
       courseOfPrescription(one, { recommended_at: '2026-03-03 12:00:00' as never }),
     ),
@@ -500,7 +500,7 @@ describe('of insulin that is prescribed for the morning and for the evening,', (
 test('a drug whose alarm the other parent has set meanwhile is asked about', async () => {
   network.answer('POST drug-reminders', { qvo_drug_reminder_id: 1 });
   await showScreen(QVRecommDrugsAddEdit, {
-    ...{ selectedList: ['Calmadol'], stepper: 1, phr_id: FATHER, consultationId: 9 },
+    ...{ selectedList: ['Calmadol'], phr_id: FATHER, consultationId: 9 },
     courses: [courseOfPrescription(drug('Calmadol', '', '1', { unit_of_dose: 'tablets' }), {})],
   });
   network.answer('GET drug-reminders', [reminder(2, 'Calmadol', '1 tablets')]);
