@@ -48,13 +48,11 @@ export function QVSimilarArticlesComponent(props: Props) {
   const showsAd = isPregnancyApp() && props.showMPU && !waitingRoomDesign;
   const isRuled = waitingRoomDesign && !isPregnancyApp();
 
-  const open = ({ article_id, date_added, image_url, subCategory }: ContentItem) => {
+  const open = ({ article_id, image_url, subCategory }: ContentItem) => {
     trackEvent('Waiting Room Article Clicked');
     pushScreen('QVArticleDetailsVC', {
-      waitingRoomDesign,
       contentType: 'article',
       contentId: article_id,
-      dateAdded: date_added,
       image: image_url,
       categoryName: subCategory?.name_ar,
       categoryId: subCategory?.id,

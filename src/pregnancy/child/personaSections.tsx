@@ -49,13 +49,12 @@ export function FeaturedArticle({ tag }: Props) {
 }
 
 function Article({ article }: { article: ContentItem }) {
-  const { article_id, title, subCategory, date_added } = article;
+  const { article_id, title, subCategory } = article;
   const image = article.imageUrl?.replace('.webp', '');
   const open = () =>
     navigate('QVArticleDetailsVC', {
       contentId: article_id,
       contentType: 'article',
-      dateAdded: date_added,
       image,
     });
 
