@@ -46,10 +46,7 @@ async function playVideo(videoUrl: string): Promise<void> {
 export function ArticleHeading({ page, opened }: Props) {
   const { categoryName, categoryId, author, authorDate } = page;
   const openTopic = () =>
-    pushScreen('QVContentArticleVideo', {
-      subCategoryId: categoryId ? [categoryId] : [],
-      subCategoryName: categoryName,
-    });
+    pushScreen('QVContentArticleVideo', { subCategoryId: categoryId ? [categoryId] : [] });
 
   return (
     <View style={[styles.heading, !isRTL() && styles.atRight]}>

@@ -72,7 +72,7 @@ function TermsList({ navigation, route }: Props) {
 
   const open = (row: ListRow) => {
     if (row.kind === 'term') navigation.navigate('QVTermDetailsVC', { termId: row.id, termTypeName });
-    else navigation.navigate('QVDrugDetailsVC', { drugId: row.id, drugType: row.kind, termTypeName });
+    else navigation.navigate('QVDrugDetailsVC', { drugId: row.id, drugType: row.kind });
   };
 
   return (

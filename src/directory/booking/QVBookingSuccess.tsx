@@ -29,7 +29,7 @@ export function QVBookingSuccess({ topic, dismissModal }: Props) {
   const explore = () => {
     dismissModal();
     const id = topic?.sub_category_id;
-    pushScreen('QVContentArticleVideo', { subCategoryId: id ? [id] : [], subCategoryName: topic?.name_ar });
+    pushScreen('QVContentArticleVideo', { subCategoryId: id ? [id] : [] });
   };
   const goHome = () => {
     dismissModal();
