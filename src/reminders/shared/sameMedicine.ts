@@ -1,7 +1,7 @@
 import { hasEnded } from '#/core/medicine/course';
 import type { PhrRecord } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
-import { isSameName, mayBeSameName } from '#/core/text/matchesTyped';
+import { isSameName, mayBeSameName, soundsAlike } from '#/core/text/matchesTyped';
 import { monthNames } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { plainNumbers } from '#/core/utils/numbers';
@@ -91,7 +91,10 @@ const namesOf = ({ names }: Medicine) =>
         .replace(/(^| )[اأإ]ل(?=\p{L}{3})/gu, '$1') || [],
   );
 
-/** Whether one may be the other in another strength or form: "Depakine syrup", "Depakine 200". Only a question can tell. */
+/**
+ * Whether one may be the other in another strength, form or spelling: "Depakine syrup", "Depakine 200", "Depakin". Only a
+ * question can tell.
+ */
 export function isAlike(one: Medicine, other: Medicine): boolean {
   const withoutStrength = (medicine: Medicine) =>
     namesOf(medicine)
@@ -100,6 +103,8 @@ export function isAlike(one: Medicine, other: Medicine): boolean {
   const known = withoutStrength(other);
   return (
     isSameMedicine(one, other) ||
-    withoutStrength(one).some((name) => known.some((its) => mayBeSameName(name, its)))
+    withoutStrength(one).some((name) =>
+      known.some((its) => mayBeSameName(name, its) || soundsAlike(name, its)),
+    )
   );
 }
