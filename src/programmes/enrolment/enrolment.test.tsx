@@ -186,6 +186,20 @@ test('the medicine that rings for somebody can be ticked among what they take', 
   expect([shows('Concor'), shows('Glucorid')]).toEqual([true, false]);
 });
 
+test('what is taken no longer is offered to be deleted where doctors read it', async () => {
+  network.answer('GET phrs/3', { ...father, phrDrugs: [{ phr_drug_id: 9, drug_name: 'Concor' }] });
+  const asked = [question(15, 'drugs', 'Which tablets?'), question(14, 'Free Text', 'Anything else?')];
+  network.answer('GET tw-patient-categories/60', {
+    patientSections: [{ twPatientCategoryQuestions: asked }],
+  });
+  await begin({ phr_id: undefined });
+  await steps('Salem', 'Continue', 'No', 'Continue', t('pre_question_no_drug'), 'Next');
+  expect(alertText()).toMatch(/Concor/);
+  await press(t('no'));
+  await pass(2000);
+  expect(alertText()).toMatch(/^Delete .*Concor.*record/);
+});
+
 test('a call that comes before the last answer is neither closed nor covered by it', async () => {
   network.answer('POST cdm-users', after(5000, saved));
   await begin();

@@ -41,6 +41,8 @@ type Props = {
   /** Gets what is new, each in the order in which it was chosen. */
   onNext: (chosen: { suggested: NewRecord[]; picks: NewRecord[] }) => Promise<void> | void;
   onNone: () => Promise<void> | void;
+  /** Hears which of what the record knows is taken no longer, where the answer doesn't go there. */
+  onStopped?: (titles: string[]) => void;
 };
 
 const isSame = (one: NewRecord, other: NewRecord) =>
@@ -109,6 +111,7 @@ export function ListStep(props: Props) {
       unsaid.map(labelOf).join('\n'),
     );
     if (taken === 'all') choose([...chosen, ...unsaid]);
+    if (taken === 'none') props.onStopped?.(unsaid.map(({ title }) => title));
     if (taken === 'none') settle(unsaid.flatMap(({ replaces }) => replaces ?? []).filter(isLeft));
   };
   /** Whoever denies a medicine in the dose of today may have stopped it, and its former one would stay on record. */

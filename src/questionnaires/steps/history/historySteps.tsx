@@ -4,6 +4,7 @@ import { ListStep } from '#/questionnaires/shared/ListStep';
 import type { PreQuestion } from '#/questionnaires/shared/preQuestions';
 import { NO_DRUGS, type StepProps } from '#/questionnaires/shared/stepContract';
 import { unlisted } from '#/reminders/shared/medicinesNow';
+import { offerToDeleteRecord } from '#/reminders/shared/stopMedicine';
 
 const idsOf = (records: NewRecord[]) => records.map(({ id, title }) => id ?? title);
 
@@ -81,6 +82,7 @@ export function QVCheckDrugs(props: StepProps<'drug_autocomplete'>) {
         onAddAnswer({ items: idsOf(autoCompleteSelected), autoCompleteSelected });
       }}
       onNone={() => onAddAnswer(NO_DRUGS)}
+      onStopped={item.person ? undefined : (names) => offerToDeleteRecord(phrInfo.phr_id, { names })}
     />
   );
 }
