@@ -484,6 +484,22 @@ test('a pregnant woman without scales still says whether she smokes', async () =
 describe('a pregnancy', () => {
   beforeEach(() => noteWeight(3, { weight: 70, day: dayjs().format('YYYY-MM-DD') }));
 
+  test.each([
+    ['Yes', 1],
+    ['Maybe', 0],
+    ['No', 0],
+  ])('of which nobody knew ("%s") makes an old weight no answer', async (said, asked) => {
+    noteWeight(3, { weight: 70, day: '2020-01-01' });
+    await walk({ gender: 'female' }, {}, 1, [{ phr_id: 3 }]);
+    await press(said);
+    network.answer(READ, { ...complete, gender: 'female', having_pregnancy: said === 'No' ? 'no' : 'yes' });
+    await press('Continue');
+    await pass(500);
+    expect(screen.queryAllByText("I don't know the weight now")).toHaveLength(asked);
+    if (asked) await press("I don't know the weight now");
+    expect(topScreen()).toBe('QVConsultationPreview');
+  });
+
   test('is recorded only for "yes" with a possible date, and a refusal is shown', async () => {
     await walk({ gender: 'female' });
     network.answer('POST pregnancies', refusal);

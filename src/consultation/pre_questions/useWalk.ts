@@ -6,6 +6,7 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import type { Navigation } from '#/core/routes';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
+import { isWeightOld } from '#/phr/shared/measures';
 import type { ListAnswers } from '#/phr/shared/recordLists';
 import { noteAnswers } from '#/questionnaires/shared/answersGiven';
 import { type HistoryKind, historyKinds } from '#/questionnaires/shared/commonEntries';
@@ -46,7 +47,20 @@ export function useWalk(request: ConsultationRequest, phrId: number | undefined,
     },
   });
 
-  const goOn = async (running?: Promise<unknown>) => {
+  /** The weight from before a pregnancy that was told only now. */
+  const asksWeight = (answer?: PersonChange): boolean =>
+    question === 'pregnancy' &&
+    !place?.questions.includes('vitals') &&
+    isWeightOld({ ...record.data, having_pregnancy: answer?.having_pregnancy, phrPregnancy: null });
+
+  const goOn = async (running?: Promise<unknown>, answer?: PersonChange) => {
+    if (place && asksWeight(answer)) {
+      const questions = [...place.questions];
+      questions.splice(place.index + 1, 0, 'vitals');
+      return setPlace((now) =>
+        now?.index === place.index ? { questions, index: place.index + 1, isRevisit: true } : now,
+      );
+    }
     if (place && place.index + 1 < place.questions.length) {
       const next = { questions: place.questions, index: place.index + 1 };
       // Unless the member has gone back while the answer was on its way.
@@ -72,7 +86,7 @@ export function useWalk(request: ConsultationRequest, phrId: number | undefined,
 
   const updateInfo: SubmitData<PersonChange> = async (answer, done) => {
     const isSaved = await save(answer);
-    if (isSaved) await goOn(done?.());
+    if (isSaved) await goOn(done?.(), answer);
     return isSaved;
   };
 
