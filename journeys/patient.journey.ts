@@ -178,6 +178,8 @@ test('the doctor gets the patient who was chosen last', async ({ page, signInAs,
   // She doesn't know since when.
   await shown(page, 'option_yes').click();
   await button(page, 'Continue').click();
+  // Her record has a weight from before.
+  await button(page, "I don't know the weight now").click();
   // She is reminded of it, and her record lacks it.
   await page.getByRole('checkbox', { name: 'فيتامين د' }).click();
   await button(page, 'Next').click();

@@ -33,6 +33,9 @@ async function choosePatient(page: Page): Promise<void> {
   await button(page, 'Continue').click();
   for (const list of [/allerg/, /chronic disease/, /medicines taken/]) {
     await expect(page.getByRole('heading', { name: list })).toBeVisible();
+    // She is reminded of it, and her record lacks it.
+    const ringing = page.getByRole('checkbox', { name: 'فيتامين د' });
+    if ((await ringing.count()) > 0) await ringing.click();
     await button(page, 'Next').click();
   }
 }

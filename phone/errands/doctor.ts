@@ -115,6 +115,9 @@ export const doctorErrands: Record<string, Errand> = {
       press('Next'),
       press('Next'),
       press('Next'),
+      // What rings for her is still taken.
+      press('alert_action_0'),
+      press('Next'),
       press('btn_sendAnyway'),
     ],
     end: 'Main Menu',
@@ -132,6 +135,9 @@ export const doctorErrands: Record<string, Errand> = {
       press('No allergies'),
       press('Next'),
       press('Next'),
+      press('Next'),
+      // His alarms and prescriptions.
+      press('alert_action_1'),
       press('Next'),
     ],
     end: 'Main Menu',

@@ -2,7 +2,6 @@ import type { PhrPerson, PhrRelationType } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
-import { isGrowing } from '#/phr/shared/age';
 import { isWeightOld, type MeasureName, measureQuestion } from '#/phr/shared/measures';
 import { type RecordList, rowIdOf, rowsOf } from '#/phr/shared/recordLists';
 import { isChild, isOwnPerson } from '#/phr/shared/relations';
@@ -76,16 +75,14 @@ export function medicalQuestions(person: PhrPerson): PreQuestion[] {
   const chips = (rows: Chip[]) => rows.map(([term_id, name]) => ({ term_id, name: t(name) }));
   const measure = (name: MeasureName, unit: string) => {
     const title = `pre_question_${name}_question` as const;
-    const isWeight = name === 'weight';
     return (
-      (!Number.parseInt(String(person[name]), 10) || (isWeight && isWeightOld(person))) &&
+      (!Number.parseInt(String(person[name]), 10) || (name === 'weight' && isWeightOld(person))) &&
       question(name, {
         type: types.NUMARIC,
         questionItem: measureQuestion(name, person),
-        question: title,
         unit,
-        // Hardly a parent knows the height, nor anybody without scales the weight, and would make one up. Doses go by it.
-        ...((isWeight || isGrowing(person)) && optional(title)),
+        // Hardly anybody knows another's height, or without scales a weight, and would make one up. Doses go by it.
+        ...optional(title),
       })
     );
   };

@@ -68,8 +68,9 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
     change({ pictures: [] }),
   );
   const write = (typed: string) => {
-    // Another question may be about somebody else.
-    change({ question: typed, phr_id: isReplaced(question, typed) ? params.phr_id : phr_id });
+    // Another question may be about somebody else, also where one that was turned down is written anew.
+    const first = questionId ? undefined : params.phr_id;
+    change({ question: typed, phr_id: isReplaced(question, typed) ? first : phr_id });
     askAboutFiles(typed);
   };
   const awaitsPlan = useAppSelector(questionAwaitsPlan);
