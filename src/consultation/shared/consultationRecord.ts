@@ -44,13 +44,14 @@ export const IN_APP_CALLS = 'opentok';
 /** As `namedDay` begins a question that was repeated before. */
 const DATED = /^\p{L}+ \d+\s\p{L}+: /u;
 
-/** An earlier question for another doctor, or a later day. He reads of which day its "since yesterday" is. */
+/** An earlier question for another doctor, or for a day to come. He reads of which day its "since yesterday" is. */
 export function repeatedQuestion(
   { date_added }: Pick<Partial<Consultation>, 'date_added'>,
   question = '',
+  readOn = today(),
 ): string {
   const day = localMoment(date_added);
-  const isClear = !question || DATED.test(question) || !day.isValid() || day.isSame(today(), 'day');
+  const isClear = !question || DATED.test(question) || !day.isValid() || day.isSame(readOn, 'day');
   return isClear ? question : `${namedDay(day)}: ${question}`;
 }
 

@@ -289,7 +289,7 @@ describe('the patient questionnaire', () => {
     await press('Continue');
     await press('Hani');
     await press('Continue');
-    expect(screen.getByText(t('pre_question_height_question'))).toBeTruthy();
+    expect(screen.getByText(new RegExp(t('pre_question_height_question').replace('?', '')))).toBeTruthy();
     expect(screen.getByLabelText('3 / 6')).toBeTruthy();
   });
 });

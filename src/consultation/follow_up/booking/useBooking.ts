@@ -23,6 +23,7 @@ import { Constants } from '#/core/settings/constants';
 import { noteBooked } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
+import { localMoment } from '#/core/utils/moments';
 import { checkMicPermission } from '#/platform/media/microphone';
 import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
 import { useAction } from '#/ui/hooks/useAction';
@@ -109,7 +110,7 @@ export function useBooking(
 
   const send = async (): Promise<void> => {
     const response = await bookFollowUp({
-      consultation: repeatedQuestion(record, questionOf(record)),
+      consultation: repeatedQuestion(record, questionOf(record), localMoment(chosen.hour)),
       medium: chosen.medium,
       selecting_patient: false,
       is_pre_question: false,
