@@ -12,7 +12,7 @@ import { storage } from '#/platform/storage/fastStore';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { endAlarms } from '#/ui/overlays/alarms';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { isAlike, isSameMedicine, type Medicine, remindedMedicine } from './shared/sameMedicine';
+import { isOfOneName, isSameMedicine, type Medicine, remindedMedicine } from './shared/sameMedicine';
 
 /** What is asked about, by the entry that keeps the answers. */
 export type Asked = 'drugReminders' | 'lactationReminder';
@@ -151,7 +151,7 @@ export function answeredOf(
     if (id === own) return true;
     if (!medicine || !other || !isSameId(medicine.phrId, other.phrId)) return false;
     // A new strength often gets a new alarm.
-    return knownReminder(id) ? all && isSameMedicine(medicine, other) : isAlike(medicine, other);
+    return knownReminder(id) ? all && isSameMedicine(medicine, other) : isOfOneName(medicine, other);
   };
   const ids = new Set([own, ...Object.keys(answers).filter((key) => !key.includes('/') && isOfIt(key))]);
   return Object.entries(answers)

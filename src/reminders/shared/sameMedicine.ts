@@ -91,20 +91,19 @@ const namesOf = ({ names }: Medicine) =>
         .replace(/(^| )[اأإ]ل(?=\p{L}{3})/gu, '$1') || [],
   );
 
-/**
- * Whether one may be the other in another strength, form or spelling: "Depakine syrup", "Depakine 200", "Depakin". Only a
- * question can tell.
- */
-export function isAlike(one: Medicine, other: Medicine): boolean {
-  const withoutStrength = (medicine: Medicine) =>
-    namesOf(medicine)
-      .flatMap((name) => [name, name.replace(KIND, '')])
-      .map((name) => name.replace(/ \(?\p{Nd}.*/u, ''));
-  const known = withoutStrength(other);
-  return (
-    isSameMedicine(one, other) ||
-    withoutStrength(one).some((name) =>
-      known.some((its) => mayBeSameName(name, its) || soundsAlike(name, its)),
-    )
-  );
-}
+const withoutStrength = (medicine: Medicine): string[] =>
+  namesOf(medicine)
+    .flatMap((name) => [name, name.replace(KIND, '')])
+    .map((name) => name.replace(/ \(?\p{Nd}.*/u, ''));
+
+const isAnyOf = (one: Medicine, other: Medicine, isIt: (name: string, its: string) => boolean): boolean =>
+  withoutStrength(one).some((name) => withoutStrength(other).some((its) => isIt(name, its)));
+
+/** Whether one is the other in another strength or spelling: "Depakine 200", "Depakin". "Insulin Lantus" is no "Insulin". */
+export const isOfOneName = (one: Medicine, other: Medicine): boolean =>
+  isSameMedicine(one, other) ||
+  isAnyOf(one, other, (name, its) => isSameName(name, its) || soundsAlike(name, its));
+
+/** The same, or in another form: "Depakine syrup". Only a question can tell. */
+export const isAlike = (one: Medicine, other: Medicine): boolean =>
+  isOfOneName(one, other) || isAnyOf(one, other, mayBeSameName);
