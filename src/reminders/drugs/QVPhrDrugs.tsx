@@ -13,6 +13,7 @@ import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { takerOf } from '../answers';
@@ -90,6 +91,14 @@ function Reminders({ navigation, route }: Props) {
           />
         </ScrollView>
       )}
+      {reply.data && family.length === 1 && (
+        // Else a child's syrup would be set as its mother's own medicine, and doctors would read it so.
+        <TextButton
+          label={t('medicineOfAnother')}
+          onPress={() => navigation.navigate('QVAddEditPHRPerson', { source: 'drug reminders' })}
+          style={styles.another}
+        />
+      )}
       <DrugReminders
         key={shownId}
         phrId={shownId}
@@ -114,4 +123,5 @@ const styles = createStyles({
   // For a screen reader all persons stand there, and in the largest letters they would leave the medicines no room.
   band: { flexGrow: 0, maxHeight: '40%', backgroundColor: '$componentBackground' },
   persons: { paddingVertical: 8 },
+  another: { alignSelf: 'flex-start', marginHorizontal: 8 },
 });
