@@ -1,5 +1,6 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import dayjs from 'dayjs';
+import { Dimensions, ScrollView } from 'react-native';
 
 import { events } from '#/core/events';
 import type { PhrPerson } from '#/core/records/health';
@@ -60,6 +61,17 @@ async function open(...ended: object[]) {
 }
 
 const closeAlert = () => act(() => QVAlert.hide());
+
+test('in large texts the button that sends is in sight, whatever the record holds', async () => {
+  jest.spyOn(Dimensions, 'get').mockReturnValue({ width: 390, height: 844, scale: 1, fontScale: 1.5 });
+  network.answer('GET phrs/3', person);
+  await open();
+  const scrolled = within(screen.UNSAFE_getByType(ScrollView));
+  expect(scrolled.getByText('Update information')).toBeTruthy();
+  expect(scrolled.queryByText('Send the question')).toBeNull();
+  expect(screen.getByText('Send the question')).toBeTruthy();
+  jest.mocked(Dimensions.get).mockRestore();
+});
 
 test('a birth date that is wrong can be put right here', async () => {
   network.answer('GET phrs/3', person);

@@ -27,6 +27,7 @@ import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { KeptFormContext, useFormDraft } from '#/ui/hooks/useDraft';
+import { usePinned } from '#/ui/hooks/usePinned';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
@@ -73,6 +74,7 @@ function Preview({ request, phrId, navigation }: Props) {
       return { edited: { start, copy: { ...(last.edited?.copy ?? start), ...correction } } };
     });
   const cancelEditing = () => {
+    if (isSubmitting) return;
     drop();
     setIsEdit(false);
   };
@@ -104,25 +106,36 @@ function Preview({ request, phrId, navigation }: Props) {
       if (list === 'drug') offerToDeleteAlarm(phrId, recordedMedicine(row), onceHere);
   });
 
+  const isPinned = usePinned();
+  const editButton = (
+    <QVButton secondary label={t('consPreviewEditCta')} onPress={() => !isSubmitting && setIsEdit(true)} />
+  );
   return (
     <ReplyView reply={patient}>
       {(person) => (
         <StepFrame
           title={t('consPreviewTitle')}
           titleID="consPreviewTitle"
+          isRead={!isEdit}
           actions={
-            <PreviewScreenActions
-              isEdit={isEdit}
-              isSubmitting={isSubmitting}
-              activateEditing={() => !isSubmitting && setIsEdit(true)}
-              cancelEditing={() => !isSubmitting && cancelEditing()}
-              submitConsultation={submitConsultation}
-            />
+            <>
+              <QVButton
+                label={t(isEdit ? 'saveAndSend' : 'freeQuestionSubmitBtn')}
+                loading={isSubmitting}
+                onPress={submitConsultation}
+              />
+              {isEdit ? (
+                <TextButton label={t('consPreviewCancelEditCta')} onPress={cancelEditing} />
+              ) : (
+                isPinned && editButton
+              )}
+            </>
           }
         >
           <MediumDetail medium={request.medium} />
           {isCall(request.medium) && (
             <CalledNumber
+              isUnsent
               consultation={{ consultation_id: Number(request.id), phr_id: phrId, phr: person }}
             />
           )}
@@ -147,34 +160,10 @@ function Preview({ request, phrId, navigation }: Props) {
             isEdit={isEdit}
             onChange={(correction) => correct(person, correction)}
           />
+          {!isEdit && !isPinned && editButton}
         </StepFrame>
       )}
     </ReplyView>
-  );
-}
-
-type ActionsProps = {
-  isEdit: boolean;
-  isSubmitting: boolean;
-  activateEditing: () => void;
-  cancelEditing: () => void;
-  submitConsultation: () => void;
-};
-
-function PreviewScreenActions({ isEdit, isSubmitting, ...actions }: ActionsProps) {
-  return (
-    <>
-      <QVButton
-        label={t(isEdit ? 'saveAndSend' : 'freeQuestionSubmitBtn')}
-        loading={isSubmitting}
-        onPress={actions.submitConsultation}
-      />
-      {isEdit ? (
-        <TextButton label={t('consPreviewCancelEditCta')} onPress={actions.cancelEditing} />
-      ) : (
-        <QVButton secondary label={t('consPreviewEditCta')} onPress={actions.activateEditing} />
-      )}
-    </>
   );
 }
 

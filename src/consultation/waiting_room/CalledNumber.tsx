@@ -14,8 +14,14 @@ import { AnnouncedText } from '#/ui/text/announcements';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
+type Props = {
+  consultation: Consultation;
+  /** Nobody calls yet: who reads how the call comes would wait for it. */
+  isUnsent?: boolean;
+};
+
 /** The number that the doctor has for a call, now or at a booked hour. It may be an old one. */
-export function CalledNumber({ consultation }: { consultation: Consultation }) {
+export function CalledNumber({ consultation, isUnsent }: Props) {
   const member = useAppSelector((state) => state.loggedUser);
   const [changed, setChanged] = useState<string>();
   const { patient, isOwn, ...called } = calledNumber(consultation, member);
@@ -43,7 +49,7 @@ export function CalledNumber({ consultation }: { consultation: Consultation }) {
   const changeOver = () => void openOver(change);
   return (
     <View style={styles.row}>
-      <Text style={styles.text}>{t('numberOfCall', leftToRight(phone))}</Text>
+      <Text style={styles.text}>{t(isUnsent ? 'numberOnceSent' : 'numberOfCall', leftToRight(phone))}</Text>
       <TextButton label={t('changePhoneNumber')} onPress={changeOver} />
     </View>
   );
