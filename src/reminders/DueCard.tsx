@@ -8,6 +8,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { useChangeUnderFinger } from '#/ui/buttons/underFinger';
 import { useNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
 import { askWhether, askWhich } from '#/ui/overlays/askFirst';
@@ -60,7 +61,10 @@ export function DueCard({ card, onAnswer }: Props) {
   /** The moment whose medicines were not all taken, and are asked about one by one. */
   const [apartAt, setApartAt] = useState<number>();
   /** What was pressed for it has gone: a screen reader goes on from what was recorded, beside its way back. */
-  const [answeredLast, setAnsweredLast] = useState<string>();
+  const [[answeredLast, ...withIt], setAnsweredLast] = useState<string[]>([]);
+  /** What stands below must not come under the finger that has answered. */
+  const [height, setHeight] = useState(0);
+  useChangeUnderFinger(resting);
   const [first, ...more] = shown;
   useReadHere(kind, state.isDue ? shown : []);
   const moment = first?.at.valueOf();
@@ -72,13 +76,37 @@ export function DueCard({ card, onAnswer }: Props) {
     const wasAtItsHour = (alarm: Alarm) => !state.isDue && alarm.at.isBefore(now);
     for (const alarm of alarms)
       answerDose(kind, alarm, isDone, wasAtItsHour(alarm) ? alarm.at.valueOf() : undefined);
-    setAnsweredLast(alarms[0].key);
+    setAnsweredLast(alarms.map(({ key }) => key));
     announce(label(isDone, ...alarms));
     onAnswer?.(isDone);
   };
 
+  // The next question looks like the one that was answered. Several would push it out of sight.
+  const staysOnTop = ({ key }: Alarm) => key === answeredLast && withIt.length === 0;
+  const row = (alarm: Alarm) => (
+    <View key={alarm.key} testID="answered" style={styles.answered}>
+      {alarm.answer?.isDone && (
+        <QVImage source="ic_tick" tintColor={themeValue('$primaryColor')} style={{ size: 20 }} />
+      )}
+      <Text ref={alarm.key === answeredLast ? leadTo : undefined} style={[styles.text, styles.grow]}>
+        {doseText(label(alarm.answer?.isDone, alarm), sayRecorded(alarm.answer))}
+      </Text>
+      <TextButton
+        takesAway
+        label={t('takeBack')}
+        accessibilityLabel={`${t('takeBack')}: ${nameOf(alarm)}`}
+        onPress={() => answerDose(kind, alarm)}
+      />
+    </View>
+  );
+
   return (
-    <>
+    <View
+      testID="due"
+      onLayout={({ nativeEvent }) => resting === undefined && setHeight(nativeEvent.layout.height)}
+      style={resting !== undefined && { minHeight: height }}
+    >
+      {answered.filter(staysOnTop).map(row)}
       {first && (moment === apartAt || !answered.some(({ key }) => key === resting)) && (
         <Question
           key={first.key}
@@ -92,20 +120,8 @@ export function DueCard({ card, onAnswer }: Props) {
           onApart={() => setApartAt(moment)}
         />
       )}
-      {answered.map((alarm) => (
-        <View key={alarm.key} testID="answered" style={styles.answered}>
-          <Text ref={alarm.key === answeredLast ? leadTo : undefined} style={[styles.text, styles.grow]}>
-            {doseText(label(alarm.answer?.isDone, alarm), sayRecorded(alarm.answer))}
-          </Text>
-          <TextButton
-            takesAway
-            label={t('takeBack')}
-            accessibilityLabel={`${t('takeBack')}: ${nameOf(alarm)}`}
-            onPress={() => answerDose(kind, alarm)}
-          />
-        </View>
-      ))}
-    </>
+      {answered.filter((alarm) => !staysOnTop(alarm)).map(row)}
+    </View>
   );
 }
 

@@ -113,6 +113,25 @@ test('each dose is asked about for a while from its time on, once, and one to co
   expect(recorded()).toEqual(['Skipped: Drug 1, 09:00 AM']);
 });
 
+test('a recorded dose keeps its place above the next question, and nothing comes under the finger', async () => {
+  network.answer(
+    'GET drug-reminders',
+    ['10:10', '10:00'].map((time, place) => reminder(place + 1, '2026-03-05', [time])),
+  );
+  await showScreen(QVPhrDrugs, {});
+  const due = () => screen.getByTestId('due');
+  fireEvent(due(), 'layout', { nativeEvent: { layout: { height: 400 } } });
+  await press(`${record} 1, 10:10 AM`);
+  fireEvent(due(), 'layout', { nativeEvent: { layout: { height: 401 } } });
+  expect(due()).toHaveStyle({ minHeight: 400 });
+  await pass(3000);
+  expect(due()).not.toHaveStyle({ minHeight: 400 });
+  expect(within(due()).getAllByTestId(/^(answered|due_card)$/)[0]).toHaveTextContent(`${took} 1, 10:10 AM`, {
+    exact: false,
+  });
+  expect(asked()).toContain('Drug 2');
+});
+
 test('once a later dose was given, nobody is asked to give the one before', async () => {
   jest.setSystemTime(new Date(2026, 2, 5, 11, 32));
   network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['8:00', '11:30', '15:00'], 1, 'daily')]);
